@@ -1,0 +1,3 @@
+namespace engine.routines;
+
+public struct Wait;
