@@ -1,1 +1,4 @@
+using house;
+
+using var open = House.Start();
 return 0;

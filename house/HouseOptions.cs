@@ -1,0 +1,29 @@
+namespace house;
+
+/// <summary>How a house is started. The defaults suit a test: free ports, keys in memory, nothing kept on disk.</summary>
+public sealed record HouseOptions
+{
+    /// <summary>The web service's port; 0 takes a free one.</summary>
+    public int WebPort { get; init; }
+
+    /// <summary>The game server's ports, in the order clients try them; 0 takes a free one.</summary>
+    public IReadOnlyList<int> GamePorts { get; init; } = [0, 0];
+
+    /// <summary>Makes every deal repeatable; without one the cards come from the secure generator.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Where accounts are kept as JSON; without one they last as long as the house.</summary>
+    public string? AccountsFile { get; init; }
+
+    /// <summary>Where the two RSA keys are kept; without one they are made once for the whole process.</summary>
+    public string? KeysFolder { get; init; }
+
+    /// <summary>How many bots play in the house.</summary>
+    public int Bots { get; init; } = 60;
+
+    /// <summary>The house's only source of time. A test hands in one that it drives itself.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Where the house writes what happens; nowhere when null.</summary>
+    public TextWriter? Log { get; init; }
+}

@@ -1,0 +1,48 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace house.web;
+
+/// <summary>The house's two RSA keys: one for the game server's handshake, one for passwords.</summary>
+internal sealed class Keys
+{
+    private static readonly Lazy<Keys> InMemory = new(() => new Keys(RSA.Create(2048), RSA.Create(2048)));
+
+    private Keys(RSA handshake, RSA passwords)
+    {
+        Handshake = handshake.ExportParameters(true);
+        Passwords = passwords;
+        var request = new CertificateRequest("CN=house", passwords, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.UnixEpoch.AddYears(50), DateTimeOffset.UnixEpoch.AddYears(100));
+        Certificate = certificate.ExportCertificatePem();
+    }
+
+    public RSAParameters Handshake { get; }
+
+    /// <summary>The public half of the handshake key, as clients read it from their configuration.</summary>
+    public string HandshakeModulus => Convert.ToHexStringLower(Handshake.Modulus!);
+
+    public RSA Passwords { get; }
+
+    public string Certificate { get; }
+
+    /// <summary>The keys of a folder, made on the first run; without a folder those of this process.</summary>
+    public static Keys Open(string? folder) =>
+        folder == null ? InMemory.Value : new Keys(Read(folder, "handshake.pem"), Read(folder, "passwords.pem"));
+
+    private static RSA Read(string folder, string name)
+    {
+        var path = Path.Combine(folder, name);
+        var key = RSA.Create(2048);
+        if (File.Exists(path)) key.ImportFromPem(File.ReadAllText(path));
+        else
+        {
+            Directory.CreateDirectory(folder);
+            var ownerOnly = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows()) ownerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using var file = new StreamWriter(path, ownerOnly);
+            file.Write(key.ExportRSAPrivateKeyPem());
+        }
+        return key;
+    }
+}
