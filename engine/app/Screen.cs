@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace engine.app;
+
+/// <summary>
+/// The window's picture area. Everything on it is measured in units: it is always 768 of them high,
+/// and as many wide as its shape gives.
+/// </summary>
+public static class Screen
+{
+    public const float UnitsHigh = 768;
+
+    /// <summary>In pixels.</summary>
+    public static int Width { get; private set; } = 1366;
+
+    /// <summary>In pixels.</summary>
+    public static int Height { get; private set; } = 768;
+
+    public static Vector2 Units => new(Width * UnitsHigh / Height, UnitsHigh);
+
+    public static float PixelsPerUnit => Height / UnitsHigh;
+
+    /// <summary>Takes over the window's size; true when it is another one.</summary>
+    internal static bool Follow(int width, int height)
+    {
+        // A minimised window has no size: everything stays as it was.
+        if (width < 1 || height < 1 || (width == Width && height == Height)) return false;
+        (Width, Height) = (width, height);
+        return true;
+    }
+}
