@@ -1,0 +1,118 @@
+using SkiaSharp;
+
+namespace engine.draw;
+
+/// <summary>
+/// Large textures that letters and small pictures share, so that hundreds of them need one draw call.
+/// They are filled in rows; when all pages are full they are emptied, and what is still shown is drawn anew.
+/// </summary>
+internal static class AtlasPages
+{
+    public const int Side = 2048;
+
+    /// <summary>Anything wider or higher gets a texture of its own.</summary>
+    public const int LargestPatch = 1024;
+
+    private const int MostPages = 8;
+    private const int Gap = 1;
+
+    private static readonly List<Page> pages = [];
+
+    /// <summary>Grows when the pages are emptied: patches of an older generation are void.</summary>
+    public static int Generation { get; private set; }
+
+    public static int Count => pages.Count;
+
+    /// <summary>Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size.</summary>
+    public static Patch Add(int width, int height, Action<SKCanvas> draw)
+    {
+        if (width > LargestPatch || height > LargestPatch)
+        {
+            var own = new Texture(width, height);
+            using var surface = Open(own);
+            draw(surface.Canvas);
+            return new Patch(own, 0, 0, width, height);
+        }
+
+        var (page, x, y) = Room(width + Gap, height + Gap);
+        var canvas = page.Surface.Canvas;
+        var before = canvas.Save();
+        canvas.Translate(x, y);
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        draw(canvas);
+        canvas.RestoreToCount(before);
+        page.Texture.Changed(y, y + height);
+        return new Patch(page.Texture, x, y, width, height);
+    }
+
+    public static void Clear()
+    {
+        foreach (var page in pages)
+        {
+            page.Surface.Dispose();
+            page.Texture.Free();
+        }
+        pages.Clear();
+        Generation++;
+    }
+
+    /// <summary>A Skia surface that draws straight into the texture's memory.</summary>
+    public static unsafe SKSurface Open(Texture texture)
+    {
+        var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        fixed (byte* data = texture.Data)
+            return SKSurface.Create(info, (nint)data, texture.Width * 4);
+    }
+
+    private static (Page Page, int X, int Y) Room(int width, int height)
+    {
+        foreach (var page in pages)
+            if (page.Take(width, height, out var x, out var y)) return (page, x, y);
+
+        if (pages.Count == MostPages) Clear();
+        var fresh = new Page();
+        pages.Add(fresh);
+        fresh.Take(width, height, out var left, out var top);
+        return (fresh, left, top);
+    }
+
+    private sealed class Page
+    {
+        private readonly List<Row> rows = [];
+        private int used = Gap;
+
+        public Page()
+        {
+            Texture = new Texture(Side, Side);
+            Surface = Open(Texture);
+        }
+
+        public Texture Texture { get; }
+        public SKSurface Surface { get; }
+
+        /// <summary>The lowest row that is high enough and not much too high, else a new one.</summary>
+        public bool Take(int width, int height, out int x, out int y)
+        {
+            Row? best = null;
+            foreach (var row in rows)
+                if (row.Height >= height && row.Height <= height * 5 / 4 + 2 && row.Used + width <= Side
+                    && (best == null || row.Height < best.Height)) best = row;
+
+            if (best == null && used + height <= Side)
+            {
+                best = new Row { Top = used, Height = height };
+                rows.Add(best);
+                used += height;
+            }
+            (x, y) = (best?.Used ?? 0, best?.Top ?? 0);
+            if (best == null) return false;
+            best.Used += width;
+            return true;
+        }
+    }
+
+    private sealed class Row
+    {
+        public int Top, Height, Used = Gap;
+    }
+}

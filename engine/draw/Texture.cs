@@ -1,0 +1,63 @@
+namespace engine.draw;
+
+/// <summary>A picture in memory that the graphics card gets when it is first drawn, and again after each change.</summary>
+public sealed class Texture
+{
+    public Texture(int width, int height, bool mipmaps = false)
+    {
+        Mipmaps = mipmaps;
+        Data = [];
+        Resize(width, height);
+    }
+
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Smaller copies are kept beside it, so it can be drawn small or blurred.</summary>
+    public bool Mipmaps { get; }
+
+    public bool Freed { get; private set; }
+
+    /// <summary>Premultiplied RGBA, the top row first; pinned, so Skia can draw into it.</summary>
+    internal byte[] Data { get; private set; }
+
+    // What the graphics card knows of it; kept by the batch that uploaded it.
+    internal ITextureStore? Store;
+    internal uint Handle;
+    internal int DirtyFrom, DirtyTo;
+
+    /// <summary>Gives it another size; it is transparent afterwards.</summary>
+    public void Resize(int width, int height)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
+        Forget();
+        (Width, Height) = (width, height);
+        Data = GC.AllocateArray<byte>(checked(width * height * 4), pinned: true);
+        Changed(0, height);
+    }
+
+    /// <summary>Gives its memory back at once, here and on the graphics card.</summary>
+    public void Free()
+    {
+        Forget();
+        Freed = true;
+        Data = [];
+    }
+
+    /// <summary>Rows from the top that the graphics card must get anew.</summary>
+    internal void Changed(int from, int to)
+    {
+        if (DirtyTo <= DirtyFrom) (DirtyFrom, DirtyTo) = (from, to);
+        else (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, from), Math.Max(DirtyTo, to));
+    }
+
+    private void Forget()
+    {
+        Store?.Release(Handle);
+        Store = null;
+        Handle = 0;
+    }
+
+    ~Texture() => Store?.ReleaseLater(Handle);
+}
