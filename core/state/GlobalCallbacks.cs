@@ -1,0 +1,37 @@
+namespace core.state;
+
+/// <summary>The events of <see cref="Global"/>.</summary>
+public enum GlobalCallbacks
+{
+    GLOBAL_HIGHSCORE,
+    FRIEND_HIGHSCORE,
+    GAME_HIGHSCORE,
+    FRIEND_GAME_HIGHSCORE,
+    LOGIN_SESSIONS,
+    GAME_SESSIONS,
+    GAME_ROUNDS,
+    GAME_ROUND,
+    NOTIFICATION,
+    CONFIG_LOADED,
+    BONUS_SHOP_STOCK_LOADED,
+    BONUS_SHOP_OPEN,
+    DELIVERY_VIEW_OPEN,
+    DELIVERY_ITEMS_LOADED,
+    DELIVERY_ITEM_ADDED,
+    DELIVERY_GIFTS_BOUGHT,
+
+    /// <summary>Raised with the class of players, like <see cref="PLAYER_COUNT_CHANGE"/>.</summary>
+    FRIEND_COUNT_CHANGE,
+    PLAYER_COUNT_CHANGE,
+    SERVER_DISCONNECT,
+    SCREENSHOT_CHUNK,
+    SCREENSHOT_UPLOADED,
+    QUEENS_GIFT,
+    PAYMENT_PACKAGES,
+    PAYMENT_START,
+    DIMOCO_COMPLETE,
+    OTP_COMPLETE,
+    RECONNECT,
+    AD_VIEW,
+    AD_VIEW_REJ,
+}

@@ -1,0 +1,7 @@
+namespace core.state.alerts;
+
+/// <summary>The one event of <see cref="Alert"/>.</summary>
+public enum AlertCallbacks
+{
+    ALERT,
+}

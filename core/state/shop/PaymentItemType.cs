@@ -1,0 +1,8 @@
+namespace core.state.shop;
+
+/// <summary>What a package buys.</summary>
+public enum PaymentItemType
+{
+    CHIP,
+    SUBSCRIPTION,
+}
