@@ -11,4 +11,12 @@ public static class CoreClock
     public static DateTime Utc => Provider.GetUtcNow().UtcDateTime;
 
     public static DateTime Local => Provider.GetLocalNow().DateTime;
+
+    /// <summary>Milliseconds since 1970-01-01 UTC of a date: a local one unless it says that it is universal.</summary>
+    public static double Ms(DateTime date)
+    {
+        // Asking the zone for its offset never fails, not even for an hour that summer time skips.
+        var offset = date.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Provider.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified));
+        return (date - DateTime.UnixEpoch - offset).TotalMilliseconds;
+    }
 }
