@@ -1,3 +1,0 @@
-namespace engine.routines;
-
-public struct Wait;

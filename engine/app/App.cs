@@ -1,0 +1,122 @@
+using System.Collections.Concurrent;
+
+namespace engine.app;
+
+/// <summary>Owns everything that runs: the scenes, their time, input and drawing. There is one at a time.</summary>
+public sealed class App : IDisposable
+{
+    private readonly ConcurrentQueue<Action> posted = new();
+    private readonly Dictionary<Type, object> parts = [];
+    private long frame;
+
+    public App(IDisplay display)
+    {
+        if (Running != null) throw new InvalidOperationException("Another app is still running; dispose it first.");
+        Running = this;
+        Display = display;
+    }
+
+    /// <summary>The running app; every static door leads to it.</summary>
+    public static App Current => Running ?? throw new InvalidOperationException("No app is running.");
+
+    internal static App? Running { get; private set; }
+
+    public IDisplay Display { get; }
+
+    /// <summary>How many frames a second the main loop aims at.</summary>
+    public int FrameRate { get; set; } = 30;
+
+    /// <summary>Set when the player closes the window or code wants to end.</summary>
+    public bool Quitting { get; private set; }
+
+    /// <summary>What the player did since the last frame; tests push the same records by hand.</summary>
+    public InputQueue Input { get; } = new();
+
+    internal Frames Frames { get; } = new();
+    internal RoutineList Routines { get; } = new();
+    internal SceneList Scenes { get; } = new();
+    internal ClockState Clock { get; } = new();
+
+    /// <summary>Hands work from another thread to the next frame.</summary>
+    public static void Post(Action work) => Running?.posted.Enqueue(work);
+
+    /// <summary>The app's own copy of a service, made when it is first asked for and disposed with the app.</summary>
+    public T Part<T>() where T : class, new()
+    {
+        if (parts.TryGetValue(typeof(T), out var it)) return (T)it;
+        var made = new T();
+        parts[typeof(T)] = made;
+        return made;
+    }
+
+    /// <summary>Runs one frame that lasts so many seconds.</summary>
+    public void Step(float seconds)
+    {
+        frame++;
+        Clock.Advance(seconds);
+        Routines.Begin(frame);
+        RunPosted();
+        Scenes.Step();
+        Part<InputState>().Take(Input);
+        Frames.Run(frame);
+        Routines.Run();
+        Frames.Move();
+        Part<LayoutPass>().Run();
+        Display.Draw(this);
+        Routines.RunEnd();
+        Frames.End();
+    }
+
+    public void Quit() => Quitting = true;
+
+    public void Dispose()
+    {
+        if (Running != this) return;
+        Each(static component => Lifecycle.Call(component, "OnQuit", static c => c.CallQuit()));
+        foreach (var scene in Scenes.Loaded)
+            foreach (var root in scene.Roots.ToArray())
+                root.Destroy();
+        Frames.End();
+        foreach (var part in parts.Values) (part as IDisposable)?.Dispose();
+        Display.Dispose();
+        Running = null;
+    }
+
+    /// <summary>Tells all that the window was minimised or restored.</summary>
+    internal void Pause(bool paused)
+    {
+        Each(component =>
+        {
+            if (paused) Lifecycle.Call(component, "OnPause", static c => c.CallPause(true));
+            else Lifecycle.Call(component, "OnPause", static c => c.CallPause(false));
+        });
+    }
+
+    /// <summary>Tells all that the window gained or lost the focus.</summary>
+    internal void Focus(bool gained)
+    {
+        Each(component =>
+        {
+            if (gained) Lifecycle.Call(component, "OnFocus", static c => c.CallFocus(true));
+            else Lifecycle.Call(component, "OnFocus", static c => c.CallFocus(false));
+        });
+    }
+
+    private void Each(Action<Component> act)
+    {
+        foreach (var component in Scenes.All<Component>()) act(component);
+    }
+
+    private void RunPosted()
+    {
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
+            try
+            {
+                work();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, "in posted work");
+            }
+    }
+}

@@ -1,0 +1,11 @@
+namespace engine.app;
+
+/// <summary>No window at all: everything runs as usual and nothing is drawn.</summary>
+public sealed class DisplayNone(int width = 1366, int height = 768) : IDisplay
+{
+    public Vector2 Size { get; set; } = new(width, height);
+
+    public void Poll(InputQueue input) { }
+    public void Draw(App app) { }
+    public void Dispose() { }
+}

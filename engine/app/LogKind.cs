@@ -1,0 +1,3 @@
+namespace engine.app;
+
+public enum LogKind { Plain, Warning, Error, Assertion, Exception }

@@ -1,0 +1,3 @@
+namespace engine.layout;
+
+public enum CanvasMode { Overlay, Camera }

@@ -1,0 +1,99 @@
+namespace engine.scene;
+
+/// <summary>The components that are called in every frame, and the destroyed objects that wait for its end.</summary>
+internal sealed class Frames
+{
+    private readonly List<Component> fresh = [], frames = [], resizes = [], moves = [];
+    private readonly List<List<Node>> buried = [];
+    private bool started;
+    private long frame;
+
+    /// <summary>A component was switched on.</summary>
+    public void Add(Component component)
+    {
+        var hooks = HookSet.Of(component);
+        // What is switched on later in a frame starts in the next one.
+        component.Since = started ? frame + 1 : frame;
+        if (component.Listed) return;
+        component.Listed = true;
+        if (hooks.Starts && !component.Started) fresh.Add(component);
+        if (hooks.Frames) frames.Add(component);
+        if (hooks.Resizes) resizes.Add(component);
+        if (component is IMoves) moves.Add(component);
+    }
+
+    public void Run(long number)
+    {
+        frame = number;
+        started = true;
+        var count = fresh.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = fresh[i];
+            if (!component.On || component.Since > frame || component.Started) continue;
+            component.Started = true;
+            Lifecycle.Call(component, "OnStarted", static c => c.CallStarted());
+        }
+        fresh.RemoveAll(static c => c.Started || c.Node.Destroyed);
+
+        count = frames.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = frames[i];
+            if (component.On && component.Since <= frame) Tick(component, static c => c.CallFrame());
+        }
+        Trim(frames);
+    }
+
+    /// <summary>Animators, clips and fades.</summary>
+    public void Move()
+    {
+        var count = moves.Count;
+        for (var i = 0; i < count; i++)
+            if (moves[i].On) Tick(moves[i], static c => ((IMoves)c).Move());
+        Trim(moves);
+    }
+
+    public bool TellSizes()
+    {
+        var told = false;
+        var count = resizes.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = resizes[i];
+            if (!component.On || component.Rect.Size == component.SeenSize) continue;
+            component.SeenSize = component.Rect.Size;
+            told = true;
+            Lifecycle.Call(component, "OnResized", static c => c.CallResized());
+        }
+        Trim(resizes);
+        return told;
+    }
+
+    public void Bury(List<Node> nodes) => buried.Add(nodes);
+
+    public void End()
+    {
+        for (var i = 0; i < buried.Count; i++) Lifecycle.Finish(buried[i]);
+        buried.Clear();
+        started = false;
+        frame++;
+    }
+
+    // A hook that fails frame after frame is logged once, until it succeeds again.
+    private static void Tick(Component component, Action<Component> call)
+    {
+        try
+        {
+            call(component);
+            component.Failing = false;
+        }
+        catch (Exception error)
+        {
+            if (!component.Failing) Log.Exception(error, $"in the frames of {component.GetType().Name} of {component.Node.Path}");
+            component.Failing = true;
+        }
+    }
+
+    private static void Trim(List<Component> list) => list.RemoveAll(static c => c.Node.Destroyed);
+}

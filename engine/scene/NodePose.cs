@@ -1,0 +1,167 @@
+namespace engine.scene;
+
+// Where the object is. Moving marks it and everything below; what is asked for is worked out then.
+public sealed partial class Node
+{
+    private Vector3 position;
+    private Vector3 scale = Vector3.One;
+    private Quaternion rotation = Quaternion.Identity;
+    private Matrix4x4 world = Matrix4x4.Identity;
+    private Rect? rect;
+    private bool stale = true;
+    private bool turned;
+
+    /// <summary>Rises whenever the world matrix or the rectangle was worked out anew.</summary>
+    internal int PoseStamp;
+
+    /// <summary>The top of a 3D space: what hangs below starts at the world's origin and has no rectangle.</summary>
+    internal bool IsSpace { get; set; }
+
+    /// <summary>Its rectangle. Objects of a 3D space have none until someone asks.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            if (rect == null) NeedRect();
+            return rect!;
+        }
+    }
+
+    internal bool HasRect => rect != null;
+
+    /// <summary>The place of its pivot, seen from the pivot of its parent.</summary>
+    public Vector3 Position
+    {
+        get
+        {
+            if (rect != null) Refresh();
+            return position;
+        }
+        set
+        {
+            if (rect != null)
+            {
+                Refresh();
+                rect.Shift(new Vector2(value.X - position.X, value.Y - position.Y));
+            }
+            position = value;
+            Moved();
+        }
+    }
+
+    public Vector3 Scale
+    {
+        get => scale;
+        set
+        {
+            if (scale == value) return;
+            scale = value;
+            turned = rotation != Quaternion.Identity || scale != Vector3.One;
+            Moved();
+        }
+    }
+
+    public Quaternion Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value) return;
+            rotation = value;
+            turned = rotation != Quaternion.Identity || scale != Vector3.One;
+            Moved();
+        }
+    }
+
+    /// <summary>The rotation in degrees, 0 to 360: turned about z, then x, then y.</summary>
+    public Vector3 Euler
+    {
+        get => Pose.ToEuler(rotation);
+        set => Rotation = Pose.FromEuler(value);
+    }
+
+    /// <summary>The matrix that leads from the object's own space into the world.</summary>
+    public ref readonly Matrix4x4 World
+    {
+        get
+        {
+            Refresh();
+            return ref world;
+        }
+    }
+
+    public Vector3 WorldPosition
+    {
+        get => World.Translation;
+        set => Position = ParentWorld is { } above && Matrix4x4.Invert(above, out var back) ? Vector3.Transform(value, back) : value;
+    }
+
+    public Quaternion WorldRotation
+    {
+        get
+        {
+            var all = rotation;
+            for (var above = IsSpace ? null : Parent; above != null; above = above.IsSpace ? null : above.Parent) all = above.rotation * all;
+            return all;
+        }
+        set => Rotation = Parent != null && !IsSpace ? Quaternion.Inverse(Parent.WorldRotation) * value : value;
+    }
+
+    /// <summary>The direction into which it looks.</summary>
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, WorldRotation);
+
+    private Matrix4x4? ParentWorld => Parent != null && !IsSpace ? Parent.World : null;
+
+    /// <summary>Turns the object so that it looks at a point of the world.</summary>
+    public void LookAt(Vector3 point, Vector3? up = null) => WorldRotation = Pose.Look(point - WorldPosition, up ?? Vector3.UnitY);
+
+    internal void NeedRect()
+    {
+        if (rect != null) return;
+        rect = new Rect(this);
+        Moved();
+        if (!IsSpace && Parent is { IsSpace: false }) Parent.NeedRect();
+    }
+
+    /// <summary>Marks the pose of the object and of all below as out of date.</summary>
+    internal void Moved()
+    {
+        if (stale) return;
+        stale = true;
+        if (children == null) return;
+        for (var i = 0; i < children.Count; i++) children[i].Moved();
+    }
+
+    internal void Refresh()
+    {
+        if (!stale) return;
+        var above = IsSpace ? null : Parent;
+        above?.Refresh();
+        if (rect != null)
+        {
+            var place = rect.Fit(above?.rect);
+            position.X = place.X;
+            position.Y = place.Y;
+        }
+        if (turned)
+        {
+            world = Matrix4x4.CreateFromQuaternion(rotation);
+            world.M11 *= scale.X; world.M12 *= scale.X; world.M13 *= scale.X;
+            world.M21 *= scale.Y; world.M22 *= scale.Y; world.M23 *= scale.Y;
+            world.M31 *= scale.Z; world.M32 *= scale.Z; world.M33 *= scale.Z;
+            world.Translation = position;
+            if (above != null) world *= above.world;
+        }
+        else if (above != null)
+        {
+            world = above.world;
+            world.Translation = Vector3.Transform(position, above.world);
+        }
+        else
+        {
+            world = Matrix4x4.CreateTranslation(position);
+        }
+        stale = false;
+        PoseStamp++;
+    }
+}

@@ -1,0 +1,5 @@
+namespace engine.scene;
+
+/// <summary>Marks a private field, or a class of plain data, that a clone copies.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class SceneDataAttribute : Attribute;
