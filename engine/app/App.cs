@@ -14,6 +14,7 @@ public sealed class App : IDisposable
         if (Running != null) throw new InvalidOperationException("Another app is still running; dispose it first.");
         Running = this;
         Display = display;
+        FollowScreen();
     }
 
     /// <summary>The running app; every static door leads to it.</summary>
@@ -56,6 +57,7 @@ public sealed class App : IDisposable
         Clock.Advance(seconds);
         Routines.Begin(frame);
         RunPosted();
+        FollowScreen();
         Scenes.Step();
         Part<InputState>().Take(Input);
         Frames.Run(frame);
@@ -100,6 +102,14 @@ public sealed class App : IDisposable
             if (gained) Lifecycle.Call(component, "OnFocus", static c => c.CallFocus(true));
             else Lifecycle.Call(component, "OnFocus", static c => c.CallFocus(false));
         });
+    }
+
+    private void FollowScreen()
+    {
+        if (!Screen.Follow((int)Display.Size.X, (int)Display.Size.Y)) return;
+        foreach (var scene in Scenes.Loaded)
+            foreach (var root in scene.Roots)
+                root.Moved();
     }
 
     private void Each(Action<Component> act)

@@ -3,9 +3,6 @@ namespace engine.layout;
 /// <summary>A sheet that holds graphics. All share one world, 768 units high, with its origin at the lower left of the screen.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>Height of the world in units, whatever the window's.</summary>
-    public const float WorldHeight = 768;
-
     /// <summary>How far the eye stands before the middle of the screen.</summary>
     public const float EyeDistance = 920;
 
@@ -23,18 +20,8 @@ public sealed class Canvas : Component
     /// <summary>Pixels for each unit; 0 follows the height of the window, so that 768 units fill it.</summary>
     public float PixelScale { get; set; }
 
-    /// <summary>Width and height of the screen in world units.</summary>
-    public static Vector2 WorldSize
-    {
-        get
-        {
-            var pixels = App.Running?.Display.Size ?? default;
-            return pixels.Y > 0 ? new Vector2(pixels.X / pixels.Y * WorldHeight, WorldHeight) : new Vector2(1366, WorldHeight);
-        }
-    }
-
     /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
-    public static Vector3 Eye => new(WorldSize / 2, -EyeDistance);
+    public static Vector3 Eye => new(Screen.Units / 2, -EyeDistance);
 
     /// <summary>All that can be seen, in drawing order.</summary>
     public static IReadOnlyList<Canvas> All

@@ -98,7 +98,7 @@ public sealed class Rect
     /// <summary>Works out the size and returns the place of the pivot, seen from the parent's pivot.</summary>
     internal Vector2 Fit(Rect? parent)
     {
-        var whole = parent?.size ?? Canvas.WorldSize;
+        var whole = parent?.size ?? Screen.Units;
         var corner = parent != null ? -parent.pivot * whole : Vector2.Zero;
         size = (anchorMax - anchorMin) * whole + delta;
         return corner + whole * (anchorMin + (anchorMax - anchorMin) * pivot) + anchored;
