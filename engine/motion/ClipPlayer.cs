@@ -1,0 +1,44 @@
+namespace engine.motion;
+
+/// <summary>Plays one of its clips at a time on its object. While that is hidden the clip waits.</summary>
+public sealed class ClipPlayer : Component, IMoves
+{
+    [SceneData] private readonly List<Clip> clips = [];
+    private ClipRun? run;
+
+    public ClipPlayer() { }
+
+    public ClipPlayer(params ReadOnlySpan<Clip> clips) => this.clips.AddRange(clips);
+
+    public bool IsPlaying => run is { HasEnded: false };
+
+    /// <summary>The clip that was played last, or none.</summary>
+    public string? Current { get; private set; }
+
+    public ClipPlayer Add(Clip clip)
+    {
+        clips.Add(clip);
+        return this;
+    }
+
+    /// <summary>Plays a clip from its start and stops any other one.</summary>
+    public void Play(string name)
+    {
+        var clip = clips.Find(clip => clip.Name == name)
+            ?? throw new ArgumentException($"'{Node.Name}' has no clip '{name}'; it has: {string.Join(", ", clips.Select(clip => clip.Name))}", nameof(name));
+        run?.Stop();
+        Current = name;
+        run = new ClipRun(clip, Node);
+    }
+
+    /// <summary>Stops where it is.</summary>
+    public void Stop()
+    {
+        run?.Stop();
+        run = null;
+    }
+
+    protected override void OnEnabled() => run?.Rest();
+
+    void IMoves.Move() => run?.Advance();
+}

@@ -1,0 +1,66 @@
+namespace engine.store;
+
+/// <summary>A folder of the game. Names lead to files below it, never outside.</summary>
+public sealed class DataFolder(string root)
+{
+    /// <summary>The full path, without a separator at its end.</summary>
+    public string Root { get; } = Path.TrimEndingDirectorySeparator(Path.GetFullPath(root));
+
+    /// <summary>The full path of a name such as "cache/locales.json".</summary>
+    public string PathOf(string name)
+    {
+        var full = Path.GetFullPath(Path.Combine(Root, name));
+        return Holds(full) ? full : throw new ArgumentException($"'{name}' leads out of the game's folder.", nameof(name));
+    }
+
+    public bool Holds(string fullPath) =>
+        Path.GetFullPath(fullPath).StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+
+    public bool Has(string name) => File.Exists(PathOf(name));
+
+    public byte[] Read(string name) => File.ReadAllBytes(PathOf(name));
+
+    public string ReadText(string name) => File.ReadAllText(PathOf(name));
+
+    public void WriteText(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Writes beside the old file and then takes its place, so that a cut-off write costs nothing.</summary>
+    public void Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        var path = PathOf(name);
+        CreateFor(path);
+        var fresh = path + ".new";
+        using (var file = new FileStream(fresh, OwnersFile))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, path, overwrite: true);
+    }
+
+    public void Delete(string name)
+    {
+        if (Has(name))
+            File.Delete(PathOf(name));
+    }
+
+    private static FileStreamOptions OwnersFile
+    {
+        get
+        {
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows())
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            return options;
+        }
+    }
+
+    private static void CreateFor(string path)
+    {
+        var folder = Path.GetDirectoryName(path)!;
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+}

@@ -1,0 +1,31 @@
+namespace engine.store;
+
+/// <summary>The two folders the game may write to: one it keeps, one the player may empty at any time.</summary>
+public sealed class Files
+{
+    private DataFolder? persistent, cache;
+
+    private static Files Its => App.Current.Part<Files>();
+
+    public static DataFolder Persistent => Its.persistent ?? throw NotOpened();
+    public static DataFolder Cache => Its.cache ?? throw NotOpened();
+
+    /// <summary>Opens the folders that the desktop gives an application of this name, and its preferences.</summary>
+    public static void OpenFor(string application)
+    {
+        var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var passing = Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen ? chosen
+            : OperatingSystem.IsLinux() ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache")
+            : data;
+        Open(Path.Combine(data, application), Path.Combine(passing, application, "cache"));
+    }
+
+    public static void Open(string persistentFolder, string cacheFolder)
+    {
+        Its.persistent = new DataFolder(persistentFolder);
+        Its.cache = new DataFolder(cacheFolder);
+        Preferences.Open(Persistent);
+    }
+
+    private static InvalidOperationException NotOpened() => new("The game's folders aren't open yet: call Files.Open first.");
+}
