@@ -63,6 +63,8 @@ public sealed class App : IDisposable
         Frames.Run(frame);
         Routines.Run();
         Frames.Move();
+        Part<TweenList>().Step();
+        Part<Mixer>().Step();
         Part<LayoutPass>().Run();
         Display.Draw(this);
         Routines.RunEnd();

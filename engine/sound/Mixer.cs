@@ -33,6 +33,8 @@ public sealed class Mixer : IDisposable
     /// <summary>The volume as a factor, 0 to 1 and above.</summary>
     public float Gain => decibels > Silence ? MathF.Pow(10, decibels / 20) : 0;
 
+    internal void Step() => Device.Update();
+
     void IDisposable.Dispose() => Device.Dispose();
 
     private static ArgumentException Unknown(string name) => new($"The mixer has no '{name}'; it has: SoundVolume");
