@@ -1,7 +1,7 @@
 namespace engine.draw;
 
 /// <summary>Something that is drawn and can be hit by the pointer.</summary>
-public abstract class Graphic : Component
+public abstract class Graphic : Component, IWish
 {
     private Color color = Color.White;
 
@@ -29,4 +29,7 @@ public abstract class Graphic : Component
 
     /// <summary>Its contents changed, so it is drawn anew.</summary>
     public void Redraw() { }
+
+    /// <summary>It wishes for another size now.</summary>
+    protected void WishChanged() => Node.Rearrange();
 }

@@ -9,8 +9,17 @@ public sealed class Rect
     private readonly Node node;
     private Vector2 anchorMin = Vector2.Zero, anchorMax = Vector2.One, pivot = new(0.5f), anchored, delta, size;
 
-    // Sides that follow the content: outside of a group the layout gives them the size they wish for.
-    internal bool FitX, FitY;
+    /// <summary>What the layout found out about the wishes of the content.</summary>
+    internal Vector2 Least = Vector2.Zero, Wish = Vector2.Zero;
+
+    /// <summary>The SizeDelta that code asked for; a group may have given another. NaN where nobody asked.</summary>
+    internal Vector2 Asked = new(float.NaN);
+
+    /// <summary>The size for which the content was laid out last.</summary>
+    internal Vector2 LaidOut = new(float.NaN);
+
+    // Sides that follow the content, outside of groups.
+    private bool fitX, fitY;
 
     internal Rect(Node node) => this.node = node;
 
@@ -48,7 +57,8 @@ public sealed class Rect
         get => delta;
         set
         {
-            FitX = FitY = false;
+            fitX = fitY = false;
+            Asked = value;
             Set(ref delta, value);
         }
     }
@@ -75,7 +85,7 @@ public sealed class Rect
             node.Refresh();
             return size;
         }
-        set => SizeDelta += value - Size;
+        set => SizeDelta = delta + value - Size;
     }
 
     public float Width => Size.X;
@@ -87,21 +97,116 @@ public sealed class Rect
     /// <summary>The upper right corner, seen from the pivot.</summary>
     public Vector2 Max => (Vector2.One - pivot) * Size;
 
+    /// <summary>Whether width or height follow the content while no group decides.</summary>
+    public bool FitWidth
+    {
+        get => fitX;
+        set => SetFit(ref fitX, value);
+    }
+
+    public bool FitHeight
+    {
+        get => fitY;
+        set => SetFit(ref fitY, value);
+    }
+
+    internal bool Fits => fitX || fitY;
+
+    /// <summary>Tells whether a point, seen from the pivot, lies inside.</summary>
     public bool Contains(Vector2 local)
     {
         Vector2 min = Min, max = Max;
         return local.X >= min.X && local.Y >= min.Y && local.X < max.X && local.Y < max.Y;
     }
 
+    /// <summary>Lies along an edge of the parent, so far inside and so wide or high.</summary>
+    public void SetInset(Edge edge, float inset, float length)
+    {
+        var axis = edge is Edge.Left or Edge.Right ? 0 : 1;
+        var end = edge is Edge.Right or Edge.Top;
+        anchorMin[axis] = anchorMax[axis] = end ? 1 : 0;
+        var wanted = delta;
+        wanted[axis] = length;
+        SizeDelta = wanted;
+        anchored[axis] = end ? -inset - length * (1 - pivot[axis]) : inset + length * pivot[axis];
+        node.Moved();
+    }
+
+    /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
+    public void Corners(Span<Vector3> corners)
+    {
+        Vector2 min = Min, max = Max;
+        ref readonly var world = ref node.World;
+        corners[0] = Vector3.Transform(new Vector3(min.X, min.Y, 0), world);
+        corners[1] = Vector3.Transform(new Vector3(min.X, max.Y, 0), world);
+        corners[2] = Vector3.Transform(new Vector3(max.X, max.Y, 0), world);
+        corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
+    }
+
+    /// <summary>The part of the screen that it covers, in whole pixels from the lower left.</summary>
+    public (int X, int Y, int Width, int Height) Pixels
+    {
+        get
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            Corners(corners);
+            var low = Vector3.Min(Vector3.Min(corners[0], corners[1]), Vector3.Min(corners[2], corners[3])) * Screen.PixelsPerUnit;
+            var high = Vector3.Max(Vector3.Max(corners[0], corners[1]), Vector3.Max(corners[2], corners[3])) * Screen.PixelsPerUnit;
+            int x = (int)MathF.Round(low.X), y = (int)MathF.Round(low.Y);
+            return (x, y, (int)MathF.Round(high.X) - x, (int)MathF.Round(high.Y) - y);
+        }
+    }
+
     internal void Shift(Vector2 by) => anchored += by;
 
     /// <summary>Works out the size and returns the place of the pivot, seen from the parent's pivot.</summary>
-    internal Vector2 Fit(Rect? parent)
+    internal Vector2 Resolve(Rect? parent)
     {
         var whole = parent?.size ?? Screen.Units;
         var corner = parent != null ? -parent.pivot * whole : Vector2.Zero;
         size = (anchorMax - anchorMin) * whole + delta;
         return corner + whole * (anchorMin + (anchorMax - anchorMin) * pivot) + anchored;
+    }
+
+    /// <summary>Puts it where a group wants it, seen from the left or the top of the parent.</summary>
+    internal void Put(int axis, float start, float length)
+    {
+        var anchor = axis == 0 ? 0 : 1;
+        var place = axis == 0 ? start + length * pivot.X : -start - length * (1 - pivot.Y);
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && delta[axis] == length && anchored[axis] == place) return;
+        anchorMin[axis] = anchorMax[axis] = anchor;
+        delta[axis] = length;
+        anchored[axis] = place;
+        node.Moved();
+    }
+
+    /// <summary>Gives a side the size of its content.</summary>
+    internal void FitTo(int axis, float length)
+    {
+        if (delta[axis] == length) return;
+        delta[axis] = length;
+        node.Moved();
+    }
+
+    /// <summary>Sets the places and sizes of the builder's words, without asking for a size.</summary>
+    internal void Place(Vector2 min, Vector2 max, Vector2 at, Vector2 position, Vector2 sizeDelta)
+    {
+        (anchorMin, anchorMax, pivot, anchored, delta) = (min, max, at, position, sizeDelta);
+        node.Moved();
+        node.Rearrange();
+    }
+
+    internal void CopyFrom(Rect other)
+    {
+        (anchorMin, anchorMax, pivot, anchored, delta) = (other.anchorMin, other.anchorMax, other.pivot, other.anchored, other.delta);
+        (fitX, fitY, Asked) = (other.fitX, other.fitY, other.Asked);
+    }
+
+    private void SetFit(ref bool side, bool value)
+    {
+        if (side == value) return;
+        side = value;
+        node.Rearrange();
     }
 
     private void Set(ref Vector2 field, Vector2 value)

@@ -77,6 +77,7 @@ internal static class Lifecycle
             for (var k = 0; k < list.Count && nodes[i].ActiveInScene; k++) Switch(list[k]);
         }
         Pool.Give(nodes);
+        foreach (var top in tops) top.Rearrange();
         building = outer;
     }
 

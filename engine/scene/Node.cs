@@ -104,6 +104,7 @@ public sealed partial class Node : IHasNode
         component.Attach(this);
         components.Add(component);
         unbuilt = true;
+        Remember(component);
         if (component is Graphic) _ = Rect;
         Scenes.Changed();
         return this;

@@ -128,6 +128,7 @@ public sealed partial class Node
     {
         if (stale) return;
         stale = true;
+        if (ActiveInScene && (Group != null || Aspect != null || rect is { Fits: true })) App.Running?.Part<LayoutPass>().Move(this);
         if (children == null) return;
         for (var i = 0; i < children.Count; i++) children[i].Moved();
     }
@@ -139,7 +140,7 @@ public sealed partial class Node
         above?.Refresh();
         if (rect != null)
         {
-            var place = rect.Fit(above?.rect);
+            var place = rect.Resolve(above?.rect);
             position.X = place.X;
             position.Y = place.Y;
         }
