@@ -1,0 +1,48 @@
+namespace core.api;
+
+// The lists and details that the server keeps up to date while a lobby shows them.
+public sealed partial class API
+{
+    private const string Tournaments = "tpoker_holdem_tour";
+
+    /// <summary>Manager of the current list subscription; empty for none. Only tournaments are remembered, by the handler of the server's answer.</summary>
+    public string scbd_list { get; set; } = "";
+
+    /// <summary>The tournament whose details are subscribed; empty for none.</summary>
+    public string scbd_info { get; set; } = "";
+
+    /// <summary>The manager named in the last <see cref="subscribeInfo"/>.</summary>
+    public string scbd_info_mgr { get; private set; } = "";
+
+    /// <summary>Subscribes a manager's list of tables or tournaments, after dropping what was subscribed before.</summary>
+    public void subscribeList(string mgr)
+    {
+        unsubscribeInfo();
+        unsubscribeList();
+        SetList(mgr, true);
+    }
+
+    /// <summary>Subscribes the details of one table or tournament.</summary>
+    public void subscribeInfo(string mgr, string iname)
+    {
+        scbd_info_mgr = mgr;
+        if (mgr == Tournaments) callM(MethodName.SubscribeTournamentInfo, [iname]);
+        else callM(MethodName.SubscribeGameInfo, [true, iname], mgr);
+    }
+
+    public void unsubscribeList()
+    {
+        if (scbd_list != "") SetList(scbd_list, false);
+    }
+
+    public void unsubscribeInfo()
+    {
+        if (scbd_info != "") callM(MethodName.UnsubscribeTournamentInfo, [false, scbd_info]);
+    }
+
+    private void SetList(string mgr, bool state)
+    {
+        if (mgr == Tournaments) callM(MethodName.SubscribeTournamentList, [state]);
+        else callM(MethodName.SubscribeGameList, [state], mgr);
+    }
+}

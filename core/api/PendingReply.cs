@@ -1,0 +1,22 @@
+using core.runtime;
+
+namespace core.api;
+
+/// <summary>One reply that a request waits for.</summary>
+public sealed class PendingReply(Response type, Action<Message> cback)
+{
+    public Response type { get; } = type;
+
+    public Action<Message> cback { get; } = cback;
+
+    /// <summary>Ends the waiting; null without a time-out.</summary>
+    public ITimer? timer { get; internal set; }
+
+    /// <summary>The opposite reply of the same request.</summary>
+    internal PendingReply? Partner { get; set; }
+
+    /// <summary>Whom the request went to.</summary>
+    internal string? Manager { get; init; }
+
+    internal bool AcceptBoth { get; init; }
+}

@@ -1,0 +1,261 @@
+using core.api;
+using core.net.socket;
+using core.runtime;
+
+namespace core.net;
+
+/// <summary>One connection to the game server: shakes hands, turns received bytes into messages and messages into packets.</summary>
+public sealed class GameServerProtocol
+{
+    /// <summary>Retries allowed for each port of the list.</summary>
+    public const int MAX_SECURITY_FAILS = 5;
+
+    private static int _uid;
+
+    private PacketBuffer buf = new();
+    private Crypter? crypter;
+    private string _public_key = "";
+    private int _crossdomain_port;
+    private int failed_attempts;
+    private bool receiving;
+
+    public GameServerProtocol(string? id = null, bool ping_enabled = false)
+    {
+        _ = ping_enabled;
+        this.id = id ?? Values.Text(_uid)!;
+        if (!connections.TryAdd(this.id, this)) throw new ArgumentException("Connection with that id already exists.");
+        _uid++;
+        api = new API(this);
+        socket.onError = onError;
+        socket.onData = onData;
+        socket.onConnect = onConnect;
+        socket.onClose = onClose;
+    }
+
+    /// <summary>The registered connections by id.</summary>
+    public static Dictionary<string, GameServerProtocol> connections { get; private set; } = [];
+
+    public string id { get; }
+
+    /// <summary>Where the engine's side reports to.</summary>
+    public ISocket socket { get; } = new CsSocket();
+
+    public API api { get; }
+
+    public string _host { get; private set; } = "";
+
+    public int _port { get; private set; }
+
+    public IReadOnlyList<int> _ports { get; private set; } = [];
+
+    public State state { get; private set; } = State.DISCONNECTED;
+
+    /// <summary>The number of the next ping.</summary>
+    public uint ping_seq { get; private set; }
+
+    /// <summary>The server has answered the handshake; only now can anything be sent.</summary>
+    public bool handshake_recvd { get; private set; }
+
+    /// <summary>When set, takes outgoing payloads in the place of <see cref="sendBytes"/>, to hand them over later and in order.</summary>
+    public Action<byte[]>? sendBytesWrap { get; set; }
+
+    private bool Ready => socket.connected && handshake_recvd;
+
+    public static GameServerProtocol getConnection(string id) =>
+        connections.GetValueOrDefault(id) ?? throw new ArgumentException("No connection with that id.");
+
+    /// <summary>Back to a fresh, unconnected state; all connections leave the registry.</summary>
+    public void reset()
+    {
+        state = State.DISCONNECTED;
+        buf = new PacketBuffer();
+        ping_seq = 0;
+        connections = [];
+        handshake_recvd = false;
+        failed_attempts = 0;
+    }
+
+    /// <summary>Prepares a connection attempt that the engine's side then makes.</summary>
+    public void CsSetupConnection(string host, IReadOnlyList<int> ports, string public_key, Action<byte[]> writeFunc)
+    {
+        crypter = new Crypter(public_key);
+        (_host, _port, _ports, _public_key) = (host, ports[0], ports, public_key);
+        socket.writeFunc = writeFunc;
+        reset();
+    }
+
+    /// <summary>Starts an attempt on the port whose turn it is.</summary>
+    public void connect(string host, IReadOnlyList<int> ports, string public_key, int crossdomain_port = 0)
+    {
+        if (socket.connected) return;
+        (_ports, _host, _crossdomain_port) = (ports, host, crossdomain_port);
+        if (crossdomain_port != 0) socket.loadPolicyFile("xmlsocket://" + host + ":" + Values.Text(crossdomain_port));
+        crypter = new Crypter(public_key);
+        _public_key = public_key;
+        _port = ports[failed_attempts % ports.Count];
+        socket.connect(host, _port);
+    }
+
+    public void reconnect() => connect(_host, _ports, _public_key, _crossdomain_port);
+
+    /// <summary>Announces the end of the connection and closes it.</summary>
+    public void close()
+    {
+        handshake_recvd = false;
+        Announce(GameServerProtocolCallbacks.CLOSE, new Record { ["uid"] = id });
+        socket.close();
+    }
+
+    /// <summary>Sends one message; without a connection it is dropped.</summary>
+    public void sendMessage(string[] msg)
+    {
+        if (!Ready) return;
+        Send(Message.build(msg));
+        Announce(GameServerProtocolCallbacks.SEND, msg);
+    }
+
+    /// <summary>Sends several messages in one packet.</summary>
+    public void sendBatch(IReadOnlyList<string[]> batch)
+    {
+        if (!Ready) return;
+        Send(Message.buildBatch(batch));
+        foreach (var msg in batch) Announce(GameServerProtocolCallbacks.SEND, msg);
+    }
+
+    /// <summary>Makes a payload into the next packet and writes it.</summary>
+    public void sendBytes(byte[] data)
+    {
+        if (!Ready) return;
+        var packet = new Packet { data = data };
+        crypter!.encrypt(packet);
+        socketWrite(packet.packed_data);
+    }
+
+    public void socketWrite(byte[] b) => socket.write(b);
+
+    public void onPing()
+    {
+        if (!Ready) return;
+        api.callM(MethodName.Ping, [ping_seq]);
+        ping_seq++;
+    }
+
+    /// <summary>The transport is open: ask for a handshake. This runs on the transport's thread.</summary>
+    public void onConnect()
+    {
+        handshake_recvd = false;
+        state = State.CONNECTED;
+        // Keys and bytes of an earlier connection are worth nothing on this one.
+        buf = new PacketBuffer();
+        crypter = new Crypter(_public_key);
+        socketWrite(crypter.handshake_req().packed_data);
+    }
+
+    public void onClose()
+    {
+        handshake_recvd = false;
+        state = State.DISCONNECTED;
+        Announce(GameServerProtocolCallbacks.CLOSE, new Record { ["uid"] = id });
+        api.onDisconnect();
+    }
+
+    /// <summary>Tries again, each time on the next port, until the ports had their chances.</summary>
+    public void onError(SocketErrorEvent err)
+    {
+        state = State.DISCONNECTED;
+        if (failed_attempts < MAX_SECURITY_FAILS * _ports.Count)
+        {
+            failed_attempts++;
+            reconnect();
+            return;
+        }
+        var error = new Record { ["uid"] = id, ["text"] = err.text, ["type"] = err.type, ["error_id"] = err.id };
+        Announce(GameServerProtocolCallbacks.ERROR, error);
+        api.onError(error.Copy());
+    }
+
+    /// <summary>Takes received bytes, however they were cut, and handles every message that is complete.</summary>
+    public void onData(byte[] data)
+    {
+        var received = buf;
+        received.fill(data);
+        // A handler whose request is answered at once comes back here; its answer waits for its turn.
+        if (receiving) return;
+        receiving = true;
+        try
+        {
+            while (received.feed() is { } body)
+                if (body.Length > 0 && !Take(body)) return;
+            if (received.Broken) Fail("a frame's header is damaged");
+        }
+        finally
+        {
+            receiving = false;
+        }
+    }
+
+    internal static void resetAll() => (connections, _uid) = ([], 0);
+
+    private bool Take(byte[] body)
+    {
+        if (crypter == null) return false;
+        // The cipher knows whether it has shaken hands: what the server said before it hung up is still read afterwards.
+        if (!crypter.Ready) return crypter.handshake_validate(body) ? Welcome() : Fail("the handshake's answer is wrong");
+        var packet = new Packet { packed_data = body };
+        if (crypter.decrypt(packet) is not Packet.ERROR_NONE and var error) return Fail(Packet.errors[error]);
+        var rest = packet.data.Span;
+        while (ZeroSplit.Next(ref rest, out var text)) Receive(text);
+        return true;
+    }
+
+    private bool Welcome()
+    {
+        handshake_recvd = true;
+        Announce(GameServerProtocolCallbacks.HANDSHAKE, new Record { ["uid"] = id });
+        state = State.HANDSHAKE;
+        ping_seq = 0;
+        api.onHandshake();
+        return true;
+    }
+
+    private bool Fail(string why)
+    {
+        CoreLog.Warning($"Closing the connection \"{id}\": {why}");
+        state = State.DISCONNECTED;
+        crypter = null;
+        close();
+        return false;
+    }
+
+    private void Receive(ReadOnlySpan<byte> text)
+    {
+        InboundMessage? msg;
+        try
+        {
+            msg = InboundMessage.Read(id, text);
+        }
+        catch (FormatException error)
+        {
+            CoreLog.WarningOnce("A message was passed over. " + error.Message);
+            return;
+        }
+        if (msg == null) return;
+        Announce(GameServerProtocolCallbacks.INBOUND_DATA, msg);
+        api.onReceive(new(this, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), msg));
+    }
+
+    private void Send(byte[] payload) => (sendBytesWrap ?? sendBytes)(payload);
+
+    // Whoever listens to the connection can't break it, on whatever thread.
+    private void Announce(GameServerProtocolCallbacks type, object data)
+    {
+        try
+        {
+            Callback.dispatch(this, type, data);
+        }
+        catch (Exception error)
+        {
+            CoreLog.Error($"A listener to {type.getTag()} failed", error);
+        }
+    }
+}
