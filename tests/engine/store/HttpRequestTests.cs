@@ -1,0 +1,127 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace tests.engine.store;
+
+public class HttpRequestTests : SceneTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("http").FullName;
+    private readonly TcpListener server = new(IPAddress.Loopback, 0);
+    private readonly Waiter waiter = new();
+
+    public HttpRequestTests()
+    {
+        Files.Open(Path.Combine(folder, "data"), Path.Combine(folder, "cache"));
+        server.Start();
+        Put(waiter);
+    }
+
+    private string Address => $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/";
+
+    [Fact]
+    public async Task A_form_goes_out_in_its_order_and_the_answer_comes_back()
+    {
+        var asked = Answer("HTTP/1.1 200 OK\r\nX-Name: Anna\r\nContent-Length: 4\r\n\r\nőz!");
+        var request = HttpRequest.Post(Address + "login", [new("b", "1 2&é"), new("a", "")], ("Cookie", "id=7"));
+        WaitFor(request);
+
+        Assert.Equal(("", 200, "őz!", 1f), (request.Error, request.Status, request.Text, request.Progress));
+        Assert.Equal("Anna", request.Headers["x-name"]);
+        var text = await asked;
+        Assert.StartsWith("POST /login HTTP/1.1\r\n", text);
+        Assert.Contains("\r\nCookie: id=7\r\n", text);
+        Assert.EndsWith("\r\n\r\nb=1+2%26%C3%A9&a=", text);
+    }
+
+    [Fact]
+    public void An_error_status_is_an_error_with_its_answer()
+    {
+        _ = Answer("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone");
+        var request = HttpRequest.Get(Address);
+        WaitFor(request);
+        Assert.Equal(("404 Not Found", 404, "gone", false), (request.Error, request.Status, request.Text, request.IsNetworkError));
+    }
+
+    [Fact]
+    public void No_answer_is_a_network_error()
+    {
+        server.Stop();
+        var request = HttpRequest.Get("http://127.0.0.1:1/");
+        WaitFor(request);
+        Assert.True(request.IsNetworkError);
+        Assert.NotEqual("", request.Error);
+        Assert.Empty(request.Bytes);
+    }
+
+    [Fact]
+    public void A_request_ends_with_the_routine_that_waits_for_it()
+    {
+        _ = Answer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n1"); // the rest never comes
+        var request = HttpRequest.Get(Address);
+        waiter.Run(waiter.Await(request));
+        Step();
+        waiter.Node.Destroy();
+        SpinWait.SpinUntil(() => request.IsDone, 5000);
+        Assert.Equal("The request was stopped.", request.Error);
+    }
+
+    [Fact]
+    public void Only_the_games_own_files_can_be_read()
+    {
+        Files.Cache.WriteText("faces/a b.txt", "face");
+        var own = HttpRequest.Get(new Uri(Files.Cache.PathOf("faces/a b.txt")).AbsoluteUri);
+        WaitFor(own);
+        Assert.Equal(("", "face"), (own.Error, own.Text));
+
+        var outside = Path.Combine(folder, "secret.txt");
+        File.WriteAllText(outside, "secret");
+        foreach (var address in new[] { "file://" + outside, "file://" + folder + "/cache/../secret.txt", "ftp://x/y", "nothing" })
+        {
+            var request = HttpRequest.Get(address);
+            Assert.True(request.IsDone);
+            Assert.NotEqual("", request.Error);
+            Assert.Empty(request.Bytes);
+        }
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private void WaitFor(HttpRequest request)
+    {
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10_000));
+        waiter.Run(waiter.Await(request));
+        Step();
+        Assert.True(waiter.Done);
+    }
+
+    /// <summary>Answers one request, and gives what was asked.</summary>
+    private async Task<string> Answer(string answer)
+    {
+        var client = await server.AcceptTcpClientAsync();
+        var stream = client.GetStream();
+        var part = new byte[4096];
+        var asked = "";
+        do
+            asked += Encoding.UTF8.GetString(part, 0, await stream.ReadAsync(part));
+        while (!asked.Contains("\r\n\r\n") || asked.Contains("POST") && !asked.Contains("&a="));
+        await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
+        return asked;
+    }
+
+    private sealed class Waiter : Component
+    {
+        public bool Done;
+
+        public Steps Await(HttpRequest request)
+        {
+            yield return request;
+            Done = true;
+        }
+    }
+}
