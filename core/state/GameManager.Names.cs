@@ -1,0 +1,61 @@
+using core.state.catalogue;
+
+namespace core.state;
+
+/// <summary>Names the server and the client share.</summary>
+public static partial class GameManager
+{
+    public const string HOLDEM = "tpoker_holdem";
+    public const string OMAHA = "tpoker_omaha";
+    public const string TOURNAMENT = "tpoker_holdem_tour";
+    public const string TOURNAMENT_NL = "tpoker_holdem_nl_tour";
+    public const string TOURNAMENT_OMAHA = "tpoker_omaha_tour";
+
+    // The slot machines stand in one list of their own; these are the ones that code names.
+    public static readonly string SLOT_NIGHT_GARDEN = SlotMachines.managerOf("NIGHT_GARDEN");
+    public static readonly string SLOT_PAPER_LANTERNS = SlotMachines.managerOf("PAPER_LANTERNS");
+    public static readonly string SLOT_MIDNIGHT_BAKERY = SlotMachines.managerOf("MIDNIGHT_BAKERY");
+    public static readonly string SLOT_CLOCKWORK_ORCHARD = SlotMachines.managerOf("CLOCKWORK_ORCHARD");
+    public static readonly string SLOT_HARBOUR_FOG = SlotMachines.managerOf("HARBOUR_FOG");
+    public static readonly string SLOT_OPERA_MICE = SlotMachines.managerOf("OPERA_MICE");
+    public static readonly string SLOT_SNOWED_IN = SlotMachines.managerOf("SNOWED_IN");
+    public static readonly string SLOT_BEEKEEPER = SlotMachines.managerOf("BEEKEEPER");
+    public static readonly string SLOT_COPPER_KETTLE = SlotMachines.managerOf("COPPER_KETTLE");
+    public static readonly string SLOT_KITE_MAKER = SlotMachines.managerOf("KITE_MAKER");
+    public static readonly string SLOT_TIDE_POOL = SlotMachines.managerOf("TIDE_POOL");
+    public static readonly string SLOT_HILLTOP_RAILWAY = SlotMachines.managerOf("HILLTOP_RAILWAY");
+    public static readonly string SLOT_GLASSBLOWER = SlotMachines.managerOf("GLASSBLOWER");
+    public static readonly string SLOT_MUSHROOM_HOUR = SlotMachines.managerOf("MUSHROOM_HOUR");
+    public static readonly string SLOT_DESERT_POST = SlotMachines.managerOf("DESERT_POST");
+    public static readonly string SLOT_WINTER_MARKET = SlotMachines.managerOf("WINTER_MARKET");
+    public static readonly string SLOT_SALT_AND_STARS = SlotMachines.managerOf("SALT_AND_STARS");
+    public static readonly string SLOT_OLD_ATTIC = SlotMachines.managerOf("OLD_ATTIC");
+    public static readonly string SLOT_SUMMER_ORCHESTRA = SlotMachines.managerOf("SUMMER_ORCHESTRA");
+
+    public const string VIDEOPOKER_ALLAMERICAN = "vpoker_american";
+    public const string VIDEOPOKER_DEUCESWILD = "vpoker_dwild";
+    public const string VIDEOPOKER_DOUBLEBONUS = "vpoker_dbonus";
+    public const string VIDEOPOKER_JACKSORBETTER = "vpoker_jacks";
+    public const string VIDEOPOKER_JOKERWILD = "vpoker_jwild";
+    public const string VIDEOPOKER_TENSORBETTER = "vpoker_tens";
+    public const string ROCKPAPERSCISSORS = "sps";
+    public const string ROULETTE = "roulette";
+    public const string ROULETTE_US = "roulette00";
+
+    public const string LIMIT_TYPE_NOLIMIT = "nl";
+    public const string LIMIT_TYPE_NOLIMITJACKPOT = "nl_jp";
+    public const string LIMIT_TYPE_FIXEDLIMIT = "fl";
+    public const string LIMIT_TYPE_POTLIMIT = "pl";
+
+    public const string JACKPOT_GROUP_SLOT = "slot";
+    public const string JACKPOT_GROUP_VIDEOPOKER = "vpoker";
+    public const string JACKPOT_GROUP_POKER = "texas_holdem_bb";
+
+    // Colours of a table's log, as red, green and blue.
+    public const uint LOG_TEXT_COLOR = 0xFFFFFF;
+    public const uint LOG_NAME_COLOR = 0xF5FC3E;
+    public const uint LOG_SUMMARY_BLINDS_COLOR = 0xF5FC3E;
+    public const uint LOG_UNIMPORTANT_COLOR = 0x999999;
+    public const uint LOG_START_COLOR = 0x60F012;
+    public const uint LOG_CHAT_MUTE = 0xFC3E3E;
+}
