@@ -1,0 +1,23 @@
+using System.Runtime.InteropServices;
+
+namespace app;
+
+/// <summary>Looks for the system's own graphics libraries, so that a missing one is named instead of ending in a crash.</summary>
+public static class SystemLibraries
+{
+    // The library and the Debian package that brings it.
+    private static readonly (string File, string Package)[] Linux =
+    [
+        ("libX11.so.6", "libx11-6"), ("libXcursor.so.1", "libxcursor1"), ("libXi.so.6", "libxi6"),
+        ("libXinerama.so.1", "libxinerama1"), ("libXrandr.so.2", "libxrandr2"), ("libGL.so.1", "libgl1"),
+    ];
+
+    /// <summary>One line that says what to install; null when nothing is missing.</summary>
+    public static string? Missing()
+    {
+        if (!OperatingSystem.IsLinux()) return null;
+        var missing = Linux.Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
+        return missing.Count == 0 ? null
+            : $"The system library {missing[0].File} is missing. Please install: {string.Join(" ", missing.Select(library => library.Package))}";
+    }
+}
