@@ -69,7 +69,7 @@ public static class Json
                 return list;
             case JsonTokenType.String: return reader.GetString();
             case JsonTokenType.Number:
-                return reader.TryGetInt32(out var small) ? small : reader.TryGetInt64(out var large) ? large : reader.GetDouble();
+                return reader.TryGetInt32(out var small) ? (object)small : reader.TryGetInt64(out var large) ? (object)large : reader.GetDouble();
             case JsonTokenType.True: return true;
             case JsonTokenType.False: return false;
             default: return null;

@@ -28,6 +28,7 @@ public class RecordTests
     {
         const string json = """{"a":"ő|\"x","b":[1,2.5,-7,3000000000,true,null],"c":{"d":[]},"a2":0.1}""";
         Assert.Equal(json, Record.Parse(json).ToJson());
+        Assert.Equal([1, 2.5, -7, 3000000000L, true, null], Record.Parse(json).List("b"));
         Assert.Equal(json, Record.Parse(Encoding.UTF8.GetBytes(json)).ToJson());
     }
 

@@ -1,0 +1,29 @@
+namespace client.shell.brand;
+
+/// <summary>Publishes the brand and build in use to everybody; it sits in the boot scene and comes first.</summary>
+public sealed class ClientConfig : Component
+{
+    public CurrentClientData CurrentClientData = new();
+
+    public static ClientData? clientData;
+    public static int buildNumber;
+    public static string gitRev = "EDITOR";
+    public static string zipName = "";
+
+    /// <summary>Backgrounds of the games by manager name, from the web service.</summary>
+    public static core.runtime.Record? GameBackgroundURLs;
+
+    public static ClientData Current => clientData ?? throw new InvalidOperationException("No brand is in use yet");
+    public static int BuildNumber => buildNumber;
+    public static string GitRevision => gitRev;
+    public static string BuiltInZIPName => zipName;
+
+    public void Initialize()
+    {
+        clientData = CurrentClientData.Client;
+        buildNumber = CurrentClientData.BuildNumber;
+        zipName = CurrentClientData.ZIPName;
+    }
+
+    protected override void OnCreated() => Initialize();
+}
