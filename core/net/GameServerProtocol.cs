@@ -56,6 +56,9 @@ public sealed class GameServerProtocol
     /// <summary>The server has answered the handshake; only now can anything be sent.</summary>
     public bool handshake_recvd { get; private set; }
 
+    /// <summary>An account has logged in on this connection before.</summary>
+    public bool logged_in_before { get; set; }
+
     /// <summary>When set, takes outgoing payloads in the place of <see cref="sendBytes"/>, to hand them over later and in order.</summary>
     public Action<byte[]>? sendBytesWrap { get; set; }
 
