@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using core.api;
 using core.net.socket;
 using core.runtime;
@@ -13,15 +14,16 @@ public sealed class GameServerProtocol
     private static int _uid;
 
     private PacketBuffer buf = new();
+    private readonly RandomNumberGenerator rnd;
     private Crypter? crypter;
     private string _public_key = "";
     private int _crossdomain_port;
     private int failed_attempts;
     private bool receiving;
 
-    public GameServerProtocol(string? id = null, bool ping_enabled = false)
+    public GameServerProtocol(string? id = null, RandomNumberGenerator? rnd = null)
     {
-        _ = ping_enabled;
+        this.rnd = rnd ?? RandomNumberGenerator.Create();
         this.id = id ?? Values.Text(_uid)!;
         if (!connections.TryAdd(this.id, this)) throw new ArgumentException("Connection with that id already exists.");
         _uid++;
@@ -81,7 +83,7 @@ public sealed class GameServerProtocol
     /// <summary>Prepares a connection attempt that the engine's side then makes.</summary>
     public void CsSetupConnection(string host, IReadOnlyList<int> ports, string public_key, Action<byte[]> writeFunc)
     {
-        crypter = new Crypter(public_key);
+        crypter = new Crypter(public_key, rnd);
         (_host, _port, _ports, _public_key) = (host, ports[0], ports, public_key);
         socket.writeFunc = writeFunc;
         reset();
@@ -93,7 +95,7 @@ public sealed class GameServerProtocol
         if (socket.connected) return;
         (_ports, _host, _crossdomain_port) = (ports, host, crossdomain_port);
         if (crossdomain_port != 0) socket.loadPolicyFile("xmlsocket://" + host + ":" + Values.Text(crossdomain_port));
-        crypter = new Crypter(public_key);
+        crypter = new Crypter(public_key, rnd);
         _public_key = public_key;
         _port = ports[failed_attempts % ports.Count];
         socket.connect(host, _port);
@@ -150,7 +152,7 @@ public sealed class GameServerProtocol
         state = State.CONNECTED;
         // Keys and bytes of an earlier connection are worth nothing on this one.
         buf = new PacketBuffer();
-        crypter = new Crypter(_public_key);
+        crypter = new Crypter(_public_key, rnd);
         socketWrite(crypter.handshake_req().packed_data);
     }
 
@@ -180,6 +182,8 @@ public sealed class GameServerProtocol
     /// <summary>Takes received bytes, however they were cut, and handles every message that is complete.</summary>
     public void onData(byte[] data)
     {
+        // Without a cipher nothing can be read: the connection was given up, and what still comes on it is noise.
+        if (crypter == null) return;
         var received = buf;
         received.fill(data);
         // A handler whose request is answered at once comes back here; its answer waits for its turn.
@@ -187,7 +191,7 @@ public sealed class GameServerProtocol
         receiving = true;
         try
         {
-            while (received.feed() is { } body)
+            while (received == buf && crypter != null && received.feed() is { } body)
                 if (body.Length > 0 && !Take(body)) return;
             if (received.Broken) Fail("a frame's header is damaged");
         }
@@ -201,13 +205,13 @@ public sealed class GameServerProtocol
 
     private bool Take(byte[] body)
     {
-        if (crypter == null) return false;
         // The cipher knows whether it has shaken hands: what the server said before it hung up is still read afterwards.
-        if (!crypter.Ready) return crypter.handshake_validate(body) ? Welcome() : Fail("the handshake's answer is wrong");
+        if (!crypter!.Ready) return crypter.handshake_validate(body) ? Welcome() : Fail("the handshake's answer is wrong");
         var packet = new Packet { packed_data = body };
         if (crypter.decrypt(packet) is not Packet.ERROR_NONE and var error) return Fail(Packet.errors[error]);
         var rest = packet.data.Span;
-        while (ZeroSplit.Next(ref rest, out var text)) Receive(text);
+        // A handler may start over with a new connection; the rest was meant for the old one.
+        for (var received = buf; received == buf && ZeroSplit.Next(ref rest, out var text);) Receive(text);
         return true;
     }
 
