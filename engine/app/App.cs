@@ -68,6 +68,7 @@ public sealed class App : IDisposable
         Part<LayoutPass>().Run();
         Display.Draw(this);
         Routines.RunEnd();
+        Display.Show();
         Frames.End();
     }
 

@@ -7,5 +7,7 @@ public sealed class DisplayNone(int width = 1366, int height = 768) : IDisplay
 
     public void Poll(InputQueue input) { }
     public void Draw(App app) { }
+    public void Show() { }
+    public Texture Capture() => new((int)Size.X, (int)Size.Y);
     public void Dispose() { }
 }

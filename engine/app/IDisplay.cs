@@ -9,6 +9,12 @@ public interface IDisplay : IDisposable
     /// <summary>Adds what the player did since the last call.</summary>
     void Poll(InputQueue input);
 
-    /// <summary>Draws the spaces and canvases of the app and shows the picture.</summary>
+    /// <summary>Draws the spaces and canvases of the app; nobody sees the picture yet.</summary>
     void Draw(App app);
+
+    /// <summary>Shows the picture that was drawn.</summary>
+    void Show();
+
+    /// <summary>The picture that was drawn last; black when nothing was.</summary>
+    Texture Capture();
 }

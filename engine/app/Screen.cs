@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace engine.app;
 
 /// <summary>
@@ -19,6 +17,9 @@ public static class Screen
     public static Vector2 Units => new(Width * UnitsHigh / Height, UnitsHigh);
 
     public static float PixelsPerUnit => Height / UnitsHigh;
+
+    /// <summary>The picture of this frame. Wait for the end of the frame first, when all of it is drawn.</summary>
+    public static Texture Capture() => App.Current.Display.Capture();
 
     /// <summary>Takes over the window's size; true when it is another one.</summary>
     internal static bool Follow(int width, int height)

@@ -15,6 +15,7 @@ internal static class AtlasPages
 
     private const int MostPages = 8;
     private const int Gap = 1;
+    private const int Spot = 4;
 
     private static readonly List<Page> pages = [];
 
@@ -22,6 +23,18 @@ internal static class AtlasPages
     public static int Generation { get; private set; }
 
     public static int Count => pages.Count;
+
+    /// <summary>The middle of the white spot that every page has, for pieces of plain colour.</summary>
+    public static Vector2 White { get; } = new(Spot / 2f / Side);
+
+    public static Texture First
+    {
+        get
+        {
+            if (pages.Count == 0) pages.Add(new Page());
+            return pages[0].Texture;
+        }
+    }
 
     /// <summary>Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size.</summary>
     public static Patch Add(int width, int height, Action<SKCanvas> draw)
@@ -79,12 +92,14 @@ internal static class AtlasPages
     private sealed class Page
     {
         private readonly List<Row> rows = [];
-        private int used = Gap;
+        private int used = Spot + Gap;
 
         public Page()
         {
-            Texture = new Texture(Side, Side);
+            Texture = new Texture(Side, Side) { IsPage = true };
             Surface = Open(Texture);
+            using var white = new SKPaint { Color = SKColors.White };
+            Surface.Canvas.DrawRect(0, 0, Spot, Spot, white);
         }
 
         public Texture Texture { get; }

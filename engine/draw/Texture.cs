@@ -3,9 +3,8 @@ namespace engine.draw;
 /// <summary>A picture in memory that the graphics card gets when it is first drawn, and again after each change.</summary>
 public sealed class Texture
 {
-    public Texture(int width, int height, bool mipmaps = false)
+    public Texture(int width, int height)
     {
-        Mipmaps = mipmaps;
         Data = [];
         Resize(width, height);
     }
@@ -13,10 +12,16 @@ public sealed class Texture
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>Smaller copies are kept beside it, so it can be drawn small or blurred.</summary>
-    public bool Mipmaps { get; }
+    /// <summary>Beyond its edges it begins again; else its last pixels go on.</summary>
+    public bool Repeats { get; init; }
 
     public bool Freed { get; private set; }
+
+    /// <summary>Rises with each change.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>One of the shared pages, which also hold a plain white spot.</summary>
+    internal bool IsPage { get; init; }
 
     /// <summary>Premultiplied RGBA, the top row first; pinned, so Skia can draw into it.</summary>
     internal byte[] Data { get; private set; }
@@ -48,6 +53,7 @@ public sealed class Texture
     /// <summary>Rows from the top that the graphics card must get anew.</summary>
     internal void Changed(int from, int to)
     {
+        Version++;
         if (DirtyTo <= DirtyFrom) (DirtyFrom, DirtyTo) = (from, to);
         else (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, from), Math.Max(DirtyTo, to));
     }

@@ -1,0 +1,90 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace engine.app;
+
+/// <summary>The game's window.</summary>
+public sealed unsafe class DisplayRaylib : IDisplay
+{
+    private const int SmallestWidth = 800, SmallestHeight = 480;
+
+    private readonly BatchRaylib batch;
+    private readonly InputRaylib input = new();
+
+    /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
+    public DisplayRaylib(string title, int width = 1366, int height = 768)
+    {
+        if (OperatingSystem.IsLinux()) CheckDisplay();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new DisplayException("The window can't be opened: this machine offers no graphics that the game can use.");
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+
+        // Escape belongs to the game, not to the window.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        batch = new BatchRaylib();
+    }
+
+    public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+    /// <summary>Draw calls of the last picture.</summary>
+    public int DrawCalls => batch.Calls;
+
+    public void Poll(InputQueue queue) => input.Poll(queue, Raylib.GetScreenHeight());
+
+    public void Draw(App app)
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
+        batch.Draw(app.Part<Renderer>());
+    }
+
+    public void Show()
+    {
+        // Not EndDrawing: that would also fetch input, and lose what happens between two fetches.
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+    }
+
+    public Texture Capture()
+    {
+        Rlgl.DrawRenderBatchActive();
+        int width = Raylib.GetScreenWidth(), height = Raylib.GetScreenHeight();
+        var pixels = Rlgl.ReadScreenPixels(width, height);
+        var texture = new Texture(width, height);
+        new ReadOnlySpan<byte>(pixels, width * height * 4).CopyTo(texture.Data);
+        Raylib.MemFree(pixels);
+        return texture;
+    }
+
+    public void Dispose()
+    {
+        batch.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>The window library ends the program when it finds no display, so that is tried before.</summary>
+    private static void CheckDisplay()
+    {
+        nint display;
+        try
+        {
+            display = XOpenDisplay(null);
+        }
+        catch (DllNotFoundException)
+        {
+            throw new DisplayException("The window can't be opened: the library libX11 is missing.");
+        }
+        if (display == 0)
+            throw new DisplayException("The window can't be opened: there is no display. The game needs a desktop to run on.");
+        XCloseDisplay(display);
+    }
+
+    [DllImport("libX11.so.6")]
+    private static extern nint XOpenDisplay(byte* name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XCloseDisplay(nint display);
+}

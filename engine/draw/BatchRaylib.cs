@@ -1,0 +1,185 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+
+namespace engine.draw;
+
+/// <summary>Hands pieces and textures to the graphics card: one vertex buffer, and one draw call for each texture in a row.</summary>
+internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
+{
+    // Indices are 16 bits wide, so one set of them reaches this far.
+    private const int CornersInReach = 65536;
+    private const int TextureUniform = 0;
+
+    private const string VertexCode = """
+        #version 330
+        layout(location = 0) in vec3 at;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 tint;
+        uniform vec4 eye;
+        out vec2 place;
+        out vec4 colour;
+        void main() {
+            place = uv;
+            colour = tint;
+            gl_Position = vec4((at.xy - eye.xy) / eye.xy, 0.0, 1.0 + at.z / eye.z);
+        }
+        """;
+
+    private const string FragmentCode = """
+        #version 330
+        in vec2 place;
+        in vec4 colour;
+        uniform sampler2D picture;
+        out vec4 result;
+        void main() { result = texture(picture, place) * colour; }
+        """;
+
+    private readonly ConcurrentQueue<uint> dead = new();
+    private readonly uint shader, array, indices;
+    private readonly int eyeUniform;
+    private uint corners;
+    private int room;
+    private bool disposed;
+
+    public BatchRaylib()
+    {
+        shader = LoadShader();
+        fixed (byte* name = "eye\0"u8) eyeUniform = Rlgl.GetLocationUniform(shader, (sbyte*)name);
+        array = Rlgl.LoadVertexArray();
+        indices = LoadIndices();
+    }
+
+    /// <summary>Draw calls of the last picture.</summary>
+    public int Calls { get; private set; }
+
+    public void Draw(Renderer renderer)
+    {
+        while (dead.TryDequeue(out var handle)) Rlgl.UnloadTexture(handle);
+        var changed = renderer.Prepare();
+        Calls = renderer.Calls.Count;
+        if (Calls == 0) return;
+
+        // States first: setting them may unbind the buffers.
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        foreach (var call in renderer.Calls) Upload(call.Texture);
+
+        Rlgl.EnableVertexArray(array);
+        if (changed || corners == 0) Upload(renderer.Corners);
+        Rlgl.EnableVertexBuffer(corners);
+        Rlgl.EnableVertexBufferElement(indices);
+        Rlgl.EnableShader(shader);
+        var eye = new Vector4(Screen.Units / 2, Canvas.EyeDistance, 0);
+        Rlgl.SetUniform(eyeUniform, &eye, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.ActiveTextureSlot(TextureUniform);
+        Layout(0);
+        foreach (var call in renderer.Calls) Draw(call);
+
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableVertexBufferElement();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    public void Release(uint handle)
+    {
+        if (!disposed && handle != 0) Rlgl.UnloadTexture(handle);
+    }
+
+    public void ReleaseLater(uint handle)
+    {
+        if (!disposed && handle != 0) dead.Enqueue(handle);
+    }
+
+    public void Dispose()
+    {
+        // The window takes all textures with it.
+        disposed = true;
+        Rlgl.UnloadVertexBuffer(corners);
+        Rlgl.UnloadVertexBuffer(indices);
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadShaderProgram(shader);
+    }
+
+    /// <summary>Sends what changed in a texture since it was last drawn.</summary>
+    internal void Upload(Texture texture)
+    {
+        if (texture.Store == this && texture.DirtyTo <= texture.DirtyFrom) return;
+        fixed (byte* data = texture.Data)
+        {
+            if (texture.Store != this)
+            {
+                texture.Handle = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+                texture.Store = this;
+                Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+                Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+                Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_WRAP_S, texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP);
+                Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_WRAP_T, texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP);
+            }
+            else
+            {
+                Rlgl.UpdateTexture(texture.Handle, 0, texture.DirtyFrom, texture.Width, texture.DirtyTo - texture.DirtyFrom,
+                    PixelFormat.UncompressedR8G8B8A8, data + texture.DirtyFrom * texture.Width * 4);
+            }
+        }
+        texture.DirtyFrom = texture.DirtyTo = 0;
+    }
+
+    private void Draw(in DrawCall call)
+    {
+        Rlgl.EnableTexture(call.Texture.Handle);
+        for (int first = call.FirstCorner, end = first + call.Corners; first < end;)
+        {
+            var start = first / CornersInReach * CornersInReach;
+            var count = Math.Min(end, start + CornersInReach) - first;
+            if (start > 0) Layout(start);
+            Rlgl.DrawVertexArrayElements((first - start) / 4 * 6, count / 4 * 6, null);
+            if (start > 0) Layout(0);
+            first += count;
+        }
+    }
+
+    private void Upload(ReadOnlySpan<Vertex> all)
+    {
+        fixed (Vertex* data = all)
+        {
+            if (all.Length <= room) Rlgl.UpdateVertexBuffer(corners, data, all.Length * Vertex.Size, 0);
+            else
+            {
+                if (corners != 0) Rlgl.UnloadVertexBuffer(corners);
+                room = Math.Max(4096, all.Length * 3 / 2);
+                corners = Rlgl.LoadVertexBuffer(null, room * Vertex.Size, true);
+                Rlgl.UpdateVertexBuffer(corners, data, all.Length * Vertex.Size, 0);
+            }
+        }
+    }
+
+    private static void Layout(int firstCorner)
+    {
+        var start = firstCorner * Vertex.Size;
+        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, Vertex.Size, start);
+        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, Vertex.Size, start + 12);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, Vertex.Size, start + 20);
+        for (var i = 0u; i < 3; i++) Rlgl.EnableVertexAttribute(i);
+    }
+
+    /// <summary>Each piece is two triangles of its four corners.</summary>
+    private static uint LoadIndices()
+    {
+        var all = new ushort[CornersInReach / 4 * 6];
+        for (int i = 0, corner = 0; i < all.Length; corner += 4)
+            foreach (var step in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
+                all[i++] = (ushort)(corner + step);
+        fixed (ushort* data = all) return Rlgl.LoadVertexBufferElement(data, all.Length * sizeof(ushort), false);
+    }
+
+    private static uint LoadShader()
+    {
+        fixed (byte* vertex = System.Text.Encoding.UTF8.GetBytes(VertexCode + '\0'), fragment = System.Text.Encoding.UTF8.GetBytes(FragmentCode + '\0'))
+            return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+    }
+}

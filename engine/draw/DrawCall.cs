@@ -1,0 +1,4 @@
+namespace engine.draw;
+
+/// <summary>Pieces that one texture serves.</summary>
+internal readonly record struct DrawCall(Texture Texture, int FirstCorner, int Corners);

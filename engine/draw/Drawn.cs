@@ -1,0 +1,55 @@
+namespace engine.draw;
+
+/// <summary>What is remembered of a graphic's last drawing: where its pieces lie, and what they depended on.</summary>
+internal sealed class Drawn(Graphic graphic)
+{
+    private int pose, looks;
+    private float alpha;
+    private Cut cut;
+    private bool broken;
+
+    public Graphic Graphic { get; } = graphic;
+    public Group? Group;
+    public Mask? Mask;
+    public bool Stale = true;
+    public int FirstCorner { get; private set; }
+    public int Corners { get; private set; }
+    public int FirstRun { get; private set; }
+    public int Runs { get; private set; }
+
+    private float Alpha => (Group?.Total ?? 1) * Graphic.FadeAlpha;
+
+    public bool Changed()
+    {
+        if (Stale) return true;
+        _ = Graphic.Node.World;
+        return pose != Graphic.Node.PoseStamp || looks != Graphic.LooksVersion || alpha != Alpha || cut != (Mask?.Seen ?? Cut.None);
+    }
+
+    public void Draw(Painter painter)
+    {
+        ref readonly var world = ref Graphic.Node.World;
+        (pose, looks, alpha, cut) = (Graphic.Node.PoseStamp, Graphic.LooksVersion, Alpha, Mask?.Seen ?? Cut.None);
+        Stale = false;
+        MoveTo(painter.Pieces.CornerCount, painter.Pieces.RunCount);
+        if (alpha > 0 && !cut.Empty)
+        {
+            painter.Begin(world, alpha, cut);
+            try
+            {
+                Graphic.Draw(painter);
+                Stale = painter.Unsettled;
+                broken = false;
+            }
+            catch (Exception error)
+            {
+                if (!broken) Log.Exception(error, $"drawing {Graphic.GetType().Name} of {Graphic.Node.Path}");
+                broken = true;
+            }
+        }
+        Corners = painter.Pieces.CornerCount - FirstCorner;
+        Runs = painter.Pieces.RunCount - FirstRun;
+    }
+
+    public void MoveTo(int corner, int run) => (FirstCorner, FirstRun) = (corner, run);
+}

@@ -1,0 +1,144 @@
+namespace engine.draw;
+
+/// <summary>
+/// Turns the canvases into pieces for the graphics card. What did not change since the picture before is copied from it,
+/// and when nothing changed the picture before is just drawn again.
+/// </summary>
+internal sealed class Renderer
+{
+    private readonly List<Drawn> shown = [];
+    private readonly List<Group> groups = [];
+    private readonly List<Mask> masks = [];
+    private readonly Painter painter = new();
+    private Pieces now = new(), before = new();
+    private int scene = -1, generation = -1;
+    private Vector2 screen;
+
+    public List<DrawCall> Calls { get; } = [];
+    public ReadOnlySpan<Vertex> Corners => now.Corners.AsSpan(0, now.CornerCount);
+
+    /// <summary>Brings the picture up to date; false when it still is the one before.</summary>
+    public bool Prepare()
+    {
+        var other = Collect();
+        foreach (var group in groups) group.Refresh();
+        foreach (var mask in masks) mask.Refresh();
+
+        var size = new Vector2(Screen.Width, Screen.Height);
+        if (screen != size || generation != AtlasPages.Generation) DrawAll();
+        else if (other || AnyChanged()) Draw();
+        else return false;
+
+        // Full pages were emptied while drawing: what was drawn before that has lost its letters.
+        if (generation != AtlasPages.Generation && generation >= 0) DrawAll();
+        (screen, generation) = (size, AtlasPages.Generation);
+        Merge();
+        return true;
+    }
+
+    /// <summary>Lists what is to be drawn; true when that changed.</summary>
+    private bool Collect()
+    {
+        if (scene == Scenes.Version) return false;
+        scene = Scenes.Version;
+        shown.Clear();
+        groups.Clear();
+        masks.Clear();
+        foreach (var canvas in Canvas.All) Collect(canvas.Node, null, null);
+        return true;
+    }
+
+    private void Collect(Node node, Group? group, Mask? mask)
+    {
+        if (!node.ActiveInScene) return;
+        foreach (var component in node.ComponentList)
+        {
+            if (!component.IsOn) continue;
+            switch (component)
+            {
+                case Graphic graphic:
+                    (graphic.Drawn.Group, graphic.Drawn.Mask) = (group, mask);
+                    shown.Add(graphic.Drawn);
+                    break;
+                case Group inner:
+                    inner.Outer = group;
+                    groups.Add(group = inner);
+                    break;
+                case Mask inner:
+                    inner.Outer = mask;
+                    masks.Add(mask = inner);
+                    break;
+            }
+        }
+        foreach (var child in node.ChildList)
+            if (child.Get<Canvas>() == null) Collect(child, group, mask);
+    }
+
+    private bool AnyChanged()
+    {
+        foreach (var drawn in shown)
+            if (drawn.Changed()) return true;
+        return false;
+    }
+
+    private void DrawAll()
+    {
+        foreach (var drawn in shown) drawn.Graphic.Redraw();
+        generation = AtlasPages.Generation;
+        Draw();
+    }
+
+    private void Draw()
+    {
+        (now, before) = (before, now);
+        now.Clear();
+        painter.Pieces = now;
+        for (var i = 0; i < shown.Count;)
+        {
+            var drawn = shown[i];
+            if (drawn.Changed())
+            {
+                drawn.Draw(painter);
+                i++;
+                continue;
+            }
+
+            // Neighbours then that are neighbours still go over in one piece.
+            int firstCorner = drawn.FirstCorner, corners = 0, firstRun = drawn.FirstRun, runs = 0;
+            do
+            {
+                drawn.MoveTo(now.CornerCount + corners, now.RunCount + runs);
+                corners += drawn.Corners;
+                runs += drawn.Runs;
+                if (++i == shown.Count) break;
+                drawn = shown[i];
+            }
+            while (drawn.FirstCorner == firstCorner + corners && drawn.FirstRun == firstRun + runs && !drawn.Changed());
+            now.Copy(before, firstCorner, corners, firstRun, runs);
+        }
+    }
+
+    /// <summary>Joins neighbouring runs of one texture into a draw call.</summary>
+    private void Merge()
+    {
+        Calls.Clear();
+        var corner = 0;
+        for (var i = 0; i < now.RunCount; i++)
+        {
+            ref var run = ref now.Runs[i];
+            var same = Calls.Count > 0 && (run.Texture == null ? Calls[^1].Texture.IsPage : Calls[^1].Texture == run.Texture);
+            if (same) Calls[^1] = Calls[^1] with { Corners = Calls[^1].Corners + run.Corners };
+            else Calls.Add(new DrawCall(run.Texture ?? NextPage(i), corner, run.Corners));
+            corner += run.Corners;
+        }
+    }
+
+    /// <summary>A plain piece takes the page that the next ones need anyway.</summary>
+    private Texture NextPage(int run)
+    {
+        for (; run < now.RunCount; run++)
+            if (now.Runs[run].Texture is { } texture)
+                return texture.IsPage ? texture : AtlasPages.First;
+        return AtlasPages.First;
+    }
+}

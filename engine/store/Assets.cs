@@ -1,0 +1,128 @@
+using SkiaSharp;
+
+namespace engine.store;
+
+/// <summary>
+/// Everything that comes from files, found by name: pictures ("icons/menu"), sounds, texts, and what code registers
+/// under a name. Later folders win over earlier ones, so a brand can replace what it likes.
+/// </summary>
+public static class Assets
+{
+    private static readonly string[] soundEndings = [".ogg", ".wav"];
+    private static readonly string[] pictureFolders = ["", "slices/"];
+
+    private static readonly List<string> folders = [];
+    private static readonly Dictionary<string, Sprite?> pictures = [];
+    private static readonly Dictionary<string, Sound?> sounds = [];
+    private static readonly Dictionary<string, Sprite> drawings = [];
+    private static readonly Dictionary<string, Func<Node>> templates = [];
+
+    static Assets() => Reset();
+
+    /// <summary>Where files are looked for, the last one first.</summary>
+    public static IReadOnlyList<string> Folders => folders;
+
+    /// <summary>Shown for a picture that is missing: a pink frame.</summary>
+    internal static Sprite Missing { get; } = new("missing", 32, 32, static canvas =>
+    {
+        using var pink = new SKPaint { Color = new SKColor(0xFF, 0x4F, 0xC3), Style = SKPaintStyle.Stroke, StrokeWidth = 3, IsAntialias = true };
+        canvas.DrawRect(1.5f, 1.5f, 29, 29, pink);
+        canvas.DrawLine(1.5f, 1.5f, 30.5f, 30.5f, pink);
+    });
+
+    public static void AddFolder(string path)
+    {
+        folders.Add(Path.GetFullPath(path));
+        pictures.Clear();
+        sounds.Clear();
+        Font.Reset();
+    }
+
+    /// <summary>The file of a name with one of these endings; none when there is none. Names never lead out of the folders.</summary>
+    public static string? File(string name, params ReadOnlySpan<string> endings)
+    {
+        for (var i = folders.Count - 1; i >= 0; i--)
+        {
+            var start = Path.GetFullPath(Path.Combine(folders[i], name));
+            if (!start.StartsWith(folders[i] + Path.DirectorySeparatorChar, StringComparison.Ordinal)) continue;
+            if (endings.Length == 0 && System.IO.File.Exists(start)) return start;
+            foreach (var ending in endings)
+                if (System.IO.File.Exists(start + ending)) return start + ending;
+        }
+        return null;
+    }
+
+    /// <summary>A text file, with its ending.</summary>
+    public static string? Text(string name) => File(name) is { } path ? System.IO.File.ReadAllText(path) : null;
+
+    /// <summary>A picture; none when there is none. A damaged one is an error in the log, and none.</summary>
+    public static Sprite? Picture(string name)
+    {
+        if (drawings.TryGetValue(name, out var drawing)) return drawing;
+        if (!pictures.TryGetValue(name, out var picture)) pictures[name] = picture = Read(name);
+        return picture;
+    }
+
+    /// <summary>A sound; none when there is none.</summary>
+    public static Sound? Sound(string name)
+    {
+        if (sounds.TryGetValue(name, out var sound)) return sound;
+        if (File(name, soundEndings) is { } path)
+            sound = Try(path, () => engine.sound.Sound.Load(path));
+        return sounds[name] = sound;
+    }
+
+    /// <summary>Registers a picture that code draws, on a canvas of this size in units.</summary>
+    public static Sprite Draw(string name, float width, float height, Action<SKCanvas> draw) =>
+        drawings[name] = new Sprite(name, width, height, draw);
+
+    /// <summary>Registers a picture that code writes as SVG.</summary>
+    public static Sprite Draw(string name, string svg) => drawings[name] = SpriteFiles.Vector(name, svg);
+
+    /// <summary>Registers a function that makes an object.</summary>
+    public static void AddTemplate(string name, Func<Node> make) => templates[name] = make;
+
+    public static Func<Node>? Template(string name) => templates.GetValueOrDefault(name);
+
+    /// <summary>Forgets pictures and sounds from files that nobody shows or plays any more.</summary>
+    public static void DropUnused()
+    {
+        var kept = pictures.Where(entry => entry.Value != null)
+            .Select(entry => (entry.Key, Value: new WeakReference<Sprite>(entry.Value!))).ToArray();
+        pictures.Clear();
+        sounds.Clear();
+        GC.Collect();
+        foreach (var (name, reference) in kept)
+            if (reference.TryGetTarget(out var sprite)) pictures[name] = sprite;
+    }
+
+    /// <summary>Back to the folder that stands beside the program.</summary>
+    internal static void Reset()
+    {
+        folders.Clear();
+        drawings.Clear();
+        templates.Clear();
+        AddFolder(Path.Combine(AppContext.BaseDirectory, "art"));
+    }
+
+    private static Sprite? Read(string name)
+    {
+        foreach (var folder in pictureFolders)
+            if (File(folder + name, SpriteFiles.Endings) is { } path)
+                return Try(path, () => SpriteFiles.Read(name, path));
+        return null;
+    }
+
+    private static T? Try<T>(string path, Func<T> read) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The file '{path}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace engine.text;
+
+/// <summary>
+/// The pictures of a font's letters at one size. Each is kept as seen from up to four places between two pixels,
+/// which is just as finely as Skia itself places letters.
+/// </summary>
+internal sealed class GlyphSheet(SKFont font, int count)
+{
+    public const int Places = 4;
+
+    private static readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
+
+    private readonly Glyph[] glyphs = new Glyph[count * Places];
+
+    public int Generation { get; } = AtlasPages.Generation;
+
+    public float Size => font.Size;
+
+    public ref readonly Glyph Get(ushort glyph, int place)
+    {
+        ref var found = ref glyphs[glyph * Places + place];
+        if (!found.Made) found = Make(glyph, place);
+        return ref found;
+    }
+
+    private Glyph Make(ushort glyph, int place)
+    {
+        Span<float> width = [0];
+        Span<SKRect> bounds = [default];
+        font.GetGlyphWidths([glyph], width, bounds, null);
+        if (bounds[0].IsEmpty) return new Glyph { Made = true };
+
+        var shift = (float)place / Places;
+        var left = (int)MathF.Floor(bounds[0].Left + shift) - 1;
+        var top = (int)MathF.Floor(bounds[0].Top) - 1;
+        var right = (int)MathF.Ceiling(bounds[0].Right + shift) + 1;
+        var bottom = (int)MathF.Ceiling(bounds[0].Bottom) + 1;
+
+        using var text = SKTextBlob.Create(MemoryMarshal.AsBytes<ushort>([glyph]), SKTextEncoding.GlyphId, font)!;
+        var patch = AtlasPages.Add(right - left, bottom - top, canvas => canvas.DrawText(text, shift - left, -top, white));
+        return new Glyph { Made = true, Patch = patch, Left = left, Top = top };
+    }
+}
+
+/// <summary>A letter's picture and where its upper left corner lies, in pixels right of and below the pen.</summary>
+internal struct Glyph
+{
+    public bool Made;
+    public Patch Patch;
+    public int Left, Top;
+
+    public readonly bool Empty => Patch.Width == 0;
+}
