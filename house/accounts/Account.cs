@@ -1,0 +1,40 @@
+namespace house.accounts;
+
+/// <summary>Everything the house knows about one player, a person or a bot.</summary>
+public sealed class Account
+{
+    public required string Id { get; init; }
+
+    public required string Name { get; set; }
+
+    public bool IsBot { get; init; }
+
+    /// <summary>Chips in the account; those on tables are not among them.</summary>
+    public decimal Balance { get; set; }
+
+    public int Points { get; set; }
+
+    public DateTimeOffset VipUntil { get; set; }
+
+    public DateTimeOffset Registered { get; init; }
+
+    public string PasswordHash { get; set; } = "";
+
+    public string Email { get; set; } = "";
+
+    public string ClientConfig { get; set; } = "";
+
+    public bool Banned { get; set; }
+
+    public bool ShowsGifts { get; set; } = true;
+
+    public DateTimeOffset LastRefill { get; set; }
+
+    /// <summary>Who this player does not want to hear, by id.</summary>
+    public HashSet<string> Muted { get; init; } = [];
+
+    /// <summary>Experience by game manager: whole levels and the share of the next one.</summary>
+    public Dictionary<string, decimal> Levels { get; init; } = [];
+
+    public bool IsVip(DateTimeOffset now) => VipUntil > now;
+}

@@ -1,0 +1,11 @@
+using house.accounts;
+
+namespace house.table;
+
+/// <summary>Someone who looks at a table, seated or not.</summary>
+public interface IWatcher
+{
+    Account Account { get; }
+
+    void Send(string text);
+}

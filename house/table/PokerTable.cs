@@ -1,0 +1,362 @@
+using core.runtime;
+using house.accounts;
+using house.cards;
+using house.net;
+using house.runtime;
+
+namespace house.table;
+
+/// <summary>A poker table: its chairs, who sits and who watches, and one hand after the other.</summary>
+public sealed class PokerTable
+{
+    private const int BuyInSeconds = 60, SitOutSeconds = 300, RebuySeconds = 20;
+
+    private readonly TableServices services;
+    private readonly Seat?[] chairs;
+    private readonly Script life;
+    private readonly HashSet<Seat> rebuying = [];
+    private readonly Dictionary<string, DateTimeOffset> kicked = [];
+    private int lastDealer = -1;
+    private long hands;
+
+    public PokerTable(TableRules rules, TableServices services)
+    {
+        Rules = rules;
+        this.services = services;
+        chairs = new Seat?[rules.Seats];
+        Voice = new TableVoice(rules.Instance);
+        Statistics = new TableStatistics(rules);
+        life = new Script(services.Agenda, Life(), Fail);
+    }
+
+    /// <summary>Someone came, went or changed what the lobby shows.</summary>
+    public event Action? Changed;
+
+    /// <summary>A seat has something to decide.</summary>
+    public event Action<Question>? Asked;
+
+    /// <summary>A hand is over and its seats are free to change.</summary>
+    public event Action<Hand>? HandOver;
+
+    /// <summary>Chips moved between a player's account and the table.</summary>
+    public event Action<Account>? BalanceChanged;
+
+    public TableRules Rules { get; }
+
+    public TableVoice Voice { get; }
+
+    public TableStatistics Statistics { get; }
+
+    public Hand? Hand { get; private set; }
+
+    public IEnumerable<Seat> Seats => chairs.OfType<Seat>();
+
+    public DateTimeOffset Now => services.Agenda.Now;
+
+    /// <summary>No new hands begin any more.</summary>
+    public bool Closing { get; set; }
+
+    /// <summary>Cards an operator chose for the next deal.</summary>
+    public IReadOnlyList<Card>? NextCards { get; set; }
+
+    public Seat? SeatOf(Account player) => Array.Find(chairs, seat => seat?.Player == player);
+
+    public bool IsWatched(Account player) => Voice.Watchers.Any(watcher => watcher.Account == player);
+
+    public string Picture(Account player) => services.Picture(player);
+
+    /// <summary>Shows the table to someone: first all that is on it, from then on what happens.</summary>
+    public void Attach(IWatcher watcher)
+    {
+        var known = Voice.Watchers.Remove(watcher);
+        if (!known && SeatOf(watcher.Account) == null) Voice.Say("SPECTATOR_JOINED", 0, 0, watcher.Account.Name);
+        Voice.Watchers.Add(watcher);
+        foreach (var text in Snapshot.Of(this, watcher.Account)) watcher.Send(text);
+        Voice.Tell(watcher.Account, "ADVANCE_STATE", (int)Voice.State, 0, Voice.Sequence);
+        AskAgain(watcher.Account);
+        if (!known) Changed?.Invoke();
+        life.Stir();
+    }
+
+    public void Detach(IWatcher watcher)
+    {
+        if (!Voice.Watchers.Remove(watcher)) return;
+        Voice.Forget(watcher.Account);
+        if (SeatOf(watcher.Account) == null) Voice.Say("SPECTATOR_LEFT", 0, 0, watcher.Account.Name);
+        Changed?.Invoke();
+        life.Stir();
+    }
+
+    /// <summary>Repeats to a player what the table is waiting for, so that a new view or a refused answer leaves no one without buttons.</summary>
+    public void AskAgain(Account player)
+    {
+        if (Hand?.Question is { Answer: null } question && (question.Kind == QuestionKind.Turn || question.Seat.Player == player))
+            question.Ask(SecondsUntil(question.Until), player);
+        if (SeatOf(player) is not { } seat) return;
+        if (rebuying.Contains(seat)) AskRebuy(player);
+        else if (seat is { Chips: 0, State: SeatState.SatOut }) OfferBuyIn(seat);
+    }
+
+    /// <summary>Takes a chair; -1 takes any.</summary>
+    public Seat TakeChair(Account player, int chair)
+    {
+        var already = SeatOf(player);
+        if (already != null) throw new Refusal("IN_USE");
+        if (kicked.TryGetValue(player.Id, out var until) && until > Now) throw new Refusal("OWNER_KICKED", 0, SecondsUntil(until));
+        if (Rules.Privacy == "subscribers_only" && !player.IsVip(Now)) throw new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, Now);
+        if (player.Balance < Rules.LeastBuyIn) throw new Refusal("BALANCE", player.Balance, Rules.LeastBuyIn, Rules.GreatestBuyIn);
+        if (chair == -1) chair = Array.IndexOf(chairs, null);
+        if (chair < 0 || chair >= chairs.Length || chairs[chair] != null) throw new Refusal("IN_USE");
+
+        var seat = chairs[chair] = new Seat(chair, player) { TimeBank = Rules.PoolTime };
+        seat.Patience = services.Agenda.After(BuyInSeconds, () => Leave(seat));
+        Voice.Say("CHOOSE_CHAIR_ACK", player.Id, chair, player.Name, Picture(player), 0, 0, BuyInSeconds);
+        Changed?.Invoke();
+        return seat;
+    }
+
+    public void OfferBuyIn(Seat seat)
+    {
+        var (least, greatest) = BuyInRange(seat);
+        Voice.Tell(seat.Player, "BUY_IN_RANGE", 0, least, greatest);
+    }
+
+    /// <summary>Brings chips to the table: the first ones, or more while the seat sits out.</summary>
+    public void BuyIn(Account player, decimal amount)
+    {
+        var seat = Seated(player);
+        if (seat.State != SeatState.SatOut) throw new Refusal("IN_GAME");
+        Bring(seat, amount, "BUY_IN_ACK");
+    }
+
+    /// <summary>Brings new chips after the last ones are gone.</summary>
+    public void Rebuy(Account player, decimal amount)
+    {
+        var seat = Seated(player);
+        if (!rebuying.Contains(seat)) throw new Refusal("STATE");
+        Bring(seat, amount, "REBUY_ACK");
+        rebuying.Remove(seat);
+        life.Stir();
+    }
+
+    /// <summary>A player needs no more time for the rebuy question.</summary>
+    public void Done(Account player)
+    {
+        if (SeatOf(player) is { } seat && rebuying.Remove(seat)) life.Stir();
+    }
+
+    public void Seen(Account player, int? sequence)
+    {
+        Voice.Seen(player, sequence);
+        life.Stir();
+    }
+
+    public void SitIn(Account player)
+    {
+        var seat = Seated(player);
+        if (seat.Chips == 0) throw new Refusal("CHIPS", seat.Chips, 1, Rules.LeastBuyIn, Rules.GreatestBuyIn);
+        if (seat.State == SeatState.Playing) throw new Refusal("IN_GAME");
+        seat.WaitsForBigBlind = false;
+        Welcome(seat);
+        if (Ready.Count < 2) Voice.Tell(player, "WAIT_FOR_PEERS");
+        life.Stir();
+    }
+
+    public void SitOut(Account player)
+    {
+        var seat = Seated(player);
+        seat.GivesUp = true;
+        LetGo(seat);
+        life.Stir();
+    }
+
+    public void SitOutNext(Account player, bool yes)
+    {
+        Seated(player).SitsOutNext = yes;
+        Voice.Tell(player, "SIT_OUT_NEXT_ROUND_ACK", yes ? "Y" : "N");
+    }
+
+    public void WaitForBigBlind(Account player, bool yes)
+    {
+        Seated(player).WaitsForBigBlind = yes;
+        Voice.Tell(player, "SIT_IN_NEXT_BIG_BLIND_ACK", yes ? "Y" : "N");
+        life.Stir();
+    }
+
+    public void ImBack(Account player)
+    {
+        Seated(player).TimedOut = false;
+        Voice.Tell(player, "IM_BACK_ACK");
+    }
+
+    public void LeaveChair(Account player)
+    {
+        var seat = Seated(player);
+        seat.GivesUp = seat.Leaves = true;
+        LetGo(seat);
+        life.Stir();
+    }
+
+    public void Bet(Account player, decimal amount)
+    {
+        Playing(player).Bet(Seated(player), amount);
+        life.Stir();
+    }
+
+    public void Fold(Account player)
+    {
+        Playing(player).Fold(Seated(player));
+        life.Stir();
+    }
+
+    public void Reply(Account player, QuestionKind kind, bool yes)
+    {
+        Playing(player).Reply(Seated(player), kind, yes);
+        life.Stir();
+    }
+
+    /// <summary>The table's creator sends someone away for a while.</summary>
+    public void Kick(Account owner, int chair, int seconds)
+    {
+        if (Rules.Creator != owner.Id || chairs.ElementAtOrDefault(chair) is not { } seat || seat.Player == owner) throw new Refusal("FORBIDDEN");
+        kicked[seat.Player.Id] = Now.AddSeconds(seconds);
+        Voice.Say("OWNER_KICK_PLAYER_ACK", chair, seconds, owner.Name, seat.Player.Name);
+        LeaveChair(seat.Player);
+    }
+
+    internal void Ask(Question question) => Asked?.Invoke(question);
+
+    internal void Welcome(Seat seat)
+    {
+        seat.Patience?.Dispose();
+        seat.State = SeatState.Waiting;
+        seat.GivesUp = seat.SitsOutNext = seat.TimedOut = false;
+        Voice.Say("SIT_IN_ACK", seat.Chair);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Lets a seat out of the hand, and off its chair if it wants to leave, unless the hand still needs it.</summary>
+    internal void LetGo(Seat seat)
+    {
+        if (Hand?.GiveUp(seat) == false) return;
+        if (seat.Leaves) Leave(seat);
+        else SitOut(seat);
+    }
+
+    internal void SitOut(Seat seat)
+    {
+        if (chairs[seat.Chair] != seat) return;
+        seat.State = SeatState.SatOut;
+        seat.GivesUp = seat.SitsOutNext = seat.TimedOut = false;
+        seat.Patience?.Dispose();
+        seat.Patience = services.Agenda.After(SitOutSeconds, () => LeaveChair(seat.Player));
+        Voice.Say("SIT_OUT_ACK", seat.Chair, 0, SitOutSeconds);
+        // Being told of a sit-out stops the clock of whoever is to act.
+        if (Hand?.Question is { Kind: QuestionKind.Turn, Answer: null } turn) turn.Ask(SecondsUntil(turn.Until), null);
+        Changed?.Invoke();
+    }
+
+    private List<Seat> Ready =>
+        [.. Seats.Where(seat => seat.Chips > 0 && (seat.State == SeatState.Waiting || seat.WaitsForBigBlind))];
+
+    // Nobody deals for bots alone.
+    private bool CanDeal => !Closing && Voice.Watchers.Count > 0 && Ready.Count > 1;
+
+    private IEnumerable<Wait> Life()
+    {
+        while (true)
+        {
+            yield return Wait.For(() => CanDeal);
+            yield return new Wait(3);
+            if (!CanDeal || LineUp.Make(Ready, lastDealer) is not { } lineUp) continue;
+
+            hands++;
+            var deal = new Deal(services.Chance.Seeded(Rules.Instance, hands), NextCards);
+            NextCards = null;
+            var hand = Hand = new Hand(this, lineUp, deal, Rules.Number * 10000 + hands);
+            lastDealer = lineUp.Dealer.Chair;
+            MissBlinds(lineUp);
+            yield return Wait.Through(hand.Play());
+            Hand = null;
+            HandOver?.Invoke(hand);
+            yield return Wait.Through(Rebuys());
+            foreach (var seat in Seats.ToList()) Tidy(seat);
+            Voice.Advance(TableState.Idle);
+            Changed?.Invoke();
+        }
+    }
+
+    // The blinds pass over whoever sits out between the button and the big blind.
+    private void MissBlinds(LineUp lineUp)
+    {
+        foreach (var seat in Seats.Where(seat => seat.State == SeatState.SatOut && Distance(seat) < Distance(lineUp.BigBlind)))
+            seat.OwesBlind = seat.OwesSmallBlind = true;
+
+        int Distance(Seat seat) => (seat.Chair - lineUp.Dealer.Chair + chairs.Length) % chairs.Length;
+    }
+
+    private IEnumerable<Wait> Rebuys()
+    {
+        rebuying.UnionWith(Seats.Where(seat => seat is { Chips: 0, State: SeatState.Waiting, Leaves: false }));
+        if (rebuying.Count == 0) yield break;
+        Voice.Advance(TableState.Rebuy);
+        AskRebuy(null);
+        yield return new Wait(RebuySeconds, () => rebuying.Count == 0);
+        rebuying.Clear();
+    }
+
+    private void AskRebuy(Account? only)
+    {
+        var question = new Record { ["players"] = rebuying.Select(seat => seat.Chair), ["time"] = RebuySeconds };
+        if (only == null) Voice.Say("REBUY_Q", question);
+        else Voice.Tell(only, "REBUY_Q", question);
+    }
+
+    // What a seat could not do, or did not do, while the hand was running.
+    private void Tidy(Seat seat)
+    {
+        if (seat.Leaves) Leave(seat);
+        else if (seat.State == SeatState.Waiting && (seat.GivesUp || seat.SitsOutNext || seat.TimedOut || seat.Chips == 0)) SitOut(seat);
+    }
+
+    private void Leave(Seat seat)
+    {
+        if (chairs[seat.Chair] != seat) return;
+        Hand?.Moved(seat, -seat.Chips);
+        chairs[seat.Chair] = null;
+        rebuying.Remove(seat);
+        seat.Patience?.Dispose();
+        seat.Player.Balance += seat.Chips;
+        Voice.Say("LEAVE_CHAIR_ACK", seat.Chair);
+        BalanceChanged?.Invoke(seat.Player);
+        Changed?.Invoke();
+    }
+
+    private void Bring(Seat seat, decimal amount, string command)
+    {
+        amount = Math.Floor(amount / Rules.Unit) * Rules.Unit;
+        var (least, greatest) = BuyInRange(seat);
+        if (amount < least || amount > greatest || amount <= 0) throw new Refusal("AMOUNT");
+        seat.Player.Balance -= amount;
+        seat.Chips += amount;
+        Hand?.Moved(seat, amount);
+        Voice.Say(command, seat.Chair, seat.Player.Name, amount, seat.Chips);
+        BalanceChanged?.Invoke(seat.Player);
+        Changed?.Invoke();
+    }
+
+    private (decimal Least, decimal Greatest) BuyInRange(Seat seat) =>
+        (Math.Max(0, Rules.LeastBuyIn - seat.Chips), Math.Min(seat.Player.Balance, Math.Max(0, Rules.GreatestBuyIn - seat.Chips)));
+
+    private Seat Seated(Account player) => SeatOf(player) ?? throw new Refusal("CHAIR");
+
+    private Hand Playing(Account player) => Hand ?? throw new Refusal("STATE");
+
+    private int SecondsUntil(DateTimeOffset moment) => (int)Math.Ceiling((moment - Now).TotalSeconds);
+
+    private void Fail(Exception e)
+    {
+        Closing = true;
+        services.Log($"{Rules.Instance} has stopped: {e}");
+    }
+}

@@ -1,0 +1,31 @@
+namespace house.table;
+
+/// <summary>One pot and the seats that can win it.</summary>
+public sealed record Pot(decimal Amount, IReadOnlyList<Seat> Rivals)
+{
+    /// <summary>Cuts what the seats put into a hand into pots; folded money stays in, but wins nothing.</summary>
+    public static List<Pot> Cut(IReadOnlyCollection<Seat> seats)
+    {
+        var pots = new List<Pot>();
+        var below = 0m;
+        var levels = seats.Where(seat => !seat.Folded && seat.Paid > 0).Select(seat => seat.Paid).Distinct().Order().ToList();
+        foreach (var level in levels)
+        {
+            // Whoever folded may have paid more than anybody still in: the last pot takes the rest.
+            var to = level == levels[^1] ? decimal.MaxValue : level;
+            var amount = seats.Sum(seat => Math.Clamp(seat.Paid, below, to) - below);
+            pots.Add(new Pot(amount, [.. seats.Where(seat => !seat.Folded && seat.Paid >= level)]));
+            below = level;
+        }
+        return pots;
+    }
+
+    /// <summary>Shares the pot among its winners, given in the order from the dealer's left; odd units go to the first ones.</summary>
+    public IEnumerable<(Seat Winner, decimal Amount)> Share(IReadOnlyList<Seat> winners, decimal unit)
+    {
+        var units = Amount / unit;
+        var each = Math.Floor(units / winners.Count);
+        var odd = units - each * winners.Count;
+        return winners.Select((seat, i) => (seat, (each + (i < odd ? 1 : 0)) * unit));
+    }
+}

@@ -1,0 +1,11 @@
+namespace house.table;
+
+/// <summary>What a seat can be asked.</summary>
+public enum QuestionKind
+{
+    SmallBlind,
+    BigBlind,
+    MissedBlind,
+    Turn,
+    Show,
+}
