@@ -111,6 +111,12 @@ public partial class GameCore : CoreObject
         round_id = id;
     }
 
+    internal static void resetModules()
+    {
+        NAME_LOCALE_MODULE = "gamechooser";
+        GAMELOG_LOCALE_MODULE = "gamelog";
+    }
+
     /// <summary>The manager inside an instance name: before its dash, or the third part of a path.</summary>
     internal static string ManagerOf(string iname)
     {

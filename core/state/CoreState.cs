@@ -1,0 +1,30 @@
+using core.api;
+using core.models;
+using core.models.players;
+using core.models.poker;
+using core.net;
+using core.runtime;
+using core.state.catalogue;
+
+namespace core.state;
+
+/// <summary>Everything in the core that lives for the process.</summary>
+public static class CoreState
+{
+    /// <summary>Puts it all back to where a new process begins. Tests start with it; the game itself never needs it.</summary>
+    public static void Reset()
+    {
+        CoreClock.Provider = TimeProvider.System;
+        Callback.resetAll();
+        CoreLog.resetAll();
+        GameServerProtocol.resetAll();
+        API.resetAll();
+        Localization.resetAll();
+        Global.resetAll();
+        GameManager.resetAll();
+        GameAsset.resetAll();
+        Player.resetAll();
+        GameCore.resetModules();
+        TexasHoldem.resetAll();
+    }
+}

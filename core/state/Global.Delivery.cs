@@ -1,0 +1,125 @@
+using core.api;
+using core.models.players;
+using core.runtime;
+using core.state.shop;
+
+namespace core.state;
+
+/// <summary>Prizes that are sent to the player, and the addresses they go to.</summary>
+public static partial class Global
+{
+    public static List<DeliveryItem> delivery_list = [];
+
+    /// <summary>The countries a prize can be sent to: {iso, name}.</summary>
+    public static List<Record> countries = [];
+
+    /// <summary>How many prizes wait for an address.</summary>
+    public static int delivery_unfilled_count => delivery_list.Count(item => item.is_pending && !item.is_filled);
+
+    public static void clearDeliveryList() => delivery_list = [];
+
+    public static void addDeliveryItem(DeliveryItem d) => delivery_list.Add(d);
+
+    public static void onDeliveryItemAdded() => announce(GlobalCallbacks.DELIVERY_ITEM_ADDED);
+
+    /// <summary>Asks the four managers that give prizes; their replies fill the list, and the last one completes it.</summary>
+    public static void fetchDeliveryList(API api, Action<Message>? callback = null)
+    {
+        Player.self.delivery_fetch_in_progress = true;
+        clearDeliveryList();
+        Action<Message> loaded = reply =>
+        {
+            onDeliveryItemsLoaded();
+            callback?.Invoke(reply);
+        };
+        api.callMBatch(
+        [
+            [MethodName.ListMyXpGifts],
+            [MethodName.ListMyRandomSpecGifts],
+            [MethodName.ListMyCasinoPrizes],
+            [MethodName.ListMySpecPrizes, new List<object?>(), null, loaded],
+        ]);
+    }
+
+    /// <summary>The same with a callback given by object and method name.</summary>
+    public static void fetchDeliveryListCs(API api, object? callback_obj, string? callback_funct)
+    {
+        var method = callback_funct == null ? null : callback_obj?.GetType().GetMethod(callback_funct, [typeof(Message)]);
+        fetchDeliveryList(api, method?.CreateDelegate<Action<Message>>(callback_obj));
+    }
+
+    /// <summary>Completes a fetch: what is pending comes first, and of that the newest.</summary>
+    public static void onDeliveryItemsLoaded()
+    {
+        delivery_list = [.. delivery_list.OrderByDescending(item => item.is_pending).ThenByDescending(item => item.date)];
+        announce(GlobalCallbacks.DELIVERY_ITEMS_LOADED);
+        if (Player.self.delivery_fetch_in_progress || (!Player.self.delivery_fetched && delivery_unfilled_count > 0))
+        {
+            Player.self.delivery_fetch_in_progress = false;
+            announce(GlobalCallbacks.DELIVERY_VIEW_OPEN);
+        }
+        Player.self.delivery_fetched = true;
+    }
+
+    public static ContactForm dataToForm(string name, string country, string city, string zip, string street, string email, string note) =>
+        new() { name = name, country = country, city = city, zip = zip, street = street, email = email, note = note };
+
+    /// <summary>Notes the address in the item and gives the request that sends it. A refusal takes the note back.</summary>
+    public static List<object?> updateDeliveryItem(DeliveryItem item, ContactForm form)
+    {
+        var (was_filled, old_form) = (item.is_filled, item.form_data);
+        item.form_data = !item.is_email_only ? form
+            : dataToForm(form.name, old_form.country, old_form.city, old_form.zip, old_form.street, form.email, old_form.note);
+        item.is_filled = true;
+        return undoable(
+            MethodName.SetDeliveryItemContactData,
+            [Values.Text(item.id), form.name, form.country, form.city, form.zip, form.street, form.email, form.note],
+            () => (item.is_filled, item.form_data) = (was_filled, old_form));
+    }
+
+    /// <summary>Takes what is new in the form over into the own address and gives the request that stores it; none when nothing is new.</summary>
+    public static List<object?>? updateSelfContact(ContactForm form)
+    {
+        var old = Player.self.contact;
+        var contact = new ContactForm
+        {
+            name = newer(form.name, old?.name),
+            country = newer(form.country, old?.country),
+            city = newer(form.city, old?.city),
+            zip = newer(form.zip, old?.zip),
+            street = newer(form.street, old?.street),
+            email = newer(form.email, old?.email),
+        };
+        List<object?> parameters = [contact.name, contact.country, contact.city, contact.zip, contact.street, contact.email];
+        if (parameters.SequenceEqual([old?.name ?? "", old?.country ?? "", old?.city ?? "", old?.zip ?? "", old?.street ?? "", old?.email ?? ""])) return null;
+        Player.self.contact = contact;
+        return undoable(MethodName.SetProfileContactData, parameters, () => Player.self.contact = old);
+
+        static string newer(string text, string? stored) => text != "" ? text : stored ?? "";
+    }
+
+    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form) => fillForms(api, [item], form);
+
+    /// <summary>Gives every prize of the list the same address.</summary>
+    public static void fillAllDeliveryForms(API api, ContactForm form) => fillForms(api, delivery_list, form);
+
+    private static void fillForms(API api, List<DeliveryItem> items, ContactForm form)
+    {
+        var batch = items.ConvertAll(item => updateDeliveryItem(item, form));
+        if (updateSelfContact(form) is { } contact) batch.Add(contact);
+        try
+        {
+            api.callMBatch(batch);
+        }
+        catch
+        {
+            // Nothing was sent: some field breaks the server's rules.
+            foreach (var request in batch) ((Action<Message>)request[^1]!)(null!);
+            throw;
+        }
+    }
+
+    // An acknowledgement has nothing to do here, but without a callback of its own it would leave the refusal's waiting for another request.
+    private static List<object?> undoable(MethodName method, List<object?> parameters, Action undo) =>
+        [method, parameters, null, (Action<Message>)(_ => { }), (Action<Message>)(_ => undo())];
+}
