@@ -79,11 +79,18 @@ public sealed unsafe class DisplayRaylib : IDisplay
         }
         if (display == 0)
             throw new DisplayException("The window can't be opened: there is no display. The game needs a desktop to run on.");
+        int opcode, firstEvent, firstError;
+        var draws = XQueryExtension(display, "GLX", &opcode, &firstEvent, &firstError);
         XCloseDisplay(display);
+        if (draws == 0)
+            throw new DisplayException("The window can't be opened: this display offers no OpenGL, which the game draws with.");
     }
 
     [DllImport("libX11.so.6")]
     private static extern nint XOpenDisplay(byte* name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XQueryExtension(nint display, [MarshalAs(UnmanagedType.LPUTF8Str)] string name, int* opcode, int* firstEvent, int* firstError);
 
     [DllImport("libX11.so.6")]
     private static extern int XCloseDisplay(nint display);

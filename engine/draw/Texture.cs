@@ -1,8 +1,12 @@
+using SkiaSharp;
+
 namespace engine.draw;
 
 /// <summary>A picture in memory that the graphics card gets when it is first drawn, and again after each change.</summary>
 public sealed class Texture
 {
+    private const int LargestSide = 8192;
+
     public Texture(int width, int height)
     {
         Data = [];
@@ -31,6 +35,30 @@ public sealed class Texture
     internal uint Handle;
     internal int DirtyFrom, DirtyTo;
 
+    /// <summary>Reads a PNG or JPEG. Anything else throws an <see cref="InvalidDataException"/>.</summary>
+    public static Texture Read(ReadOnlySpan<byte> file)
+    {
+        using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("This is no PNG or JPEG picture.");
+        // A small file can unpack to more than any memory holds.
+        if (Math.Max(image.Width, image.Height) > LargestSide)
+            throw new InvalidDataException($"A picture of {image.Width} x {image.Height} pixels is too large.");
+        var texture = new Texture(image.Width, image.Height);
+        using var surface = AtlasPages.Open(texture);
+        Raster.Draw(surface.Canvas, image, new Vector2(image.Width, image.Height));
+        return texture;
+    }
+
+    /// <summary>All its colours, the bottom row first.</summary>
+    public Color[] GetPixels() => Pixels.From(this).Colors;
+
+    /// <summary>Writes all its colours, the bottom row first.</summary>
+    public void SetPixels(Color[] colors) => new Pixels(Width, Height, colors).CopyTo(this);
+
+    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+
+    /// <summary>Quality from 0 to 100.</summary>
+    public byte[] ToJpeg(int quality) => Encode(SKEncodedImageFormat.Jpeg, quality);
+
     /// <summary>Gives it another size; it is transparent afterwards.</summary>
     public void Resize(int width, int height)
     {
@@ -48,6 +76,17 @@ public sealed class Texture
         Forget();
         Freed = true;
         Data = [];
+    }
+
+    internal unsafe byte[] Encode(SKEncodedImageFormat format, int quality)
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        fixed (byte* data = Data)
+        {
+            using var image = SKImage.FromPixels(info, (nint)data, Width * 4);
+            using var file = image.Encode(format, quality);
+            return file.ToArray();
+        }
     }
 
     /// <summary>Rows from the top that the graphics card must get anew.</summary>
