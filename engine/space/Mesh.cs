@@ -7,7 +7,10 @@ public sealed class Mesh
 {
     public const int MostPoints = ushort.MaxValue;
 
-    /// <summary>Takes the corners and, three by three, which of them make a triangle. Missing normals are worked out.</summary>
+    /// <summary>
+    /// Takes the corners and, three by three, which of them make a triangle, clockwise as seen from outside.
+    /// Missing normals are worked out.
+    /// </summary>
     public Mesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> triangles, ReadOnlySpan<Vector3> normals = default, ReadOnlySpan<Vector2> uvs = default, ReadOnlySpan<Color> colors = default)
     {
         if (points.Length > MostPoints)

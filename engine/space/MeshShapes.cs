@@ -80,8 +80,8 @@ public static class MeshShapes
                 AddQuad(triangles, first);
                 for (var corner = 0; corner < 4; corner++)
                 {
-                    var end = corner is 1 or 2 ? 1 : 0;
-                    var (sin, cos) = MathF.SinCos(MathF.Tau * (segment + corner / 2) / segments);
+                    var end = corner / 2;
+                    var (sin, cos) = MathF.SinCos(MathF.Tau * (segment + (corner is 1 or 2 ? 1 : 0)) / segments);
                     var place = profile[step + end];
                     var slope = slopes[step * 2 + end];
                     points[first + corner] = new Vector3(place.X * sin, place.Y, place.X * cos);

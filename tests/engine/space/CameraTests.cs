@@ -15,7 +15,7 @@ public class CameraTests : SceneTest
     public void A_ray_finds_the_nearest_active_box_and_its_name()
     {
         var near = Field("Red", new Vector3(0, 0, 0));
-        Field("Black", new Vector3(0, -1, 0));
+        Field("Black", new Vector3(0, -2, 2));
         Field("Zero", new Vector3(3, 0, 0));
         var middle = new Vector2(Screen.Width, Screen.Height) / 2;
 
