@@ -9,6 +9,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
     private const int SmallestWidth = 800, SmallestHeight = 480;
 
     private readonly BatchRaylib batch;
+    private readonly SpaceRaylib space;
     private readonly InputRaylib input = new();
 
     /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
@@ -25,6 +26,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
         // Escape belongs to the game, not to the window.
         Raylib.SetExitKey(KeyboardKey.Null);
         batch = new BatchRaylib();
+        space = new SpaceRaylib();
     }
 
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -38,6 +40,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
+        space.Draw(batch);
         batch.Draw(app.Part<Renderer>());
     }
 
@@ -61,6 +64,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     public void Dispose()
     {
+        space.Dispose();
         batch.Dispose();
         Raylib.CloseWindow();
     }

@@ -33,6 +33,9 @@ public sealed class Clip(string name, float length = 0)
     public Clip Turn(string path, Vector3 axis, Curve degrees) =>
         Set<Node>(path, degrees, (node, angle) => node.Rotation = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(angle)));
 
+    /// <summary>The opacity of a group and all it holds.</summary>
+    public Clip Opacity(string path, Curve curve) => Set<Group>(path, curve, (group, alpha) => group.Alpha = alpha);
+
     public Clip Tint(string path, Gradient gradient, float seconds) =>
         Add(new Track<Graphic>(path, (graphic, time) => graphic.Color = gradient.At(time / seconds)), seconds);
 

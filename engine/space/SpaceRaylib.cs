@@ -71,8 +71,8 @@ internal sealed unsafe class SpaceRaylib : IDisposable
         white = Rlgl.GetTextureIdDefault();
     }
 
-    /// <summary>Draws what there is to see; <paramref name="upload"/> brings a texture to the graphics card.</summary>
-    public void Draw(Action<Texture> upload)
+    /// <summary>Draws what there is to see. Its textures are kept together with those of the canvases.</summary>
+    public void Draw(BatchRaylib textures)
     {
         Collect();
         if (shown.Count == 0 || Camera.Main is not { } camera)
@@ -88,7 +88,7 @@ internal sealed unsafe class SpaceRaylib : IDisposable
         Rlgl.ActiveTextureSlot(0);
         foreach (var renderer in shown)
             if (renderer.IsOn && renderer.Mesh is { } mesh)
-                Draw(mesh, renderer, camera, upload);
+                Draw(mesh, renderer, camera, textures);
 
         Rlgl.DisableTexture();
         Rlgl.DisableVertexArray();
@@ -114,11 +114,11 @@ internal sealed unsafe class SpaceRaylib : IDisposable
         shown.AddRange(Scenes.All<MeshRenderer>());
     }
 
-    private void Draw(Mesh mesh, MeshRenderer renderer, Camera camera, Action<Texture> upload)
+    private void Draw(Mesh mesh, MeshRenderer renderer, Camera camera, BatchRaylib textures)
     {
         var material = renderer.Material;
         if (material.Texture is { } texture)
-            upload(texture);
+            textures.Upload(texture);
         Rlgl.EnableTexture(material.Texture?.Handle ?? white);
         Rlgl.SetUniformMatrix(world, Matrix4x4.Transpose(renderer.Node.World));
         Set(tint, new Vector4(material.Color.R, material.Color.G, material.Color.B, material.Color.A));
