@@ -22,6 +22,7 @@ public sealed class HttpRequest : IAwaited
     private volatile bool done;
     private volatile float progress;
     private string? text;
+    private Texture? picture;
 
     private HttpRequest(string address) => Address = address;
 
@@ -37,6 +38,24 @@ public sealed class HttpRequest : IAwaited
     public bool IsNetworkError { get; private set; }
     public byte[] Bytes { get; private set; } = [];
     public string Text => text ??= Encoding.UTF8.GetString(Bytes);
+    /// <summary>The answer as a PNG or JPEG picture. When it is none, that is the request's error.</summary>
+    public Texture? Picture
+    {
+        get
+        {
+            if (picture is not null || !done || Error.Length > 0)
+                return picture;
+            try
+            {
+                return picture = Texture.Read(Bytes);
+            }
+            catch (InvalidDataException e)
+            {
+                Error = e.Message;
+                return null;
+            }
+        }
+    }
     /// <summary>The answer's headers by name, in any letter case.</summary>
     public IReadOnlyDictionary<string, string> Headers { get; private set; } = new Dictionary<string, string>();
 

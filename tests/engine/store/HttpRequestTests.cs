@@ -35,6 +35,20 @@ public class HttpRequestTests : SceneTest
     }
 
     [Fact]
+    public void A_picture_is_unpacked_and_anything_else_is_an_error()
+    {
+        Files.Cache.Write("face.png", new Texture(3, 2).ToPng());
+        Files.Cache.WriteText("face.txt", "not found");
+        var (picture, text) = (HttpRequest.Get("file://" + Files.Cache.PathOf("face.png")), HttpRequest.Get("file://" + Files.Cache.PathOf("face.txt")));
+        WaitFor(picture);
+        WaitFor(text);
+        Assert.Equal((3, 2), (picture.Picture!.Width, picture.Picture.Height));
+        Assert.Equal("", text.Error);
+        Assert.Null(text.Picture);
+        Assert.NotEqual("", text.Error);
+    }
+
+    [Fact]
     public void An_error_status_is_an_error_with_its_answer()
     {
         _ = Answer("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone");
