@@ -1,26 +1,70 @@
+using core.models.poker;
 using core.net;
+using core.state;
 
 namespace core.api;
 
 /// <summary>Finds the handler of every message by the manager it comes from.</summary>
 public static class MessageProc
 {
-    /// <summary>The handlers by manager. Whoever writes a handler enters it here.</summary>
-    public static Dictionary<string, MessageHandler> handlers { get; } = [];
+    public const string hodldem_nl = "tpoker_holdem_nl", hodldem_fl = "tpoker_holdem_fl", hodldem_nl_jp = "tpoker_holdem_nl_jp", hodldem_pl = "tpoker_holdem_pl";
+    public const string omaha_nl = "tpoker_omaha_nl", omaha_fl = "tpoker_omaha_fl", omaha_nl_jp = "tpoker_omaha_nl_jp", omaha_pl = "tpoker_omaha_pl";
 
-    /// <summary>The handlers of managers that come in kinds, by the beginning of their names.</summary>
-    public static Dictionary<string, MessageHandler> families { get; } = [];
+    /// <summary>For the managers that nobody listens to.</summary>
+    private static readonly MessageHandler Nobody = (_, _, _) => { };
+
+    /// <summary>The handlers by manager. Whoever writes a handler puts it into its managers' rows.</summary>
+    public static Dictionary<string, MessageHandler> handlers { get; } = new()
+    {
+        ["default"] = Nobody,
+        ["core"] = Nobody,
+        ["auth"] = Nobody,
+        ["history"] = Nobody,
+
+        [hodldem_nl] = Nobody,
+        [hodldem_fl] = Nobody,
+        [hodldem_nl_jp] = Nobody,
+        [hodldem_pl] = Nobody,
+        [omaha_nl] = Nobody,
+        [omaha_fl] = Nobody,
+        [omaha_nl_jp] = Nobody,
+        [omaha_pl] = Nobody,
+        ["tpoker_holdem_tour"] = Nobody,
+
+        ["roulette"] = Nobody,
+        ["roulette00"] = Nobody,
+        ["casino_tour"] = Nobody,
+
+        ["social"] = Nobody,
+        ["player"] = Nobody,
+        ["feed"] = Nobody,
+        ["cashier"] = Nobody,
+        ["ads"] = Nobody,
+        ["gifts"] = Nobody,
+        ["rnd_gifts"] = Nobody,
+        ["xp_gifts"] = Nobody,
+    };
+
+    /// <summary>Slot machines: every manager whose name begins with "slot".</summary>
+    public static MessageHandler Slots { get; set; } = Nobody;
+
+    /// <summary>Video poker: every manager whose name begins with "vpoker".</summary>
+    public static MessageHandler VideoPoker { get; set; } = Nobody;
+
+    /// <summary>The tables of poker tournaments, whatever they play.</summary>
+    public static MessageHandler TournamentTables { get; set; } = Nobody;
 
     public static void execute(API api, InboundMessage msg)
     {
-        var mgr = msg.manager ?? "";
-        if (handlers.TryGetValue(mgr, out var handler)) handler(api, msg, mgr);
-        else
-            foreach (var (start, family) in families)
-                if (mgr.StartsWith(start, StringComparison.Ordinal))
-                {
-                    family(api, msg, mgr);
-                    return;
-                }
+        var mgr = GameManager.getManagerFromIname(msg.manager) ?? "";
+        Find(mgr)(api, msg, mgr);
+    }
+
+    private static MessageHandler Find(string mgr)
+    {
+        if (handlers.TryGetValue(mgr, out var handler)) return handler;
+        if (mgr.StartsWith("slot", StringComparison.Ordinal)) return Slots;
+        if (mgr.StartsWith("vpoker", StringComparison.Ordinal)) return VideoPoker;
+        return TexasHoldem.re_tour.IsMatch(mgr) ? TournamentTables : Nobody;
     }
 }

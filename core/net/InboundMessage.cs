@@ -1,4 +1,5 @@
 using System.Text;
+using core.api;
 using core.runtime;
 
 namespace core.net;
@@ -45,6 +46,6 @@ public sealed class InboundMessage(string uid, string? command, string? manager,
         return new(uid, fields.Length > 1 ? fields[1] : null, fields[0][1..], fields, DataFormats.DELIMITED);
     }
 
-    public override string ToString() =>
-        $"{{uid : {uid}, command : {command ?? "null"}, manager : {manager ?? "null"}, data : {Values.Text(data) ?? "null"}, format : {format.getTag()}}}";
+    /// <summary>For logs: without secrets.</summary>
+    public override string ToString() => Secrets.Text(this);
 }

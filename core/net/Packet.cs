@@ -123,7 +123,8 @@ public sealed class Packet
 
     private static ReadOnlyMemory<byte>? Inflate(byte[] body, int start, int length)
     {
-        if (length < 4) return null;
+        // Nobody's bytes, then the stream: its header, at least 2 bytes, its checksum.
+        if (length < 12) return null;
         using var inflate = new ZLibStream(new MemoryStream(body, start + 4, length - 4), CompressionMode.Decompress);
         // A small stream can unpack to anything, so the room grows with what really comes.
         var room = new byte[Math.Min(Math.Max(length * 4, 256), MAX_LENGTH)];
@@ -138,10 +139,12 @@ public sealed class Packet
                 Array.Resize(ref room, Math.Min(used * 2, MAX_LENGTH));
             }
         }
-        catch (InvalidDataException)
+        catch (Exception error) when (error is InvalidDataException or IOException)
         {
             return null;
         }
-        return room.AsMemory(0, used);
+        // A stream that was cut short ends without an error; only its checksum tells.
+        var whole = BinaryPrimitives.ReadUInt32BigEndian(body.AsSpan(start + length - 4)) == Adler32.Of(room.AsSpan(0, used));
+        return whole ? room.AsMemory(0, used) : null;
     }
 }

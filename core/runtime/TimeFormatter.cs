@@ -34,8 +34,5 @@ public static class TimeFormatter
     }
 
     /// <summary>Whole seconds from one local date to another.</summary>
-    public static int dateDiffSecs(DateTime start, DateTime end) => (int)((Utc(end) - Utc(start)).TotalMilliseconds / 1000);
-
-    private static DateTime Utc(DateTime date) =>
-        date.Kind == DateTimeKind.Utc ? date : date - CoreClock.Provider.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified));
+    public static int dateDiffSecs(DateTime start, DateTime end) => (int)((CoreClock.Ms(end) - CoreClock.Ms(start)) / 1000);
 }

@@ -1,3 +1,5 @@
+using core.runtime;
+using core.state.shop;
 using static core.api.ParamType;
 
 namespace core.api.requests;
@@ -5,16 +7,26 @@ namespace core.api.requests;
 /// <summary>Balance, packages, payments and the receipts of the platform stores.</summary>
 internal static class CashierRequests
 {
+    // Lower case by no country's rules: in Turkish the I of INAPP_IOS would lose its dot.
+    private static readonly string[] Providers =
+    [
+        .. new[]
+        {
+            PaymentProvider.OTP, PaymentProvider.DIMOCO, PaymentProvider.FACEBOOK, PaymentProvider.PAYPAL, PaymentProvider.ZONG,
+            PaymentProvider.MOBILPAY_CC, PaymentProvider.MOBILPAY_SMS, PaymentProvider.INAPP_IOS, PaymentProvider.INAPP_GOOGLE,
+        }.Select(provider => provider.getTag().ToLowerInvariant()),
+    ];
+
     public static readonly RequestDefinition[] All =
     [
         new(MethodName.GetBalance, "GET_BALANCE", "cashier", "GET_BALANCE_ACK", null),
         new(MethodName.GetBalaneRefillParams, "GET_BALANCE_REFILL_PARAMS", "cashier", "GET_BALANCE_REFILL_PARAMS_ACK", null),
         new(MethodName.RefillBalance, "REFILL_BALANCE", "cashier", "REFILL_BALANCE_ACK", "REFILL_BALANCE_REJ"),
         new(MethodName.ListChipPackages, "LIST_CHIP_PACKAGES", "cashier", "LIST_CHIP_PACKAGES_ACK", "LIST_CHIP_PACKAGES_REJ",
-            TString("provider", min: 1, choices: ["otp", "dimoco", "facebook", "paypal", "zong", "mobilpay_cc", "mobilpay_sms", "inapp_ios", "inapp_google"]),
+            TString("provider", min: 1, choices: Providers),
             TString("country", min: 0, max: 2)),
         new(MethodName.ListSubscriptionPackages, "LIST_SUBS_PACKAGES", "cashier", "LIST_SUBS_PACKAGES_ACK", "LIST_SUBS_PACKAGES_REJ",
-            TString("provider", min: 1, choices: ["otp", "dimoco", "facebook", "paypal", "zong", "mobilpay_cc", "mobilpay_sms", "inapp_ios", "inapp_google"]),
+            TString("provider", min: 1, choices: Providers),
             TString("country", min: 0, max: 2)),
         new(MethodName.OtpChargeChip, "OTP_CHARGE_CHIP", "cashier", "OTP_CHARGE_CHIP_ACK", "OTP_CHARGE_CHIP_REJ",
             TString("package_id", regexp: "[0-9]+"),
