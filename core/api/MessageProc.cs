@@ -56,7 +56,7 @@ public static class MessageProc
 
     public static void execute(API api, InboundMessage msg)
     {
-        var mgr = GameManager.getManagerFromIname(msg.manager) ?? "";
+        var mgr = GameManager.getManagerFromIname(msg.manager);
         Find(mgr)(api, msg, mgr);
     }
 
