@@ -51,24 +51,22 @@ internal sealed class Renderer
     private void Collect(Node node, Group? group, Mask? mask)
     {
         if (!node.ActiveInScene) return;
+        // A group also fades what its own object shows; a mask only cuts what is below it.
+        if (node.Get<Group>() is { IsOn: true } ownGroup)
+        {
+            ownGroup.Outer = group;
+            groups.Add(group = ownGroup);
+        }
         foreach (var component in node.ComponentList)
         {
-            if (!component.IsOn) continue;
-            switch (component)
-            {
-                case Graphic graphic:
-                    (graphic.Drawn.Group, graphic.Drawn.Mask) = (group, mask);
-                    shown.Add(graphic.Drawn);
-                    break;
-                case Group inner:
-                    inner.Outer = group;
-                    groups.Add(group = inner);
-                    break;
-                case Mask inner:
-                    inner.Outer = mask;
-                    masks.Add(mask = inner);
-                    break;
-            }
+            if (component is not Graphic { IsOn: true } graphic) continue;
+            (graphic.Drawn.Group, graphic.Drawn.Mask) = (group, mask);
+            shown.Add(graphic.Drawn);
+        }
+        if (node.Get<Mask>() is { IsOn: true } ownMask)
+        {
+            ownMask.Outer = mask;
+            masks.Add(mask = ownMask);
         }
         foreach (var child in node.ChildList)
             if (child.Get<Canvas>() == null) Collect(child, group, mask);

@@ -1,0 +1,42 @@
+namespace tests.engine.draw;
+
+public sealed class PixelsTests
+{
+    [Fact]
+    public void Pictures_keep_their_colours_and_their_rows_through_textures_and_files()
+    {
+        var pixels = new Pixels(3, 2);
+        pixels[0, 0] = new Color(1, 0, 0);
+        pixels[2, 1] = new Color(0, 0, 1);
+
+        foreach (var copy in new[] { Pixels.From(pixels.ToTexture()), Pixels.Read(pixels.ToPng()) })
+        {
+            Assert.Equal((3, 2), (copy.Width, copy.Height));
+            Assert.Equal(pixels.Colors, copy.Colors);
+        }
+    }
+
+    [Fact]
+    public void Half_the_size_mixes_neighbours()
+    {
+        var pixels = new Pixels(64, 64);
+        for (var i = 0; i < pixels.Colors.Length; i++) pixels.Colors[i] = i % 2 == 0 ? Color.White : Color.Black;
+
+        var small = pixels.Resize(32, 32);
+
+        Assert.All(small.Colors, color => Assert.Equal(0.5f, color.R, 0.01f));
+    }
+
+    [Fact]
+    public void A_lower_quality_makes_a_smaller_file()
+    {
+        var pixels = new Pixels(100, 100);
+        for (var i = 0; i < pixels.Colors.Length; i++) pixels.Colors[i] = new Color(i * 7 % 255 / 255f, i * 3 % 255 / 255f, 0.5f);
+
+        Assert.True(pixels.ToJpeg(20).Length < pixels.ToJpeg(95).Length);
+    }
+
+    [Fact]
+    public void What_is_no_picture_is_refused() =>
+        Assert.Throws<InvalidDataException>(() => Texture.Read("<html>404</html>"u8));
+}

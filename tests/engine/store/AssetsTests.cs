@@ -1,0 +1,80 @@
+namespace tests.engine.store;
+
+public sealed class AssetsTests : SceneTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    [Fact]
+    public void A_later_folder_wins_and_a_missing_picture_is_none()
+    {
+        Assert.Equal(new Vector2(24), Assets.Picture("icons/menu")!.Size);
+        Write("icons/menu.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 7 9' width='70' height='90'><path d='M0 0h7v9z'/></svg>");
+
+        Assets.AddFolder(folder);
+
+        Assert.Equal(new Vector2(7, 9), Assets.Picture("icons/menu")!.Size);
+        Assert.Null(Assets.Picture("icons/nothing"));
+        Assert.Empty(Logged);
+    }
+
+    [Theory]
+    [InlineData("../secret")]
+    [InlineData("icons/../../secret")]
+    [InlineData("/etc/passwd")]
+    public void No_name_leads_out_of_the_folders(string name)
+    {
+        Write("secret.txt", "x");
+        Directory.CreateDirectory(Path.Combine(folder, "art"));
+        Assets.AddFolder(Path.Combine(folder, "art"));
+
+        Assert.Null(Assets.Text(name + ".txt"));
+        Assert.Null(Assets.Text(name));
+    }
+
+    [Theory]
+    [InlineData("broken.svg", "<svg")]
+    [InlineData("broken.png", "no picture")]
+    public void A_damaged_picture_is_one_error_and_a_pink_frame(string file, string text)
+    {
+        Write(file, text);
+        Assets.AddFolder(folder);
+
+        var image = Put(new Image("broken").Named("Logo"));
+        image.SpriteName = "broken";
+
+        Assert.Single(Logged, line => line.Contains(file));
+        Assert.Null(image.Sprite);
+    }
+
+    [Fact]
+    public void A_missing_picture_is_told_with_the_objects_path()
+    {
+        Put(new Image("icons/nothing").Named("Logo"));
+
+        Assert.Equal(["Error: There is no picture 'icons/nothing' for /Logo."], Logged);
+    }
+
+    [Fact]
+    public void A_damaged_font_is_replaced_with_one_error_and_none_at_all_names_the_files()
+    {
+        Write("fonts/Lato-Regular.ttf", "no font");
+        Assets.AddFolder(folder);
+        Assert.True(Font.Get(FontName.Text).Measure("abc", 20) > 0);
+        Assert.True(Font.Get(FontName.Title).Measure("abc", 20) > 0);
+        Assert.Single(Logged, line => line.Contains("Lato-Regular"));
+    }
+
+    public override void Dispose()
+    {
+        Assets.Reset();
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    private void Write(string name, string text)
+    {
+        var path = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}
