@@ -1,0 +1,66 @@
+namespace tests.core;
+
+/// <summary>A clock that stands still until a test moves it; timers go off on the way.</summary>
+public sealed class DrivenClock : TimeProvider
+{
+    private readonly List<DrivenTimer> timers = [];
+    private DateTimeOffset now = new(2026, 3, 1, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>The device's time zone.</summary>
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override DateTimeOffset GetUtcNow() => now;
+
+    public override long GetTimestamp() => now.UtcTicks;
+
+    public void Advance(double seconds)
+    {
+        var end = now + TimeSpan.FromSeconds(seconds);
+        while (timers.Where(timer => timer.Due <= end).MinBy(timer => timer.Due) is { } next)
+        {
+            now = next.Due!.Value;
+            next.Fire();
+        }
+        now = end;
+    }
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new DrivenTimer(this, () => callback(state));
+        timers.Add(timer);
+        timer.Change(dueTime, period);
+        return timer;
+    }
+
+    private sealed class DrivenTimer(DrivenClock clock, Action callback) : ITimer
+    {
+        private TimeSpan period;
+
+        public DateTimeOffset? Due { get; private set; }
+
+        public void Fire()
+        {
+            Due = period > TimeSpan.Zero ? Due + period : null;
+            callback();
+        }
+
+        public bool Change(TimeSpan dueTime, TimeSpan every)
+        {
+            Due = dueTime < TimeSpan.Zero ? null : clock.now + dueTime;
+            period = every;
+            return true;
+        }
+
+        public void Dispose() => clock.timers.Remove(this);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return ValueTask.CompletedTask;
+        }
+    }
+}
