@@ -20,11 +20,25 @@ var effects = new Dictionary<string, Func<Tape>>
     ["win1"] = () => Figure(0.13, "F4 A4 C5"),
     ["win2"] = () => Figure(0.13, "F4 A4 C5 E5 G5"),
     ["win3"] = () => Figure(0.13, "F4 A4 C5 E5 G5 C5 E5 G5 A5 C6"),
+    ["jackpot"] = () => Figure(0.16, "F4 C5 A4 E5 C5 G5 E5 A5 G5 C6 A5 E6 C6 F6"),
+    ["open"] = () => new Tape(0.4).Paper(0, 0.3, 900, 3400, 0.5).Felt(0.26, 0.06, 420, 260, 0.6),
+    ["refuse"] = () => new Tape(0.3).Knock(0, 0.8).Mode(0.09, 98, 0.7, 0.05),
+    ["stop"] = () => new Tape(0.22).Wood(0, 190, 1).Felt(0, 0.05, 500, 260, 0.7),
+    ["harp1"] = () => Harp("F4 C5 E5 A5"),
+    ["harp2"] = () => Harp("A5 G5 D5"),
+    ["harp3"] = () => Harp("D4 A4 F5 C6 A5"),
+};
+var loops = new Dictionary<string, (Func<Tape> Make, double Level)>
+{
+    ["lobby"] = (() => Lobby().Room(0.16), 0.5),
+    ["night"] = (Night, 0.12),
+    ["reel"] = (Reel, 0.25),
 };
 
 foreach (var (name, make) in effects)
     Write(name, make().Room(0.05).Level(name is "button" or "tick" ? 0.35 : 0.6));
-Write("lobby", Lobby().Room(0.16).Level(0.5), quality: 1);
+foreach (var (name, (make, level)) in loops)
+    Write(name, make().Level(level), quality: 1);
 
 static Tape Pile(Tape tape, int chips, double seconds)
 {
@@ -41,6 +55,37 @@ static Tape Figure(double step, string notes)
     for (var i = 0; i < names.Length; i++)
         tape.Bar(step * i, names[i], 0.6 + 0.4 * i / names.Length);
     return tape.Bar(step * (names.Length - 1), names[0], 0.5);
+}
+
+static Tape Harp(string notes)
+{
+    var tape = new Tape(3.2);
+    var at = 0.0;
+    foreach (var note in notes.Split(' '))
+    {
+        tape.Harp(at, note, 0.7);
+        at += 0.17 + 0.05 * tape.Chance();
+    }
+    return tape.Room(0.2);
+}
+
+// Two crickets in the garden, each with a beat of its own that fits the loop.
+static Tape Night()
+{
+    var tape = new Tape(16, rate: 32000, loops: true);
+    foreach (var (pitch, every, gain) in new[] { (4180.0, 0.8, 1.0), (4630.0, 1.0, 0.5) })
+        for (var at = 0.0; at < 16; at += every)
+            for (var pulse = 0; pulse < 5; pulse++)
+                tape.Mode(at + 0.034 * pulse, pitch, gain * (0.5 + 0.1 * pulse), 0.012, 0.006);
+    return tape;
+}
+
+static Tape Reel()
+{
+    var tape = new Tape(0.8, rate: 32000, loops: true);
+    for (var i = 0; i < 10; i++)
+        tape.Felt(0.08 * i, 0.06, 700, 500, i % 5 == 0 ? 1 : 0.7).Mode(0.08 * i, 310, 0.25, 0.012);
+    return tape;
 }
 
 // Twenty-four slow bars that lead back into the first. A line holds the bass, the chord and the melody as beat:note.
@@ -166,6 +211,14 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
             Mode(at, tone, level * 0.6, decay, 0.004, length).Mode(at, tone * 1.0005, level * 0.4, decay * 1.5, 0.006, length);
         }
         return Felt(at, 0.03, 260, 200, gain * 0.12);
+    }
+
+    public Tape Harp(double at, string note, double gain)
+    {
+        var pitch = Pitch(note);
+        for (var k = 1; k <= 6; k++)
+            Mode(at, pitch * k, gain / Math.Pow(k, 1.7), 0.9 / Math.Pow(k, 0.8), 0.0015);
+        return this;
     }
 
     public Tape Bass(double at, string note, double length, double gain)
