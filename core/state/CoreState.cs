@@ -5,6 +5,7 @@ using core.models.poker;
 using core.net;
 using core.runtime;
 using core.state.catalogue;
+using core.tours;
 
 namespace core.state;
 
@@ -26,5 +27,7 @@ public static class CoreState
         Player.resetAll();
         GameCore.resetModules();
         TexasHoldem.resetAll();
+        HoldemTourList.resetAll();
+        CasinoTourList.resetAll();
     }
 }
