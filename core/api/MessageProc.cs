@@ -1,3 +1,4 @@
+using core.messages.poker;
 using core.models.poker;
 using core.net;
 using core.state;
@@ -21,15 +22,15 @@ public static class MessageProc
         ["auth"] = Nobody,
         ["history"] = Nobody,
 
-        [hodldem_nl] = Nobody,
-        [hodldem_fl] = Nobody,
-        [hodldem_nl_jp] = Nobody,
-        [hodldem_pl] = Nobody,
-        [omaha_nl] = Nobody,
-        [omaha_fl] = Nobody,
-        [omaha_nl_jp] = Nobody,
-        [omaha_pl] = Nobody,
-        ["tpoker_holdem_tour"] = Nobody,
+        [hodldem_nl] = MsgTexasHoldem.process,
+        [hodldem_fl] = MsgTexasHoldem.process,
+        [hodldem_nl_jp] = MsgTexasHoldem.process,
+        [hodldem_pl] = MsgTexasHoldem.process,
+        [omaha_nl] = MsgTexasHoldem.process,
+        [omaha_fl] = MsgTexasHoldem.process,
+        [omaha_nl_jp] = MsgTexasHoldem.process,
+        [omaha_pl] = MsgTexasHoldem.process,
+        ["tpoker_holdem_tour"] = (api, msg, _) => MsgTexasHoldemTour.process(api, msg),
 
         ["roulette"] = Nobody,
         ["roulette00"] = Nobody,
@@ -52,7 +53,7 @@ public static class MessageProc
     public static MessageHandler VideoPoker { get; set; } = Nobody;
 
     /// <summary>The tables of poker tournaments, whatever they play.</summary>
-    public static MessageHandler TournamentTables { get; set; } = Nobody;
+    public static MessageHandler TournamentTables { get; set; } = MsgTexasHoldem.process;
 
     public static void execute(API api, InboundMessage msg)
     {

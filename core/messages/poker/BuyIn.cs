@@ -1,0 +1,77 @@
+using core.api;
+using core.models.players;
+using core.models.poker;
+using core.runtime;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>Chips that come to the table: buying in, buying again, and the server's own count.</summary>
+internal static class BuyIn
+{
+    public static readonly PokerCommands Commands = new()
+    {
+        { "CA_MSG_BUY_IN_RANGE", DELIMITED, Range },
+        { "CA_MSG_BUY_IN_ACK", DELIMITED, Bought },
+        { "CA_MSG_REBUY_ACK", DELIMITED, Rebought },
+        { "CA_MSG_REBUY_Q", JSON, AskRebuy },
+        { "CA_MSG_SET_CHIPS", JSON, SetChips },
+    };
+
+    private static void Range(PokerMessage message, TexasHoldem table)
+    {
+        if (table.self is not { } self)
+        {
+            message.Dropped("came without a seat of our own");
+            return;
+        }
+        var (min, max) = (message.Amount(3), message.Amount(4));
+        self.set_timer_total(PlayerTimerType.BUYIN, (int)Math.Round(table.buyin_time));
+        table.startTimer(self.chair, PlayerTimerType.BUYIN);
+        table.eff_buyin_min = min;
+        table.eff_buyin_max = max;
+        table.buyin_received = true;
+        table.onBuyinRange();
+    }
+
+    private static void Bought(PokerMessage message, TexasHoldem table, Player player)
+    {
+        player.chips = message.Amount(5);
+        if (player.chair == table.self_chair)
+        {
+            table.onUpdateSelfChips();
+            table.onBuyinClose();
+            message.Api.callM(MethodName.SitIn, [], table.iname);
+        }
+        table.Log(message.Text(3), "BUYIN", ("name", message.Text(3)), ("amount", Money.formatStr(message.Text(5))));
+    }
+
+    private static void Rebought(PokerMessage message, TexasHoldem table, Player player)
+    {
+        Bought(message, table, player);
+        message.Api.callM(MethodName.Done, [], table.iname);
+    }
+
+    private static void AskRebuy(PokerMessage message, TexasHoldem table)
+    {
+        foreach (var chair in message.Data.List("players"))
+        {
+            if (message.PlayerAt(table, Values.Integer(chair)) is not { } player) continue;
+            player.set_timer_total(PlayerTimerType.BUYIN, message.Data.Integer("time", 0));
+            table.startTimer(player.chair, PlayerTimerType.BUYIN);
+            player.last_action = LastPlayerActionType.REBUY;
+            if (player.chair == table.self_chair)
+            {
+                table.controlpanel.in_rebuy_state = true;
+                table.updateControlPanelState(table.controlpanel.state, force: true);
+            }
+            table.onRebuy(player.chair);
+        }
+    }
+
+    private static void SetChips(PokerMessage message, TexasHoldem table)
+    {
+        foreach (var (record, player) in message.Seats("players", table)) player.chips = record.Number("chips", player.chips);
+        table.onUpdateChips();
+    }
+}

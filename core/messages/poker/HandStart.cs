@@ -1,0 +1,151 @@
+using System.Globalization;
+using core.api;
+using core.models;
+using core.models.players;
+using core.models.poker;
+using core.runtime;
+using core.state;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>The opening of a hand: its stages, the dealer, antes and blinds.</summary>
+internal static class HandStart
+{
+    private const int AnswerChair = 3;
+
+    public static readonly PokerCommands Commands = new()
+    {
+        { "CA_MSG_START_ROUND", DELIMITED, StartRound },
+        { "CA_MSG_ADVANCE_STATE", DELIMITED, AdvanceState },
+        { "CA_MSG_SET_DEALER", DELIMITED, SetDealer },
+        { "CA_MSG_ANTE", JSON, Ante },
+        { "CA_MSG_ANTE_BB_SB", DELIMITED, Stakes },
+        { "CA_MSG_SMALL_BLIND_Q", DELIMITED, (message, table, player) => AskBlind(message, table, player, BlindType.BLIND_SMALL) },
+        { "CA_MSG_BIG_BLIND_Q", DELIMITED, (message, table, player) => AskBlind(message, table, player, BlindType.BLIND_BIG) },
+        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_Q", DELIMITED, (message, table, player) => AskBlind(message, table, player, BlindType.BLIND_MISSED) },
+        { "CA_MSG_SMALL_BLIND_A", DELIMITED, AnswerChair, SmallBlind },
+        { "CA_MSG_BIG_BLIND_A", DELIMITED, AnswerChair, BigBlind },
+        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_A", DELIMITED, AnswerChair, MissedBlind },
+    };
+
+    private static void StartRound(PokerMessage message, TexasHoldem table)
+    {
+        var round = message.Text(3);
+        table.newRound(round);
+        table.tour_state = TournamentState.PLAYING;
+        table.Log(GameLog.Green, "", "START_ROUND", ("round_id", round));
+        table.LogPlain(GameLog.Grey, CoreClock.Local.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+        table.Log(GameLog.Grey, "", "BLINDS", ("small_blind", Money.format(table.sblind)), ("big_blind", Money.format(table.bblind)));
+        table.RefreshPanel();
+        table.onNewRound();
+        table.onNewBidRound();
+        if (!table.is_tournament) return;
+        table.onTourTimerStop();
+        table.tour_state = TournamentState.PLAYING;
+    }
+
+    private static void AdvanceState(PokerMessage message, TexasHoldem table)
+    {
+        table.state = table.intToState(message.Integer(2));
+        table.state_seq = message.Integer(4);
+    }
+
+    private static void SetDealer(PokerMessage message, TexasHoldem table)
+    {
+        table.onDealerChange(message.Integer(2));
+        table.Log(message.Text(3), "DEALER", ("name", message.Text(3)));
+    }
+
+    private static void Ante(PokerMessage message, TexasHoldem table)
+    {
+        var sum = 0.0;
+        foreach (var paid in message.Data.List("players").OfType<IReadOnlyList<object?>>())
+        {
+            if (paid is not [var chair, var ante, var chips, ..] || message.PlayerAt(table, Values.Integer(chair)) is not { } player) continue;
+            player.ante = Values.Number(ante);
+            player.chips = Values.Number(chips);
+            sum += player.ante;
+        }
+        table.pots.Clear();
+        table.pots.Add(sum);
+        table.onAnte();
+    }
+
+    private static void Stakes(PokerMessage message, TexasHoldem table) =>
+        (table.ante, table.bblind, table.sblind) = (message.Amount(2), message.Amount(3), message.Amount(4));
+
+    private static void AskBlind(PokerMessage message, TexasHoldem table, Player player, BlindType blind)
+    {
+        var value = message.Amount(4);
+        player.set_timer_total(PlayerTimerType.BLIND, message.Integer(5));
+        table.startPlayerTimer(player.chair, PlayerTimerType.BLIND);
+        player.blind_value = value;
+        player.blind_type = blind;
+        if (player.chair != table.self_chair)
+        {
+            table.onBlindQ(player.chair);
+            return;
+        }
+        table.updateControlPanelState(blind == BlindType.BLIND_MISSED ? ControlPanelState.ST_MISSED_BLIND_Q : ControlPanelState.ST_BLIND_Q);
+        if (Player.self.auto_post_blind && table.self_playerstate == PlayerState.PLAYING)
+        {
+            table.updateControlPanelState(ControlPanelState.ST_EMPTY);
+            message.Api.callM(Post(blind), ["Y"], table.iname);
+            return;
+        }
+        table.onBlindQ(player.chair);
+        table.CallPlayer();
+        table.RefreshPanel();
+    }
+
+    private static MethodName Post(BlindType blind) => blind switch
+    {
+        BlindType.BLIND_BIG => MethodName.PostBigBlind,
+        BlindType.BLIND_SMALL => MethodName.PostSmallBlind,
+        _ => MethodName.PostMissedBlind,
+    };
+
+    private static void SmallBlind(PokerMessage message, TexasHoldem table, Player player)
+    {
+        Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
+        table.Log(player.name, "POSTS_SMALL_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
+        Answered(message, table, player);
+    }
+
+    private static void BigBlind(PokerMessage message, TexasHoldem table, Player player)
+    {
+        Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
+        table.controlpanel.waiting_for_bb = false;
+        table.Log(player.name, "POSTS_BIG_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
+        Answered(message, table, player);
+    }
+
+    private static void MissedBlind(PokerMessage message, TexasHoldem table, Player player)
+    {
+        Posted(table, player, bet: message.Amount(5), chips: message.Amount(7));
+        table.controlpanel.waiting_for_bb = false;
+        string blind = Money.formatStr(message.Text(5)), dead = Money.formatStr(message.Text(6));
+        if (Values.Number(message.Text(6)) > 0)
+            table.Log(player.name, "POSTS_MBLIND_DEADMONEY", ("name", player.name), ("blind_value", blind), ("dead_value", dead));
+        else
+            table.Log(player.name, "POSTS_MBLIND", ("name", player.name), ("value", blind));
+        Answered(message, table, player);
+    }
+
+    private static void Posted(TexasHoldem table, Player player, double bet, double chips)
+    {
+        player.bet = bet;
+        player.chips = chips;
+        player.last_action = LastPlayerActionType.BET;
+        player.pause_timer(PlayerTimerType.POOL);
+        table.stopTimer(player.chair, PlayerTimerType.NORMAL);
+        table.max_bet_in_bet_round = Math.Max(table.max_bet_in_bet_round, bet);
+    }
+
+    private static void Answered(PokerMessage message, TexasHoldem table, Player player)
+    {
+        if (player.chair == table.self_chair) table.updateControlPanelState(ControlPanelState.ST_WAITING);
+        if (message.Text(2) == "Y") table.onPlayerAction(player.chair, PlayerActionType.BET);
+    }
+}

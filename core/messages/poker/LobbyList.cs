@@ -1,0 +1,53 @@
+using core.models.poker;
+using core.runtime;
+using core.state;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>The lobby's list of cash tables, and the details of the table looked at.</summary>
+internal static class LobbyList
+{
+    public static readonly PokerCommands Commands = new()
+    {
+        { "CA_MSG_SUBSCRIBE_GAME_LIST_ACK", JSON, Subscribed },
+        { "CA_MSG_UPDATE_GAME_LIST_ITEM", JSON, message => Change(message.Data, TexasHoldem.list.pushObj, TexasHoldem.list.updateObj) },
+        { "CA_MSG_UPDATE_GAME_INFO", JSON, message => Change(message.Data, NewTable, info => TexasHoldem.list.updateInfoObj(info, true)) },
+        { "CA_MSG_SUBSCRIBE_GAME_INFO_ACK", JSON, Details },
+    };
+
+    private static void Subscribed(PokerMessage message)
+    {
+        var data = message.Data;
+        if (data["subscribed"] is not "1") return;
+        var list = TexasHoldem.list;
+        message.Api.scbd_list = message.Sender;
+        list.subscribed_to_mgr = message.Sender;
+        list.clear();
+        list.setKeys([.. data.List("game_list_header").Select(column => Values.Text(column) ?? "")]);
+        list.setLocales();
+        list.pushMany([.. data.List("game_list").OfType<IReadOnlyList<object?>>()]);
+        GameManager.onListSubscribed(message.Sender);
+    }
+
+    private static void Change(Record data, Action<Record> add, Action<Record> update)
+    {
+        switch (data.Text("action"))
+        {
+            case "DELETE": TexasHoldem.list.remove(data.Text("iname", "")); break;
+            case "NEW" when data.Nested("game_info") is { } info: add(info); break;
+            case "UPDATE" when data.Nested("game_info") is { } info: update(info); break;
+        }
+    }
+
+    private static void NewTable(Record info)
+    {
+        TexasHoldem.list.pushObj(info);
+        TexasHoldem.list.updateInfoObj(info, false);
+    }
+
+    private static void Details(PokerMessage message)
+    {
+        if (message.Data["subscribed"] is "1" && message.Data.Nested("game_info") is { } info) TexasHoldem.list.updateInfoObj(info, true);
+    }
+}

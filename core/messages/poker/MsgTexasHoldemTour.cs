@@ -1,0 +1,98 @@
+using core.api;
+using core.net;
+using core.runtime;
+using core.runtime.utils;
+using core.state;
+using core.state.shop;
+using core.tours;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>Follows what the server says about the list of poker tournaments.</summary>
+public static class MsgTexasHoldemTour
+{
+    private static readonly PokerCommands Commands = new()
+    {
+        { "CA_MSG_SUBSCRIBE_TOURNAMENT_LIST_ACK", JSON, Subscribed },
+        { "CA_MSG_UPDATE_TOURNAMENT_LIST_ITEM", JSON, Change },
+        { "CA_MSG_NEW_COMPLETED_TOURNAMENT_LIST_ITEM", JSON, message => HoldemTourList.onUpdateCompleted(message.Data) },
+        { "CA_MSG_SUBSCRIBE_TOURNAMENT_INFO_ACK", JSON, Details },
+        { "CA_MSG_UPDATE_TOURNAMENT_INFO", JSON, message => Update(message.Data) },
+        { "CA_MSG_GET_COMPLETED_TOURNAMENT_INFO_ACK", JSON, CompletedDetails },
+        { "CA_MSG_GET_TOURNAMENT_INFO_REJ", null, _ => { } },
+        { "CA_MSG_REGISTER_ACK", DELIMITED, message => HoldemTourList.onRegistered(message.Sender) },
+        { "CA_MSG_LIST_MY_SPEC_PRIZES_ACK", JSON, Prizes },
+    };
+
+    public static void process(API api, InboundMessage msg) => Commands.Run(new PokerMessage(api, msg), table: null);
+
+    private static void Subscribed(PokerMessage message)
+    {
+        HoldemTourList.is_subscribed = message.Data["subscribed"] is "1";
+        message.Api.scbd_list = HoldemTourList.is_subscribed ? message.Sender : "";
+        if (!HoldemTourList.is_subscribed) return;
+        HoldemTourList.clear();
+        HoldemTourList.setListData(true, message.Data.List("completed_tournament_list"));
+        HoldemTourList.setListData(false, message.Data.List("tournament_list"));
+        HoldemTourList.onAddMul();
+        GameManager.onListSubscribed(message.Sender);
+    }
+
+    private static void Change(PokerMessage message)
+    {
+        switch (message.Data.Text("action"))
+        {
+            case "DELETE": HoldemTourList.onDelete(message.Data.Text("iname", "")); break;
+            case "NEW" when message.Data.Nested("info") is { } info: HoldemTourList.onAdd(info); break;
+            case "UPDATE": Update(message.Data); break;
+        }
+    }
+
+    private static void Details(PokerMessage message)
+    {
+        if (message.Data["subscribed"] is "0")
+        {
+            message.Api.scbd_info = "";
+            return;
+        }
+        message.Api.scbd_info = message.Data.Text("iname", "");
+        Update(message.Data);
+    }
+
+    private static void CompletedDetails(PokerMessage message)
+    {
+        message.Api.scbd_info = message.Data.Text("iname", "");
+        HoldemTourList.onCompletedDetails(message.Data);
+    }
+
+    private static void Update(Record data)
+    {
+        if (data.Nested("info") is { } info) HoldemTourList.onUpdate(info);
+    }
+
+    private static void Prizes(PokerMessage message)
+    {
+        var address = message.Data.Nested("address");
+        foreach (var item in message.Data.Records("my_spec_prizes")) Global.addDeliveryItem(Prize(item, address));
+    }
+
+    private static DeliveryItem Prize(Record item, Record? address)
+    {
+        // Older prizes are nothing but a description.
+        var prize = item.Text("format") == "new" ? item.Nested("prize") : null;
+        return new()
+        {
+            id = item.Integer("contact_id", 0),
+            type = DeliveryItemType.TOUR,
+            description = prize == null ? PrizeDelivery.Names(item["prize"]) : PrizeDelivery.Names(prize["description"], "short"),
+            img_url_str = prize?.Text("image_url"),
+            click_url = prize?.Text("click_url"),
+            date = DateUtils.fromStringLocal(item.Text("ts", "")),
+            is_pending = item["is_pending"] is "1",
+            is_filled = item["is_filled"] is "1",
+            is_email_only = item["contact_email_only"] is "1",
+            form_data = PrizeDelivery.Contact(address, item.Text("note")),
+        };
+    }
+}

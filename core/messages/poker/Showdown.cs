@@ -1,0 +1,101 @@
+using core.api;
+using core.models.players;
+using core.models.poker;
+using core.runtime;
+using core.runtime.utils;
+using core.state;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>The end of a hand: who shows what.</summary>
+internal static class Showdown
+{
+    public static readonly PokerCommands Commands = new()
+    {
+        { "CA_MSG_HAND_RANK", JSON, HandRankOfOurs },
+        { "CA_MSG_EARLY_SHOWDOWN", JSON, EarlyShowdown },
+        { "CA_MSG_SHOW_Q", DELIMITED, AskShow },
+        { "CA_MSG_SINGLE_SHOW_Q", DELIMITED, AskSingleShow },
+        { "CA_MSG_SHOW_A", JSON, Shown },
+    };
+
+    private static void HandRankOfOurs(PokerMessage message, TexasHoldem table)
+    {
+        if (table.self is not { } self)
+        {
+            message.Dropped("came without a seat of our own");
+            return;
+        }
+        self.best_hand_rank = (uint)PokerMessage.Hex(message.Data["best_hand_rank"]);
+        self.hand_rank = self.HandName();
+        table.onUpdateSelfChips();
+    }
+
+    private static void EarlyShowdown(PokerMessage message, TexasHoldem table)
+    {
+        table.early_showdown_in_progress = true;
+        table.EmptyPanel();
+        foreach (var (record, player) in message.Seats("players", table))
+        {
+            TurnUp(table, player, record);
+            table.onShowCards(player.chair, "Y");
+        }
+    }
+
+    private static void AskShow(PokerMessage message, TexasHoldem table, Player player)
+    {
+        player.set_timer_total(PlayerTimerType.SHOW, message.Integer(4));
+        table.startTimer(player.chair, PlayerTimerType.SHOW);
+        if (player.chair == table.self_chair && message.Text(5) == "1") message.Api.callM(MethodName.Show, ["Y"], table.iname);
+        else Ask(message, table, player);
+    }
+
+    private static void AskSingleShow(PokerMessage message, TexasHoldem table, Player player)
+    {
+        player.set_timer_total(PlayerTimerType.SHOW, message.Integer(4));
+        table.startPlayerTimer(player.chair, PlayerTimerType.SHOW);
+        Ask(message, table, player);
+    }
+
+    private static void Ask(PokerMessage message, TexasHoldem table, Player player)
+    {
+        if (player.chair != table.self_chair)
+        {
+            table.onShowQ(player.chair);
+        }
+        else if (Player.self.auto_muck)
+        {
+            message.Api.callM(MethodName.Show, ["N"], table.iname);
+            player.mucked = true;
+        }
+        else
+        {
+            table.updateControlPanelState(ControlPanelState.ST_SHOW_Q);
+            table.onShowQ(player.chair);
+            table.CallPlayer();
+        }
+    }
+
+    private static void Shown(PokerMessage message, TexasHoldem table, Player player)
+    {
+        var data = message.Data;
+        table.stopTimer(player.chair, PlayerTimerType.SHOW);
+        player.mucked = data.Text("status") != "Y";
+        player.best_hand.Clear();
+        player.best_hand.AddRange(PokerMessage.Cards(data, "best_hand"));
+        player.best_hand_rank = (uint)PokerMessage.Hex(data["best_hand_rank"]);
+        TurnUp(table, player, data);
+        if (player.id == Player.self.id) table.onUpdateSelfChips();
+        // An early showdown has turned the cards up already.
+        if (!table.early_showdown_in_progress) table.onShowCards(player.chair, data.Text("status", ""));
+    }
+
+    private static void TurnUp(TexasHoldem table, Player player, Record shown)
+    {
+        player.last_action = LastPlayerActionType.NONE;
+        player.cards.Clear();
+        player.cards.AddRange(PokerMessage.Cards(shown, "cards"));
+        table.Log(player.name, "SHOWS", ("name", player.name), ("cards", StringUtils.cardsToStr(player.cards)));
+    }
+}

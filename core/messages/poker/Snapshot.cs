@@ -1,0 +1,141 @@
+using core.models.players;
+using core.models.poker;
+using core.runtime;
+using core.state;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>Rebuilds a table from the server's full description, so that one who joins in the middle of a hand sees the hand.</summary>
+internal static class Snapshot
+{
+    public static readonly PokerCommands Commands = new() { { "CA_MSG_GAME_STATE", JSON, GameState } };
+
+    private static void GameState(PokerMessage message, TexasHoldem table)
+    {
+        var data = message.Data;
+        table.removePlayers();
+        table.game_state_received = true;
+        table.creator_id = data.Text("creator_player_hashed_id");
+        foreach (var seat in data.Records("players")) Seat(table, seat);
+        // Later bets are measured against it, also by an action chosen in advance.
+        table.max_bet_in_bet_round = table.players.Select(player => player.bet).DefaultIfEmpty().Max();
+
+        if (data.Nested("game_level_progress") is { } level)
+            GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));
+
+        Board(table, data);
+        ActingSeat(table, data);
+        if (table.self_sitting_here) WaitingSeat(table);
+        if (table.is_tournament) Tournament(table, data);
+        Background(table, data["table_bg_img_url"]);
+        Panel(table, data);
+        table.onGameState();
+    }
+
+    private static void Seat(TexasHoldem table, Record seat)
+    {
+        var player = new Player
+        {
+            name = seat.Text("display_name", ""),
+            chair = seat.Integer("chair", -1),
+            chips = seat.Number("chips", 0),
+            bet = seat.Number("current_bet", 0),
+            folded = seat["fold"] is "1",
+            platform = seat.Text("platform", ""),
+            id = seat.Text("hashed_id", ""),
+            state = Enums.FromIndex<PlayerState>(seat.Integer("state")) ?? PlayerState.NONE,
+            privs = seat.Integer("privileges_raw", 0),
+            stream_enabled = seat["streaming_enabled"] is "1",
+            md5_ip_address = seat.Text("md5_ip_address"),
+            timed_out = seat["timeout"] is "1",
+            best_hand_rank = (uint)PokerMessage.Hex(seat["best_hand_rank"]),
+        };
+        player.last_action =
+            player.folded ? LastPlayerActionType.FOLD
+            : player.chips == 0 ? LastPlayerActionType.ALLIN
+            : player.bet > 0 ? LastPlayerActionType.BET
+            : LastPlayerActionType.NONE;
+        player.stream_playing = player.stream_enabled && player.is_celeb && player.id != Player.self.id;
+        player.cards.AddRange(PokerMessage.Cards(seat, "hand"));
+        player.best_hand.AddRange(PokerMessage.Cards(seat, "best_hand"));
+        player.set_timer_total(PlayerTimerType.NORMAL, table.normal_time);
+        player.set_timer_total(PlayerTimerType.POOL, table.pool_time);
+        table.addPlayer(player);
+    }
+
+    private static void Board(TexasHoldem table, Record data)
+    {
+        table.acting_idx = data.Integer("acting_player_idx", 0);
+        table.round_id = data.Text("round_id");
+        table.cards.Clear();
+        table.cards.AddRange(PokerMessage.Cards(data, "cards"));
+        Pots.Read(table, data);
+        table.dealer_idx = data.Integer("dealer", 0);
+        table.state = table.intToState(data.Integer("state", 0));
+    }
+
+    private static void ActingSeat(TexasHoldem table, Record data)
+    {
+        if (table.state is null or TableState.IDLE || !table.players_chair_h.TryGetValue(table.acting_idx, out var player)) return;
+        player.set_timer_elapsed(PlayerTimerType.NORMAL, player.get_timer_total(PlayerTimerType.NORMAL) - data.Integer("normal_time_left", 0));
+        player.set_timer_elapsed(PlayerTimerType.POOL, player.get_timer_total(PlayerTimerType.POOL) - data.Integer("pool_time_left", 0));
+
+        var (timer, panel) = table.state switch
+        {
+            TableState.BIG_BLIND or TableState.SMALL_BLIND or TableState.MISSED_AND_NEW_PLAYER_BLIND => (PlayerTimerType.BLIND, ControlPanelState.ST_BLIND_Q),
+            TableState.BET_FIRST or TableState.BET_FLOP or TableState.BET_TURN or TableState.BET_RIVER => (Turn.RunningTimer(player), ControlPanelState.ST_ACTION),
+            TableState.SINGLE_SHOWDOWN or TableState.SHOWDOWN => (PlayerTimerType.SHOW, ControlPanelState.ST_EMPTY),
+            TableState.REBUY => (PlayerTimerType.BUYIN, ControlPanelState.ST_BUYIN),
+            _ => ((PlayerTimerType?)null, ControlPanelState.ST_EMPTY),
+        };
+        if (timer is { } type) table.startPlayerTimer(player.chair, type);
+        if (player.id == Player.self.id) table.updateControlPanelState(panel, force: true);
+    }
+
+    private static void WaitingSeat(TexasHoldem table)
+    {
+        if (table.self_playerstate == PlayerState.SAT_OUT) table.updateControlPanelState(ControlPanelState.ST_SITOUT);
+        else if (table.self_playerstate == PlayerState.WAITING_TO_PLAY) table.updateControlPanelState(ControlPanelState.ST_WAITING);
+    }
+
+    private static void Tournament(TexasHoldem table, Record data)
+    {
+        table.tour_in_bubble = data["in_bubble"] is "1";
+        var inBreak = data["in_break"] is "1";
+        var breakEnds = data.Integer("break_end_secs", -1);
+
+        if (inBreak && breakEnds >= 1) Phase(table, TournamentState.BREAK, breakEnds);
+        else if (inBreak && breakEnds == 0) Phase(table, TournamentState.WAITING_BREAK);
+        else if (data["in_warmup"] is "1") Phase(table, TournamentState.WARMUP, data.Integer("warmup_end_secs", 0));
+        else if (table.state == TableState.IDLE && table.tour_in_bubble) Phase(table, TournamentState.WAITING_BUBBLE);
+        else Phase(table, TournamentState.PLAYING, data.Integer("bet_level_end_secs", 0));
+
+        TournamentClock.NextLevel(table, data);
+    }
+
+    private static void Phase(TexasHoldem table, TournamentState state, int? seconds = null)
+    {
+        table.tour_state = state;
+        if (seconds is { } total)
+        {
+            table.tour_timer.total = total;
+            table.tour_timer.start();
+        }
+        else table.tour_timer.stop();
+    }
+
+    private static void Background(TexasHoldem table, object? address)
+    {
+        table.table_bg_img_url_str = address is Record ? null : Values.Text(address);
+        table.table_bg_img_url_locale = address is Record addresses ? Localization.addLocaleObject(addresses, null) : null;
+    }
+
+    private static void Panel(TexasHoldem table, Record data)
+    {
+        var panel = table.controlpanel;
+        if (table.IsSelfInHand()) panel.pot_sum = table.pot_sum;
+        panel.raise_min = data.Number("min_raise_bet", panel.raise_min);
+        panel.raise_max = data.Number("max_raise_bet", panel.raise_max);
+    }
+}

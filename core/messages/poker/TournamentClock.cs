@@ -1,0 +1,72 @@
+using core.models.poker;
+using core.runtime;
+using core.state;
+using static core.net.DataFormats;
+
+namespace core.messages.poker;
+
+/// <summary>A tournament's clock, breaks and bubble. Most of it is said once and holds for all of its tables that are open here.</summary>
+internal static class TournamentClock
+{
+    public static readonly PokerCommands Commands = new()
+    {
+        { "CA_MSG_WARMUP", DELIMITED, message => Run(message, TournamentState.WARMUP) },
+        { "CA_MSG_START_BREAK", DELIMITED, message => Run(message, TournamentState.BREAK) },
+        { "CA_MSG_BREAK_SECS_LEFT", DELIMITED, message => Run(message, TournamentState.BREAK) },
+        { "CA_MSG_BREAK_IS_COMING", DELIMITED, message => ForAll(message, table => Stop(table, TournamentState.WAITING_BREAK)) },
+        { "CA_MSG_END_BREAK", DELIMITED, message => ForAll(message, table => Stop(table, table.tour_state)) },
+        { "CA_MSG_START_BUBBLE", DELIMITED, message => ForAll(message, table => table.tour_in_bubble = true) },
+        { "CA_MSG_WAIT_FOR_TABLES_IN_BUBBLE", DELIMITED, (_, table) => Stop(table, TournamentState.WAITING_BUBBLE) },
+        { "CA_MSG_TOURNAMENT_END", DELIMITED, message => ForAll(message, End) },
+        { "CA_MSG_BET_LEVEL_PARAMS", JSON, BetLevel },
+        { "CA_MSG_BET_LEVEL_CHANGED", null, _ => { } },
+        { "CA_MSG_TOURNAMENT_START", null, _ => { } },
+    };
+
+    /// <summary>The blinds, the ante and the break that come next.</summary>
+    public static void NextLevel(TexasHoldem table, Record data)
+    {
+        table.tour_next_break_duration_secs = data.Integer("next_break_duration_secs", 0);
+        if (data.Nested("next") is not { } next) return;
+        table.tour_next_ante = next.Number("ante", 0);
+        table.tour_next_bblind = next.Number("bb", 0);
+        table.tour_next_sblind = next.Number("sb", 0);
+    }
+
+    private static void ForAll(PokerMessage message, Action<TexasHoldem> change)
+    {
+        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => table.tour_manager == message.Sender).ToList()) change(table);
+    }
+
+    private static void Run(PokerMessage message, TournamentState state) => ForAll(message, table =>
+    {
+        Restart(table, message.Integer(2));
+        table.tour_state = state;
+    });
+
+    private static void Restart(TexasHoldem table, int seconds)
+    {
+        table.tour_timer.total = seconds;
+        table.tour_timer.start();
+        table.onTourTimerStart();
+    }
+
+    private static void Stop(TexasHoldem table, TournamentState state)
+    {
+        table.tour_timer.stop();
+        table.onTourTimerStop();
+        table.tour_state = state;
+    }
+
+    private static void End(TexasHoldem table)
+    {
+        table.tour_timer.stop();
+        table.tour_state = TournamentState.END;
+    }
+
+    private static void BetLevel(PokerMessage message, TexasHoldem table)
+    {
+        NextLevel(table, message.Data);
+        Restart(table, message.Data.Integer("bet_level_end_secs", 0));
+    }
+}

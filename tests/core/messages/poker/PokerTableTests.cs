@@ -1,0 +1,189 @@
+using core.models.players;
+using core.models.poker;
+using core.runtime;
+using core.state;
+using core.state.alerts;
+
+namespace tests.core.messages.poker;
+
+/// <summary>What happens around the hands: rejoining, leaving, refusals, talk, and messages that fit nothing.</summary>
+public class PokerTableTests
+{
+    private readonly PokerTable poker = new();
+
+    private TexasHoldem Table => poker.Table;
+
+    [Fact]
+    public void Whoever_comes_back_in_a_betting_round_sees_the_hand_and_can_call()
+    {
+        poker.Json("GAME_STATE", $$"""
+            {"acting_player_idx":2,"dealer":1,"state":7,"round_id":"8","cards":["0a","17","24"],"pots":[{"amount":"30","rake":"0"}],
+             "normal_time_left":7,"pool_time_left":20,"min_raise_bet":80,"max_raise_bet":490,"game_level_progress":{"level":3,"progress":40},
+             "players":[
+              {"hashed_id":"{{PokerTable.Wren}}","display_name":"Wren","chair":1,"chips":100,"current_bet":100,"fold":"0","state":4,"hand":["0","0"]},
+              {"hashed_id":"{{PokerTable.Me}}","display_name":"You","chair":2,"chips":490,"current_bet":0,"fold":"0","state":4,"hand":["2e","1e"],"best_hand_rank":"1e0000"},
+              {"hashed_id":"{{PokerTable.Pebble}}","display_name":"Pebble","chair":4,"chips":0,"current_bet":40,"fold":"0","state":4,"hand":["0","0"]},
+              {"hashed_id":"gone","display_name":"Gone","chair":5,"chips":9,"current_bet":0,"fold":"1","state":2,"hand":[]}]}
+            """);
+
+        Assert.Equal(
+            [LastPlayerActionType.BET, LastPlayerActionType.NONE, LastPlayerActionType.ALLIN, LastPlayerActionType.FOLD],
+            Table.players.Select(player => player.last_action!.Value));
+        Assert.Equal((ControlPanelState.ST_ACTION, 100, 30, 80), (poker.Panel, Table.max_bet_in_bet_round, Table.pot_sum, Table.controlpanel.raise_min));
+        Assert.Equal((PlayerTimerType.NORMAL, 7), (poker.Self.timer_state, Math.Round(poker.Self.timer!.left)));
+        Assert.Equal([0x2e, 0x1e], poker.Self.cards);
+        Assert.Equal(3, GameManager.getGameLevel(PokerTable.Manager));
+
+        // Chosen before the turn comes round again, a call must still know what there is to call.
+        _ = poker.Sent;
+        Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL);
+        poker.Says("ACTING_PLAYER|2|0|100|200|490|7|20");
+        Assert.Equal(["BET|100"], poker.Sent);
+    }
+
+    [Fact]
+    public void Leaving_goes_through_sitting_out_and_the_chair_to_the_closed_table()
+    {
+        poker.Seated();
+        GameManager.quitGame(poker.Server.Api, Table);
+        Assert.Equal(["SIT_OUT"], poker.Sent);
+        poker.Says("SIT_OUT_ACK|4|0|300");
+        Assert.Empty(poker.Sent);
+        poker.Says("SIT_OUT_ACK|2|0|300");
+        Assert.Equal(["LEAVE_CHAIR"], poker.Sent);
+        poker.Says("LEAVE_CHAIR_ACK|2");
+        Assert.Equal(["QUIT_GAME"], poker.Sent);
+        poker.Says("QUIT_GAME_ACK");
+        Assert.Empty(GameManager.open_games);
+
+        poker.Says("SIT_OUT_ACK|4|0|300", "SIT_OUT_ACK|1|0|300");
+        Assert.Single(poker.Logged);
+    }
+
+    [Fact]
+    public void Sitting_out_stops_nobody_elses_clock()
+    {
+        poker.Dealt();
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30", "SIT_OUT_ACK|4|0|300");
+        Assert.True(poker.Self.timer is { running: true });
+        Assert.Equal(PlayerState.SAT_OUT, Table.getPlayerByChair(4).state);
+
+        poker.Says("SIT_OUT_ACK|2|0|300");
+        Assert.Equal((ControlPanelState.ST_SITOUT, PlayerTimerType.SITOUT), (poker.Panel, poker.Self.timer_state));
+        poker.Says("SIT_IN_NEXT_BIG_BLIND_ACK|Y");
+        Assert.Equal(ControlPanelState.ST_CANCEL_WAIT_BLIND, poker.Panel);
+        poker.Says("LEAVE_CHAIR_ACK|2", "LEAVE_CHAIR_ACK|4", "LEAVE_CHAIR_ACK|1");
+        Assert.Equal((ControlPanelState.ST_NONE, 0, -1), (poker.Panel, Table.num_players, Table.dealer_idx));
+    }
+
+    [Fact]
+    public void Nobody_sits_twice()
+    {
+        poker.Seated();
+        poker.Says($"CHOOSE_CHAIR_ACK|{PokerTable.Wren}|1|Wren|avatar|0|0|60", $"CHOOSE_CHAIR_ACK|{PokerTable.Pebble}|5|Pebble|avatar|0|0|60");
+        Assert.Equal(["2 You", "1 Wren", "5 Pebble"], Table.players.Select(player => $"{player.chair} {player.name}"));
+        Assert.False(Table.isChairTaken(4));
+    }
+
+    [Theory]
+    [InlineData("CHOOSE_CHAIR_REJ|IN_USE", AlertID.HOLDEM_CHOOSE_CHAIR_REJ, """{"reason":"IN_USE"}""")]
+    [InlineData("CHOOSE_CHAIR_REJ|BALANCE|12000|1000|20000", AlertID.HOLDEM_CHOOSE_CHAIR_REJ,
+        """{"reason":"BALANCE","balance":"12000","eff_minbuyin":"1,000","eff_maxbuyin":"20,000"}""")]
+    [InlineData("CHOOSE_CHAIR_REJ|OWNER_KICKED|0|60", AlertID.HOLDEM_CHOOSE_CHAIR_REJ, """{"reason":"OWNER_KICKED","time_left":"60"}""")]
+    [InlineData("CHOOSE_CHAIR_REJ|SUBSCRIPTION_EXPIRED|2025", AlertID.HOLDEM_CHOOSE_CHAIR_REJ, """{"reason":"SUBSCRIPTION_EXPIRED","end_date":"2025"}""")]
+    [InlineData("CHOOSE_CHAIR_REJ|STAT_LIMIT_EFFICIENCY|0.5|0.336", AlertID.HOLDEM_CHOOSE_CHAIR_REJ,
+        """{"reason":"STAT_LIMIT_EFFICIENCY","game_eff":"0.5","player_eff":"0.34"}""")]
+    [InlineData("SIT_IN_REJ|SHUTDOWN|1", AlertID.HOLDEM_SIT_IN_REJ, """{"reason":"SHUTDOWN"}""")]
+    [InlineData("REGISTER_REJ|STAT_LIMIT|min_rounds_n|50|12|other|1|2|max_efficiency|3|4|x", AlertID.HOLDEM_TOUR_REGISTER_REJ,
+        """{"reason":"STAT_LIMIT","tour_min_rounds_n":"50","player_rounds_n":"12","tour_max_efficiency":"3","player_efficiency":"4"}""")]
+    public void A_refusal_is_shown_with_its_figures(string message, AlertID id, string values)
+    {
+        var alerts = new Events(typeof(Alert));
+        poker.Says(message);
+        Assert.Equal(id, alerts.Data!["id"]);
+        Assert.Equal(AlertIconType.ERROR, alerts.Data["title"]);
+        Assert.Equal(values, alerts.Data.Nested("text_values")!.ToJson());
+    }
+
+    [Fact]
+    public void The_table_talks()
+    {
+        poker.Seated();
+        poker.Says($"CHAT_ACK|{PokerTable.Wren}|Wren|well: played", $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren", $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren",
+            "CHAT_ENABLE_ACK|1", "SPECTATOR_JOINED|0|0|Finch", "OWNER_KICK_PLAYER_ACK|4|300|Wren|Pebble");
+        Assert.Equal(["Wren: well: played", "CHAT_MUTED"], Table.chat_log.Select(entry => entry.text));
+        Assert.Equal(["SPECTATOR_JOINS Finch", "OWNER_KICKED Pebble 00:05:00"], poker.Log);
+        Assert.True(Table.chat_enabled && Table.getPlayerByChair(4).kicked);
+    }
+
+    [Fact]
+    public void Accounts_are_kept_up_to_date_at_the_table()
+    {
+        poker.Seated();
+        Player.self.gifts = [new Gift { id = 7 }, new Gift { id = 7 }];
+        poker.Json("PLAYER_AVATARS", """{"player_avatars":[[1,"http://new"],[9,"http://none"]]}""");
+        poker.Json("PLAYER_SUBSCRIPTIONS", """{"player_subscriptions":[{"chair":9,"active":"1"},{"chair":4,"active":"1"},{"chair":1,"active":1}]}""");
+        poker.Says("DELETE_GIFT_ACK|0|7", "DELETE_GIFT_ACK|0|8", "GAME_LEVEL_PROGRESS|4|55.5", "GAME_LEVEL_UP|0|5",
+            $"GET_PLAYER_COMMENT_ACK|{PokerTable.Wren}|Ymx1ZmZz|255|1");
+        Assert.Equal("http://new", Table.getPlayerByChair(1).avatar_url);
+        Assert.Equal([false, false, true], Table.players.Select(player => player.subscribed));
+        Assert.Single(Player.self.gifts);
+        Assert.Equal((5, 0), (GameManager.getGameLevel(PokerTable.Manager), GameManager.getGameProgress(PokerTable.Manager)));
+        Assert.Equal(("bluffs", true), (Table.getPlayerByChair(1).note, Table.getPlayerByChair(1).muted));
+    }
+
+    [Theory]
+    [InlineData("BET_ACK|9|0|BET|20|20|470")]
+    [InlineData("BET_ACK|rubbish|0|BET|20|20|470")]
+    [InlineData("BET_ACK|2|0|BET|20|20|")]
+    [InlineData("BET_ACK|2|0|BET")]
+    [InlineData("ACTING_PLAYER|9|0|0|10|490|16|30")]
+    [InlineData("ACTING_PLAYER|2|0|x|10|490|16|30")]
+    [InlineData("POTS|1")]
+    [InlineData("bet_ack|2|0|BET|20|20|470")]
+    [InlineData("NOBODY_KNOWS|1")]
+    [InlineData("MONEY_BACK|2|You|40")]
+    public void What_fits_nothing_changes_nothing_and_is_said_once(string message)
+    {
+        poker.Dealt();
+        var events = new Events(Table);
+        var before = Table.ToString();
+        poker.Says(message);
+        Assert.Equal(before, Table.ToString());
+        Assert.Empty(events);
+        Assert.Single(poker.Logged);
+    }
+
+    [Fact]
+    public void A_failing_message_still_reaches_whoever_waits_for_it()
+    {
+        poker.Seated();
+        var answers = 0;
+        poker.Server.Api.callM(global::core.api.MethodName.Bet, [5], PokerTable.Name, _ => answers++);
+        poker.Says("BET_ACK|9|0|BET|20|20|470");
+        Assert.Equal(1, answers);
+    }
+
+    [Fact]
+    public void The_lobby_follows_the_list_of_tables()
+    {
+        var list = TexasHoldem.list;
+        void Lobby(string command, string json)
+        {
+            var message = Record.Parse(json);
+            message["__mod"] = PokerTable.Manager;
+            message["__cmd"] = "CA_MSG_" + command;
+            poker.Server.Says(message.ToJson());
+        }
+
+        Lobby("SUBSCRIBE_GAME_LIST_ACK", """{"subscribed":"1","game_list_header":["iname","ename","plys_n"],"game_list":[["a","#1","3"],["b","#2","4"]]}""");
+        Assert.Equal((PokerTable.Manager, PokerTable.Manager), (list.subscribed_to_mgr, poker.Server.Api.scbd_list));
+        Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"NEW","game_info":{"iname":"c","ename":"#3","plys_n":"0"}}""");
+        Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"new","game_info":{"iname":"d"}}""");
+        Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"DELETE","iname":"a"}""");
+        Lobby("SUBSCRIBE_GAME_INFO_ACK", """{"subscribed":"1","game_info":{"iname":"b","ename":"#2","plys_n":"5","players":[]}}""");
+        Lobby("SUBSCRIBE_GAME_LIST_ACK", """{"subscribed":"0"}""");
+        Assert.Equal(["b", "c"], list.items.Select(row => row.iname));
+        Assert.Equal(5, Values.Integer(list.items[0].Get("plys_n")));
+    }
+}
