@@ -87,25 +87,15 @@ public sealed class App : IDisposable
         Running = null;
     }
 
-    /// <summary>Tells all that the window was minimised or restored.</summary>
-    internal void Pause(bool paused)
+    /// <summary>
+    /// Tells all that the window was minimised or restored. The focus goes with that, too: on a desktop people look at
+    /// other windows all the time, and the game goes on.
+    /// </summary>
+    internal void Pause(bool paused) => Each(component =>
     {
-        Each(component =>
-        {
-            if (paused) Lifecycle.Call(component, "OnPause", static c => c.CallPause(true));
-            else Lifecycle.Call(component, "OnPause", static c => c.CallPause(false));
-        });
-    }
-
-    /// <summary>Tells all that the window gained or lost the focus.</summary>
-    internal void Focus(bool gained)
-    {
-        Each(component =>
-        {
-            if (gained) Lifecycle.Call(component, "OnFocus", static c => c.CallFocus(true));
-            else Lifecycle.Call(component, "OnFocus", static c => c.CallFocus(false));
-        });
-    }
+        Lifecycle.Call(component, "OnPause", paused ? static c => c.CallPause(true) : static c => c.CallPause(false));
+        Lifecycle.Call(component, "OnFocus", paused ? static c => c.CallFocus(false) : static c => c.CallFocus(true));
+    });
 
     private void FollowScreen()
     {

@@ -31,6 +31,12 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
     /// <summary>Draw calls of the last picture.</summary>
     public int DrawCalls => batch.Calls;
 

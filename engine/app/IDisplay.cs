@@ -6,6 +6,9 @@ public interface IDisplay : IDisposable
     /// <summary>Width and height in pixels.</summary>
     Vector2 Size { get; }
 
+    /// <summary>The text copied last, also in other programs.</summary>
+    string Clipboard { get; set; }
+
     /// <summary>Adds what the player did since the last call.</summary>
     void Poll(InputQueue input);
 

@@ -8,6 +8,9 @@ public static class Screen
 {
     public const float UnitsHigh = 768;
 
+    /// <summary>How far the eye stands before the middle of the screen.</summary>
+    internal const float EyeDistance = 920;
+
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; } = 1366;
 
@@ -20,6 +23,9 @@ public static class Screen
 
     /// <summary>The picture of this frame. Wait for the end of the frame first, when all of it is drawn.</summary>
     public static Texture Capture() => App.Current.Display.Capture();
+
+    /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
+    public static Vector3 Eye => new(Units / 2, -EyeDistance);
 
     /// <summary>Takes over the window's size; true when it is another one.</summary>
     internal static bool Follow(int width, int height)

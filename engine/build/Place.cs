@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace engine.build;
 
 /// <summary>Chained words that name, size and place anything with an object.</summary>
@@ -13,8 +15,14 @@ public static class Place
     public static T Size<T>(this T it, float width, float height) where T : IHasNode
     {
         var rect = it.Node.Rect;
-        Collapse(rect, width > 0, height > 0);
-        rect.SizeDelta = new Vector2(width, height);
+        var element = LayoutElement.Of(it.Node);
+        if (width > 0) element.Width = element.MinWidth = width;
+        if (height > 0) element.Height = element.MinHeight = height;
+        Vector2 min = rect.AnchorMin, max = rect.AnchorMax, position = rect.AnchoredPosition;
+        if (min.X != max.X) (min.X, max.X, position.X) = (0.5f, 0.5f, 0);
+        if (min.Y != max.Y) (min.Y, max.Y, position.Y) = (0.5f, 0.5f, 0);
+        rect.Place(min, max, rect.Pivot, position, new Vector2(width, height));
+        (rect.FitWidth, rect.FitHeight) = (width <= 0, height <= 0);
         return it;
     }
 
@@ -23,8 +31,11 @@ public static class Place
     {
         var rect = it.Node.Rect;
         var point = edge.Point();
-        rect.AnchorMin = rect.AnchorMax = rect.Pivot = point;
-        rect.AnchoredPosition = new Vector2(point.X > 0.5f ? -x : x, point.Y > 0.5f ? -y : y);
+        // What filled its parent before is as large as its content now.
+        if (rect.AnchorMin.X != rect.AnchorMax.X) rect.FitWidth = true;
+        if (rect.AnchorMin.Y != rect.AnchorMax.Y) rect.FitHeight = true;
+        var position = new Vector2(point.X > 0.5f ? -x : x, point.Y > 0.5f ? -y : y);
+        rect.Place(point, point, point, position, rect.SizeDelta);
         return it;
     }
 
@@ -32,10 +43,9 @@ public static class Place
     public static T Stretch<T>(this T it, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : IHasNode
     {
         var rect = it.Node.Rect;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = new Vector2(left, bottom);
-        rect.OffsetMax = new Vector2(-right, -top);
+        var size = new Vector2(-left - right, -top - bottom);
+        rect.FitWidth = rect.FitHeight = false;
+        rect.Place(Vector2.Zero, Vector2.One, new Vector2(0.5f), new Vector2(left - right, bottom - top) / 2, size);
         return it;
     }
 
@@ -46,11 +56,64 @@ public static class Place
     }
 
     /// <summary>There, and not destroyed.</summary>
-    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this IHasNode? it) => it is { Node.Destroyed: false };
+    public static bool Exists([NotNullWhen(true)] this IHasNode? it) => it is { Node.Destroyed: false };
 
-    private static void Collapse(Rect rect, bool x, bool y)
+    /// <summary>Takes a share of the room that is left in its row or column.</summary>
+    public static T Grow<T>(this T it, float share = 1) where T : IHasNode
     {
-        if (x && rect.AnchorMin.X != rect.AnchorMax.X) (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0.5f }, rect.AnchorMax with { X = 0.5f });
-        if (y && rect.AnchorMin.Y != rect.AnchorMax.Y) (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { Y = 0.5f }, rect.AnchorMax with { Y = 0.5f });
+        LayoutElement.Of(it.Node).Grow = share;
+        return it;
+    }
+
+    /// <summary>The row, column or grid around it neither counts nor places it.</summary>
+    public static T Apart<T>(this T it) where T : IHasNode
+    {
+        LayoutElement.Of(it.Node).Ignored = true;
+        return it;
+    }
+
+    /// <summary>Where the children of a row, column or grid stand, or a text in its rectangle.</summary>
+    public static T Align<T>(this T it, Edge edge) where T : IHasNode
+    {
+        if (it.Node.Get<LayoutGroup>() is { } group) group.Align = edge;
+        else if (it.Node.Get<Label>() is { } label) label.Align = edge;
+        return it;
+    }
+
+    /// <summary>Room between the edges of a row, column or grid and its children.</summary>
+    public static T Pad<T>(this T it, float left, float top, float right, float bottom) where T : IHasNode
+    {
+        if (it.Node.Get<LayoutGroup>() is { } group) group.Padding = new Padding(left, top, right, bottom);
+        return it;
+    }
+
+    public static T Pad<T>(this T it, float all) where T : IHasNode => it.Pad(all, all, all, all);
+
+    /// <summary>The children of a row take its whole height, those of a column its whole width.</summary>
+    public static T Fill<T>(this T it) where T : IHasNode
+    {
+        if (it.Node.Get<RowColumn>() is { } group) group.Stretch = true;
+        return it;
+    }
+
+    /// <summary>Another look: "slate", "brass", "wine", "flat", "row" for buttons; "switch", "tab" for toggles; "bar" for sliders.</summary>
+    public static T Look<T>(this T it, string look) where T : Widget
+    {
+        Looks.Put(it, look);
+        return it;
+    }
+
+    /// <summary>Makes anything with a picture a button that is tinted while the pointer is on it.</summary>
+    public static T OnClick<T>(this T it, Action act) where T : IHasNode
+    {
+        (it.Node.Get<Button>() ?? it.Node.Add(new Button())).Clicked.Bind(act);
+        return it;
+    }
+
+    /// <summary>In the middle of its parent, as large as its content.</summary>
+    internal static T Loose<T>(this T it) where T : IHasNode
+    {
+        it.Node.Rect.FitWidth = it.Node.Rect.FitHeight = true;
+        return it.At(Edge.Centre);
     }
 }

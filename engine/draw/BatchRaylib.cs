@@ -71,7 +71,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Rlgl.EnableVertexBuffer(corners);
         Rlgl.EnableVertexBufferElement(indices);
         Rlgl.EnableShader(shader);
-        var eye = new Vector4(Screen.Units / 2, Canvas.EyeDistance, 0);
+        var eye = new Vector4(Screen.Units / 2, Screen.EyeDistance, 0);
         Rlgl.SetUniform(eyeUniform, &eye, (int)ShaderUniformDataType.Vec4, 1);
         Rlgl.ActiveTextureSlot(TextureUniform);
         Layout(0);

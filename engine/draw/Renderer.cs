@@ -52,18 +52,18 @@ internal sealed class Renderer
     {
         if (!node.ActiveInScene) return;
         // A group also fades what its own object shows; a mask only cuts what is below it.
-        if (node.Get<Group>() is { IsOn: true } ownGroup)
+        if (node.Get<Group>() is { IsLive: true } ownGroup)
         {
             ownGroup.Outer = group;
             groups.Add(group = ownGroup);
         }
         foreach (var component in node.ComponentList)
         {
-            if (component is not Graphic { IsOn: true } graphic) continue;
+            if (component is not Graphic { IsLive: true } graphic) continue;
             (graphic.Drawn.Group, graphic.Drawn.Mask) = (group, mask);
             shown.Add(graphic.Drawn);
         }
-        if (node.Get<Mask>() is { IsOn: true } ownMask)
+        if (node.Get<Mask>() is { IsLive: true } ownMask)
         {
             ownMask.Outer = mask;
             masks.Add(mask = ownMask);

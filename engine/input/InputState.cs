@@ -1,22 +1,77 @@
 namespace engine.input;
 
-/// <summary>Takes the events of a frame: keeps what is held, and sends the rest to the objects.</summary>
+/// <summary>Takes the events of a frame in their order: keeps what is held, and tells the objects.</summary>
 internal sealed class InputState
 {
-    public HashSet<Key> Held { get; } = [];
-    public HashSet<Key> Down { get; } = [];
-    public HashSet<Key> Up { get; } = [];
+    private readonly HashSet<Key> held = [], down = [], up = [];
+    private readonly List<Touch> touches = [];
+
+    public PointerState Pointer { get; } = new();
+    public IReadOnlyList<Touch> Touches => touches;
+
+    public bool Held(Key key) => held.Contains(key);
+    public bool WentDown(Key key) => down.Contains(key);
+    public bool Released(Key key) => up.Contains(key);
 
     public void Take(InputQueue input)
     {
-        Down.Clear();
-        Up.Clear();
+        down.Clear();
+        up.Clear();
+        Pointer.Begin();
         for (var i = 0; i < input.Count; i++)
-        {
-            var item = input[i];
-            if (item.Kind == InputKind.KeyDown && Held.Add(item.Key)) Down.Add(item.Key);
-            if (item.Kind == InputKind.KeyUp && Held.Remove(item.Key)) Up.Add(item.Key);
-        }
+            try
+            {
+                Take(input[i]);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"while taking {input[i].Kind}");
+            }
         input.Clear();
+        Pointer.Settle();
+    }
+
+    private void Take(InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.Move: Pointer.Move(e.Point); break;
+            case InputKind.Press: Pointer.Down(e.Number); break;
+            case InputKind.Release: Pointer.Up(e.Number); break;
+            case InputKind.Wheel: Pointer.Turn(e.Point); break;
+            case InputKind.KeyDown when held.Add(e.Key):
+                down.Add(e.Key);
+                Press(e.Key);
+                break;
+            case InputKind.KeyRepeat: Press(e.Key); break;
+            case InputKind.KeyUp when held.Remove(e.Key): up.Add(e.Key); break;
+            case InputKind.Letter: Focused()?.OnLetter(e.Letter); break;
+            case InputKind.TouchDown or InputKind.TouchMove or InputKind.TouchUp: Touch(e); break;
+            case InputKind.Blur: LoseKeys(); break;
+            case InputKind.Minimise: App.Current.Pause(true); break;
+            case InputKind.Restore: App.Current.Pause(false); break;
+            case InputKind.Close: App.Current.Quit(); break;
+        }
+    }
+
+    private static IKeys? Focused() => Focus.Current?.Get<IKeys>();
+
+    private void Press(Key key)
+    {
+        if (key == Key.Tab) Focus.Step(Held(Key.LeftShift) || Held(Key.RightShift));
+        else Focused()?.OnKey(key);
+    }
+
+    private void Touch(InputEvent e)
+    {
+        touches.RemoveAll(touch => touch.Finger == e.Number);
+        if (e.Kind != InputKind.TouchUp) touches.Add(new Touch(e.Number, e.Point));
+    }
+
+    // Keys that are let go elsewhere would stay down for ever.
+    private void LoseKeys()
+    {
+        up.UnionWith(held);
+        held.Clear();
     }
 }

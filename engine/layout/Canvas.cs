@@ -3,9 +3,6 @@ namespace engine.layout;
 /// <summary>A sheet that holds graphics. All share one world, 768 units high, with its origin at the lower left of the screen.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>How far the eye stands before the middle of the screen.</summary>
-    public const float EyeDistance = 920;
-
     private static readonly List<Canvas> all = [];
     private static int version = -1;
 
@@ -20,8 +17,8 @@ public sealed class Canvas : Component
     /// <summary>Pixels for each unit; 0 follows the height of the window, so that 768 units fill it.</summary>
     public float PixelScale { get; set; }
 
-    /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
-    public static Vector3 Eye => new(Screen.Units / 2, -EyeDistance);
+    /// <summary>The point from which all canvases are seen, also <see cref="Screen.Eye"/>.</summary>
+    public static Vector3 Eye => Screen.Eye;
 
     /// <summary>All that can be seen, in drawing order.</summary>
     public static IReadOnlyList<Canvas> All

@@ -3,10 +3,8 @@ namespace engine.layout;
 /// <summary>Keeps width and height of its object in one ratio.</summary>
 public sealed class FitAspect : Component
 {
-    public enum Way { WidthFromHeight, HeightFromWidth, Inside, Cover }
-
-    private float ratio = 1;
-    private Way mode = Way.Inside;
+    [SceneData] private float ratio = 1;
+    [SceneData] private AspectWay mode = AspectWay.Inside;
 
     /// <summary>Width divided by height.</summary>
     public float Ratio
@@ -20,7 +18,7 @@ public sealed class FitAspect : Component
     }
 
     /// <summary>Inside and Cover take the size from the parent, the others one side from the other.</summary>
-    public Way Mode
+    public AspectWay Mode
     {
         get => mode;
         set
@@ -37,9 +35,9 @@ public sealed class FitAspect : Component
         var room = Node.Parent is { HasRect: true } above ? above.Rect.Size : Screen.Units;
         size = mode switch
         {
-            Way.WidthFromHeight => size with { X = size.Y * ratio },
-            Way.HeightFromWidth => size with { Y = size.X / ratio },
-            _ => room.X / room.Y > ratio == (mode == Way.Inside) ? new Vector2(room.Y * ratio, room.Y) : new Vector2(room.X, room.X / ratio),
+            AspectWay.WidthFromHeight => size with { X = size.Y * ratio },
+            AspectWay.HeightFromWidth => size with { Y = size.X / ratio },
+            _ => room.X / room.Y > ratio == (mode == AspectWay.Inside) ? new Vector2(room.Y * ratio, room.Y) : new Vector2(room.X, room.X / ratio),
         };
         Rect.FitTo(0, Rect.SizeDelta.X + size.X - Rect.Size.X);
         Rect.FitTo(1, Rect.SizeDelta.Y + size.Y - Rect.Size.Y);

@@ -7,8 +7,9 @@ namespace engine.layout;
 public abstract class LayoutGroup : Component
 {
     private readonly List<Node> items = [];
-    private Edge align = Edge.Centre;
-    private Padding padding;
+    [SceneData] private Edge align = Edge.Centre;
+    [SceneData] private Padding padding;
+    private float shift;
 
     /// <summary>Room between the edges and the children.</summary>
     public Padding Padding
@@ -22,6 +23,13 @@ public abstract class LayoutGroup : Component
     {
         get => align;
         set => Set(ref align, value);
+    }
+
+    /// <summary>Moves all children down by so much, as on a button that is pressed.</summary>
+    internal float Shift
+    {
+        get => shift;
+        set => Set(ref shift, value);
     }
 
     /// <summary>The children that take part, in their order.</summary>
@@ -60,7 +68,7 @@ public abstract class LayoutGroup : Component
     protected float StartOf(int axis, float needed)
     {
         var part = axis == 0 ? align.Point().X : 1 - align.Point().Y;
-        return padding.Before(axis) + (Rect.Size[axis] - needed - padding.Both(axis)) * part;
+        return padding.Before(axis) + (Rect.Size[axis] - needed - padding.Both(axis)) * part + (axis == 1 ? shift : 0);
     }
 
     /// <summary>Keeps a value that the layout depends on.</summary>

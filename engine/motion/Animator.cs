@@ -23,7 +23,7 @@ public sealed class Animator : Component, IMoves
         {
             machine = value;
             Rest();
-            if (IsOn)
+            if (IsLive)
                 Enter(machine.First);
         }
     }

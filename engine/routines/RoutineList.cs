@@ -9,7 +9,7 @@ internal sealed class RoutineList
     public Routine Start(Component owner, Steps steps)
     {
         var routine = new Routine(owner, steps);
-        if (!owner.IsOn)
+        if (!owner.IsLive)
         {
             Log.Warning($"A routine can't start: {owner.GetType().Name} of {owner.Node.Path} is switched off or hidden.");
             routine.Stop();

@@ -30,7 +30,7 @@ public abstract class Component : IHasNode
     }
 
     /// <summary>Enabled, on an object that is active in the scene.</summary>
-    public bool IsOn => enabled && node is { ActiveInScene: true };
+    public bool IsLive => enabled && node is { ActiveInScene: true };
 
     internal bool HasNode => node != null;
 
@@ -78,6 +78,7 @@ public abstract class Component : IHasNode
     protected virtual void OnQuit() { }
 
     internal void Attach(Node to) => node = to;
+    internal void CopyEnabled(Component from) => enabled = from.enabled;
     internal void CallBuild() => Build();
     internal void CallCreated() => OnCreated();
     internal void CallEnabled() => OnEnabled();

@@ -112,7 +112,7 @@ internal static class Lifecycle
     /// <summary>Calls OnEnabled or OnDisabled if the component's state differs from what it was told last.</summary>
     public static void Switch(Component component)
     {
-        var on = component.IsOn && component.Created;
+        var on = component.IsLive && component.Created;
         if (on == component.On) return;
         component.On = on;
         if (on)

@@ -91,12 +91,21 @@ public sealed partial class Node : IHasNode
     public T Add<T>(T component) where T : Component
     {
         if (Destroyed) throw new InvalidOperationException($"'{Path}' is destroyed and can't take a {component.GetType().Name}.");
-        if (component.HasNode) throw new InvalidOperationException($"The {component.GetType().Name} of '{component.Node.Path}' can't be put on '{Path}', too.");
+        if (component.HasNode && !component.Node.GiveUp()) throw new InvalidOperationException($"The {component.GetType().Name} of '{component.Node.Path}' can't be put on '{Path}', too.");
         Adopt(component);
         BuildAll();
         if (ActiveInScene) Lifecycle.Wake(this);
         Rearrange();
         return component;
+    }
+
+    // A component that was asked for its object before it was added made one, which nobody else knows.
+    private bool GiveUp()
+    {
+        if (Parent != null || Scene != null || components.Count > 1 || children != null || name != null) return false;
+        components.Clear();
+        Destroyed = true;
+        return true;
     }
 
     internal Node Adopt(Component component)
@@ -144,12 +153,29 @@ public sealed partial class Node : IHasNode
         parent?.Rearrange();
     }
 
+    /// <summary>Takes over name, tag, flag, pose and rectangle of another object.</summary>
+    internal void CopyFrom(Node other)
+    {
+        (name, Tag, active, IsSpace) = (other.name, other.Tag, other.active, other.IsSpace);
+        (position, scale, rotation, turned) = (other.position, other.scale, other.rotation, other.turned);
+        unbuilt = false;
+        if (other.rect != null) Rect.CopyFrom(other.rect);
+    }
+
     internal void Detach()
     {
         Siblings?.Remove(this);
         Parent?.Rearrange();
         Parent = null;
         Scene = null;
+    }
+
+    /// <summary>Copies the object with everything below it, and hangs the copy below the given parent.</summary>
+    public Node Clone(Node? parent = null)
+    {
+        var copy = new Cloner(this).Copy;
+        if (parent != null) copy.SetParent(parent);
+        return copy;
     }
 
     /// <summary>Takes the object out of the scene at once. Its last hooks run at the end of the frame.</summary>

@@ -83,7 +83,7 @@ internal sealed class SceneList
     {
         if (!node.ActiveInScene) return;
         foreach (var component in node.ComponentList)
-            if (component.IsOn && component is T it)
+            if (component.IsLive && component is T it)
                 into.Add(it);
         foreach (var child in node.ChildList) Collect(child, into);
     }

@@ -96,7 +96,7 @@ public sealed class AudioSource : Component
     private void Start(Sound? sound, float volume, bool loop, bool isOwn)
     {
         playing.RemoveAll(static one => one.End <= Clock.RealNow && one.Silence());
-        if (sound is null || !IsOn)
+        if (sound is null || !IsLive)
             return;
         playing.Add(new Playing
         {

@@ -13,7 +13,7 @@ public readonly record struct RayCast(Vector3 Origin, Vector3 Direction)
         BoxCollider? found = null;
         var nearest = float.PositiveInfinity;
         foreach (var box in Scenes.All<BoxCollider>())
-            if (box.IsOn && box.Distance(this) is { } distance && distance < nearest)
+            if (box.IsLive && box.Distance(this) is { } distance && distance < nearest)
                 (found, nearest) = (box, distance);
         point = found is null ? default : At(nearest);
         return found;

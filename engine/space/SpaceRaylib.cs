@@ -87,7 +87,7 @@ internal sealed unsafe class SpaceRaylib : IDisposable
         Rlgl.SetUniformMatrix(seen, Matrix4x4.Transpose(camera.View * camera.Projection));
         Rlgl.ActiveTextureSlot(0);
         foreach (var renderer in shown)
-            if (renderer.IsOn && renderer.Mesh is { } mesh)
+            if (renderer.IsLive && renderer.Mesh is { } mesh)
                 Draw(mesh, renderer, camera, textures);
 
         Rlgl.DisableTexture();

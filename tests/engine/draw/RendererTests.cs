@@ -129,7 +129,7 @@ public sealed class RendererTests : SceneTest
     /// <summary>Leftmost and rightmost point on the screen.</summary>
     private (float, float) Seen()
     {
-        var eye = Canvas.Eye;
+        var eye = Screen.Eye;
         var xs = Renderer.Corners.ToArray().Where(corner => corner.Color != 0)
             .Select(corner => eye.X + (corner.At.X - eye.X) / (1 - corner.At.Z / eye.Z)).ToArray();
         return (xs.Min(), xs.Max());

@@ -1,0 +1,67 @@
+namespace engine.input;
+
+/// <summary>The object that hears the keyboard.</summary>
+public static class Focus
+{
+    private static FocusState State => App.Current.Part<FocusState>();
+
+    public static Node? Current => State.Node is { ActiveInScene: true } node ? node : null;
+
+    /// <summary>It came with the Tab key, so the object should show it.</summary>
+    public static bool ByKeys => State.ByKeys;
+
+    public static void Set(IHasNode? it) => Set(it, false);
+
+    internal static void Set(IHasNode? it, bool byKeys)
+    {
+        var (state, next) = (State, it?.Node);
+        state.ByKeys = byKeys;
+        if (state.Node == next) return;
+        var last = state.Node;
+        state.Node = next;
+        Tell(last, PointerKind.Deselect);
+        if (state.Node == next) Tell(next, PointerKind.Select);
+    }
+
+    /// <summary>Gives it to the next or last one that a click could reach, in scene order.</summary>
+    public static void Step(bool back)
+    {
+        var all = new List<Node>();
+        foreach (var canvas in Canvas.All) Collect(canvas.Node, all);
+        if (all.Count == 0) return;
+        var at = Current is { } now ? all.IndexOf(now) : -1;
+        var next = at < 0 ? back ? all.Count - 1 : 0 : (at + (back ? -1 : 1) + all.Count) % all.Count;
+        Set(all[next], true);
+    }
+
+    private static void Tell(Node? node, PointerKind kind)
+    {
+        if (node is { ActiveInScene: true }) PointerRouter.Send(node, new PointerEvent(kind, node, 0, Pointer.Position, default));
+    }
+
+    private static void Collect(Node node, List<Node> into)
+    {
+        if (!node.ActiveInScene) return;
+        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && IsReachable(node)) into.Add(node);
+        foreach (var child in node.ChildList)
+            if (child.Get<Canvas>() == null) Collect(child, into);
+    }
+
+    // Something may cover it: then a click couldn't reach it either.
+    private static bool IsReachable(Node node)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        node.Rect.Corners(corners);
+        var centre = (corners[0] + corners[2]) / 2;
+        for (var hit = HitTest.At(ScreenPoint(centre)); hit != null; hit = hit.Parent)
+            if (hit == node) return true;
+        return false;
+    }
+
+    private static Vector2 ScreenPoint(Vector3 world)
+    {
+        var eye = Canvas.Eye;
+        var part = -eye.Z / (world.Z - eye.Z);
+        return (new Vector2(eye.X, eye.Y) + new Vector2(world.X - eye.X, world.Y - eye.Y) * part) * Screen.PixelsPerUnit;
+    }
+}

@@ -1,0 +1,45 @@
+namespace engine.input;
+
+/// <summary>The pointer in this frame. Points are pixels from the lower left of the screen.</summary>
+public static class Pointer
+{
+    private static InputState State => App.Current.Part<InputState>();
+
+    public static Vector2 Position => State.Pointer.Point;
+
+    /// <summary>Its place in the world's units, on the plane z = 0.</summary>
+    public static Vector2 World => Position / Screen.PixelsPerUnit;
+
+    public static Vector2 Wheel => State.Pointer.Wheel;
+
+    /// <summary>The object whose graphic lies under it.</summary>
+    public static Node? Over => State.Pointer.Over;
+
+    /// <summary>How many pixels it must move while pressed to drag.</summary>
+    public static float DragThreshold
+    {
+        get => State.Pointer.DragThreshold;
+        set => State.Pointer.DragThreshold = value;
+    }
+
+    public static IReadOnlyList<Touch> Touches => State.Touches;
+
+    /// <summary>
+    /// The acceleration that a device held in the hand would tell, in units of g: at rest when the pointer is in the
+    /// middle of the screen, tilted as it moves to an edge.
+    /// </summary>
+    public static Vector3 Acceleration
+    {
+        get
+        {
+            var off = Position.X < 0 ? Vector2.Zero
+                : Vector2.Clamp(Position / new Vector2(Screen.Width, Screen.Height) * 2 - Vector2.One, -Vector2.One, Vector2.One);
+            var (sine, cosine) = MathF.SinCos(MathF.PI / 4 * (1 + off.Y * 0.5f));
+            return Vector3.Normalize(new Vector3(off.X * 0.5f, -sine, -cosine));
+        }
+    }
+
+    public static bool Held(int button = 0) => State.Pointer.Held(button);
+    public static bool WentDown(int button = 0) => State.Pointer.WentDown(button);
+    public static bool Released(int button = 0) => State.Pointer.Released(button);
+}

@@ -1,0 +1,3 @@
+namespace engine.input;
+
+public enum PointerKind { Enter, Leave, Press, Release, Click, DragStart, Drag, DragEnd, Wheel, Select, Deselect }

@@ -1,0 +1,141 @@
+namespace engine.input;
+
+/// <summary>Follows the pointer: what it is over, what it presses, and whether it drags.</summary>
+internal sealed class PointerState
+{
+    private const double DoubleClick = 0.35;
+
+    private readonly Press?[] presses = new Press?[3];
+    private Node? over, entered;
+    private double lastPress;
+    private Vector2 lastPoint;
+    private int clicks;
+
+    public Vector2 Point { get; private set; } = new(-1);
+    public Vector2 Wheel { get; private set; }
+    public float DragThreshold { get; set; } = 10;
+    public Node? Over => over;
+
+    private readonly int[] wentDown = new int[3], wentUp = new int[3];
+
+    public bool Held(int button) => presses[button] != null;
+    public bool WentDown(int button) => wentDown[button] > 0;
+    public bool Released(int button) => wentUp[button] > 0;
+
+    public void Begin()
+    {
+        Wheel = default;
+        Array.Clear(wentDown);
+        Array.Clear(wentUp);
+    }
+
+    public void Move(Vector2 to)
+    {
+        Point = to;
+        foreach (var press in presses)
+            if (press != null && Vector2.Distance(press.Start, to) > DragThreshold) press.Far = true;
+    }
+
+    /// <summary>Tells the objects where the pointer is now, and whom it drags.</summary>
+    public void Settle()
+    {
+        Hover();
+        for (var i = 0; i < presses.Length; i++)
+        {
+            if (presses[i] is not { } press) continue;
+            if (press is { Far: true, Dragging: null, Drags: { } drags }) StartDrag(press, drags);
+            if (press.Dragging == null || press.Last == Point) continue;
+            var moved = Point - press.Last;
+            press.Last = Point;
+            Send(press.Dragging, PointerKind.Drag, press.Hit, press.Button, moved);
+        }
+    }
+
+    public void Down(int button)
+    {
+        if (button is < 0 or > 2 || presses[button] != null) return;
+        Settle();
+        wentDown[button]++;
+        CountClicks(button);
+        var press = presses[button] = new Press(button, Point, over, PointerRouter.Handler(over, PointerKind.Press),
+            PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click), PointerRouter.Handler(over, PointerKind.Drag));
+        if (button == 0) Focus.Set(PointerRouter.Handler(over, PointerKind.Select));
+        Send(press.Presses, PointerKind.Press, over, button);
+    }
+
+    public void Up(int button)
+    {
+        if (button is < 0 or > 2 || presses[button] is not { } press) return;
+        Settle();
+        wentUp[button]++;
+        presses[button] = null;
+        Send(press.Releases, PointerKind.Release, press.Hit, button);
+        if (press.Dragging != null) Send(press.Dragging, PointerKind.DragEnd, press.Hit, button);
+        else if (press.Clicks is { ActiveInScene: true } target && PointerRouter.Handler(over, PointerKind.Click) == target)
+            Send(target, PointerKind.Click, over, button);
+    }
+
+    public void Turn(Vector2 by)
+    {
+        Settle();
+        Wheel += by;
+        Send(PointerRouter.Handler(over, PointerKind.Wheel), PointerKind.Wheel, over, 0, by);
+    }
+
+    private void CountClicks(int button)
+    {
+        var again = button == 0 && Clock.RealNow - lastPress <= DoubleClick && Vector2.Distance(lastPoint, Point) <= DragThreshold;
+        clicks = again ? clicks + 1 : 1;
+        (lastPress, lastPoint) = (Clock.RealNow, Point);
+    }
+
+    private void StartDrag(Press press, Node drags)
+    {
+        press.Dragging = drags;
+        // Whoever was pressed only on the way to the drag learns that it won't be clicked.
+        if (press.Releases != drags)
+        {
+            Send(press.Releases, PointerKind.Release, press.Hit, press.Button);
+            press.Releases = null;
+        }
+        press.Last = press.Start;
+        Send(drags, PointerKind.DragStart, press.Hit, press.Button, Point - press.Start);
+    }
+
+    private void Hover()
+    {
+        over = HitTest.At(Point);
+        var target = Nearest(over);
+        if (target == entered) return;
+        var left = entered;
+        entered = target;
+        Send(left, PointerKind.Leave, left, 0);
+        Send(target, PointerKind.Enter, over, 0);
+    }
+
+    private static Node? Nearest(Node? from)
+    {
+        for (var node = from; node != null; node = node.Parent)
+            if (PointerRouter.Handler(node, PointerKind.Enter) == node || PointerRouter.Handler(node, PointerKind.Leave) == node) return node;
+        return null;
+    }
+
+    private void Send(Node? to, PointerKind kind, Node? hit, int button, Vector2 moved = default)
+    {
+        if (to != null) PointerRouter.Send(to, new PointerEvent(kind, hit ?? to, button, Point, moved, clicks));
+    }
+
+    private sealed class Press(int button, Vector2 start, Node? hit, Node? presses, Node? releases, Node? clicks, Node? drags)
+    {
+        public int Button => button;
+        public Vector2 Start { get; } = start;
+        public Node? Hit => hit;
+        public Node? Presses => presses;
+        public Node? Releases { get; set; } = releases;
+        public Node? Clicks => clicks;
+        public Node? Drags => drags;
+        public Node? Dragging { get; set; }
+        public bool Far { get; set; }
+        public Vector2 Last { get; set; } = start;
+    }
+}

@@ -1,0 +1,5 @@
+namespace engine.input;
+
+/// <summary>What happens when the pointer does something of a kind.</summary>
+[SceneData]
+public readonly record struct PointerTrigger(PointerKind Kind, Action<PointerEvent> Act);

@@ -1,0 +1,94 @@
+namespace engine.widgets;
+
+/// <summary>Does something when it is pressed and released. With a look it swaps its picture, without one it tints it.</summary>
+public sealed class Button : Widget, IPointerClick
+{
+    private const float PressedShift = 2;
+
+    private static readonly Color hoverTint = new(0.9f, 0.9f, 0.9f), pressedTint = new(0.75f, 0.75f, 0.75f), disabledTint = Tint.Disabled;
+
+    /// <summary>The text on it, if any.</summary>
+    public Label? Text;
+
+    /// <summary>The picture on it; seen as soon as it has a sprite.</summary>
+    public Image? Image;
+
+    [SceneData] private string look = "";
+    [SceneData] private Color? given;
+    [SceneData] private bool hadImage, hadText;
+    [SceneData] private Tint tint;
+
+    public Signal Clicked { get; } = new();
+
+    /// <summary>"slate", "brass", "wine", "flat" or "row"; none tints the picture that is there.</summary>
+    public string Look
+    {
+        get => look;
+        set
+        {
+            if (value != "") ButtonLook.Get(value);
+            look = value;
+            ShowAgain();
+        }
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == 0 && IsUsable) Clicked.Invoke();
+    }
+
+    public override void OnKey(Key key)
+    {
+        if (IsActivation(key)) Clicked.Invoke();
+    }
+
+    public override void Move()
+    {
+        // Empty parts take no room beside each other.
+        Follow(Image, Image?.Sprite != null, ref hadImage);
+        Follow(Text, Text?.Text is { Length: > 0 }, ref hadText);
+        base.Move();
+    }
+
+    protected override void Show(WidgetState state)
+    {
+        if (look == "")
+        {
+            if (Node.Get<Graphic>() is { } picture) tint.Put(picture, TintOf(state));
+            return;
+        }
+        var looks = ButtonLook.Get(look);
+        if (Node.Get<Image>() is { } ground)
+        {
+            var name = looks.Picture(state);
+            ground.SpriteName = name;
+            ground.Color = name == null ? Color.Clear : Color.White;
+        }
+        var colour = state == WidgetState.Disabled ? looks.DisabledText : looks.Text;
+        Colour(Text, colour);
+        Colour(Image, colour);
+        given = colour;
+        if (Node.Get<LayoutGroup>() is { } group) group.Shift = state == WidgetState.Pressed ? PressedShift : 0;
+    }
+
+    // A colour that the window chose itself stays.
+    private void Colour(Graphic? part, Color colour)
+    {
+        if (part != null && (part.Color == given || part.Color == Color.White && given == null)) part.Color = colour;
+    }
+
+    private static Color TintOf(WidgetState state) => state switch
+    {
+        WidgetState.Hover => hoverTint,
+        WidgetState.Pressed => pressedTint,
+        WidgetState.Disabled => disabledTint,
+        _ => Color.White,
+    };
+
+    private static void Follow(Graphic? part, bool filled, ref bool was)
+    {
+        if (part == null || filled == was) return;
+        was = filled;
+        part.Node.Active = filled;
+    }
+}

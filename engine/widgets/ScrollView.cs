@@ -1,0 +1,125 @@
+namespace engine.widgets;
+
+/// <summary>Shows a part of something larger, moved by dragging, by the wheel or by its bar.</summary>
+public class ScrollView : Component, IDrag, IWheel, IMoves
+{
+    private const float WheelStep = 60, Friction = 4, SlowestGlide = 20;
+
+    /// <summary>What is moved.</summary>
+    public Node? Content;
+
+    /// <summary>The window through which it is seen.</summary>
+    public Node? Viewport;
+
+    /// <summary>The bar's thumb, inside a track that is hidden while everything fits.</summary>
+    public Node? Thumb;
+
+    public bool Horizontal, Vertical = true;
+
+    private Vector2 offset, told = new(0, 1), glide;
+    private bool dragging;
+
+    /// <summary>The position is another one. Never while everything fits.</summary>
+    public Signal<Vector2> Changed { get; } = new();
+
+    /// <summary>From 0 to 1 in both directions; 0, 1 is the upper left.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var room = Room;
+            return new Vector2(room.X > 0 ? offset.X / room.X : 0, room.Y > 0 ? 1 - offset.Y / room.Y : 1);
+        }
+        set
+        {
+            glide = default;
+            MoveTo(new Vector2(value.X, 1 - value.Y) * Room);
+        }
+    }
+
+    /// <summary>How many units the content is moved to the left and up.</summary>
+    public Vector2 Offset
+    {
+        get => offset;
+        set
+        {
+            glide = default;
+            MoveTo(value);
+        }
+    }
+
+    // How much larger the content is than the window.
+    private Vector2 Room => Content != null && Viewport != null ? Vector2.Max(Vector2.Zero, Content.Rect.Size - Viewport.Rect.Size) : default;
+
+    public void OnDragStart(PointerEvent e) => dragging = true;
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (e.Button != 0) return;
+        var by = new Vector2(Horizontal ? -e.Moved.X : 0, Vertical ? e.Moved.Y : 0) / Screen.PixelsPerUnit;
+        MoveTo(offset + by);
+        if (Clock.RealDelta > 0) glide = Vector2.Lerp(glide, by / Clock.RealDelta, 0.5f);
+    }
+
+    public void OnDragEnd(PointerEvent e) => dragging = false;
+
+    public void OnWheel(PointerEvent e)
+    {
+        var turned = Vertical ? new Vector2(Horizontal ? -e.Moved.X : 0, -e.Moved.Y) : new Vector2(-e.Moved.X - e.Moved.Y, 0);
+        Offset += turned * WheelStep;
+    }
+
+    public virtual void Move()
+    {
+        if (dragging) glide *= MathF.Exp(-10 * Clock.RealDelta);
+        else if (glide.Length() > SlowestGlide)
+        {
+            MoveTo(offset + glide * Clock.RealDelta);
+            glide *= MathF.Exp(-Friction * Clock.RealDelta);
+        }
+        else
+        {
+            glide = default;
+            // The content or the window may have changed their size.
+            MoveTo(offset);
+        }
+        ShowBar();
+    }
+
+    protected override void OnDisabled()
+    {
+        dragging = false;
+        glide = default;
+    }
+
+    /// <summary>Called when the content was moved.</summary>
+    protected virtual void OnScrolled() { }
+
+    private void MoveTo(Vector2 to)
+    {
+        if (Content == null) return;
+        var room = Room;
+        to = Vector2.Clamp(to, Vector2.Zero, room);
+        var moved = to != offset;
+        offset = to;
+        Content.Rect.AnchoredPosition = new Vector2(-to.X, to.Y);
+        var position = Position;
+        if (moved) OnScrolled();
+        if (position == told) return;
+        told = position;
+        if (room != Vector2.Zero) Changed.Invoke(position);
+    }
+
+    private void ShowBar()
+    {
+        if (Thumb?.Parent is not { } track || Content == null || Viewport == null) return;
+        var axis = Vertical ? 1 : 0;
+        var room = Room[axis];
+        if (track.Active != room > 0.5f) track.Active = room > 0.5f;
+        if (!track.Active) return;
+        var part = Math.Clamp(Viewport.Rect.Size[axis] / Content.Rect.Size[axis], 0.05f, 1);
+        var start = (1 - part) * offset[axis] / room;
+        Thumb.Rect.AnchorMin = Vertical ? new Vector2(0, 1 - start - part) : new Vector2(start, 0);
+        Thumb.Rect.AnchorMax = Vertical ? new Vector2(1, 1 - start) : new Vector2(start + part, 1);
+    }
+}

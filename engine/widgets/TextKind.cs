@@ -1,0 +1,4 @@
+namespace engine.widgets;
+
+/// <summary>What a field takes.</summary>
+public enum TextKind { Standard, Email, Password, Decimal }
