@@ -12,7 +12,9 @@ public sealed class Crypter
     public const int HANDSHAKE_ACK_SIZE = 16;
 
     // A zero byte, two checksums and two keys; the number of key bytes closes the block.
-    private const int KeyBytes = 2 * (4 + RC4_KEYSIZE), FillStart = 1 + KeyBytes, SmallestBlock = FillStart + 2;
+    internal const int KeyBytes = 2 * (4 + RC4_KEYSIZE);
+
+    private const int FillStart = 1 + KeyBytes, SmallestBlock = FillStart + 2;
 
     // The random word, the checksum and the packet's header come before the payload in a frame's body.
     private const int AnswerBody = 20 + HANDSHAKE_ACK_SIZE;

@@ -28,7 +28,8 @@ public sealed class HandshakeAcceptor(string modulus, string privateExponent)
         var clientSends = block.Slice(9, Crypter.RC4_KEYSIZE);
         var clientReceives = block.Slice(9 + Crypter.RC4_KEYSIZE, Crypter.RC4_KEYSIZE);
         if (BinaryPrimitives.ReadUInt32BigEndian(block[1..]) != Adler32.Of(clientSends)
-            || BinaryPrimitives.ReadUInt32BigEndian(block[5..]) != Adler32.Of(clientReceives)) return null;
+            || BinaryPrimitives.ReadUInt32BigEndian(block[5..]) != Adler32.Of(clientReceives)
+            || BinaryPrimitives.ReadUInt16BigEndian(block[^2..]) != Crypter.KeyBytes) return null;
 
         var crypter = new Crypter(clientReceives, clientSends);
         var values = new byte[Crypter.HANDSHAKE_ACK_SIZE];
