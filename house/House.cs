@@ -1,3 +1,10 @@
+using System.Net.Sockets;
+using core.net;
+using house.accounts;
+using house.bots;
+using house.desks;
+using house.net;
+using house.runtime;
 using house.web;
 
 namespace house;
@@ -6,23 +13,46 @@ namespace house;
 /// <example><code>using var house = House.Start(new HouseOptions { Seed = 7 });</code></example>
 public sealed class House : IDisposable
 {
+    private const int MostConnections = 16, MostWaiting = 500, HandshakeSeconds = 10, SilentSeconds = 150;
+
     private readonly Keys keys;
+    private readonly HandshakeAcceptor acceptor;
+    private readonly Journal journal;
+    private readonly Casino casino;
+    private readonly Reception reception;
+    private readonly Operator @operator;
+    private readonly Floor floor;
+    private readonly GameServer game;
+    private readonly WebService web;
 
     private House(HouseOptions options)
     {
         keys = Keys.Open(options.KeysFolder);
-        GamePorts = options.GamePorts;
-        WebAddress = $"http://127.0.0.1:{options.WebPort}/";
+        acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
+        journal = new Journal(options.Log);
+        var now = options.Clock.GetUtcNow();
+        casino = new Casino(new Agenda(now), new AccountBook(options.AccountsFile, now), new Chance(options.Seed), journal);
+        reception = new Reception(casino);
+        foreach (var table in TableList.Holdem) casino.Open(table);
+        _ = new Regulars(casino, options.Bots);
+        casino.Agenda.Every(SilentSeconds / 5, DropSilent);
+
+        var settings = new ClientSettings(casino, keys.HandshakeModulus);
+        @operator = new Operator(casino, reception, settings);
+        floor = new Floor(options.Clock, casino.Agenda, Flush, error => journal.Write($"Something went wrong: {error}"));
+        game = new GameServer(options.GamePorts, Accept);
+        web = new WebService(options.WebPort, settings, new Logins(floor, casino, reception.Auth, keys.Passwords));
+        floor.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
     /// <summary>The web service's address, ending in "/": what a brand record calls its API address.</summary>
-    public string WebAddress { get; }
+    public string WebAddress => web.Address;
 
     /// <summary>Where the archive of texts lies: what a brand record calls its asset address.</summary>
     public string AssetAddress => WebAddress + "assets/";
 
     /// <summary>The ports the game server really listens on.</summary>
-    public IReadOnlyList<int> GamePorts { get; }
+    public IReadOnlyList<int> GamePorts => game.Ports;
 
     /// <summary>The certificate, as PEM text, under which clients encrypt passwords.</summary>
     public string Certificate => keys.Certificate;
@@ -31,9 +61,71 @@ public sealed class House : IDisposable
     public static House Start(HouseOptions? options = null) => new(options ?? new HouseOptions());
 
     /// <summary>Runs an operator command, such as "log on" or "balance 5000", and returns what it has to say.</summary>
-    public string Do(string command) => "";
+    public string Do(string command) => floor.Ask(() => @operator.Run(command));
 
     public void Dispose()
     {
+        floor.Ask(() =>
+        {
+            casino.Save();
+            foreach (var guest in casino.Guests.ToList()) guest.Close();
+            return true;
+        });
+        game.Dispose();
+        web.Dispose();
+        floor.Dispose();
+    }
+    private void Accept(Socket socket)
+    {
+        var connection = new Connection(socket, acceptor);
+        var guest = new Guest(connection);
+        var waiting = 0;
+        floor.Post(() =>
+        {
+            if (casino.Guests.Count >= MostConnections) guest.Close();
+            guest.LastHeard = casino.Now;
+            casino.Guests.Add(guest);
+            casino.Agenda.After(HandshakeSeconds, () =>
+            {
+                if (!connection.IsReady) guest.Close();
+            });
+        });
+        _ = Serve();
+
+        async Task Serve()
+        {
+            var reason = await connection.Run(texts =>
+            {
+                if (Interlocked.Add(ref waiting, texts.Count) > MostWaiting) throw new InvalidDataException("too many requests at once");
+                floor.Post(() =>
+                {
+                    Interlocked.Add(ref waiting, -texts.Count);
+                    guest.LastHeard = casino.Now;
+                    foreach (var text in texts)
+                        if (!guest.IsGone) reception.Receive(guest, text);
+                });
+            });
+            floor.Post(() =>
+            {
+                if (reason != null) journal.Write($"A connection was closed because of {reason}");
+                casino.Lose(guest);
+                guest.Close();
+            });
+        }
+    }
+
+    // Everything that one thing led to leaves together, so that each received packet is answered by one.
+    private void Flush()
+    {
+        foreach (var guest in casino.Guests) guest.Flush(casino.Now, journal.Traffic);
+    }
+
+    private void DropSilent()
+    {
+        foreach (var guest in casino.Guests.Where(guest => guest.LastHeard < casino.Now.AddSeconds(-SilentSeconds)).ToList())
+        {
+            casino.Lose(guest);
+            guest.Close();
+        }
     }
 }

@@ -20,6 +20,9 @@ public sealed class Account
 
     public string PasswordHash { get; set; } = "";
 
+    /// <summary>Under which provider's token the player comes in, instead of a password.</summary>
+    public string SocialKey { get; set; } = "";
+
     public string Email { get; set; } = "";
 
     public string ClientConfig { get; set; } = "";
@@ -37,4 +40,11 @@ public sealed class Account
     public Dictionary<string, decimal> Levels { get; init; } = [];
 
     public bool IsVip(DateTimeOffset now) => VipUntil > now;
+
+    internal Account WithBalance(decimal balance)
+    {
+        var copy = (Account)MemberwiseClone();
+        copy.Balance = balance;
+        return copy;
+    }
 }

@@ -16,6 +16,7 @@ public sealed class PokerTable
     private readonly Script life;
     private readonly HashSet<Seat> rebuying = [];
     private readonly Dictionary<string, DateTimeOffset> kicked = [];
+    private readonly HashSet<(string, string)> mutings = [];
     private int lastDealer = -1;
     private long hands;
 
@@ -37,6 +38,9 @@ public sealed class PokerTable
 
     /// <summary>A hand is over and its seats are free to change.</summary>
     public event Action<Hand>? HandOver;
+
+    /// <summary>Someone has written a line.</summary>
+    public event Action<Account, string>? Chatted;
 
     /// <summary>Chips moved between a player's account and the table.</summary>
     public event Action<Account>? BalanceChanged;
@@ -222,6 +226,17 @@ public sealed class PokerTable
         kicked[seat.Player.Id] = Now.AddSeconds(seconds);
         Voice.Say("OWNER_KICK_PLAYER_ACK", chair, seconds, owner.Name, seat.Player.Name);
         LeaveChair(seat.Player);
+    }
+
+    /// <summary>Passes a line on to everyone who has not muted its writer.</summary>
+    public void Chat(Account writer, string line)
+    {
+        foreach (var watcher in Voice.Watchers)
+        {
+            if (!watcher.Account.Muted.Contains(writer.Id)) watcher.Send(Wire.Pipe(Rules.Instance, "CHAT_ACK", writer.Id, writer.Name, line));
+            else if (mutings.Add((watcher.Account.Id, writer.Id))) Voice.Tell(writer, "CHAT_ACK_MUTED", watcher.Account.Id, watcher.Account.Name);
+        }
+        Chatted?.Invoke(writer, line);
     }
 
     internal void Ask(Question question) => Asked?.Invoke(question);

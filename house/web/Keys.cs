@@ -17,10 +17,13 @@ internal sealed class Keys
         Certificate = certificate.ExportCertificatePem();
     }
 
-    public RSAParameters Handshake { get; }
+    private RSAParameters Handshake { get; }
 
     /// <summary>The public half of the handshake key, as clients read it from their configuration.</summary>
     public string HandshakeModulus => Convert.ToHexStringLower(Handshake.Modulus!);
+
+    /// <summary>The secret half of the handshake key.</summary>
+    public string HandshakeExponent => Convert.ToHexStringLower(Handshake.D!);
 
     public RSA Passwords { get; }
 

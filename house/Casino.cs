@@ -1,0 +1,173 @@
+using core.runtime;
+using house.accounts;
+using house.net;
+using house.runtime;
+using house.table;
+
+namespace house;
+
+/// <summary>Everything that is in the house at a moment: players, tables, jackpots. Only the floor's thread touches it.</summary>
+public sealed class Casino
+{
+    private const int ComeBackSeconds = 60, LargestTables = 10;
+
+    // Whoever lost the connection, by session: for a while the place is kept.
+    private readonly Dictionary<string, Absence> absent = [];
+    private int tableNumber;
+
+    public Casino(Agenda agenda, AccountBook accounts, Chance chance, Journal journal)
+    {
+        Agenda = agenda;
+        Accounts = accounts;
+        Chance = chance;
+        Journal = journal;
+        Services = new TableServices(agenda, chance, Picture, journal.Write);
+    }
+
+    /// <summary>A table has been opened.</summary>
+    public event Action<PokerTable>? Opened;
+
+    public event Action<PokerTable>? Closed;
+
+    public Agenda Agenda { get; }
+
+    public AccountBook Accounts { get; }
+
+    public Chance Chance { get; }
+
+    public Journal Journal { get; }
+
+    /// <summary>Where the web service is found.</summary>
+    public string WebAddress { get; set; } = "";
+
+    /// <summary>Where the game server is found.</summary>
+    public IReadOnlyList<int> GamePorts { get; set; } = [];
+
+    public Dictionary<string, PokerTable> Tables { get; } = [];
+
+    public List<Guest> Guests { get; } = [];
+
+    public Jackpots Jackpots { get; } = new();
+
+    public DateTimeOffset Now => Agenda.Now;
+
+    /// <summary>The house is about to close: no new hands and no new tables.</summary>
+    public bool Closing { get; private set; }
+
+    private TableServices Services { get; }
+
+    public Guest? GuestOf(Account player) => Guests.Find(guest => guest.IsLoggedIn && guest.Account == player);
+
+    public string Picture(Account player) => WebAddress + "pic/" + Uri.EscapeDataString(player.Name) + ".png";
+
+    /// <summary>Chips that a player has on all tables.</summary>
+    public decimal AtTables(Account player) =>
+        Tables.Values.Sum(table => table.SeatOf(player) is { } seat ? seat.Chips + seat.Paid : 0);
+
+    public PokerTable Open(TableRules rules)
+    {
+        var table = new PokerTable(rules with { Number = ++tableNumber }, Services);
+        table.BalanceChanged += SayBalance;
+        table.HandOver += hand => Reward(table, hand);
+        Tables.Add(table.Rules.Instance, table);
+        Opened?.Invoke(table);
+        return table;
+    }
+
+    /// <summary>Whether players may open one more table of their own.</summary>
+    public bool HasRoom => Tables.Values.Count(table => table.Rules.Creator != "") < LargestTables && !Closing;
+
+    /// <summary>A player looks at a table no longer, and leaves the chair if there is one.</summary>
+    public void Quit(Guest guest, PokerTable table)
+    {
+        guest.Tables.Remove(table);
+        if (table.SeatOf(guest.Account) != null) table.LeaveChair(guest.Account);
+        table.Detach(guest);
+        if (table.Rules.Creator != "" && table.Voice.Watchers.Count == 0 && !table.Seats.Any() && Tables.Remove(table.Rules.Instance)) Closed?.Invoke(table);
+    }
+
+    public void SayBalance(Account player)
+    {
+        if (player.IsBot) return;
+        GuestOf(player)?.Send(Wire.Pipe("cashier", "GET_BALANCE_ACK", player.Balance, AtTables(player), 0));
+        Save();
+    }
+
+    public void Save() => Accounts.Save(AtTables);
+
+    /// <summary>Lets an account in through a new connection. Wherever it was logged in before, it is put out.</summary>
+    public void LogIn(Guest guest, Account player)
+    {
+        if (GuestOf(player) is { } other)
+        {
+            other.Send(Wire.Pipe("auth", "SESSION_TAKE_OVER_BY", guest.Connection.Address, other.Connection.Address));
+            Lose(other);
+            other.Close();
+        }
+        foreach (var (session, absence) in absent.Where(entry => entry.Value.Player == player).ToList())
+        {
+            guest.Tables.UnionWith(absence.Tables);
+            absent.Remove(session);
+        }
+        guest.Account = player;
+        guest.Session = Tickets.Session();
+    }
+
+    /// <summary>The player who may come back under a session, if the place is still kept.</summary>
+    public Account? Expected(string id, string session) =>
+        absent.TryGetValue(session, out var absence) && absence.Player.Id == id ? absence.Player : null;
+
+    /// <summary>A connection has ended. The player's seats play on by themselves and wait a while.</summary>
+    public void Lose(Guest guest)
+    {
+        if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
+        foreach (var table in guest.Tables) table.Detach(guest);
+        var session = guest.Session;
+        absent[session] = new Absence(guest.Account, guest.Tables);
+        Agenda.After(ComeBackSeconds, () =>
+        {
+            if (!absent.Remove(session, out var absence)) return;
+            foreach (var table in absence.Tables)
+                if (table.SeatOf(absence.Player) != null) table.LeaveChair(absence.Player);
+        });
+    }
+
+    /// <summary>Ends a player's stay: all tables are left and nobody can come back under the session.</summary>
+    public void LogOut(Guest guest)
+    {
+        if (guest.IsLoggedIn)
+            foreach (var table in guest.Tables.ToList()) Quit(guest, table);
+        Guests.Remove(guest);
+        guest.Close();
+    }
+
+    /// <summary>Announces the end: hands being played are finished, no others begin.</summary>
+    public void ShutDown(int seconds)
+    {
+        Closing = true;
+        foreach (var table in Tables.Values) table.Closing = true;
+        foreach (var guest in Guests) guest.Send(Wire.Pipe("core", "SERVER_SHUTDOWN", seconds));
+        Agenda.After(seconds, () =>
+        {
+            foreach (var guest in Guests.ToList()) LogOut(guest);
+        });
+    }
+
+    /// <summary>Raises a player's level at a game by one hand, or by the whole rest of a level.</summary>
+    public void Rise(Account player, PokerTable table, bool wholeLevel = false)
+    {
+        var manager = table.Rules.Manager;
+        var reached = Levels.Rise(player, manager, Now, wholeLevel);
+        table.Voice.Tell(player, "GAME_LEVEL_PROGRESS", Levels.Level(player, manager), Levels.Progress(player, manager));
+        if (!reached) return;
+        table.Voice.Tell(player, "GAME_LEVEL_UP", 0, Levels.Level(player, manager));
+        SayBalance(player);
+    }
+
+    private void Reward(PokerTable table, Hand hand)
+    {
+        foreach (var seat in hand.Players.Where(seat => !seat.Player.IsBot)) Rise(seat.Player, table);
+    }
+
+    private sealed record Absence(Account Player, IReadOnlyCollection<PokerTable> Tables);
+}

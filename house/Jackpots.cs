@@ -1,0 +1,27 @@
+namespace house;
+
+/// <summary>The three jackpots, and the managers that speak for them.</summary>
+public sealed class Jackpots
+{
+    private readonly Dictionary<string, decimal> amounts = new() { ["texas_holdem_bb"] = 1_284_350, ["vpoker"] = 412_900, ["slot"] = 2_750_600 };
+
+    public IEnumerable<string> Groups => amounts.Keys;
+
+    public decimal this[string group]
+    {
+        get => amounts[group];
+        set => amounts[group] = value;
+    }
+
+    /// <summary>Who announces a jackpot.</summary>
+    public static string ManagerOf(string group) => group switch
+    {
+        "vpoker" => "vpoker_american",
+        "slot" => core.state.GameManager.SLOT_NIGHT_GARDEN,
+        _ => "tpoker_holdem_nl_jp",
+    };
+
+    /// <summary>Which jackpot the games of a manager play for.</summary>
+    public static string GroupOf(string manager) =>
+        manager.StartsWith("vpoker", StringComparison.Ordinal) ? "vpoker" : manager.StartsWith("slot", StringComparison.Ordinal) ? "slot" : "texas_holdem_bb";
+}

@@ -1,0 +1,157 @@
+using core.runtime;
+using house.accounts;
+using house.cards;
+using house.desks;
+using house.net;
+using house.table;
+using house.web;
+
+namespace house;
+
+/// <summary>The commands of whoever runs the house: to try things out, and to break them on purpose.</summary>
+public sealed class Operator
+{
+    private readonly Casino casino;
+    private readonly Reception reception;
+    private readonly ClientSettings settings;
+    private readonly Dictionary<string, (string Usage, Func<Guest?, string[], string> Run)> commands;
+
+    public Operator(Casino casino, Reception reception, ClientSettings settings)
+    {
+        this.casino = casino;
+        this.reception = reception;
+        this.settings = settings;
+        commands = new()
+        {
+            ["help"] = ("", (_, _) => string.Join('\n', commands!.Select(command => $"{command.Key} {command.Value.Usage}"))),
+            ["log"] = ("on|off", (_, words) => Say(casino.Journal.ShowsTraffic = words[0] == "on", "Traffic is shown", "Traffic is not shown")),
+            ["seed"] = ("N", (_, words) => $"The seed is {casino.Chance.Seed = int.Parse(words[0])}"),
+            ["update"] = ("CODE", (_, words) => $"The next client is refused with {settings.Refusal = int.Parse(words[0])}"),
+            ["archive"] = ("", (_, _) => $"The texts are now in {settings.Archive = $"house-{casino.Now.ToUnixTimeSeconds()}.zip"}"),
+            ["shutdown"] = ("SECONDS", (_, words) => Do(() => casino.ShutDown(int.Parse(words[0])))),
+            ["who"] = ("", (_, _) => string.Join('\n', casino.Guests.Where(guest => guest.IsLoggedIn).Select(Describe))),
+            ["balance"] = ("N", With((guest, words) => Balance(guest, Amount(words)))),
+            ["points"] = ("N", With((guest, words) =>
+            {
+                guest.Account.Points = (int)Amount(words);
+                guest.Send(Wire.Pipe("player", "GET_PLAYER_XP_ACK", guest.Account.Points, PlayerDesk.PointsForVipDay));
+            })),
+            ["vip"] = ("DAYS", With((guest, words) =>
+            {
+                guest.Account.VipUntil = casino.Now.AddDays((double)Amount(words));
+                guest.Send(Wire.Json("player", "GET_SUBSCRIPTION_STATUS_ACK", PlayerDesk.Subscription(guest.Account, casino.Now)));
+            })),
+            ["levelup"] = ("", With((guest, _) => casino.Rise(guest.Account, Table(guest), wholeLevel: true))),
+            ["jackpot"] = ("GROUP [AMOUNT]", With((guest, words) => HitJackpot(guest, words[0], words.Length > 1 ? Amount(words[1..]) : casino.Jackpots[words[0]]))),
+            ["disconnect"] = ("[REASON]", With((guest, words) => PutOut(guest, Wire.Pipe("core", "DISCONNECT", words.FirstOrDefault() ?? "")))),
+            ["kick"] = ("", With((guest, _) => PutOut(guest, Wire.Pipe("player", "KICKED")))),
+            ["ban"] = ("", With((guest, _) =>
+            {
+                guest.Account.Banned = true;
+                PutOut(guest, Wire.Pipe("player", "BANNED"));
+            })),
+            ["drop"] = ("", With((guest, _) => Drop(guest))),
+            ["mute"] = ("SECONDS", With((guest, words) => Mute(guest, (double)Amount(words)))),
+            ["garble"] = ("", With((guest, _) => Garble(guest))),
+            ["reject"] = ("COMMAND FIELDS...", With((guest, words) => reception.RefuseNext(guest, words[0], words[1..]))),
+            ["next"] = ("cards XX XX ...", With((guest, words) => Table(guest).NextCards = [.. words[1..].Select(Card.Parse)])),
+            ["send"] = ("TEXT", With((guest, words) => guest.Send(string.Join(' ', words).Replace("@T", "@" + CurrentTable(guest)?.Rules.Instance)))),
+        };
+    }
+
+    /// <summary>Runs one command; "as NAME" before it says whom it concerns when several players are online.</summary>
+    public string Run(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var guest = casino.Guests.LastOrDefault(guest => guest.IsLoggedIn);
+        if (words is ["as", var name, ..])
+        {
+            guest = casino.Accounts.Find(name) is { } player ? casino.GuestOf(player) : null;
+            words = words[2..];
+        }
+        if (words.Length == 0) return "";
+        if (!commands.TryGetValue(words[0], out var command)) return $"There is no command \"{words[0]}\"; try help";
+        try
+        {
+            return command.Run(guest, words[1..]);
+        }
+        catch (Exception e) when (e is FormatException or IndexOutOfRangeException or OverflowException or KeyNotFoundException or InvalidOperationException)
+        {
+            return $"{words[0]} {command.Usage}: {e.Message}";
+        }
+    }
+
+    private static Func<Guest?, string[], string> With(Action<Guest, string[]> run) => (guest, words) =>
+    {
+        if (guest == null) return "Nobody is online";
+        run(guest, words);
+        return "";
+    };
+
+    private static string Do(Action action)
+    {
+        action();
+        return "";
+    }
+
+    private static string Say(bool yes, string one, string other) => yes ? one : other;
+
+    private static decimal Amount(string[] words) => decimal.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture);
+
+    private static PokerTable? CurrentTable(Guest guest) => guest.Tables.LastOrDefault();
+
+    private static PokerTable Table(Guest guest) => CurrentTable(guest) ?? throw new InvalidOperationException("the player is at no table");
+
+    private string Describe(Guest guest) =>
+        $"{guest.Account.Name}: {Wire.Text(guest.Account.Balance)} chips, {string.Join(", ", guest.Tables.Select(table => table.Rules.Name))}";
+
+    private void Balance(Guest guest, decimal amount)
+    {
+        guest.Account.Balance = amount;
+        casino.SayBalance(guest.Account);
+    }
+
+    private void HitJackpot(Guest guest, string group, decimal amount)
+    {
+        var player = guest.Account;
+        casino.Jackpots[group] = Math.Max(0, casino.Jackpots[group] - amount);
+        guest.Send(Wire.Json(Jackpots.ManagerOf(group), "JACKPOT_HIT", new Record
+        {
+            ["jackpot_group"] = group,
+            ["jackpot"] = Wire.Text(casino.Jackpots[group]),
+            ["player"] = new Record
+            {
+                ["won"] = Wire.Text(amount),
+                ["hashed_id"] = player.Id,
+                ["display_name"] = player.Name,
+                ["avatar_url"] = casino.Picture(player),
+            },
+        }));
+        Balance(guest, player.Balance + amount);
+    }
+
+    private void PutOut(Guest guest, string lastWord)
+    {
+        guest.Send(lastWord);
+        casino.LogOut(guest);
+    }
+
+    // Closes without a word: the client may come back.
+    private void Drop(Guest guest)
+    {
+        casino.Lose(guest);
+        guest.Close();
+    }
+
+    private void Mute(Guest guest, double seconds)
+    {
+        guest.MutedUntil = casino.Now.AddSeconds(seconds);
+        casino.Agenda.After(seconds, () => { });
+    }
+
+    private static void Garble(Guest guest)
+    {
+        guest.Connection.Garbles = true;
+        guest.Send(Wire.Pipe("core", "PING_ACK", 0));
+    }
+}

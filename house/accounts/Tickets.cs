@@ -1,0 +1,18 @@
+using System.Security.Cryptography;
+
+namespace house.accounts;
+
+/// <summary>Ids and secrets of every kind. They never come from a seed.</summary>
+public static class Tickets
+{
+    private const string Capitals = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    private const string Letters = Capitals + "abcdefghijklmnopqrstuvwxyz";
+
+    public static string Player() => RandomNumberGenerator.GetString(Letters, 32);
+
+    /// <summary>What the web service gives out for one login at the game server.</summary>
+    public static string Token() => RandomNumberGenerator.GetString(Capitals, 30);
+
+    /// <summary>Four groups of eight.</summary>
+    public static string Session() => string.Join('-', Enumerable.Range(0, 4).Select(_ => RandomNumberGenerator.GetString(Letters, 8)));
+}

@@ -1,0 +1,90 @@
+using house.accounts;
+using house.net;
+using house.runtime;
+
+namespace house.desks;
+
+/// <summary>Logging in, coming back after a lost connection, and logging out.</summary>
+public sealed class AuthDesk
+{
+    private const int TokenMinutes = 5, FailuresAMinute = 10;
+
+    private readonly Casino casino;
+    private readonly Dictionary<string, (Account Player, bool First, DateTimeOffset Until)> tokens = [];
+    private readonly Queue<DateTimeOffset> failures = [];
+
+    public AuthDesk(Casino casino, Reception reception)
+    {
+        this.casino = casino;
+        reception.On("auth", "LOGIN_SEAMLESS", request => Enter(request, TakeToken(request[0])));
+        reception.On("auth", "LOGIN", request => Enter(request, Check(request[0], request[1]) is { } player ? (player, false) : null));
+        reception.On("auth", "RECONNECT", ComeBack);
+        reception.On("auth", "LOGOUT", request =>
+        {
+            request.Acknowledge();
+            casino.LogOut(request.Guest);
+        });
+    }
+
+    /// <summary>What a client may ask before it has logged in.</summary>
+    public static bool Admits(string command) => command is "LOGIN" or "LOGIN_SEAMLESS" or "RECONNECT";
+
+    /// <summary>A key that opens the game server once, within five minutes.</summary>
+    public string Ticket(Account player, bool first)
+    {
+        foreach (var old in tokens.Where(token => token.Value.Until < casino.Now).ToList()) tokens.Remove(old.Key);
+        var token = Tickets.Token();
+        tokens[token] = (player, first, casino.Now.AddMinutes(TokenMinutes));
+        return token;
+    }
+
+    /// <summary>Whether too many logins have failed lately; then none is tried for a while.</summary>
+    public bool IsBesieged
+    {
+        get
+        {
+            while (failures.TryPeek(out var oldest) && oldest < casino.Now.AddMinutes(-1)) failures.Dequeue();
+            return failures.Count >= FailuresAMinute;
+        }
+    }
+
+    public void CountFailure() => failures.Enqueue(casino.Now);
+
+    private (Account, bool)? TakeToken(string text) =>
+        tokens.Remove(text, out var token) && token.Until >= casino.Now ? (token.Player, token.First) : null;
+
+    private Account? Check(string name, string password)
+    {
+        if (!IsBesieged && casino.Accounts.Find(name) is { IsBot: false } player && Passwords.Match(password, player.PasswordHash)) return player;
+        CountFailure();
+        return null;
+    }
+
+    private void Enter(Request request, (Account Player, bool First)? login)
+    {
+        if (request.Guest.IsLoggedIn) throw new Refusal("LOGGED_IN", "?");
+        if (login is not var (player, first) || player.Banned || casino.Closing)
+        {
+            request.Reject(login == null ? "AUTH" : login.Value.Player.Banned ? "BANNED" : "SHUTDOWN");
+            request.Guest.Close();
+            return;
+        }
+        casino.LogIn(request.Guest, player);
+        casino.Journal.Write($"{player.Name} has come in");
+        request.Guest.Send(Wire.Pipe("auth", "LOGIN_ACK", player.Id, player.Name, "house", request.Guest.Session, "HU", "house", "house", "house", first));
+    }
+
+    private void ComeBack(Request request)
+    {
+        if (request.Guest.IsLoggedIn) throw new Refusal("SESSION");
+        if (casino.Expected(request[0], request[1]) is not { } player)
+        {
+            request.Reject("SESSION");
+            request.Guest.Close();
+            return;
+        }
+        casino.LogIn(request.Guest, player);
+        casino.Journal.Write($"{player.Name} is back");
+        request.Acknowledge(request.Guest.Session);
+    }
+}

@@ -1,0 +1,37 @@
+using core.runtime;
+
+namespace house.desks;
+
+/// <summary>What every client asks first: the reply format, the games, the time, the stored settings.</summary>
+public static class CoreDesk
+{
+    public static void Open(Casino casino, Reception reception)
+    {
+        reception.On("core", "SET_PREFERRED_REPLY_FORMAT", request => request.Acknowledge(request[0]));
+        reception.On("core", "LIST_GAME_PLUGINS", request => request.Acknowledge(new Record { ["game_plugins"] = GameCatalogue.Managers }));
+        // The house keeps universal time.
+        reception.On("core", "GET_SERVER_TIME", request => request.Acknowledge(new Record { ["utc_to_local_offset_secs"] = "0" }));
+        reception.On("core", "LIST_ACTIVE_GAMES", request => request.Acknowledge(new Record
+        {
+            ["active_games"] = new Record
+            {
+                ["plain"] = request.Guest.Tables.Select(table => table.Rules.Instance),
+                ["plain_detail"] = request.Guest.Tables.Select(table => LobbyRows.Joined(table.Rules)),
+                ["tour"] = Array.Empty<object>(),
+            },
+        }));
+        reception.On("core", "GET_CLIENT_CONFIG", request => request.Acknowledge(request.Guest.Account.ClientConfig));
+        reception.On("core", "SET_CLIENT_CONFIG", request =>
+        {
+            request.Guest.Account.ClientConfig = request[0];
+            casino.Save();
+            request.Acknowledge();
+        });
+        reception.On("core", "PING", request => request.Acknowledge(request[0]));
+        reception.On("core", "CLIENT_EXCEPTION", request =>
+        {
+            casino.Journal.Write($"The client of {request.Guest.Account.Name} reports: {request[0]}");
+            request.Acknowledge();
+        });
+    }
+}

@@ -1,0 +1,153 @@
+using core.runtime;
+using house.accounts;
+using house.net;
+using house.runtime;
+using house.table;
+
+namespace house.desks;
+
+/// <summary>The poker lobby: the list of tables and its changes, joining a table and opening one.</summary>
+public sealed class LobbyDesk
+{
+    private const int SecondsBetweenUpdates = 3;
+
+    private readonly Casino casino;
+    private readonly HashSet<PokerTable> changed = [];
+
+    private LobbyDesk(Casino casino, Reception reception)
+    {
+        this.casino = casino;
+        reception.OnAnyGame("SUBSCRIBE_GAME_LIST", SubscribeList);
+        reception.OnAnyGame("SUBSCRIBE_GAME_INFO", SubscribeDetails);
+        reception.OnAnyGame("GET_GAME_LEVEL", request =>
+            request.Acknowledge(Levels.Level(request.Guest.Account, request.Manager), Levels.Progress(request.Guest.Account, request.Manager)));
+        reception.OnAnyGame("GET_JACKPOT", request => request.Guest.Send(Jackpot(request.Manager)));
+        reception.OnAnyGame("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
+        reception.OnAnyGame("CHOOSE_GAME_RANDOM", request => Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
+        reception.OnAnyGame("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
+        reception.OnAnyGame("CHOOSE_GAME_RANDOM_BUY_IN", request =>
+        {
+            var table = AnyTable(request, table => table.Rules.LeastBuyIn * 2 <= request.Guest.Account.Balance);
+            Join(request, table);
+            request.Guest.SeatAt = table;
+        });
+        reception.OnAnyGame("CREATE_GAME", Create);
+
+        casino.Opened += table =>
+        {
+            foreach (var guest in Followers(table)) guest.Send(Wire.Json(table.Rules.Manager, "UPDATE_GAME_LIST_ITEM", new Record { ["action"] = "NEW", ["game_info"] = LobbyRows.Row(table) }));
+            table.Changed += () => changed.Add(table);
+        };
+        casino.Closed += table =>
+        {
+            changed.Remove(table);
+            foreach (var guest in Followers(table)) guest.Send(Wire.Json(table.Rules.Manager, "UPDATE_GAME_LIST_ITEM", new Record { ["action"] = "DELETE", ["iname"] = table.Rules.Instance }));
+        };
+        casino.Agenda.Every(SecondsBetweenUpdates, SayChanges);
+    }
+
+    public static void Open(Casino casino, Reception reception) => _ = new LobbyDesk(casino, reception);
+
+    /// <summary>A jackpot's amount as the manager of one of its games tells it.</summary>
+    private string Jackpot(string manager)
+    {
+        var group = Jackpots.GroupOf(manager);
+        return Wire.Json(manager, "GET_JACKPOT_ACK", new Record { ["jackpot_group"] = group, ["jackpot"] = Wire.Text(casino.Jackpots[group]) });
+    }
+
+    private IEnumerable<Guest> Followers(PokerTable table) => casino.Guests.Where(guest => guest.ListOf == table.Rules.Manager);
+
+    private void SubscribeList(Request request)
+    {
+        var guest = request.Guest;
+        // A new list ends the old one, and the details with it: the client has no row to put them in any more.
+        guest.ListOf = guest.DetailsOf = null;
+        if (!request.Flag(0))
+        {
+            request.Acknowledge(new Record { ["subscribed"] = "0" });
+            return;
+        }
+        guest.ListOf = request.Manager;
+        var rows = casino.Tables.Values.Where(table => table.Rules.Manager == request.Manager).Select(LobbyRows.Row).ToList();
+        request.Acknowledge(new Record
+        {
+            ["subscribed"] = "1",
+            ["game_list_header"] = rows.FirstOrDefault()?.Keys ?? [],
+            ["game_list"] = rows.Select(row => row.Select(column => column.Value)),
+        });
+    }
+
+    private void SubscribeDetails(Request request)
+    {
+        request.Guest.DetailsOf = null;
+        if (!request.Flag(0) || !casino.Tables.TryGetValue(request[1], out var table))
+        {
+            request.Acknowledge(new Record { ["subscribed"] = "0" });
+            return;
+        }
+        request.Guest.DetailsOf = table.Rules.Instance;
+        request.Acknowledge(new Record { ["subscribed"] = "1", ["game_info"] = Details(table) });
+    }
+
+    private Record Details(PokerTable table) => LobbyRows.Details(table, seat => casino.Picture(seat.Player));
+
+    private void SayChanges()
+    {
+        foreach (var table in changed)
+        {
+            foreach (var guest in Followers(table))
+            {
+                var detailed = guest.DetailsOf == table.Rules.Instance;
+                guest.Send(Wire.Json(table.Rules.Manager, detailed ? "UPDATE_GAME_INFO" : "UPDATE_GAME_LIST_ITEM",
+                    new Record { ["action"] = "UPDATE", ["game_info"] = detailed ? Details(table) : LobbyRows.Row(table) }));
+            }
+        }
+        changed.Clear();
+    }
+
+    private PokerTable Table(string name) => casino.Tables.GetValueOrDefault(name) ?? throw new Refusal("INAME");
+
+    private PokerTable AnyTable(Request request, Func<PokerTable, bool> suits)
+    {
+        var player = request.Guest.Account;
+        var open = casino.Tables.Values.Where(table => table.Rules.Manager == request.Manager && table.Rules.Privacy == "public"
+            && table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Rules.LeastBuyIn <= player.Balance).ToList();
+        if (open.Count == 0) throw new Refusal("BALANCE");
+        // The liveliest of the largest stakes the player can afford.
+        return open.Where(suits).OrderByDescending(table => table.Rules.BigBlind).ThenByDescending(table => table.Seats.Count()).FirstOrDefault()
+            ?? throw new Refusal("GAMES_N_LIMIT");
+    }
+
+    private void Join(Request request, PokerTable table, string password = "")
+    {
+        var (guest, rules) = (request.Guest, table.Rules);
+        var invited = rules.Creator == guest.Account.Id || table.SeatOf(guest.Account) != null;
+        if (rules.Privacy == "private" && rules.Password != password && !invited) throw new Refusal("PWD");
+        if (rules.Privacy == "friends_only" && !invited) throw new Refusal("PLAYERS_NOT_FRIENDS");
+        guest.Tables.Add(table);
+        guest.Send(Wire.Pipe(request.Manager, "CHOOSE_GAME_ACK", [.. LobbyRows.Joined(rules).Select(field => $"{field.Key}={field.Value}")]));
+    }
+
+    private void Create(Request request)
+    {
+        if (!casino.HasRoom) throw new Refusal("GAMES_N_LIMIT");
+        var seats = Values.Integer(request["seats"]) ?? 0;
+        var small = decimal.Parse(request["sb"], System.Globalization.CultureInfo.InvariantCulture);
+        if (seats < 2 || small < 1 || small * 2 % 1 != 0 || request["privacy_level"] == "private" && request["pwd"] == "") throw new Refusal("CREATE");
+        var table = casino.Open(new TableRules
+        {
+            Number = 0,
+            Manager = request.Manager,
+            Name = request["ename"],
+            Seats = seats,
+            SmallBlind = small,
+            NormalTime = Values.Integer(request["normT"]) ?? 16,
+            Privacy = request["privacy_level"],
+            Password = request["pwd"],
+            Creator = request.Guest.Account.Id,
+            LeastEfficiency = Values.Integer(request["sl_ef"]) ?? 0,
+            LeastRounds = Values.Integer(request["sl_rn"]) ?? 0,
+        });
+        Join(request, table, table.Rules.Password);
+    }
+}

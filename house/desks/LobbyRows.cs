@@ -1,0 +1,83 @@
+using core.runtime;
+using house.net;
+using house.table;
+
+namespace house.desks;
+
+/// <summary>How the lobby and a newly joined table describe a table.</summary>
+public static class LobbyRows
+{
+    /// <summary>The columns of a lobby row, in their order.</summary>
+    public static Record Row(PokerTable table)
+    {
+        var rules = table.Rules;
+        return new Record
+        {
+            ["iname"] = rules.Instance,
+            ["ename"] = rules.Name,
+            ["privacy_level"] = rules.Privacy,
+            ["plys_n"] = $"{table.Seats.Count()}",
+            ["max_plys_n"] = $"{rules.Seats}",
+            ["stake_lo"] = Wire.Text(rules.SmallBlind),
+            ["stake_hi"] = Wire.Text(rules.BigBlind),
+            ["normT"] = $"{rules.NormalTime}",
+            ["priority"] = "0",
+            ["wait_list_l"] = "0",
+            ["invitation_needed"] = "0",
+            ["sl_rn"] = rules.LeastRounds > 0 ? $"{rules.LeastRounds}" : "-",
+            ["sl_ef"] = rules.LeastEfficiency > 0 ? $"{rules.LeastEfficiency}" : "-",
+            ["stat_hph"] = $"{table.Statistics.HandsPerHour}",
+            ["stat_avgpot"] = $"{(int)table.Statistics.AveragePot}",
+            ["stat_ppfp"] = $"{(int)table.Statistics.SeeFlop}",
+        };
+    }
+
+    /// <summary>A row and everything else there is to know about the table.</summary>
+    public static Record Details(PokerTable table, Func<Seat, string> picture)
+    {
+        var details = Row(table);
+        var rules = table.Rules;
+        details["bimin"] = Wire.Text(rules.LeastBuyIn);
+        details["bimax"] = Wire.Text(rules.GreatestBuyIn);
+        details["sb"] = Wire.Text(rules.SmallBlind);
+        details["bb"] = Wire.Text(rules.BigBlind);
+        details["poolT"] = $"{rules.PoolTime}";
+        details["spects_n"] = $"{table.Voice.Watchers.Count(watcher => table.SeatOf(watcher.Account) == null)}";
+        details["plys_playing_n"] = Count(SeatState.Playing);
+        details["plys_waiting_n"] = Count(SeatState.Waiting);
+        details["plys_satout_n"] = Count(SeatState.SatOut);
+        details["players"] = table.Seats.Select(seat => new Record
+        {
+            ["hashed_id"] = seat.Player.Id,
+            ["display_name"] = seat.Player.Name,
+            ["avatar_url"] = picture(seat),
+            ["chair"] = seat.Chair,
+            ["chips"] = Wire.Text(seat.Chips),
+            ["subscribed"] = Wire.Text(seat.Player.IsVip(table.Now)),
+        });
+        return details;
+
+        string Count(SeatState state) => $"{table.Seats.Count(seat => seat.State == state)}";
+    }
+
+    /// <summary>What someone who joins a table has to know to build it.</summary>
+    public static Record Joined(TableRules rules) => new()
+    {
+        ["iname"] = rules.Instance,
+        ["ename"] = rules.Name.Replace('=', '-'),
+        ["limit"] = "N",
+        ["privacy_level"] = rules.Privacy,
+        ["seats"] = $"{rules.Seats}",
+        ["sb"] = Wire.Text(rules.SmallBlind),
+        ["bb"] = Wire.Text(rules.BigBlind),
+        ["bimin"] = Wire.Text(rules.LeastBuyIn),
+        ["bimax"] = Wire.Text(rules.GreatestBuyIn),
+        ["eff_bimin"] = Wire.Text(rules.LeastBuyIn),
+        ["eff_bimax"] = Wire.Text(rules.GreatestBuyIn),
+        ["rake"] = "0",
+        ["ante"] = "0",
+        ["minbet"] = Wire.Text(rules.BigBlind),
+        ["normT"] = $"{rules.NormalTime}",
+        ["poolT"] = $"{rules.PoolTime}",
+    };
+}

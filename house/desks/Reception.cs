@@ -1,0 +1,109 @@
+using house.net;
+using house.runtime;
+
+namespace house.desks;
+
+/// <summary>Takes every request to whoever answers it, in the order they came, and turns down what makes no sense.</summary>
+public sealed class Reception
+{
+    private readonly Casino casino;
+    private readonly RequestRules rules = new();
+    private readonly Dictionary<(string Manager, string Command), Action<Request>> answers = [];
+    private readonly Dictionary<string, Action<Request>> tableAnswers = [];
+    private readonly Dictionary<string, Action<Request>> anyAnswers = [];
+    private readonly Dictionary<(Guest, string), string[]> refusals = [];
+
+    public Reception(Casino casino)
+    {
+        this.casino = casino;
+        Auth = new AuthDesk(casino, this);
+        CoreDesk.Open(casino, this);
+        CashierDesk.Open(casino, this);
+        PlayerDesk.Open(casino, this);
+        SocialDesk.Open(casino, this);
+        GiftDesk.Open(this);
+        LobbyDesk.Open(casino, this);
+        TableDesk.Open(casino, this);
+    }
+
+    public AuthDesk Auth { get; }
+
+    /// <summary>Answers one command of one manager.</summary>
+    public void On(string manager, string command, Action<Request> answer) => answers.Add((manager, command), answer);
+
+    /// <summary>Answers a command that is sent to a table.</summary>
+    public void OnTable(string command, Action<Request> answer) => tableAnswers.Add(command, answer);
+
+    /// <summary>Answers a command that any game's manager may get.</summary>
+    public void OnAnyGame(string command, Action<Request> answer) => anyAnswers.Add(command, answer);
+
+    /// <summary>The next such request of a player is refused with these fields.</summary>
+    public void RefuseNext(Guest guest, string command, string[] fields) => refusals[(guest, command)] = fields;
+
+    public void Receive(Guest guest, string text)
+    {
+        casino.Journal.Traffic("> " + text);
+        var fields = Split(text);
+        var manager = fields[0].TrimStart('@');
+        var command = fields.ElementAtOrDefault(1) ?? "";
+        command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal) ? command[Wire.Prefix.Length..] : "";
+        if (!guest.IsLoggedIn && !(manager == "auth" && AuthDesk.Admits(command)))
+        {
+            casino.Journal.Write($"A client that has not logged in sent {command}");
+            guest.Close();
+            return;
+        }
+        var definition = rules.Find(manager, command);
+        var request = new Request(guest, manager, command, fields[Math.Min(2, fields.Count)..], definition);
+        try
+        {
+            Answer(request);
+        }
+        catch (Refusal refusal)
+        {
+            request.Reject(refusal.Fields);
+        }
+        catch (Exception e)
+        {
+            casino.Journal.Write($"{command} for {manager} failed: {e}");
+            request.Reject("ERROR");
+        }
+    }
+
+    private void Answer(Request request)
+    {
+        var answer = Find(request);
+        if (refusals.Remove((request.Guest, request.Command), out var fields)) throw new Refusal(fields);
+        if (request.Definition == null || answer == null && request.Definition.msg_rej == null)
+        {
+            casino.Journal.Write($"Nobody answers {request.Command} at {request.Manager}");
+            request.Unprocessed();
+        }
+        else if (answer == null) request.Reject("UNAVAILABLE");
+        else if (!RequestRules.Allows(request.Definition, request.Arguments)) request.Reject("PARAM");
+        else answer(request);
+    }
+
+    private Action<Request>? Find(Request request) =>
+        answers.GetValueOrDefault((request.Manager, request.Command))
+        ?? (casino.Tables.ContainsKey(request.Manager) ? tableAnswers.GetValueOrDefault(request.Command) : null)
+        ?? anyAnswers.GetValueOrDefault(request.Command);
+
+    // A backslash keeps the character behind it, also a bar, in its field.
+    private static List<string> Split(string text)
+    {
+        var fields = new List<string>();
+        var field = new System.Text.StringBuilder();
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '|')
+            {
+                fields.Add(field.ToString());
+                field.Clear();
+            }
+            else field.Append(text[i] == '\\' && i + 1 < text.Length ? text[++i] : text[i]);
+        }
+        fields.Add(field.ToString());
+        return fields;
+    }
+}

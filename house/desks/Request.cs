@@ -1,0 +1,46 @@
+using core.api;
+using core.runtime;
+using house.net;
+
+namespace house.desks;
+
+/// <summary>One request of a client, and the way to answer it.</summary>
+public sealed class Request(Guest guest, string manager, string command, IReadOnlyList<string> arguments, RequestDefinition? definition)
+{
+    public Guest Guest => guest;
+
+    public string Manager => manager;
+
+    /// <summary>The command without its prefix.</summary>
+    public string Command => command;
+
+    public RequestDefinition? Definition => definition;
+
+    public IReadOnlyList<string> Arguments => arguments;
+
+    /// <summary>An argument by its place; empty when it was left out.</summary>
+    public string this[int at] => at < arguments.Count ? arguments[at] : "";
+
+    /// <summary>An argument given as "keyword=value"; empty when it was left out.</summary>
+    public string this[string keyword] =>
+        arguments.FirstOrDefault(text => text.StartsWith(keyword + "=", StringComparison.Ordinal))?[(keyword.Length + 1)..] ?? "";
+
+    public int Integer(int at) => Values.Integer(this[at]) ?? 0;
+
+    public decimal Amount(int at) => decimal.Parse(this[at], System.Globalization.CultureInfo.InvariantCulture);
+
+    public bool Flag(int at) => this[at] == "1";
+
+    public void Acknowledge(params ReadOnlySpan<object?> fields) => guest.Send(Wire.Pipe(manager, command + "_ACK", fields));
+
+    public void Acknowledge(Record body) => guest.Send(Wire.Json(manager, command + "_ACK", body));
+
+    /// <summary>Turns the request down; when it has no form for that, the core manager says it was not processed.</summary>
+    public void Reject(params ReadOnlySpan<object?> fields)
+    {
+        if (definition?.msg_rej is { } reply) guest.Send(Wire.Pipe(manager, reply, fields));
+        else Unprocessed();
+    }
+
+    public void Unprocessed() => guest.Send(Wire.Pipe("core", "UNPROCESSED_COMMAND", Wire.Prefix + command));
+}

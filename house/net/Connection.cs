@@ -1,0 +1,130 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Channels;
+using core.net;
+
+namespace house.net;
+
+/// <summary>One client's socket: the handshake, then packets of texts in both directions.</summary>
+public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
+{
+    private const int LargestFrame = 64 * 1024, Compressed = 512;
+
+    private static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
+
+    private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    private Crypter? crypter;
+
+    public string Address { get; } = (socket.RemoteEndPoint as IPEndPoint)?.Address.ToString() ?? "";
+
+    /// <summary>Whether the handshake is done.</summary>
+    public bool IsReady => crypter != null;
+
+    /// <summary>The next packet gets a wrong checksum.</summary>
+    public bool Garbles { get; set; }
+
+    /// <summary>Reads until the client goes, or sends what no client should.</summary>
+    /// <param name="received">Takes the texts of one packet.</param>
+    /// <returns>Why the connection has ended; null when the client closed it.</returns>
+    public async Task<string?> Run(Action<List<string>> received)
+    {
+        var writing = Write();
+        try
+        {
+            var buffer = new byte[16 * 1024];
+            var (used, read) = await ShakeHands(buffer);
+            var frames = new PacketBuffer();
+            frames.fill(buffer.AsSpan(read..used));
+            while (true)
+            {
+                while (frames.feed() is { } frame) received(Open(frame));
+                if (frames.Broken) return "a wrong length check";
+                if (frames.outbuf_length > LargestFrame) return "a frame that is too large";
+                var count = await socket.ReceiveAsync(buffer);
+                if (count == 0) return null;
+                frames.fill(buffer.AsSpan(0, count));
+            }
+        }
+        catch (Exception e) when (e is InvalidDataException or DecoderFallbackException)
+        {
+            return e.Message;
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            return null;
+        }
+        finally
+        {
+            outgoing.Writer.TryComplete();
+            await writing;
+            socket.Dispose();
+        }
+    }
+
+    /// <summary>Sends texts in one packet. Only the house's own thread calls it, so packets are numbered in order.</summary>
+    public void Send(IEnumerable<string> texts)
+    {
+        if (crypter == null) return;
+        var payload = Encoding.UTF8.GetBytes(string.Concat(texts.Select(text => text + '\0')));
+        var packet = new Packet { data = payload, flags = payload.Length >= Compressed ? Packet.FLAG_GZIP : Packet.FLAG_BIN };
+        crypter.encrypt(packet);
+        // The checksum lies behind the frame's header and the random word.
+        if (Garbles) packet.packed_data[13] ^= 0x55;
+        Garbles = false;
+        outgoing.Writer.TryWrite(packet.packed_data);
+    }
+
+    /// <summary>Closes once everything sent so far is on its way.</summary>
+    public void Close() => outgoing.Writer.TryComplete();
+
+    private async Task<(int Used, int Read)> ShakeHands(byte[] buffer)
+    {
+        var used = 0;
+        int? length;
+        while ((length = acceptor.LengthOf(buffer.AsSpan(0, used))) == null || used < length)
+        {
+            if (length == 0) break;
+            var count = await socket.ReceiveAsync(buffer.AsMemory(used));
+            if (count == 0) throw new SocketException((int)SocketError.ConnectionReset);
+            used += count;
+        }
+        // All four numbers are random, so that nobody comes to rely on them.
+        if (length == 0 || acceptor.Accept(buffer.AsSpan(0, length.Value), Any(), Step(), Any(), Step()) is not { } hands)
+            throw new InvalidDataException("no sound handshake");
+        outgoing.Writer.TryWrite(hands.Answer);
+        crypter = hands.Crypter;
+        return (used, length.Value);
+
+        static uint Any() => BitConverter.ToUInt32(RandomNumberGenerator.GetBytes(4));
+        static uint Step() => (uint)RandomNumberGenerator.GetInt32(2, 1000);
+    }
+
+    private List<string> Open(byte[] frame)
+    {
+        var packet = new Packet { packed_data = frame };
+        var error = crypter!.decrypt(packet);
+        if (error != Packet.ERROR_NONE) throw new InvalidDataException(Packet.errors[error]);
+        if (packet.type != Packet.TYPE_DATA) throw new InvalidDataException("a packet of a wrong type");
+        var texts = new List<string>();
+        var rest = packet.data.Span;
+        while (ZeroSplit.Next(ref rest, out var text)) texts.Add(Strict.GetString(text));
+        return rest.IsEmpty ? texts : throw new InvalidDataException("a text without an end");
+    }
+
+    private async Task Write()
+    {
+        try
+        {
+            await foreach (var bytes in outgoing.Reader.ReadAllAsync()) await socket.SendAsync(bytes);
+            socket.Shutdown(SocketShutdown.Send);
+            // The client hangs up when it has read everything; who does not is not waited for.
+            _ = Task.Delay(2000).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            socket.Dispose();
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using house.accounts;
+using house.table;
+
+namespace house.net;
+
+/// <summary>One connected client. What it is told while the house does one thing leaves in one packet.</summary>
+public sealed class Guest(Connection connection) : IWatcher
+{
+    private readonly List<string> outbox = [];
+    private Account? account;
+
+    public Connection Connection => connection;
+
+    /// <summary>Who logged in; asking before that is an error.</summary>
+    public Account Account
+    {
+        get => account ?? throw new InvalidOperationException("Nobody has logged in here");
+        set => account = value;
+    }
+
+    public bool IsLoggedIn => account != null;
+
+    /// <summary>The key to come back with after a lost connection.</summary>
+    public string Session { get; set; } = "";
+
+    /// <summary>The tables this player has joined, to play or to watch.</summary>
+    public HashSet<PokerTable> Tables { get; } = [];
+
+    /// <summary>The table that will seat this player by itself, once the client shows it.</summary>
+    public PokerTable? SeatAt { get; set; }
+
+    /// <summary>The manager whose list of tables this client follows.</summary>
+    public string? ListOf { get; set; }
+
+    /// <summary>The table whose details this client follows.</summary>
+    public string? DetailsOf { get; set; }
+
+    public DateTimeOffset LastHeard { get; set; }
+
+    /// <summary>Until then nothing is sent, as if the line were dead.</summary>
+    public DateTimeOffset MutedUntil { get; set; }
+
+    public bool IsGone { get; private set; }
+
+    public void Send(string text)
+    {
+        if (!IsGone) outbox.Add(text);
+    }
+
+    public void Flush(DateTimeOffset now, Action<string> log)
+    {
+        if (outbox.Count == 0 || now < MutedUntil) return;
+        foreach (var text in outbox) log("< " + text);
+        connection.Send(outbox);
+        outbox.Clear();
+    }
+
+    /// <summary>Says what is still to be said, then hangs up.</summary>
+    public void Close()
+    {
+        if (IsGone) return;
+        if (outbox.Count > 0) connection.Send(outbox);
+        outbox.Clear();
+        IsGone = true;
+        connection.Close();
+    }
+}

@@ -1,0 +1,100 @@
+using System.Collections.Concurrent;
+
+namespace house.runtime;
+
+/// <summary>The one thread that owns everything in the house. Sockets, timers and operators only leave it notes.</summary>
+public sealed class Floor : IDisposable
+{
+    private readonly BlockingCollection<Action> notes = [];
+    private readonly TimeProvider clock;
+    private readonly Agenda agenda;
+    private readonly ITimer alarm;
+    private readonly Thread thread;
+    private readonly Action<Exception> failed;
+    private readonly Action afterEach;
+
+    /// <param name="afterEach">Runs after each note, when all it led to has been done.</param>
+    public Floor(TimeProvider clock, Agenda agenda, Action afterEach, Action<Exception> failed)
+    {
+        this.clock = clock;
+        this.afterEach = afterEach;
+        this.failed = failed;
+        this.agenda = agenda;
+        alarm = clock.CreateTimer(_ => Post(() => { }), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        thread = new Thread(Work) { IsBackground = true, Name = "house" };
+        thread.Start();
+        Post(() => { });
+    }
+
+    public void Post(Action note)
+    {
+        try
+        {
+            notes.Add(note);
+        }
+        catch (InvalidOperationException)
+        {
+            // The house has closed; nobody reads notes any more.
+        }
+    }
+
+    /// <summary>Asks the floor for something and waits for it.</summary>
+    public T Ask<T>(Func<T> question)
+    {
+        if (Thread.CurrentThread == thread) return question();
+        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Post(() =>
+        {
+            try
+            {
+                answer.SetResult(question());
+            }
+            catch (Exception e)
+            {
+                answer.SetException(e);
+            }
+        });
+        if (notes.IsAddingCompleted) answer.TrySetCanceled();
+        return answer.Task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        notes.CompleteAdding();
+        if (Thread.CurrentThread != thread) thread.Join();
+        alarm.Dispose();
+    }
+
+    private void Work()
+    {
+        foreach (var note in notes.GetConsumingEnumerable())
+        {
+            Try(() =>
+            {
+                var now = clock.GetUtcNow();
+                while (agenda.Step(now)) Try(afterEach);
+            });
+            Try(note);
+            Try(afterEach);
+            if (agenda.Next is { } next) Wake(next);
+        }
+    }
+
+    private void Wake(DateTimeOffset next)
+    {
+        var wait = next - clock.GetUtcNow();
+        alarm.Change(wait > TimeSpan.Zero ? wait : TimeSpan.Zero, Timeout.InfiniteTimeSpan);
+    }
+
+    private void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            failed(e);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace house.web;
+
+/// <summary>Draws everybody a face, always the same one for the same name.</summary>
+public static partial class Faces
+{
+    private const int Count = 14, Size = 200;
+
+    // The regulars whose faces everyone knows.
+    private static readonly Dictionary<string, int> Known = new()
+    {
+        ["Wren"] = 2, ["Old Pilot"] = 3, ["Bodza"] = 13, ["Mistral"] = 8, ["Tamarind"] = 1, ["Pebble"] = 9, ["Juniper"] = 5, ["Moha"] = 7, ["Cobalt"] = 10, ["Harkály"] = 12,
+    };
+
+    // Behind the others hangs another wall, so that two people with one face can still be told apart.
+    private static readonly (string Light, string Dark)[] Walls =
+    [
+        ("#2F6E78", "#143B45"), ("#55609E", "#2C3268"), ("#8E3B42", "#571B22"), ("#5C7F4F", "#2E4A28"), ("#A6604A", "#6A3324"), ("#7A6AA6", "#43376E"),
+        ("#4D6C86", "#233C52"), ("#B98B4E", "#7A5420"), ("#6E8E84", "#35564E"),
+    ];
+
+    private static readonly ConcurrentDictionary<string, byte[]> Drawn = new();
+
+    public static byte[] Draw(string name)
+    {
+        // Anyone can ask for any name; only so many are remembered.
+        if (Drawn.Count > 500) Drawn.Clear();
+        return Drawn.GetOrAdd(name, Paint);
+    }
+
+    private static byte[] Paint(string name)
+    {
+        var known = Known.TryGetValue(name, out var face);
+        var number = name.Aggregate(17u, (sum, c) => sum * 31 + c);
+        if (!known) face = (int)(number % Count);
+        using var stream = typeof(Faces).Assembly.GetManifestResourceStream($"faces/{face:00}.svg")!;
+        var drawing = new StreamReader(stream).ReadToEnd();
+        if (!known)
+        {
+            var (light, dark) = Walls[number / Count % Walls.Length];
+            drawing = Stop().Replace(drawing, $"<stop stop-color=\"{light}\"/><stop offset=\"1\" stop-color=\"{dark}\"/>", 1);
+        }
+        using var svg = new SKSvg();
+        svg.FromSvg(drawing);
+        using var picture = new MemoryStream();
+        var scale = Size / svg.Picture!.CullRect.Width;
+        svg.Picture.ToImage(picture, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale, SKColorType.Rgba8888, SKAlphaType.Premul, SKColorSpace.CreateSrgb());
+        return picture.ToArray();
+    }
+
+    [GeneratedRegex("<stop stop-color=\"[^\"]*\"/><stop offset=\"1\" stop-color=\"[^\"]*\"/>")]
+    private static partial Regex Stop();
+}

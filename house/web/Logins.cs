@@ -1,0 +1,114 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+using core.runtime;
+using house.accounts;
+using house.desks;
+using house.runtime;
+
+namespace house.web;
+
+/// <summary>Checks who wants to come in, opens accounts, and gives out the tokens for the game server.</summary>
+public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RSA passwords)
+{
+    private const int StartingChips = 20_000;
+    private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006, WeakPassword = 2007, BadName = 2009;
+    private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011;
+
+    /// <summary>The sign of a social login that the house itself gave out, for trying it without a provider.</summary>
+    private const string SocialToken = "house-";
+
+    public static Record Failure(int code) => new() { ["success"] = false, ["code"] = code };
+
+    /// <summary>An unknown name opens its account on the spot, so that a newcomer plays at once.</summary>
+    public Record LogIn(Func<string, string> form)
+    {
+        var name = form("username");
+        if (Decrypt(form("password")) is not { Length: > 0 } password || floor.Ask(() => auth.IsBesieged)) return Failure(WrongLogin);
+        var known = floor.Ask(() => casino.Accounts.Find(name));
+        // Hashing takes a while on purpose, so the floor does not wait for it.
+        if (known == null)
+            return GoodName().IsMatch(name) && Passwords.Hash(password) is var hash
+                ? floor.Ask(() => casino.Accounts.Find(name) == null ? Welcome(Open(name, hash), first: true) : Failure(WrongLogin))
+                : Failure(WrongLogin);
+        var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
+        return floor.Ask(() =>
+        {
+            if (right) return Welcome(known, first: false);
+            auth.CountFailure();
+            return Failure(WrongLogin);
+        });
+    }
+
+    public Record Register(Func<string, string> form)
+    {
+        var (name, password, email) = (form("username"), form("password"), form("email"));
+        if (!GoodName().IsMatch(name)) return Failure(BadName);
+        if (password.Length is < 3 or > 16 || !password.Any(char.IsAsciiLetterUpper) || !password.Any(char.IsAsciiDigit)) return Failure(WeakPassword);
+        if (!Email().IsMatch(email)) return Failure(BadEmail);
+        if (form("coupon") != "") return Failure(BadCoupon);
+        var hash = Passwords.Hash(password);
+        return floor.Ask(() =>
+        {
+            if (casino.Accounts.Find(name) != null) return Failure(NameTaken);
+            if (ByEmail(email) != null) return Failure(EmailKnown);
+            Open(name, hash).Email = email;
+            casino.Save();
+            return new Record { ["success"] = true, ["status"] = 0 };
+        });
+    }
+
+    /// <summary>The house sends no mail; it only says whether it knows whom it would write to.</summary>
+    public Record ForgotPassword(Func<string, string> form) => floor.Ask(() =>
+        form("email") is { Length: > 0 } email ? ByEmail(email) == null ? Failure(NoSuchEmail) : new Record { ["success"] = true }
+        : casino.Accounts.Find(form("name")) is null or { IsBot: true } ? Failure(NoSuchName) : new Record { ["success"] = true });
+
+    public Record SocialLogIn(Func<string, string> form)
+    {
+        var token = form("accessToken") + form("authCode");
+        if (!token.StartsWith(SocialToken, StringComparison.Ordinal)) return Failure(SocialRefused);
+        return floor.Ask(() =>
+        {
+            var key = $"{form("provider")}:{token}";
+            if (casino.Accounts.All.FirstOrDefault(account => account.SocialKey == key) is { } known) return Welcome(known, first: false);
+            var name = form("username");
+            if (!GoodName().IsMatch(name)) return Failure(NameMissing);
+            if (casino.Accounts.Find(name) != null) return Failure(SocialNameTaken);
+            var player = Open(name, "");
+            player.SocialKey = key;
+            return Welcome(player, first: true);
+        });
+    }
+
+    private Record Welcome(Account player, bool first) => player.Banned
+        ? Failure(Banned)
+        : new Record { ["success"] = true, ["result"] = new Record { ["token"] = auth.Ticket(player, first) } };
+
+    private Account Open(string name, string hash)
+    {
+        var player = casino.Accounts.Open(name, hash, StartingChips, casino.Now);
+        casino.Save();
+        return player;
+    }
+
+    private Account? ByEmail(string email) =>
+        casino.Accounts.All.FirstOrDefault(account => account.Email.Equals(email, StringComparison.OrdinalIgnoreCase));
+
+    private string? Decrypt(string password)
+    {
+        try
+        {
+            return Encoding.UTF8.GetString(passwords.Decrypt(Convert.FromBase64String(password), RSAEncryptionPadding.Pkcs1));
+        }
+        catch (Exception e) when (e is FormatException or CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    [GeneratedRegex(@"^[A-Za-z0-9]{3,30}\z")]
+    private static partial Regex GoodName();
+
+    [GeneratedRegex(@"^[^@\s]{1,64}@([A-Za-z0-9-]{1,63}\.)+[A-Za-z]{2,6}\z")]
+    private static partial Regex Email();
+}

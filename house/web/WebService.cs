@@ -1,0 +1,82 @@
+using System.IO.Compression;
+using System.Net;
+using core.runtime;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+
+namespace house.web;
+
+/// <summary>The web service beside the game server: settings, logins, texts and pictures. It listens on loopback only.</summary>
+public sealed class WebService : IDisposable
+{
+    private const int LargestBody = 64 * 1024;
+
+    private static readonly Lazy<byte[]> Texts = new(() =>
+    {
+        var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = zip.CreateEntry("locales.json").Open())
+        using (var texts = typeof(WebService).Assembly.GetManifestResourceStream("locales.json")) texts?.CopyTo(entry);
+        return archive.ToArray();
+    });
+
+    private readonly WebApplication app;
+
+    public WebService(int port, ClientSettings settings, Logins logins)
+    {
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(server =>
+        {
+            server.Listen(IPAddress.Loopback, port);
+            server.Limits.MaxRequestBodySize = LargestBody;
+        });
+        app = builder.Build();
+        // A page from elsewhere must not reach the house through a name that leads to this machine.
+        app.Use((context, next) =>
+        {
+            if (context.Request.Host.Host is "127.0.0.1" or "localhost") return next(context);
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return Task.CompletedTask;
+        });
+        Open(settings, logins);
+        app.StartAsync().GetAwaiter().GetResult();
+        Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
+    }
+
+    public string Address { get; }
+
+    public void Dispose()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        app.StopAsync(patience.Token).GetAwaiter().GetResult();
+        ((IDisposable)app).Dispose();
+    }
+
+    // Each method answers with one JSON object, whatever happened.
+    private void Open(ClientSettings settings, Logins logins)
+    {
+        app.MapGet("client_settings", () => Answer(settings.Refusal is { } code ? Logins.Failure(code) : new Record { ["success"] = true, ["result"] = settings.Answer() }));
+        Method("login", logins.LogIn);
+        Method("register", logins.Register);
+        Method("forgot_password", logins.ForgotPassword);
+        Method("social_login", logins.SocialLogIn);
+        Method("fb_invite", _ => new Record { ["success"] = true });
+        app.MapGet("assets/{name}", (string name) => name == settings.Archive ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
+        app.MapGet("pic/{name}.png", (string name) => Results.Bytes(Faces.Draw(name), "image/png"));
+    }
+
+    private void Method(string name, Func<Func<string, string>, Record> method) => app.MapPost(name, async (HttpContext context) =>
+    {
+        if (context.Request.ContentLength > LargestBody) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        var form = context.Request.HasFormContentType ? await context.Request.ReadFormAsync() : FormCollection.Empty;
+        return Answer(method(field => form[field].ToString()));
+    });
+
+    private static IResult Answer(Record answer) => Results.Text(answer.ToJson(), "application/json");
+}
