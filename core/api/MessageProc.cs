@@ -1,4 +1,7 @@
+using core.messages.account;
 using core.messages.poker;
+using core.messages.shop;
+using core.messages.social;
 using core.models.poker;
 using core.net;
 using core.state;
@@ -17,9 +20,9 @@ public static class MessageProc
     /// <summary>The handlers by manager. Whoever writes a handler puts it into its managers' rows.</summary>
     public static Dictionary<string, MessageHandler> handlers { get; } = new()
     {
-        ["default"] = Nobody,
-        ["core"] = Nobody,
-        ["auth"] = Nobody,
+        ["default"] = By(MsgCore.process),
+        ["core"] = By(MsgCore.process),
+        ["auth"] = By(MsgAuth.process),
         ["history"] = Nobody,
 
         [hodldem_nl] = MsgTexasHoldem.process,
@@ -30,20 +33,20 @@ public static class MessageProc
         [omaha_fl] = MsgTexasHoldem.process,
         [omaha_nl_jp] = MsgTexasHoldem.process,
         [omaha_pl] = MsgTexasHoldem.process,
-        ["tpoker_holdem_tour"] = (api, msg, _) => MsgTexasHoldemTour.process(api, msg),
+        ["tpoker_holdem_tour"] = By(MsgTexasHoldemTour.process),
 
         ["roulette"] = Nobody,
         ["roulette00"] = Nobody,
         ["casino_tour"] = Nobody,
 
-        ["social"] = Nobody,
-        ["player"] = Nobody,
-        ["feed"] = Nobody,
-        ["cashier"] = Nobody,
-        ["ads"] = Nobody,
-        ["gifts"] = Nobody,
-        ["rnd_gifts"] = Nobody,
-        ["xp_gifts"] = Nobody,
+        ["social"] = By(MsgSocial.process),
+        ["player"] = By(MsgPlayer.process),
+        ["feed"] = By(MsgFeed.process),
+        ["cashier"] = By(MsgCashier.process),
+        ["ads"] = By(MsgAds.process),
+        ["gifts"] = By(MsgGifts.process),
+        ["rnd_gifts"] = By(MsgRandomGifts.process),
+        ["xp_gifts"] = By(MsgXpGifts.process),
     };
 
     /// <summary>Slot machines: every manager whose name begins with "slot".</summary>
@@ -60,6 +63,9 @@ public static class MessageProc
         var mgr = GameManager.getManagerFromIname(msg.manager);
         Find(mgr)(api, msg, mgr);
     }
+
+    // Most managers have one name, so their handlers don't ask for it.
+    private static MessageHandler By(Action<API, InboundMessage> process) => (api, msg, _) => process(api, msg);
 
     private static MessageHandler Find(string mgr)
     {

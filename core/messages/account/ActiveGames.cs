@@ -1,0 +1,94 @@
+using core.api;
+using core.models;
+using core.models.casino;
+using core.models.poker;
+using core.net;
+using core.runtime;
+using core.state;
+
+namespace core.messages.account;
+
+/// <summary>After a login or a reconnect the server lists the games that the player is still in: they are opened again, and all others closed.</summary>
+internal static class ActiveGames
+{
+    public static void restore(API api, InboundMessage msg)
+    {
+        if (msg.Json["active_games"] is not Record games) return;
+        var details = games.Records("plain_detail").ToLookup(detail => detail.Text("iname"));
+        var kept = new HashSet<string>();
+        foreach (var iname in games.List("plain").Select(Values.Text).OfType<string>())
+        {
+            kept.Add(iname);
+            reopen(api, iname, details[iname].FirstOrDefault());
+        }
+        foreach (var tour in games.List("tour").OfType<IReadOnlyList<object?>>())
+        {
+            kept.Add(tour.Cell(0));
+            api.callM(MethodName.ChooseGame, [tour.Cell(1)], tour.Cell(0));
+        }
+        foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList()) GameManager.deleteGameByIname(game.iname!);
+    }
+
+    private static void reopen(API api, string iname, Record? detail)
+    {
+        var manager = GameManager.getManagerFromIname(iname);
+        Func<Record, GameCore>? open =
+            manager.StartsWith("vpoker_", StringComparison.Ordinal) ? videoPoker
+            : manager.StartsWith("slot_", StringComparison.Ordinal) ? slot
+            : manager.StartsWith("roulette", StringComparison.Ordinal) ? roulette
+            : manager.StartsWith("tpoker_holdem_", StringComparison.Ordinal) ? poker
+            : null;
+        if (open == null)
+        {
+            api.callM(MethodName.ChooseGame, [iname], manager);
+            return;
+        }
+        if (detail == null) return;
+
+        var isOpen = GameManager.getGameCoreByIname(iname) != null;
+        var game = open(detail);
+        game.iname = iname;
+        game.is_attached = true;
+        game.buyin_received = true;
+        if (!isOpen) GameManager.addGame(game);
+        // A machine that is opened anew tells its bets first, and shows its round when it is asked again.
+        if (!isOpen && game is Slot or VideoPoker) api.callM(MethodName.GetParams, [], iname);
+        else if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
+        else api.callM(MethodName.AttachView, [], iname);
+    }
+
+    private static Slot slot(Record detail) =>
+        describe(new Slot { minbet = detail.Number("minbet", 0), localized_name_key = "SLOT", lines_inited = false, rejoined = true }, detail);
+
+    private static VideoPoker videoPoker(Record detail) =>
+        describe(new VideoPoker { minbet = detail.Number("minbet", 0), localized_name_key = "VIDEOPOKER" }, detail);
+
+    private static Roulette roulette(Record detail)
+    {
+        var american = GameManager.getManagerFromIname(detail.Text("iname")).Contains(GameManager.ROULETTE_US);
+        return describe(new Roulette
+        {
+            minbet = detail.Number("minbet", 0),
+            variant = american ? RouletteVariant.US : RouletteVariant.EU,
+            localized_name_key = american ? "ROULETTE00" : "ROULETTE",
+        }, detail);
+    }
+
+    private static T describe<T>(T game, Record detail) where T : GameCore
+    {
+        game.name = detail.Text("ename");
+        game.buyin_min = game.eff_buyin_min = detail.Number("eff_bimin", 0);
+        game.buyin_max = game.eff_buyin_max = detail.Number("eff_bimax", 0);
+        return game;
+    }
+
+    private static TexasHoldem poker(Record detail)
+    {
+        var game = new TexasHoldem { name_type = GameNameType.PrependLocale, selected_background = TexasHoldem.default_background };
+        foreach (var row in TexasHoldem.data_translator)
+            if (detail.Has(row.Text("from", ""))) game.Set(row.Text("to", ""), detail[row.Text("from", "")]);
+        game.localized_name_key = game.is_tournament ? "TOURNAMENT" : "TEXASHOLDEM";
+        if (game.is_tournament) game.tour_manager = GameManager.getManagerFromIname(game.iname);
+        return game;
+    }
+}

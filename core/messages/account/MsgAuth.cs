@@ -1,0 +1,109 @@
+using core.api;
+using core.models.players;
+using core.net;
+using core.runtime;
+using core.state;
+using core.state.alerts;
+using static core.net.DataFormats;
+
+namespace core.messages.account;
+
+/// <summary>The server's answers about logging in and out, and its notices about the session.</summary>
+public static class MsgAuth
+{
+    private const int Reason = 2;
+
+    private static readonly CommandTable Commands = new()
+    {
+        { "CA_MSG_LOGIN_ACK", DELIMITED, loggedIn },
+        { "CA_MSG_RECONNECT_ACK", DELIMITED, reconnected },
+        { "CA_MSG_LOGIN_REJ", DELIMITED, loginRefused },
+        { "CA_MSG_LOGOUT_REJ", DELIMITED, _ => refused(AlertID.AUTH_LOGOUT_REJ, "IN_GAME") },
+        { "CA_MSG_RECONNECT_REJ", DELIMITED, msg => refused(AlertID.AUTH_RECONNECT_REJ, msg.Text(Reason)) },
+        { "CA_MSG_SET_PASSWORD_REJ", DELIMITED, msg => refused(AlertID.AUTH_SET_PASSWORD_REJ, msg.Text(Reason)) },
+        { "CA_MSG_SWITCH_DOMAIN_REJ", DELIMITED, msg => refused(AlertID.AUTH_SWITCH_DOMAIN_REJ, msg.Text(Reason)) },
+        { "CA_MSG_SESSION_TAKE_OVER_BY", DELIMITED, msg => takenOver(AlertID.CORE_SESSION_TAKE_OVER_BY, msg) },
+        { "CA_MSG_SESSION_TAKE_OVER_FROM", DELIMITED, msg => takenOver(AlertID.CORE_SESSION_TAKE_OVER_FROM, msg) },
+        { "CA_MSG_REACTIVATION_BONUS_FIRST_LOGIN", JSON, msg => comeback(AlertID.AUTH_REACTIVATION_BONUS_FIRST_LOGIN, msg) },
+        { "CA_MSG_REACTIVATION_BONUS_INFO", JSON, msg => comeback(AlertID.AUTH_REACTIVATION_BONUS_INFO, msg) },
+        "CA_MSG_SWITCH_DOMAIN_ACK",
+        "CA_MSG_SET_PASSWORD_ACK",
+    };
+
+    public static void process(API api, InboundMessage msg) => Commands.Run(api, msg);
+
+    private static void loggedIn(API api, InboundMessage msg)
+    {
+        var self = Player.self;
+        var id = msg.Text(2);
+        var sameAccount = self.id == id;
+        var again = api.conn.logged_in_before && sameAccount;
+        Player.reset(again);
+        Global.reset(again);
+        if (!sameAccount) self.forgetPreviousAccount();
+        GameManager.reset();
+        Global.bonus_req_lock = Global.bonus_token_req_lock = true;
+
+        self.id = id;
+        self.name = msg.Text(3);
+        self.domain = msg.Text(4);
+        self.session = msg.Text(5);
+        self.geoip_country = msg.Text(6);
+        self.partner = msg.Text(7);
+        self.affiliate = msg.Text(8);
+        self.campaign = msg.Text(9);
+        self.is_first_login = msg.Flag(10);
+        self.pending_initial_balance_refill = true;
+
+        AfterLogin.ask(api, id, again);
+        if (!again) Global.fetchDeliveryList(api);
+        GameManager.jackpot_init_group_q = [GameManager.JACKPOT_GROUP_POKER, GameManager.JACKPOT_GROUP_SLOT, GameManager.JACKPOT_GROUP_VIDEOPOKER];
+        AfterLogin.startPolls(api);
+        Player.onSelfLoggedIn();
+        api.conn.logged_in_before = true;
+    }
+
+    private static void reconnected(API api, InboundMessage msg)
+    {
+        Player.self.session = msg.Text(2);
+        // The polls that run still ask through the connection that was lost.
+        GameManager.stopAndRemoveTimers();
+        AfterLogin.startPolls(api);
+        Callback.dispatch(typeof(Global), GlobalCallbacks.RECONNECT);
+        api.callM(MethodName.ListActiveGames);
+    }
+
+    private static void loginRefused(InboundMessage msg) => Alert.basicAlert(AlertID.AUTH_LOGIN_REJ, msg.Text(Reason) switch
+    {
+        "IP_RESTRICT" => msg.Reasons("m_same_ip_login_period_mins", "m_same_ip_login_limit"),
+        "LOGGED_IN" when msg.Text(3) == "?" => new Record { ["reason"] = msg.Text(Reason), ["error"] = "database" },
+        "LOGGED_IN" => msg.Reasons("other_login_ip", "this_login_ip"),
+        "BANNED" => msg.Reasons("type", "now", "login_ban_until_date", "login_ban_reason"),
+        _ => msg.Reasons(),
+    }, AlertIconType.ERROR);
+
+    private static void refused(AlertID alert, string reason) =>
+        Alert.basicAlert(alert, new Record { ["reason"] = reason }, AlertIconType.ERROR);
+
+    private static void takenOver(AlertID alert, InboundMessage msg) =>
+        Alert.basicAlert(alert, new Record { ["new_ip"] = msg.Text(2), ["old_ip"] = msg.Text(3) }, AlertIconType.WARNING);
+
+    // A player who stayed away for long is told what is waiting.
+    private static void comeback(AlertID alert, InboundMessage msg)
+    {
+        var bonus = msg.Json;
+        Alert.basicAlert(alert, new Record
+        {
+            ["first_chips"] = bonus.Text("first_login_bonus_chips"),
+            ["first_subs_days"] = bonus.Text("first_login_bonus_subs_days"),
+            ["first_token_perc"] = bonus.Text("first_login_bonus_pdbt_perc"),
+            ["first_token_days"] = bonus.Text("first_login_bonus_pdbt_days"),
+            ["loop_chips"] = bonus.Text("loop_bonus_chips"),
+            ["loop_rounds"] = bonus.Text("loop_rounds_n"),
+            ["loops"] = bonus.Text("loops_n"),
+            ["rounds"] = bonus.Text("rounds_n"),
+            ["games"] = string.Join(',', bonus.Array("games").Select(Values.Text)),
+            ["end_date"] = bonus.Text("end_date"),
+        }, AlertIconType.INFO);
+    }
+}

@@ -1,0 +1,41 @@
+using core.runtime;
+using core.state;
+using core.state.shop;
+
+namespace core.messages.shop;
+
+/// <summary>Reads the account's lists of prizes that are sent by post or e-mail.</summary>
+internal static class Prizes
+{
+    /// <summary>Adds the entries of a list; the address is one for all of them.</summary>
+    public static void add(Record json, Func<Record, DeliveryItem> about)
+    {
+        foreach (var item in json.Entries("my_gifts").Select(entry => read(entry, about(entry), json.Nested("address"))).ToList())
+            Global.addDeliveryItem(item);
+    }
+
+    public static LocaleReference? description(Record entry) => entry.Nested("desc") is { } texts ? Localization.addLocaleObject(texts) : null;
+
+    private static DeliveryItem read(Record entry, DeliveryItem item, Record? address)
+    {
+        item.type = DeliveryItemType.BONUS;
+        item.id = entry.Integer("contact_id", 0);
+        item.name = entry.Text("name", "");
+        item.description = description(entry);
+        item.is_pending = entry.Flag("is_pending");
+        item.is_filled = entry.Flag("is_filled");
+        item.is_email_only = entry.Flag("contact_email_only");
+        item.date = entry.Date("ts");
+        item.form_data = new ContactForm
+        {
+            name = address?.Text("name") ?? "",
+            country = address?.Text("country") ?? "",
+            city = address?.Text("city") ?? "",
+            zip = address?.Text("zip") ?? "",
+            street = address?.Text("street") ?? "",
+            email = address?.Text("email") ?? "",
+            note = entry.Text("note", ""),
+        };
+        return item;
+    }
+}
