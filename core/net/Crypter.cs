@@ -99,7 +99,13 @@ public sealed class Crypter
     public void encrypt(Packet p, byte type = Packet.TYPE_DATA)
     {
         p.pack(send_seq, type);
-        send_rc4!.Apply(p.packed_data.AsSpan(PacketBuffer.MIN_LENGTH));
+        Encipher(p.packed_data);
+    }
+
+    /// <summary>Enciphers a frame that was packed with the next number. Its header stays readable.</summary>
+    public void Encipher(byte[] frame)
+    {
+        send_rc4!.Apply(frame.AsSpan(PacketBuffer.MIN_LENGTH));
         send_seq += send_seq_add;
     }
 

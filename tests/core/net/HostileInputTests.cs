@@ -13,19 +13,16 @@ public sealed class HostileInputTests : IDisposable
 
     private readonly Random random = new(20240229);
     private readonly Action<LogLevel, string, Exception?> log = CoreLog.Sink;
+    private readonly InMemoryServer server = new();
     private readonly GameServerProtocol connection;
-    private readonly byte[] keys = new byte[64];
-    private Crypter server = null!;
     private int closed, received;
 
     public HostileInputTests()
     {
         CoreLog.Sink = (_, _, _) => { };
-        // The server knows the client's keys because the test makes its random bytes.
-        connection = new GameServerProtocol(rnd: new KnownBytes(Endless()));
+        connection = server.Connection;
         Callback.subscribe(connection, GameServerProtocolCallbacks.CLOSE, _ => closed++);
         Callback.subscribe(connection, GameServerProtocolCallbacks.INBOUND_DATA, _ => received++);
-        connection.CsSetupConnection("host", [1], Convert.ToHexString([.. Enumerable.Repeat((byte)0xF1, 75)]), _ => { });
     }
 
     public void Dispose() => CoreLog.Sink = log;
@@ -36,7 +33,7 @@ public sealed class HostileInputTests : IDisposable
         var before = GC.GetTotalMemory(forceFullCollection: true);
         for (var i = 0; i < Inputs; i++)
         {
-            if (!connection.socket.connected) Connect();
+            if (!connection.socket.connected) server.Connect();
             var closes = closed;
             var mustClose = Attack(out var input);
             for (var at = 0; at < input.Length;)
@@ -48,9 +45,9 @@ public sealed class HostileInputTests : IDisposable
             Assert.Equal(connection.socket.connected, closed == closes);
         }
 
-        if (!connection.socket.connected) Connect();
+        if (!connection.socket.connected) server.Connect();
         received = 0;
-        connection.onData(Frame("@core|STILL_HERE\0"u8));
+        connection.onData(server.Frame("@core|STILL_HERE\0"u8));
         Assert.Equal(1, received);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 8 << 20);
     }
@@ -58,18 +55,18 @@ public sealed class HostileInputTests : IDisposable
     [Fact]
     public void An_endless_frame_and_a_bomb_are_given_up_at_sixteen_megabytes()
     {
-        Connect();
+        server.Connect();
         var body = new byte[Packet.MAX_LENGTH + 1];
         connection.onData(Header(body.Length));
         Assert.False(connection.socket.connected);
 
-        Connect();
+        server.Connect();
         connection.onData(Header(Packet.MAX_LENGTH));
         for (var at = 0; at < 2 * body.Length; at += 1 << 20) connection.onData(new byte[1 << 20]);
         Assert.False(connection.socket.connected);
 
-        Connect();
-        connection.onData(Frame(body, Packet.FLAG_GZIP));
+        server.Connect();
+        connection.onData(server.Frame(body, Packet.FLAG_GZIP));
         Assert.False(connection.socket.connected);
     }
 
@@ -86,30 +83,31 @@ public sealed class HostileInputTests : IDisposable
                 input = [.. Header(noise.Length), .. noise];
                 return noise.Length > 0;
             case 2: // One damaged bit anywhere behind the frame's random word, fill excepted.
-                input = Frame(Encoding.UTF8.GetBytes("@core|CA_MSG_DAMAGED\0"));
+                input = server.Frame(Encoding.UTF8.GetBytes("@core|CA_MSG_DAMAGED\0"));
                 input[random.Next(12, 28 + 21)] ^= (byte)(1 << random.Next(8));
                 return true;
             case 3: // A packet that was left out.
-                Frame("@core|LOST\0"u8);
-                input = Frame("@core|NEXT\0"u8);
+                server.Frame("@core|LOST\0"u8);
+                input = server.Frame("@core|NEXT\0"u8);
                 return true;
             case 4: // A payload that says it is compressed.
-                input = Frame(Noise(0, 60), claim: Packet.FLAG_GZIP);
+                var packed = Noise(0, 60);
+                input = Lie(packed, Packet.FLAG_GZIP, packed.Length);
                 return true;
             case 5: // A length inside that the frame doesn't have.
-                input = Frame("@core|LONG\0"u8, length: random.Next(2) == 0 ? random.Next(40, int.MaxValue) : -random.Next(1, int.MaxValue));
+                input = Lie("@core|LONG\0"u8, Packet.FLAG_BIN, random.Next(2) == 0 ? random.Next(40, int.MaxValue) : -random.Next(1, int.MaxValue));
                 return true;
             case 6: // Texts that aren't JSON, or too deep.
-                input = Frame(Encoding.UTF8.GetBytes(new string('{', random.Next(1, 9)) + "\"a\":" + new string('[', random.Next(2000)) + "\0"));
+                input = server.Frame(Encoding.UTF8.GetBytes(new string('{', random.Next(1, 9)) + "\"a\":" + new string('[', random.Next(2000)) + "\0"));
                 return false;
             case 7: // Any bytes as texts.
-                input = Frame([.. Noise(0, 300), 0], random.Next(2) == 0 ? Packet.FLAG_GZIP : Packet.FLAG_BIN);
+                input = server.Frame([.. Noise(0, 300), 0], random.Next(2) == 0 ? Packet.FLAG_GZIP : Packet.FLAG_BIN);
                 return false;
             case 8: // JSON with members of the wrong kind.
-                input = Frame("""{"__cmd":{"a":[1,2]},"__mod":7e300}"""u8);
+                input = server.Frame("""{"__cmd":{"a":[1,2]},"__mod":7e300}"""u8);
                 return false;
             default:
-                input = Frame("||||\\|@@\0\0\0@\0@|\0"u8);
+                input = server.Frame("||||\\|@@\0\0\0@\0@|\0"u8);
                 return false;
         }
     }
@@ -121,46 +119,23 @@ public sealed class HostileInputTests : IDisposable
         return bytes;
     }
 
-    private void Connect()
+    // A packet whose header lies about what follows it. The fields are changed where they are plain, and summed up again.
+    private byte[] Lie(ReadOnlySpan<byte> payload, ushort flags, int length)
     {
-        random.NextBytes(keys);
-        connection.socket.onConnected();
-        server = new Crypter(keys.AsSpan(32), keys.AsSpan(0, 32));
-        connection.onData(Frame([0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 1]));
-        Assert.True(connection.handshake_recvd);
-        server.send_seq = 0;
-    }
-
-    private byte[] Frame(ReadOnlySpan<byte> payload, ushort flags = Packet.FLAG_BIN, ushort claim = 0, int? length = null)
-    {
-        var packet = new Packet { data = payload.ToArray(), flags = flags, rnd = random };
-        if (claim != 0 || length != null)
-        {
-            // The header is changed where it is still plain, and summed up again.
-            packet.pack(server.send_seq, 0);
-            var seq = (int)server.send_seq;
-            Packet.descramble(packet.packed_data, 8, packet.packed_data.Length - 8, seq);
-            var inner = packet.packed_data.AsSpan(16);
-            BinaryPrimitives.WriteInt32BigEndian(inner[4..], length ?? payload.Length);
-            BinaryPrimitives.WriteUInt16BigEndian(inner[8..], claim);
-            BinaryPrimitives.WriteUInt32BigEndian(packet.packed_data.AsSpan(12), Adler32.Of(inner[..(12 + payload.Length)]));
-            Packet.scramble(packet.packed_data, 8, packet.packed_data.Length - 8, seq);
-            var cipher = new Packet { packed_data = packet.packed_data[8..] };
-            return [.. packet.packed_data[..8], .. Encipher(cipher.packed_data)];
-        }
-        server.encrypt(packet);
-        return packet.packed_data;
-    }
-
-    // The server's key stream from where it stands: what a packet of zeros of the same size is turned into, less that packet.
-    private byte[] Encipher(byte[] body)
-    {
-        var plain = new Packet { data = new byte[body.Length - 20], rnd = new KnownRandom(new byte[16]) };
-        var seq = server.send_seq;
-        plain.pack(seq, 0);
-        var enciphered = new Packet { data = new byte[body.Length - 20], rnd = new KnownRandom(new byte[16]) };
-        server.encrypt(enciphered);
-        return [.. body.Select((one, i) => (byte)(one ^ plain.packed_data[8 + i] ^ enciphered.packed_data[8 + i]))];
+        var cipher = server.Crypter;
+        var seq = (int)cipher.send_seq;
+        var packet = new Packet { data = payload.ToArray() };
+        packet.pack(cipher.send_seq, Packet.TYPE_DATA);
+        var frame = packet.packed_data;
+        var body = frame.Length - PacketBuffer.MIN_LENGTH;
+        Packet.descramble(frame, PacketBuffer.MIN_LENGTH, body, seq);
+        var inner = frame.AsSpan(16, 12 + payload.Length);
+        BinaryPrimitives.WriteInt32BigEndian(inner[4..], length);
+        BinaryPrimitives.WriteUInt16BigEndian(inner[8..], flags);
+        BinaryPrimitives.WriteUInt32BigEndian(frame.AsSpan(12), Adler32.Of(inner));
+        Packet.scramble(frame, PacketBuffer.MIN_LENGTH, body, seq);
+        cipher.Encipher(frame);
+        return frame;
     }
 
     private static byte[] Header(int length)
@@ -169,12 +144,5 @@ public sealed class HostileInputTests : IDisposable
         BinaryPrimitives.WriteInt32BigEndian(header, length);
         BinaryPrimitives.WriteUInt32BigEndian(header.AsSpan(4), (uint)length ^ Packet.LengthMask);
         return header;
-    }
-
-    // The two keys, and then zeros until the next handshake.
-    private IEnumerable<byte> Endless()
-    {
-        while (true)
-            foreach (var one in keys) yield return one;
     }
 }
