@@ -9,7 +9,7 @@ namespace tests.core.api;
 /// <summary>Replies find those who wait for them.</summary>
 public sealed class ReplyTests : IDisposable
 {
-    private readonly ManualClock clock = new();
+    private readonly DrivenClock clock = new();
     private readonly Action<LogLevel, string, Exception?> log = CoreLog.Sink;
     private readonly InMemoryServer server;
     private readonly List<string> called = [];
@@ -64,9 +64,9 @@ public sealed class ReplyTests : IDisposable
     {
         for (var i = 0; i < 3; i++) Call(MethodName.AppleIapReceiptChip, "abc"[i..(i + 1)], null, "receipt");
         server.Say("@cashier|CA_MSG_APPLE_IAP_RECEIPT_CHIP_ACK");
-        clock.Advance(TimeSpan.FromSeconds(1));
+        clock.Advance(1);
         server.Say("@cashier|CA_MSG_APPLE_IAP_RECEIPT_CHIP_REJ", "@cashier|CA_MSG_APPLE_IAP_RECEIPT_CHIP_ACK");
-        clock.Advance(TimeSpan.FromSeconds(2));
+        clock.Advance(2);
         Assert.Equal(["a ack", "a rej", "b ack"], called);
         server.Say("@cashier|CA_MSG_APPLE_IAP_RECEIPT_CHIP_REJ", "@cashier|CA_MSG_APPLE_IAP_RECEIPT_CHIP_ACK");
         Assert.Equal(["a ack", "a rej", "b ack", "c rej", "c ack"], called);
@@ -77,9 +77,9 @@ public sealed class ReplyTests : IDisposable
     public void Waiting_ends_with_the_time_out_and_with_a_new_connection()
     {
         Api.callM(MethodName.Fold, null, "t", _ => called.Add("ack"), _ => called.Add("rej"), timeout: 5);
-        clock.Advance(TimeSpan.FromSeconds(4));
+        clock.Advance(4);
         Assert.Equal(2, Api.event_fifo_length);
-        clock.Advance(TimeSpan.FromSeconds(1));
+        clock.Advance(1);
         Assert.Equal(0, Api.event_fifo_length);
 
         Call(MethodName.Fold, "old", "t");
