@@ -1,0 +1,4 @@
+namespace core.runtime.assets;
+
+/// <summary>The events of the archives in memory.</summary>
+public enum AssetCallbacks { PROGRESS, LOADED, FAILED }
