@@ -42,7 +42,7 @@ public static class MsgRandomGifts
             avatar_url = player.Text("avatar_url"),
             type = type,
             amount = gift.Number("amount", 0),
-            description = Prizes.description(gift),
+            description = PrizeDelivery.Names(gift["desc"]),
             image_url = gift.Text("image_url"),
             click_url = gift.Text("click_url"),
         });
@@ -52,7 +52,7 @@ public static class MsgRandomGifts
     {
         type = DeliveryItemType.RANDOM,
         id = gift.Integer("contact_id", 0),
-        description = Prizes.description(json),
+        description = PrizeDelivery.Names(json["desc"]),
         is_pending = true,
         img_url_str = gift["image_url"] as string,
         click_url = gift["click_url"] as string,

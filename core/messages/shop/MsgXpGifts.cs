@@ -44,7 +44,7 @@ public static class MsgXpGifts
         img_url = entry.Text("image"),
         click_url = entry.Text("click_url"),
         tags = [.. entry.List("tags").Select(tag => Values.Text(tag) ?? "")],
-        description = Prizes.description(entry),
+        description = PrizeDelivery.Names(entry["desc"]),
     };
 
     private static void bought(InboundMessage msg)

@@ -14,28 +14,17 @@ internal static class Prizes
             Global.addDeliveryItem(item);
     }
 
-    public static LocaleReference? description(Record entry) => entry.Nested("desc") is { } texts ? Localization.addLocaleObject(texts) : null;
-
     private static DeliveryItem read(Record entry, DeliveryItem item, Record? address)
     {
         item.type = DeliveryItemType.BONUS;
         item.id = entry.Integer("contact_id", 0);
         item.name = entry.Text("name", "");
-        item.description = description(entry);
+        item.description = PrizeDelivery.Names(entry["desc"]);
         item.is_pending = entry.Flag("is_pending");
         item.is_filled = entry.Flag("is_filled");
         item.is_email_only = entry.Flag("contact_email_only");
         item.date = entry.Date("ts");
-        item.form_data = new ContactForm
-        {
-            name = address?.Text("name") ?? "",
-            country = address?.Text("country") ?? "",
-            city = address?.Text("city") ?? "",
-            zip = address?.Text("zip") ?? "",
-            street = address?.Text("street") ?? "",
-            email = address?.Text("email") ?? "",
-            note = entry.Text("note", ""),
-        };
+        item.form_data = PrizeDelivery.Contact(address, entry.Text("note"));
         return item;
     }
 }

@@ -2,7 +2,7 @@ using core.runtime;
 using core.state;
 using core.state.shop;
 
-namespace core.messages.poker;
+namespace core.messages;
 
 /// <summary>What prizes that are sent by post have in common, whether just won or listed later.</summary>
 internal static class PrizeDelivery
