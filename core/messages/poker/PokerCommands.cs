@@ -10,7 +10,7 @@ namespace core.messages.poker;
 /// What to do for each command: the form it must have, and one operation. An operation that takes a table runs only for an
 /// open one, and one that takes a player only when somebody sits on the chair that the message names.
 /// </summary>
-internal sealed class PokerCommands : IEnumerable<string>
+internal sealed class PokerCommands : IEnumerable
 {
     private const int ChairItem = 2;
 
@@ -48,8 +48,6 @@ internal sealed class PokerCommands : IEnumerable<string>
         else if (command.NeedsTable && table == null) message.Dropped("names no table");
         else command.Run(message, table);
     }
-
-    IEnumerator<string> IEnumerable<string>.GetEnumerator() => commands.Keys.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => commands.Keys.GetEnumerator();
 }

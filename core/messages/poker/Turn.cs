@@ -84,10 +84,7 @@ internal static class Turn
                 break;
         }
 
-        void Bet(double amount) => api.callM(MethodName.Bet, [amount], table.iname, _ =>
-        {
-            Answered(table, player, ControlPanelState.ST_EMPTY);
-        });
+        void Bet(double amount) => api.callM(MethodName.Bet, [amount], table.iname, _ => Answered(table, player, ControlPanelState.ST_EMPTY));
     }
 
     private static void Answered(TexasHoldem table, Player player, ControlPanelState? panel = null)
