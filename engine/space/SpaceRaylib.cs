@@ -29,7 +29,7 @@ internal sealed unsafe class SpaceRaylib : IDisposable
         """;
 
     // Matt surfaces get a broad faint gleam, polished ones a small strong one.
-    private const string FragmentCode = """
+    internal const string FragmentCode = """
         #version 330
         in vec3 place;
         in vec3 outward;

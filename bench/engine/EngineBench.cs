@@ -1,0 +1,45 @@
+namespace bench.engine;
+
+/// <summary>The scene engine against the same draws issued straight to the drawing library, in one window.</summary>
+internal static class EngineBench
+{
+    public static IEnumerable<Row> Run()
+    {
+        using var app = new App(new TimedDisplay(new DisplayRaylib("bench")));
+        foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, AllocationBench.Run })
+            foreach (var row in part())
+                yield return row;
+    }
+
+    private static TimedDisplay Display => (TimedDisplay)App.Current.Display;
+
+    /// <summary>One frame up to the moment when it is handed to the graphics card.</summary>
+    public static double Frame() => Duel.Time(Step) - Display.Shown;
+
+    /// <summary>One frame with all it takes to show it.</summary>
+    public static double WholeFrame() => Duel.Time(Step);
+
+    /// <summary>The same draws without the engine.</summary>
+    public static double Straight(Action draw)
+    {
+        Raylib_cs.Raylib.BeginDrawing();
+        var time = Duel.Time(() =>
+        {
+            draw();
+            Raylib_cs.Rlgl.DrawRenderBatchActive();
+        });
+        Display.Show();
+        return time;
+    }
+
+    public static double WholeStraight(Action draw) => Duel.Time(() =>
+    {
+        Raylib_cs.Raylib.BeginDrawing();
+        Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black);
+        draw();
+        Raylib_cs.Rlgl.DrawRenderBatchActive();
+        Display.Show();
+    });
+
+    private static void Step() => App.Current.Step(1 / 30f);
+}

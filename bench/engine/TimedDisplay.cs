@@ -1,0 +1,15 @@
+namespace bench.engine;
+
+/// <summary>The real window; it tells how long showing the picture took, which isn't the engine's work.</summary>
+internal sealed class TimedDisplay(DisplayRaylib window) : IDisplay
+{
+    public DisplayRaylib Window => window;
+    public double Shown { get; private set; }
+
+    public Vector2 Size => window.Size;
+    public void Poll(InputQueue input) => window.Poll(input);
+    public void Draw(App app) => window.Draw(app);
+    public void Show() => Shown = Duel.Time(window.Show);
+    public Texture Capture() => window.Capture();
+    public void Dispose() => window.Dispose();
+}
