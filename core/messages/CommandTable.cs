@@ -30,12 +30,20 @@ internal sealed class CommandTable : IEnumerable<string>
 
     public void Run(API api, InboundMessage msg)
     {
-        if (msg.command == null || !commands.TryGetValue(msg.command, out var command))
-            CoreLog.WarningOnce($"{msg.command} of {msg.manager} is not known");
+        var name = msg.command ?? "";
+        if (!commands.TryGetValue(name, out var command))
+        {
+            // Some replies are read by nobody but their request's own callback.
+            if (!API.methods_by_msg.ContainsKey(name)) CoreLog.WarningOnce($"{name} of {msg.manager} is not known");
+        }
         else if (command.Format is { } format && format != msg.format)
-            CoreLog.WarningOnce($"{msg.command} came in the wrong form");
+        {
+            CoreLog.WarningOnce($"{name} came in the wrong form");
+        }
         else
+        {
             command.Run?.Invoke(api, msg);
+        }
     }
 
     IEnumerator<string> IEnumerable<string>.GetEnumerator() => commands.Keys.GetEnumerator();
