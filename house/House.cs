@@ -117,7 +117,7 @@ public sealed class House : IDisposable
     // Everything that one thing led to leaves together, so that each received packet is answered by one.
     private void Flush()
     {
-        foreach (var guest in casino.Guests) guest.Flush(casino.Now, journal.Traffic);
+        foreach (var guest in casino.Guests) guest.Flush(casino.Now, journal.Sent);
     }
 
     private void DropSilent()

@@ -1,3 +1,7 @@
+using core.runtime;
+using core.state;
+using house.net;
+
 namespace house;
 
 /// <summary>The three jackpots, and the managers that speak for them.</summary>
@@ -13,15 +17,28 @@ public sealed class Jackpots
         set => amounts[group] = value;
     }
 
+    /// <summary>Every game played somewhere in the house adds a little.</summary>
+    public void Grow()
+    {
+        foreach (var group in amounts.Keys) amounts[group] += 10 + amounts[group] % 23;
+    }
+
+    /// <summary>A jackpot's amount, as the manager of one of its games tells it.</summary>
+    public string Message(string manager)
+    {
+        var group = GroupOf(manager);
+        return Wire.Json(manager, "GET_JACKPOT_ACK", new Record { ["jackpot_group"] = group, ["jackpot"] = Wire.Text(amounts[group]) });
+    }
+
     /// <summary>Who announces a jackpot.</summary>
     public static string ManagerOf(string group) => group switch
     {
         "vpoker" => "vpoker_american",
-        "slot" => core.state.GameManager.SLOT_NIGHT_GARDEN,
+        "slot" => GameManager.SLOT_NIGHT_GARDEN,
         _ => "tpoker_holdem_nl_jp",
     };
 
     /// <summary>Which jackpot the games of a manager play for.</summary>
-    public static string GroupOf(string manager) =>
+    private static string GroupOf(string manager) =>
         manager.StartsWith("vpoker", StringComparison.Ordinal) ? "vpoker" : manager.StartsWith("slot", StringComparison.Ordinal) ? "slot" : "texas_holdem_bb";
 }

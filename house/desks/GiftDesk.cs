@@ -5,7 +5,7 @@ namespace house.desks;
 /// <summary>Gifts, prizes and adverts: the house has none yet, and says so in the form each list has.</summary>
 public static class GiftDesk
 {
-    public static void Open(Reception reception)
+    public static void Open(Casino casino, Reception reception)
     {
         Empty("gifts", "LIST_AVAILABLE_GIFTS", "gifts");
         Empty("gifts", "LIST_MY_GIFTS", "my_gifts");
@@ -14,10 +14,15 @@ public static class GiftDesk
         Empty("casino_tour", "LIST_MY_PRIZES", "my_prizes");
         Empty("tpoker_holdem_tour", "LIST_MY_SPEC_PRIZES", "my_spec_prizes");
         Empty("ads", "LIST_ADS", "ads");
-        reception.On("ads", "GET_PLINTH_AD_PARAMS", request => request.Acknowledge(new Record
+        reception.On("ads", "GET_PLINTH_AD_PARAMS", request =>
         {
-            ["ad_view"] = new Record { ["chips"] = "500", ["time_window_hours"] = "24", ["cnt_in_window"] = "0", ["max_in_window"] = "5" },
-        }));
+            request.Acknowledge(new Record
+            {
+                ["ad_view"] = new Record { ["chips"] = "500", ["time_window_hours"] = "24", ["cnt_in_window"] = "0", ["max_in_window"] = "5" },
+            });
+            // With this question the questions after a login end. The lobby now waits for the jackpots, but asks for them only a minute later.
+            foreach (var group in casino.Jackpots.Groups) request.Guest.Send(casino.Jackpots.Message(Jackpots.ManagerOf(group)));
+        });
         reception.On("gifts", "GET_ACTIVE_GIFT", request => request.Acknowledge());
         reception.On("gifts", "GIFT_AUTOSHOW_ENABLE", request =>
         {

@@ -21,7 +21,7 @@ public sealed class LobbyDesk
         reception.OnAnyGame("SUBSCRIBE_GAME_INFO", SubscribeDetails);
         reception.OnAnyGame("GET_GAME_LEVEL", request =>
             request.Acknowledge(Levels.Level(request.Guest.Account, request.Manager), Levels.Progress(request.Guest.Account, request.Manager)));
-        reception.OnAnyGame("GET_JACKPOT", request => request.Guest.Send(Jackpot(request.Manager)));
+        reception.OnAnyGame("GET_JACKPOT", request => request.Guest.Send(casino.Jackpots.Message(request.Manager)));
         reception.OnAnyGame("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
         reception.OnAnyGame("CHOOSE_GAME_RANDOM", request => Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
         reception.OnAnyGame("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
@@ -44,16 +44,10 @@ public sealed class LobbyDesk
             foreach (var guest in Followers(table)) guest.Send(Wire.Json(table.Rules.Manager, "UPDATE_GAME_LIST_ITEM", new Record { ["action"] = "DELETE", ["iname"] = table.Rules.Instance }));
         };
         casino.Agenda.Every(SecondsBetweenUpdates, SayChanges);
+        casino.Agenda.Every(SecondsBetweenUpdates, casino.Jackpots.Grow);
     }
 
     public static void Open(Casino casino, Reception reception) => _ = new LobbyDesk(casino, reception);
-
-    /// <summary>A jackpot's amount as the manager of one of its games tells it.</summary>
-    private string Jackpot(string manager)
-    {
-        var group = Jackpots.GroupOf(manager);
-        return Wire.Json(manager, "GET_JACKPOT_ACK", new Record { ["jackpot_group"] = group, ["jackpot"] = Wire.Text(casino.Jackpots[group]) });
-    }
 
     private IEnumerable<Guest> Followers(PokerTable table) => casino.Guests.Where(guest => guest.ListOf == table.Rules.Manager);
 

@@ -21,7 +21,7 @@ public sealed class Reception
         CashierDesk.Open(casino, this);
         PlayerDesk.Open(casino, this);
         SocialDesk.Open(casino, this);
-        GiftDesk.Open(this);
+        GiftDesk.Open(casino, this);
         LobbyDesk.Open(casino, this);
         TableDesk.Open(casino, this);
     }
@@ -42,8 +42,8 @@ public sealed class Reception
 
     public void Receive(Guest guest, string text)
     {
-        casino.Journal.Traffic("> " + text);
         var fields = Split(text);
+        casino.Journal.Received(fields);
         var manager = fields[0].TrimStart('@');
         var command = fields.ElementAtOrDefault(1) ?? "";
         command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal) ? command[Wire.Prefix.Length..] : "";

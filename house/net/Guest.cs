@@ -50,7 +50,7 @@ public sealed class Guest(Connection connection) : IWatcher
     public void Flush(DateTimeOffset now, Action<string> log)
     {
         if (outbox.Count == 0 || now < MutedUntil) return;
-        foreach (var text in outbox) log("< " + text);
+        foreach (var text in outbox) log(text);
         connection.Send(outbox);
         outbox.Clear();
     }

@@ -13,7 +13,16 @@ public static partial class Faces
     // The regulars whose faces everyone knows.
     private static readonly Dictionary<string, int> Known = new()
     {
-        ["Wren"] = 2, ["Old Pilot"] = 3, ["Bodza"] = 13, ["Mistral"] = 8, ["Tamarind"] = 1, ["Pebble"] = 9, ["Juniper"] = 5, ["Moha"] = 7, ["Cobalt"] = 6, ["Harkály"] = 12,
+        ["Wren"] = 2,
+        ["Old Pilot"] = 3,
+        ["Bodza"] = 13,
+        ["Mistral"] = 8,
+        ["Tamarind"] = 1,
+        ["Pebble"] = 9,
+        ["Juniper"] = 5,
+        ["Moha"] = 7,
+        ["Cobalt"] = 6,
+        ["Harkály"] = 12,
     };
 
     // Behind the others hangs another wall, so that two people with one face can still be told apart.

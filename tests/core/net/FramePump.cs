@@ -25,9 +25,9 @@ internal sealed class FramePump : IDisposable
         get { lock (transport.sendBytesQueue) return transport.sendBytesQueue.Count == 0; }
     }
 
-    public void Connect(int port, string host = "127.0.0.1")
+    public void Connect(int port, string host = "127.0.0.1", string key = TestKey.Modulus)
     {
-        Connection.CsSetupConnection(host, [port], TestKey.Modulus, transport.writeHx);
+        Connection.CsSetupConnection(host, [port], key, transport.writeHx);
         transport.connect(Connection._host, Connection._port, transport.id, (_, error) => Errors.Add(error),
             _ => Connection.socket.onConnected(), _ => Connection.socket.onClosed());
     }

@@ -1,0 +1,116 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using core.api;
+using core.models.account;
+using core.models.players;
+using core.models.poker;
+using core.net;
+using core.runtime;
+using core.runtime.utils;
+using core.state;
+using house;
+using tests.core;
+using tests.core.net;
+
+namespace tests.house;
+
+/// <summary>A player with the game's own core, who comes to a running house. Both keep one clock, and the visitor moves it.</summary>
+internal sealed class Visitor : IDisposable
+{
+    private static readonly HttpClient Web = new();
+
+    private readonly House house;
+    private readonly DrivenClock clock;
+    private readonly FramePump pump = new();
+    private int ping, echo;
+
+    public Visitor(House house, DrivenClock clock)
+    {
+        this.house = house;
+        this.clock = clock;
+        Callback.subscribe(pump.Connection, GameServerProtocolCallbacks.INBOUND_DATA, message =>
+        {
+            var heard = (InboundMessage)message.data!;
+            if (heard.command == "CA_MSG_PING_ACK") echo = int.Parse(heard.Field(2)!);
+            else Heard.Add(heard);
+        });
+    }
+
+    /// <summary>Every message of the house so far.</summary>
+    public List<InboundMessage> Heard { get; } = [];
+
+    public API Api => pump.Connection.api;
+
+    public IEnumerable<string?> Commands => Heard.Select(message => message.command?.Replace(API.MSG_PREFIX, ""));
+
+    /// <summary>The table this player has open.</summary>
+    public TexasHoldem Table => (TexasHoldem)GameManager.open_games[0];
+
+    /// <summary>Asks the web service, as the game does before it connects.</summary>
+    public static Record Call(House house, string method, params (string Name, string Value)[] form)
+    {
+        var body = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        var answer = form.Length == 0 ? Web.GetAsync(house.WebAddress + method) : Web.PostAsync(house.WebAddress + method, body);
+        return Record.Parse(answer.Result.Content.ReadAsStringAsync().Result);
+    }
+
+    /// <summary>A token for the game server, for a name and a password.</summary>
+    public static Record Token(House house, string name, string password)
+    {
+        using var certificate = X509Certificate2.CreateFromPem(house.Certificate);
+        var secret = certificate.GetRSAPublicKey()!.Encrypt(Encoding.UTF8.GetBytes(password), RSAEncryptionPadding.Pkcs1);
+        return Call(house, "login", ("username", name), ("password", Convert.ToBase64String(secret)), ("encrypted", "true"));
+    }
+
+    public void Connect()
+    {
+        var settings = Call(house, "client_settings/?build=1&platform=android").Nested("result")!;
+        var server = Record.Parse(StringUtils.zlibBase64DecodeStr(settings.Text("config")!, false)).Nested("gameserver")!;
+        pump.Connect(int.Parse(server.Text("ports")!.Split(',')[0]), key: server.Text("key")!);
+        pump.Until(() => pump.Connection.state == State.HANDSHAKE);
+    }
+
+    public void LogIn(string name = "player", string password = "Player1")
+    {
+        var token = Token(house, name, password).Nested("result")!.Text("token");
+        Connect();
+        Api.callM(MethodName.LoginWithToken, [token, "android", "test"]);
+        var welcome = Answer("LOGIN_ACK");
+        (Player.self.id, Player.self.name, Player.self.session) = (welcome.Field(2), welcome.Field(3), welcome.Field(5));
+    }
+
+    /// <summary>Waits for an answer without letting time pass.</summary>
+    public InboundMessage Answer(string command)
+    {
+        pump.Until(() => Commands.Contains(command));
+        return Heard.Last(message => message.command == API.MSG_PREFIX + command);
+    }
+
+    /// <summary>Lets time pass until a new message with that command comes.</summary>
+    public InboundMessage Until(string command)
+    {
+        var from = Heard.Count;
+        Until(() => Commands.Skip(from).Contains(command));
+        return Heard.Skip(from).First(message => message.command == API.MSG_PREFIX + command);
+    }
+
+    /// <summary>Lets time pass until something is true. Both sides have heard each other before the clock moves on.</summary>
+    public void Until(Func<bool> done)
+    {
+        for (var steps = 0; ; steps++)
+        {
+            Api.callM(MethodName.Ping, [++ping]);
+            pump.Until(() => echo == ping);
+            if (done()) return;
+            Assert.True(steps < 4000, "It did not happen in a quarter of an hour. Heard last: " + string.Join(", ", Commands.TakeLast(20)));
+            clock.Advance(0.25);
+            // The house has done its part when it answers.
+            house.Do("");
+        }
+    }
+
+    public void Hang() => pump.Close();
+
+    public void Dispose() => pump.Dispose();
+}
