@@ -27,6 +27,9 @@ public sealed class App : IDisposable
     /// <summary>How many frames a second the main loop aims at.</summary>
     public int FrameRate { get; set; } = 30;
 
+    /// <summary>How long the parts of a scene may be built in one frame.</summary>
+    public TimeSpan BuildTime { get; set; } = TimeSpan.FromMilliseconds(8);
+
     /// <summary>Set when the player closes the window or code wants to end.</summary>
     public bool Quitting { get; private set; }
 
@@ -84,6 +87,7 @@ public sealed class App : IDisposable
         Frames.End();
         foreach (var part in parts.Values) (part as IDisposable)?.Dispose();
         Display.Dispose();
+        Log.Hook = null;
         Running = null;
     }
 
@@ -103,6 +107,8 @@ public sealed class App : IDisposable
         foreach (var scene in Scenes.Loaded)
             foreach (var root in scene.Roots)
                 root.Moved();
+        foreach (var canvas in Scenes.All<Canvas>())
+            if (canvas.PixelScale > 0) canvas.Follow();
     }
 
     private void Each(Action<Component> act)

@@ -3,10 +3,10 @@ namespace engine.draw;
 /// <summary>Something that is drawn and can be hit by the pointer.</summary>
 public abstract class Graphic : Component, IWish
 {
-    private Color color = Color.White;
+    [SceneData] private Color color = Color.White;
     private Drawn? drawn;
-    private float fadeFrom = 1, fadeTo = 1;
-    private double fadeStart, fadeEnd;
+    [SceneData] private float fadeFrom = 1, fadeTo = 1;
+    [SceneData] private double fadeStart, fadeEnd;
 
     public virtual Color Color
     {

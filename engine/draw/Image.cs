@@ -6,11 +6,12 @@ namespace engine.draw;
 /// </summary>
 public class Image : Graphic
 {
-    private Sprite? sprite;
-    private string? name;
-    private bool missing, created, tiled, keepShape;
-    private float fill = 1, corners, blur;
-    private FillFrom fillFrom;
+    [SceneData] private Sprite? sprite;
+    [SceneData] private string? name;
+    private bool created;
+    [SceneData] private bool missing, tiled, keepShape;
+    [SceneData] private float fill = 1, corners, blur;
+    [SceneData] private FillFrom fillFrom;
     private Vector2 lastPixels;
 
     public Image() => TakesClicks = true;

@@ -45,14 +45,15 @@ public static class HitTest
     {
         if (!node.ActiveInScene) return null;
         var parts = node.ComponentList;
+        var masked = false;
         for (var i = 0; i < parts.Count; i++)
         {
             if (!parts[i].IsLive) continue;
             if (parts[i] is Group group && (group.Alpha <= 0 || !group.TakesClicks)) return null;
-            if (parts[i] is Mask && !Covers(node, pixel)) return null;
+            if (parts[i] is Mask) masked = !Covers(node, pixel);
         }
         var children = node.ChildList;
-        for (var i = children.Count - 1; i >= 0; i--)
+        for (var i = masked ? -1 : children.Count - 1; i >= 0; i--)
             if (children[i].Get<Canvas>() == null && Search(children[i], pixel) is { } hit) return hit;
         for (var i = parts.Count - 1; i >= 0; i--)
             if (parts[i] is Graphic { TakesClicks: true, IsLive: true } graphic && ToLocal(node, pixel) is { } local && graphic.Hit(local)) return node;

@@ -3,34 +3,52 @@ namespace engine.layout;
 /// <summary>A sheet that holds graphics. All share one world, 768 units high, with its origin at the lower left of the screen.</summary>
 public sealed class Canvas : Component
 {
-    private static readonly List<Canvas> all = [];
-    private static int version = -1;
+    [SceneData] private CanvasMode mode;
+    [SceneData] private int order;
+    [SceneData] private Node? camera;
+    [SceneData] private float pixelScale;
 
-    public CanvasMode Mode { get; set; }
+    public CanvasMode Mode { get => mode; set => Set(ref mode, value); }
 
     /// <summary>Higher ones are drawn over lower ones of the same mode.</summary>
-    public int Order { get; set; }
+    public int Order { get => order; set => Set(ref order, value); }
 
     /// <summary>In mode Camera: the canvas is there only while this object is.</summary>
-    public Node? Camera { get; set; }
+    public Node? Camera { get => camera; set => Set(ref camera, value); }
 
-    /// <summary>Pixels for each unit; 0 follows the height of the window, so that 768 units fill it.</summary>
-    public float PixelScale { get; set; }
+    /// <summary>Pixels for each unit, whatever the window's height; 0 fills that height with 768 units.</summary>
+    public float PixelScale
+    {
+        get => pixelScale;
+        set
+        {
+            Set(ref pixelScale, value);
+            Follow();
+        }
+    }
 
     /// <summary>The point from which all canvases are seen, also <see cref="Screen.Eye"/>.</summary>
     public static Vector3 Eye => Screen.Eye;
 
     /// <summary>All that can be seen, in drawing order.</summary>
-    public static IReadOnlyList<Canvas> All
+    public static IReadOnlyList<Canvas> All => App.Current.Part<CanvasList>().All;
+
+    /// <summary>Takes over the size of the screen, where it is measured in pixels.</summary>
+    internal void Follow()
     {
-        get
-        {
-            if (version == Scenes.Version) return all;
-            version = Scenes.Version;
-            all.Clear();
-            all.AddRange(Scenes.All<Canvas>().Where(canvas => canvas.Mode == CanvasMode.Overlay || canvas.Camera is { ActiveInScene: true })
-                .OrderBy(canvas => canvas.Mode == CanvasMode.Overlay).ThenBy(canvas => canvas.Order));
-            return all;
-        }
+        var size = pixelScale > 0 ? pixelScale / Screen.PixelsPerUnit : 1;
+        Node.Scale = new Vector3(size, size, 1);
+        Rect.Place(Vector2.Zero, Vector2.One, new Vector2(0.5f), Vector2.Zero, Screen.Units / size - Screen.Units);
+    }
+
+    protected override void OnCreated()
+    {
+        if (pixelScale > 0) Follow();
+    }
+
+    private static void Set<T>(ref T field, T value)
+    {
+        field = value;
+        Scenes.Changed();
     }
 }

@@ -13,15 +13,15 @@ public sealed class Grid : LayoutGroup
 
     protected internal override void MeasureWidth()
     {
-        var wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Items.Count));
+        var wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Items.Length));
         SetWish(0, Padding.Both(0) + Length(0, columns > 0 ? columns : 1), Padding.Both(0) + Length(0, wished));
     }
 
     protected internal override void PlaceWidth()
     {
-        var across = Math.Min(Across, Math.Max(1, Items.Count));
+        var across = Math.Min(Across, Math.Max(1, Items.Length));
         var start = StartOf(0, Length(0, across));
-        for (var i = 0; i < Items.Count; i++) Put(Items[i], 0, start + i % Across * (cell.X + gap.X), cell.X);
+        for (var i = 0; i < Items.Length; i++) Put(Items[i], 0, start + i % Across * (cell.X + gap.X), cell.X);
     }
 
     protected internal override void MeasureHeight()
@@ -33,13 +33,13 @@ public sealed class Grid : LayoutGroup
     protected internal override void PlaceHeight()
     {
         var start = StartOf(1, Length(1, Rows));
-        for (var i = 0; i < Items.Count; i++) Put(Items[i], 1, start + i / Across * (cell.Y + gap.Y), cell.Y);
+        for (var i = 0; i < Items.Length; i++) Put(Items[i], 1, start + i / Across * (cell.Y + gap.Y), cell.Y);
     }
 
-    private int Rows => (Items.Count + Across - 1) / Across;
+    private int Rows => (Items.Length + Across - 1) / Across;
 
     private int Across => columns > 0 ? columns
-        : cell.X + gap.X <= 0 ? Math.Max(1, Items.Count)
+        : cell.X + gap.X <= 0 ? Math.Max(1, Items.Length)
         : Math.Max(1, (int)((Rect.Width - Padding.Both(0) + gap.X + 0.001f) / (cell.X + gap.X)));
 
     private float Length(int axis, int count) => count == 0 ? 0 : count * (cell[axis] + gap[axis]) - gap[axis];

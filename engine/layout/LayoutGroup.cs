@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace engine.layout;
 
 /// <summary>
@@ -33,7 +35,7 @@ public abstract class LayoutGroup : Component
     }
 
     /// <summary>The children that take part, in their order.</summary>
-    protected internal IReadOnlyList<Node> Items => items;
+    protected internal ReadOnlySpan<Node> Items => CollectionsMarshal.AsSpan(items);
 
     protected internal abstract void MeasureWidth();
     protected internal abstract void PlaceWidth();

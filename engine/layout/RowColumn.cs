@@ -31,7 +31,7 @@ public sealed class RowColumn : LayoutGroup
             least = IsAlong(axis) ? least + childLeast : MathF.Max(least, childLeast);
             wish = IsAlong(axis) ? wish + childWish : MathF.Max(wish, childWish);
         }
-        var extra = Padding.Both(axis) + (IsAlong(axis) ? gap * Math.Max(0, Items.Count - 1) : 0);
+        var extra = Padding.Both(axis) + (IsAlong(axis) ? gap * Math.Max(0, Items.Length - 1) : 0);
         SetWish(axis, least + extra, wish + extra);
     }
 
@@ -52,7 +52,7 @@ public sealed class RowColumn : LayoutGroup
             wish += WishOf(child, axis);
             grow += child.Element?.Grow ?? 0;
         }
-        var gaps = gap * Math.Max(0, Items.Count - 1);
+        var gaps = gap * Math.Max(0, Items.Length - 1);
         var room = Rect.Size[axis] - Padding.Both(axis) - gaps;
         var fill = wish > least ? Math.Clamp((room - least) / (wish - least), 0, 1) : 1;
         var spare = grow > 0 ? MathF.Max(0, room - wish) : 0;
@@ -78,7 +78,7 @@ public sealed class RowColumn : LayoutGroup
 
     private void PlaceOnly(int axis)
     {
-        var needed = gap * Math.Max(0, Items.Count - 1);
+        var needed = gap * Math.Max(0, Items.Length - 1);
         foreach (var child in Items) needed += child.Rect.Size[axis];
         var start = StartOf(axis, needed);
         foreach (var child in Items)

@@ -23,10 +23,10 @@ internal static class CloneFields
     private static bool IsSceneData(FieldInfo field)
     {
         if (field.IsPublic || field.IsDefined(typeof(SceneDataAttribute))) return true;
-        // The hidden field of an auto-property: what counts is the property.
+        // The hidden field of an auto-property. One that only the class itself can set tells what it does at the moment.
         if (field.Name[0] != '<' || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal)) return false;
         var property = field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Own);
-        return property != null && (property.GetMethod is { IsPublic: true } || property.IsDefined(typeof(SceneDataAttribute)));
+        return property != null && ((property.GetMethod is { IsPublic: true } && property.SetMethod is null or { IsPublic: true }) || property.IsDefined(typeof(SceneDataAttribute)));
     }
 
     private static IEnumerable<Type> Hierarchy(Type type, Type end)

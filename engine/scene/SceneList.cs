@@ -9,9 +9,6 @@ internal sealed class SceneList
     public List<Scene> Loaded { get; } = [];
     public Signal<Scene> SceneLoaded { get; } = new();
 
-    /// <summary>How long parts may be built in one frame.</summary>
-    public TimeSpan Budget { get; set; } = TimeSpan.FromMilliseconds(8);
-
     /// <summary>The scene that takes objects made by code.</summary>
     public Scene Current
     {
@@ -34,7 +31,7 @@ internal sealed class SceneList
     /// <summary>Goes on with the loading, one scene at a time.</summary>
     public void Step()
     {
-        if (!waiting.TryPeek(out var load) || !load.Build(Budget)) return;
+        if (!waiting.TryPeek(out var load) || !load.Build(App.Current.BuildTime)) return;
         waiting.Dequeue();
         Loaded.Add(load.Scene);
         load.Finish();
@@ -77,6 +74,22 @@ internal sealed class SceneList
             foreach (var root in scene.Roots)
                 Collect(root, all);
         return all;
+    }
+
+    public List<Node> Tagged(string tag)
+    {
+        var all = new List<Node>();
+        foreach (var scene in Loaded)
+            foreach (var root in scene.Roots)
+                Collect(root, tag, all);
+        return all;
+    }
+
+    private static void Collect(Node node, string tag, List<Node> into)
+    {
+        if (!node.ActiveInScene) return;
+        if (node.Tag == tag) into.Add(node);
+        foreach (var child in node.ChildList) Collect(child, tag, into);
     }
 
     private static void Collect<T>(Node node, List<T> into) where T : class

@@ -20,6 +20,9 @@ public static class Scenes
     /// <summary>An active object by name, or by its path from the root: "/Root/Child".</summary>
     public static Node? Find(string name) => List.Find(name);
 
+    /// <summary>All active objects with a tag, in scene order.</summary>
+    public static IReadOnlyList<Node> Tagged(string tag) => List.Tagged(tag);
+
     /// <summary>All active components of a kind, in scene order.</summary>
     public static IEnumerable<T> All<T>() where T : class => List.All<T>();
 

@@ -9,12 +9,14 @@ public class Label : Graphic
 
     private readonly TextLines lines = new();
     private readonly List<(int From, Color? Color)> colours = [];
-    private string content = "", shown = "";
-    private FontName font;
+    [SceneData] private string content = "";
+    private string shown = "";
+    [SceneData] private FontName font;
     private Letters? letters;
-    private float size = 24, lineSpacing = 1, lastPixels;
-    private bool bold, italic, wrap, markup;
-    private Edge align = Edge.Left;
+    [SceneData] private float size = 24, lineSpacing = 1;
+    private float lastPixels;
+    [SceneData] private bool bold, italic, wrap, markup;
+    [SceneData] private Edge align = Edge.Left;
 
     // The width the lines were set for and the width of the unbroken text; below 0 they are out of date.
     private float setFor = -1, natural = -1;

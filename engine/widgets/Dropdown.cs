@@ -69,8 +69,10 @@ public sealed class Dropdown : Widget, IPointerClick
         var list = Ui.Column(0, [.. options.Select(Row)]);
         list.Get<RowColumn>()!.Stretch = true;
         var height = Math.Min(options.Count, MostRows) * RowHeight;
-        var frame = new Image("drop-list").Named("List");
-        frame.Compose(Ui.Scroll(list).Stretch(Border, Border, Border, Border));
+        var frame = new Image { Color = Color.Hex("#41808F"), Corners = 9 }.Named("List");
+        frame.Compose(
+            new Image { Color = Color.Hex("#0D2A34"), Corners = 8 }.Named("Ground").Stretch(1, 1, 1, 1),
+            Ui.Scroll(list).Stretch(Border, Border, Border, Border));
 
         // The list lies over everything; a press beside it closes it.
         var cover = new Image { Color = Color.Clear }.Named("Cover").Stretch();
@@ -110,10 +112,11 @@ public sealed class Dropdown : Widget, IPointerClick
     private Node Row(Option option, int number)
     {
         var chosen = number == value;
-        var row = Ui.Button(option.Text, () => Choose(number)).Look("option").Size(0, RowHeight);
+        var row = Ui.Button(option.Text, () => Choose(number)).Look("flat").Size(0, RowHeight);
         row.Text!.Color = Color.Hex(chosen ? "#EBCB85" : "#F4ECD8");
         row.Text.Bold = chosen;
         row.Text.Size = 17;
+        if (chosen) row.Compose(new Image("icons/check") { Color = row.Text.Color, TakesClicks = false }.Named("Check").Size(20, 20).At(Edge.Right, 12).Apart());
         if (option.Picture != null) row.Image!.Sprite = option.Picture;
         row.Node.Get<LayoutGroup>()!.Align = Edge.Left;
         row.Node.Get<LayoutGroup>()!.Padding = new Padding(12, 0, 12, 0);

@@ -3,16 +3,17 @@ namespace engine.widgets;
 /// <summary>A long list of which only the rows that can be seen exist. Rows that scroll out are used again.</summary>
 public sealed class RecyclingList : ScrollView
 {
-    private readonly SortedDictionary<int, Row> shown = [];
+    // The rows that exist, from the first one on without a gap.
+    private readonly List<Node> views = [];
     private readonly Dictionary<Node, Stack<Node>> free = [];
     private readonly Dictionary<Node, Node> templates = [];
-    private readonly List<int> leaving = [];
+    private int first;
     private float[] tops = [0];
+    private bool loaded, filling;
     [SceneData] private IListSource? source;
-    private bool loaded;
     [SceneData] private float gap;
 
-    /// <summary>A row has become visible or hidden; it is switched on or off already.</summary>
+    /// <summary>A row has become visible or hidden; its object is switched on or off already.</summary>
     public Signal<Node> RowChanged { get; } = new();
 
     /// <summary>Who knows the rows; it is asked when the list is shown first, and at each reload.</summary>
@@ -46,10 +47,13 @@ public sealed class RecyclingList : ScrollView
         set => Offset = new Vector2(0, value);
     }
 
-    /// <summary>The rows that exist at the moment, by number.</summary>
-    public IEnumerable<(int Row, Node View)> Visible => shown.Select(entry => (entry.Key, entry.Value.View));
+    /// <summary>The number of the first row that exists.</summary>
+    public int FirstVisible => first;
 
-    /// <summary>A free row made from this template, or a new one. The template itself may stay hidden.</summary>
+    /// <summary>The rows that exist at the moment, from <see cref="FirstVisible"/> on.</summary>
+    public IReadOnlyList<Node> Visible => views;
+
+    /// <summary>A free row made from this template, or a new one. The template itself stays hidden.</summary>
     public T Take<T>(T template) where T : class, IHasNode
     {
         if (!free.TryGetValue(template.Node, out var rows)) free[template.Node] = rows = new Stack<Node>();
@@ -65,29 +69,26 @@ public sealed class RecyclingList : ScrollView
     /// <summary>Asks for everything again, from the top or keeping the place.</summary>
     public void Reload(bool keepPlace = false)
     {
-        loaded = true;
         var place = keepPlace ? ScrollPosition : 0;
-        foreach (var row in shown.Keys.ToArray()) Hide(row);
+        loaded = true;
+        HideAll(true);
         Measure();
         ScrollPosition = place;
         Fill();
     }
 
-    /// <summary>Fills the visible rows again.</summary>
+    /// <summary>Fills the visible rows again, without any change of their number or height.</summary>
     public void Refresh()
     {
-        foreach (var row in shown.Keys.ToArray())
-        {
-            Hide(row, false);
-            Show(row, false);
-        }
+        HideAll(false);
+        Fill(false);
     }
 
     /// <summary>Scrolls as little as is needed to see a row.</summary>
     public void ShowRow(int row)
     {
-        if (row < 0 || row >= RowCount) return;
-        var height = Viewport!.Rect.Height;
+        if (row < 0 || row >= RowCount || Viewport == null) return;
+        var height = Viewport.Rect.Height;
         if (tops[row] < ScrollPosition) ScrollPosition = tops[row];
         else if (tops[row + 1] - gap > ScrollPosition + height) ScrollPosition = tops[row + 1] - gap - height;
     }
@@ -114,17 +115,25 @@ public sealed class RecyclingList : ScrollView
     }
 
     // Shows the rows that reach into the window and lets the others go.
-    private void Fill()
+    private void Fill(bool tell = true)
     {
-        if (source == null || Viewport == null || !loaded) return;
-        var height = Viewport.Rect.Height;
-        int first = RowAt(ScrollPosition), last = height > 0 && RowCount > 0 ? RowAt(ScrollPosition + height - 0.01f) : -1;
-        leaving.Clear();
-        foreach (var (row, _) in shown)
-            if (row < first || row > last) leaving.Add(row);
-        foreach (var row in leaving) Hide(row);
-        for (var row = first; row <= last && row < RowCount; row++)
-            if (!shown.ContainsKey(row)) Show(row);
+        // Filling a row may scroll, which comes here again.
+        if (source == null || Viewport == null || !loaded || filling) return;
+        filling = true;
+        try
+        {
+            var height = Viewport.Rect.Height;
+            int from = RowAt(ScrollPosition), to = height > 0 ? Math.Min(RowAt(ScrollPosition + height - 0.01f), RowCount - 1) : -1;
+            while (views.Count > 0 && (first < from || first > to)) Hide(0, tell);
+            while (views.Count > 0 && first + views.Count - 1 > to) Hide(views.Count - 1, tell);
+            if (views.Count == 0) first = from;
+            while (first > from) Show(--first, 0, tell);
+            while (first + views.Count <= to) Show(first + views.Count, views.Count, tell);
+        }
+        finally
+        {
+            filling = false;
+        }
     }
 
     private int RowAt(float y)
@@ -133,24 +142,29 @@ public sealed class RecyclingList : ScrollView
         return Math.Max(0, at >= 0 ? at : ~at - 1);
     }
 
-    private void Show(int row, bool tell = true)
+    private void Show(int row, int place, bool tell)
     {
         var view = source!.ViewOf(this, row).Node;
-        if (view.Parent != Content) view.SetParent(Content, false);
+        if (view.Parent != Content) view.SetParent(Content);
         view.Rect.Place(new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1), new Vector2(0, -tops[row]), new Vector2(0, tops[row + 1] - tops[row] - gap));
-        shown[row] = new Row(view);
+        views.Insert(place, view);
         if (tell) RowChanged.Invoke(view);
     }
 
-    private void Hide(int row, bool tell = true)
+    private void HideAll(bool tell)
     {
-        if (!shown.Remove(row, out var gone)) return;
-        var view = gone.View;
+        while (views.Count > 0) Hide(views.Count - 1, tell);
+    }
+
+    private void Hide(int place, bool tell)
+    {
+        var view = views[place];
+        views.RemoveAt(place);
+        if (place == 0) first++;
+        // A row that is only filled again stays where it is, so nothing flickers.
         if (tell) view.Active = false;
         if (templates.TryGetValue(view, out var template)) free[template].Push(view);
         else view.Destroy();
         if (tell) RowChanged.Invoke(view);
     }
-
-    private readonly record struct Row(Node View);
 }

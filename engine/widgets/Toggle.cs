@@ -59,6 +59,7 @@ public class Toggle : Widget, IPointerClick
         var seconds = atOnce || Way == ToggleWay.None ? 0 : FadeTime;
         Mark?.Fade(on ? 1 : 0, seconds);
         OffMark?.Fade(on ? 0 : 1, seconds);
+        ShowAgain();
     }
 
     protected override void Show(WidgetState state)
@@ -69,6 +70,7 @@ public class Toggle : Widget, IPointerClick
             var name = state is WidgetState.Hover or WidgetState.Pressed && !isOn ? HoverName : RestName;
             plain.SpriteName = name;
             plain.Color = name == null ? Color.Clear : Color.White;
+            if (Node.Below<Label>() is { } text) text.Color = Color.Hex(state == WidgetState.Disabled ? "#5B7A80" : isOn || name != null ? "#F4ECD8" : "#B4CACB");
         }
         else if (Node.Get<Graphic>() is { } ground) groundTint.Put(ground, colour);
         if (Mark != null) markTint.Put(Mark, colour);

@@ -8,7 +8,7 @@ public abstract class SceneTest : IDisposable
     protected SceneTest()
     {
         Log.Output = Logged.Add;
-        App = new App(new DisplayNone());
+        App = new App(new DisplayNone()) { BuildTime = TimeSpan.MaxValue };
     }
 
     protected App App { get; }
