@@ -4,9 +4,9 @@ namespace engine.draw;
 public abstract class Graphic : Component, IWish
 {
     [SceneData] private Color color = Color.White;
-    private Drawn? drawn;
     [SceneData] private float fadeFrom = 1, fadeTo = 1;
     [SceneData] private double fadeStart, fadeEnd;
+    private Drawn? drawn;
 
     public virtual Color Color
     {

@@ -8,10 +8,10 @@ public class Image : Graphic
 {
     [SceneData] private Sprite? sprite;
     [SceneData] private string? name;
-    private bool created;
     [SceneData] private bool missing, tiled, keepShape;
     [SceneData] private float fill = 1, corners, blur;
     [SceneData] private FillFrom fillFrom;
+    private bool created;
     private Vector2 lastPixels;
 
     public Image() => TakesClicks = true;

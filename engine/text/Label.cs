@@ -7,16 +7,19 @@ public class Label : Graphic
 {
     private static readonly TextLines measure = new();
 
-    private readonly TextLines lines = new();
-    private readonly List<(int From, Color? Color)> colours = [];
     [SceneData] private string content = "";
-    private string shown = "";
     [SceneData] private FontName font;
-    private Letters? letters;
     [SceneData] private float size = 24, lineSpacing = 1;
-    private float lastPixels;
     [SceneData] private bool bold, italic, wrap, markup;
     [SceneData] private Edge align = Edge.Left;
+
+    private readonly TextLines lines = new();
+    private readonly List<(int From, Color? Color)> colours = [];
+    private string shown = "";
+    private Letters? letters;
+
+    // The size in pixels it was last drawn with, and that of the letters it was drawn from.
+    private float lastPixels, lastMade;
 
     // The width the lines were set for and the width of the unbroken text; below 0 they are out of date.
     private float setFor = -1, natural = -1;
@@ -175,8 +178,6 @@ public class Label : Graphic
             }
         }
     }
-
-    private float lastMade;
 
     private float Top
     {
