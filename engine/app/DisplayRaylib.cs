@@ -8,6 +8,8 @@ public sealed unsafe class DisplayRaylib : IDisplay
 {
     private const int SmallestWidth = 800, SmallestHeight = 480;
 
+    private static nint visit;
+
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
     private readonly InputRaylib input = new();
@@ -75,9 +77,13 @@ public sealed unsafe class DisplayRaylib : IDisplay
         Raylib.CloseWindow();
     }
 
-    /// <summary>The window library ends the program when it finds no display, so that is tried before.</summary>
+    /// <summary>
+    /// The window library ends the program when it finds no display, so that is tried before. The connection stays open:
+    /// a display that nobody else uses starts anew when its last visitor leaves, and then refuses the next one.
+    /// </summary>
     private static void CheckDisplay()
     {
+        if (visit != 0) return;
         nint display;
         try
         {
@@ -90,10 +96,9 @@ public sealed unsafe class DisplayRaylib : IDisplay
         if (display == 0)
             throw new DisplayException("The window can't be opened: there is no display. The game needs a desktop to run on.");
         int opcode, firstEvent, firstError;
-        var draws = XQueryExtension(display, "GLX", &opcode, &firstEvent, &firstError);
-        XCloseDisplay(display);
-        if (draws == 0)
+        if (XQueryExtension(display, "GLX", &opcode, &firstEvent, &firstError) == 0)
             throw new DisplayException("The window can't be opened: this display offers no OpenGL, which the game draws with.");
+        visit = display;
     }
 
     [DllImport("libX11.so.6")]
@@ -101,7 +106,4 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     [DllImport("libX11.so.6")]
     private static extern int XQueryExtension(nint display, [MarshalAs(UnmanagedType.LPUTF8Str)] string name, int* opcode, int* firstEvent, int* firstError);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XCloseDisplay(nint display);
 }

@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace tests.engine.draw;
+
+/// <summary>Looks at what really appears in a window.</summary>
+public sealed class ScreenTests
+{
+    [DisplayFact]
+    public void A_flat_picture_falls_exactly_on_the_pixels()
+    {
+        var texture = new Texture(40, 30);
+        var random = new Random(1);
+        texture.SetPixels([.. Enumerable.Range(0, 1200).Select(_ => new Color(random.Next(256) / 255f, random.Next(256) / 255f, random.Next(256) / 255f))]);
+        var image = new RawImage { Texture = texture }.Size(40, 30).At(Edge.BottomLeft, 101, 57);
+
+        var screen = Show(image);
+
+        for (var y = 0; y < 30; y++)
+            for (var x = 0; x < 40; x++)
+                Assert.Equal(texture.GetPixels()[x + y * 40], screen[101 + x, 57 + y]);
+    }
+
+    [DisplayFact]
+    public void A_card_is_seen_from_both_sides_and_vanishes_edge_on()
+    {
+        var card = new Image { Color = Color.White }.Size(100, 140).At(Edge.Centre);
+
+        foreach (var (turn, seen) in new[] { (0f, true), (90f, false), (180f, true) })
+        {
+            card.Node.Rotation = Pose.FromEuler(0, turn, 0);
+            Assert.Equal(seen, Show(card).Colors.Any(color => color.R > 0));
+        }
+    }
+
+    [DisplayFact]
+    public void A_text_is_what_Skia_itself_draws_at_every_size()
+    {
+        const string text = "1,234,567 ♠ Őrült";
+        foreach (var scale in new[] { 1f, 1.37f, 2.5f })
+        {
+            var label = new Label(text) { Font = FontName.Amount, Size = 21, Align = Edge.TopLeft }.Size(300, 40).At(Edge.BottomLeft, 13.6f, 200);
+            label.Node.Scale = new Vector3(scale, scale, 1);
+
+            var screen = Show(label);
+
+            var font = Font.Get(FontName.Amount);
+            using var surface = SKSurface.Create(new SKImageInfo(screen.Width, screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            surface.Canvas.Clear(SKColors.Black);
+            using var pen = new SKFont(font.Typeface, 21 * scale) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+            using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
+            var line = label.LineTop(0) - label.LineHeight / 2 - (font.Ascent - font.Descent) * 21 / 2;
+            surface.Canvas.DrawText(text, 13.6f, MathF.Round(screen.Height - (200 + line * scale)), SKTextAlign.Left, pen, white);
+            using var image = surface.Snapshot();
+            using var file = image.Encode();
+            var expected = Pixels.Read(file.AsSpan());
+
+            var worst = Enumerable.Range(0, screen.Colors.Length).Max(i => MathF.Abs(screen.Colors[i].R - expected.Colors[i].R));
+            Assert.True(worst < 0.02f, $"At scale {scale} a pixel differs by {worst}.");
+        }
+    }
+
+    private static Pixels Show(Graphic graphic) => DisplayThread.Run(() =>
+    {
+        using var app = new App(new DisplayRaylib("test", 1024, 768));
+        var canvas = new Canvas();
+        graphic.Node.SetParent(canvas);
+        Scenes.Add(canvas);
+        app.Step(0.1f);
+        app.Step(0.1f);
+        var screen = Pixels.From(Screen.Capture());
+        graphic.Node.SetParent(null);
+        return screen;
+    });
+}
