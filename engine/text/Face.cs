@@ -54,10 +54,10 @@ internal sealed class Face
     /// <summary>The pictures of its letters at a size in pixels.</summary>
     public GlyphSheet Sheet(float pixels)
     {
-        // Finer steps can't be seen, and rounding errors must not make a new sheet.
-        var key = (int)MathF.Round(pixels * 1024);
+        // Letters are drawn in sizes of whole 64ths.
+        var key = (int)MathF.Round(pixels * 64);
         if (!sheets.TryGetValue(key, out var sheet) || sheet.Generation != AtlasPages.Generation)
-            sheets[key] = sheet = new GlyphSheet(At(key / 1024f), widths.Length);
+            sheets[key] = sheet = new GlyphSheet(At(key / 64f), widths.Length);
         return sheet;
     }
 

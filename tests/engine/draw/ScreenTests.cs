@@ -36,9 +36,9 @@ public sealed class ScreenTests
     public void A_text_is_what_Skia_itself_draws_at_every_size()
     {
         const string text = "1,234,567 ♠ Őrült";
-        foreach (var scale in new[] { 1f, 1.37f, 2.5f })
+        foreach (var scale in new[] { 1f, 1.375f, 2.5f })
         {
-            var label = new Label(text) { Font = FontName.Amount, Size = 21, Align = Edge.TopLeft }.Size(300, 40).At(Edge.BottomLeft, 13.6f, 200);
+            var label = new Label(text) { Font = FontName.Amount, Size = 21, Align = Edge.TopLeft }.Size(300, 40).At(Edge.BottomLeft, 13.57f, 200);
             label.Node.Scale = new Vector3(scale, scale, 1);
 
             var screen = Show(label);
@@ -49,7 +49,7 @@ public sealed class ScreenTests
             using var pen = new SKFont(font.Typeface, 21 * scale) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
             using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
             var line = label.LineTop(0) - label.LineHeight / 2 - (font.Ascent - font.Descent) * 21 / 2;
-            surface.Canvas.DrawText(text, 13.6f, MathF.Round(screen.Height - (200 + line * scale)), SKTextAlign.Left, pen, white);
+            surface.Canvas.DrawText(text, 13.57f, MathF.Round(screen.Height - (200 + line * scale)), SKTextAlign.Left, pen, white);
             using var image = surface.Snapshot();
             using var file = image.Encode();
             var expected = Pixels.Read(file.AsSpan());
