@@ -1,4 +1,5 @@
 using core.messages.account;
+using core.messages.casino;
 using core.messages.poker;
 using core.messages.shop;
 using core.messages.social;
@@ -23,7 +24,7 @@ public static class MessageProc
         ["default"] = By(MsgCore.process),
         ["core"] = By(MsgCore.process),
         ["auth"] = By(MsgAuth.process),
-        ["history"] = Nobody,
+        ["history"] = By(MsgHistory.process),
 
         [hodldem_nl] = MsgTexasHoldem.process,
         [hodldem_fl] = MsgTexasHoldem.process,
@@ -35,9 +36,9 @@ public static class MessageProc
         [omaha_pl] = MsgTexasHoldem.process,
         ["tpoker_holdem_tour"] = By(MsgTexasHoldemTour.process),
 
-        ["roulette"] = Nobody,
-        ["roulette00"] = Nobody,
-        ["casino_tour"] = Nobody,
+        ["roulette"] = MsgRoulette.process,
+        ["roulette00"] = MsgRoulette.process,
+        ["casino_tour"] = By(MsgCasinoTour.process),
 
         ["social"] = By(MsgSocial.process),
         ["player"] = By(MsgPlayer.process),
@@ -50,10 +51,10 @@ public static class MessageProc
     };
 
     /// <summary>Slot machines: every manager whose name begins with "slot".</summary>
-    public static MessageHandler Slots { get; set; } = Nobody;
+    public static MessageHandler Slots { get; set; } = MsgSlot.process;
 
     /// <summary>Video poker: every manager whose name begins with "vpoker".</summary>
-    public static MessageHandler VideoPoker { get; set; } = Nobody;
+    public static MessageHandler VideoPoker { get; set; } = MsgVpoker.process;
 
     /// <summary>The tables of poker tournaments, whatever they play.</summary>
     public static MessageHandler TournamentTables { get; set; } = MsgTexasHoldem.process;

@@ -53,5 +53,10 @@ internal static class Reading
     /// <summary>A date of the server in the device's local time.</summary>
     public static DateTime Date(this Record json, string name) => DateUtils.fromStringLocal(json.Text(name) ?? throw Missing(name));
 
+    /// <summary>Cards and hand ranks travel as bare hexadecimal digits; "0" is a card that lies face down.</summary>
+    public static int Hex(object? text) => Values.Integer("0x" + Values.Text(text)) ?? 0;
+
+    public static IEnumerable<int> Cards(this Record json, string name) => json.List(name).Select(Hex);
+
     private static FormatException Missing(string what) => new($"The message lacks its {what}");
 }

@@ -102,9 +102,6 @@ public partial class GameCore : CoreObject
     /// <summary>The place of the gift at the own seat among the account's sorted gifts.</summary>
     public int self_gift_idx => self_gift is { } gift ? Player.self.getSortedGiftIdxByName(gift.name) : -1;
 
-    /// <summary>The most the player can add: up to the table's maximum, and no more than the balance.</summary>
-    protected double MaxBuyin() => Math.Min(self_chips > 0 ? buyin_max - self_chips : buyin_max, Player.self.balance);
-
     protected void NextRound(string? id)
     {
         prev_round_id = round_id;

@@ -24,8 +24,8 @@ public static class MsgAuth
         { "CA_MSG_SWITCH_DOMAIN_REJ", DELIMITED, msg => refused(AlertID.AUTH_SWITCH_DOMAIN_REJ, msg.Text(Reason)) },
         { "CA_MSG_SESSION_TAKE_OVER_BY", DELIMITED, msg => takenOver(AlertID.CORE_SESSION_TAKE_OVER_BY, msg) },
         { "CA_MSG_SESSION_TAKE_OVER_FROM", DELIMITED, msg => takenOver(AlertID.CORE_SESSION_TAKE_OVER_FROM, msg) },
-        { "CA_MSG_REACTIVATION_BONUS_FIRST_LOGIN", JSON, msg => comeback(AlertID.AUTH_REACTIVATION_BONUS_FIRST_LOGIN, msg) },
-        { "CA_MSG_REACTIVATION_BONUS_INFO", JSON, msg => comeback(AlertID.AUTH_REACTIVATION_BONUS_INFO, msg) },
+        { "CA_MSG_REACTIVATION_BONUS_FIRST_LOGIN", JSON, msg => ComebackBonus.Show(AlertID.AUTH_REACTIVATION_BONUS_FIRST_LOGIN, msg.Json) },
+        { "CA_MSG_REACTIVATION_BONUS_INFO", JSON, msg => ComebackBonus.Show(AlertID.AUTH_REACTIVATION_BONUS_INFO, msg.Json) },
         "CA_MSG_SWITCH_DOMAIN_ACK",
         "CA_MSG_SET_PASSWORD_ACK",
     };
@@ -87,23 +87,4 @@ public static class MsgAuth
 
     private static void takenOver(AlertID alert, InboundMessage msg) =>
         Alert.basicAlert(alert, new Record { ["new_ip"] = msg.Text(2), ["old_ip"] = msg.Text(3) }, AlertIconType.WARNING);
-
-    // A player who stayed away for long is told what is waiting.
-    private static void comeback(AlertID alert, InboundMessage msg)
-    {
-        var bonus = msg.Json;
-        Alert.basicAlert(alert, new Record
-        {
-            ["first_chips"] = bonus.Text("first_login_bonus_chips"),
-            ["first_subs_days"] = bonus.Text("first_login_bonus_subs_days"),
-            ["first_token_perc"] = bonus.Text("first_login_bonus_pdbt_perc"),
-            ["first_token_days"] = bonus.Text("first_login_bonus_pdbt_days"),
-            ["loop_chips"] = bonus.Text("loop_bonus_chips"),
-            ["loop_rounds"] = bonus.Text("loop_rounds_n"),
-            ["loops"] = bonus.Text("loops_n"),
-            ["rounds"] = bonus.Text("rounds_n"),
-            ["games"] = string.Join(',', bonus.Array("games").Select(Values.Text)),
-            ["end_date"] = bonus.Text("end_date"),
-        }, AlertIconType.INFO);
-    }
 }

@@ -20,26 +20,13 @@ internal static class PlayerExtras
         { "CA_MSG_GET_PLAYER_COMMENT_ACK", DELIMITED, Comment },
         { "CA_MSG_GET_PLAYER_GAME_STATS_ACK", null, _ => { } },
         { "CA_MSG_DELETE_GIFT_ACK", DELIMITED, DeleteGift },
-        { "CA_MSG_GET_JACKPOT_ACK", JSON, Jackpot },
-        { "CA_MSG_JACKPOT_HIT", JSON, JackpotHit },
-        { "CA_MSG_GET_GAME_LEVEL_ACK", DELIMITED, Level },
-        { "CA_MSG_GAME_LEVEL_UP", DELIMITED, LevelUp },
-        { "CA_MSG_GAME_LEVEL_PROGRESS", DELIMITED, LevelProgress },
-        { "CA_MSG_REACTIVATION_BONUS_LOOP", JSON, ReactivationBonus },
+        { "CA_MSG_GET_JACKPOT_ACK", JSON, message => JackpotsAndLevels.Jackpot(message.Message) },
+        { "CA_MSG_JACKPOT_HIT", JSON, message => JackpotsAndLevels.Hit(message.Message) },
+        { "CA_MSG_GET_GAME_LEVEL_ACK", DELIMITED, message => JackpotsAndLevels.Level(message.Message) },
+        { "CA_MSG_GAME_LEVEL_UP", DELIMITED, (message, table) => JackpotsAndLevels.LevelUp(message.Message, table) },
+        { "CA_MSG_GAME_LEVEL_PROGRESS", DELIMITED, (message, table) => JackpotsAndLevels.Progress(message.Message, table) },
+        { "CA_MSG_REACTIVATION_BONUS_LOOP", JSON, message => ComebackBonus.Show(AlertID.AUTH_REACTIVATION_BONUS_LOOP, message.Data) },
     };
-
-    private static readonly (string value, string member)[] ReactivationValues =
-    [
-        ("first_chips", "first_login_bonus_chips"),
-        ("first_subs_days", "first_login_bonus_subs_days"),
-        ("first_token_perc", "first_login_bonus_pdbt_perc"),
-        ("first_token_days", "first_login_bonus_pdbt_days"),
-        ("loop_chips", "loop_bonus_chips"),
-        ("loop_rounds", "loop_rounds_n"),
-        ("loops", "loops_n"),
-        ("rounds", "rounds_n"),
-        ("end_date", "end_date"),
-    ];
 
     private static void Avatars(PokerMessage message, TexasHoldem table)
     {
@@ -79,45 +66,5 @@ internal static class PlayerExtras
         GameManager.deleteGift((uint)id);
         Player.self.gifts.Remove(deleted);
         Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_DELETE_GIFT, new Record { ["id"] = id });
-    }
-
-    private static void Jackpot(PokerMessage message)
-    {
-        GameManager.setJackpot(message.Data.Text("jackpot_group", ""), message.Data.Number("jackpot", 0));
-        GameManager.evaluateGameLevelJackpotInit();
-    }
-
-    private static void JackpotHit(PokerMessage message)
-    {
-        var group = message.Data.Text("jackpot_group", "");
-        var jackpot = message.Data.Number("jackpot", 0);
-        var winner = message.Data.Nested("player") ?? [];
-        GameManager.setJackpot(group, jackpot);
-        GameManager.jackpotHit(group, jackpot, winner.Number("won", 0), winner.Text("hashed_id", ""), winner.Text("display_name", ""), winner.Text("avatar_url", ""));
-    }
-
-    private static void Level(PokerMessage message)
-    {
-        GameManager.setGameLevel(message.Sender, message.Integer(2), message.Amount(3));
-        GameManager.evaluateGameLevelJackpotInit();
-    }
-
-    private static void LevelUp(PokerMessage message, TexasHoldem table)
-    {
-        var manager = GameManager.getManagerFromIname(table.iname);
-        GameManager.setGameLevel(manager, message.Integer(3), 0);
-        GameManager.onLevelUp(manager);
-    }
-
-    private static void LevelProgress(PokerMessage message, TexasHoldem table) =>
-        GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), message.Integer(2), message.Amount(3));
-
-    private static void ReactivationBonus(PokerMessage message)
-    {
-        if (message.Data["games"] is not IReadOnlyList<object?> games) return;
-        var values = new Record();
-        foreach (var (value, member) in ReactivationValues) values[value] = message.Data.Text(member);
-        values["games"] = string.Join(",", games.Select(Values.Text));
-        Alert.basicAlert(AlertID.AUTH_REACTIVATION_BONUS_LOOP, values, AlertIconType.INFO);
     }
 }

@@ -32,10 +32,9 @@ internal readonly record struct PokerMessage(API Api, InboundMessage Message)
         ? amount
         : throw new FormatException($"{Command} has no amount in field {item}");
 
-    /// <summary>Cards and hand ranks travel as bare hexadecimal digits; "0" is a card that lies face down.</summary>
-    public static int Hex(object? text) => Values.Integer("0x" + Values.Text(text)) ?? 0;
+    public static int Hex(object? text) => Reading.Hex(text);
 
-    public static IEnumerable<int> Cards(Record record, string member) => record.List(member).Select(Hex);
+    public static IEnumerable<int> Cards(Record record, string member) => record.Cards(member);
 
     /// <summary>The records of a list that each name a chair, with the player who sits there; empty chairs are passed over.</summary>
     public IEnumerable<(Record record, Player player)> Seats(string member, TexasHoldem table)

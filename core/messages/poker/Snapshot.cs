@@ -35,28 +35,16 @@ internal static class Snapshot
 
     private static void Seat(TexasHoldem table, Record seat)
     {
-        var player = new Player
-        {
-            name = seat.Text("display_name", ""),
-            chair = seat.Integer("chair", -1),
-            chips = seat.Number("chips", 0),
-            bet = seat.Number("current_bet", 0),
-            folded = seat["fold"] is "1",
-            platform = seat.Text("platform", ""),
-            id = seat.Text("hashed_id", ""),
-            state = Enums.FromIndex<PlayerState>(seat.Integer("state")) ?? PlayerState.NONE,
-            privs = seat.Integer("privileges_raw", 0),
-            stream_enabled = seat["streaming_enabled"] is "1",
-            md5_ip_address = seat.Text("md5_ip_address"),
-            timed_out = seat["timeout"] is "1",
-            best_hand_rank = (uint)PokerMessage.Hex(seat["best_hand_rank"]),
-        };
+        var player = seat.Seat();
+        player.bet = seat.Number("current_bet", 0);
+        player.folded = seat["fold"] is "1";
+        player.timed_out = seat["timeout"] is "1";
+        player.best_hand_rank = (uint)PokerMessage.Hex(seat["best_hand_rank"]);
         player.last_action =
             player.folded ? LastPlayerActionType.FOLD
             : player.chips == 0 ? LastPlayerActionType.ALLIN
             : player.bet > 0 ? LastPlayerActionType.BET
             : LastPlayerActionType.NONE;
-        player.stream_playing = player.stream_enabled && player.is_celeb && player.id != Player.self.id;
         player.cards.AddRange(PokerMessage.Cards(seat, "hand"));
         player.best_hand.AddRange(PokerMessage.Cards(seat, "best_hand"));
         player.set_timer_total(PlayerTimerType.NORMAL, table.normal_time);

@@ -8,15 +8,15 @@ namespace core.messages.shop;
 internal static class Prizes
 {
     /// <summary>Adds the entries of a list; the address is one for all of them.</summary>
-    public static void add(Record json, Func<Record, DeliveryItem> about)
+    public static void add(Record json, Func<Record, DeliveryItem> about, string list = "my_gifts", DeliveryItemType type = DeliveryItemType.BONUS)
     {
-        foreach (var item in json.Entries("my_gifts").Select(entry => read(entry, about(entry), json.Nested("address"))).ToList())
+        foreach (var item in json.Entries(list).Select(entry => read(entry, about(entry), type, json.Nested("address"))).ToList())
             Global.addDeliveryItem(item);
     }
 
-    private static DeliveryItem read(Record entry, DeliveryItem item, Record? address)
+    private static DeliveryItem read(Record entry, DeliveryItem item, DeliveryItemType type, Record? address)
     {
-        item.type = DeliveryItemType.BONUS;
+        item.type = type;
         item.id = entry.Integer("contact_id", 0);
         item.name = entry.Text("name", "");
         item.description = PrizeDelivery.Names(entry["desc"]);

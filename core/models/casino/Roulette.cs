@@ -4,22 +4,18 @@ using core.runtime;
 namespace core.models.casino;
 
 /// <summary>One roulette table: its wheel, the player's bets and who has won.</summary>
-public sealed partial class Roulette : GameCore
+public sealed partial class Roulette : CasinoGame
 {
     /// <summary>None until the table's first state arrives.</summary>
     public RouletteServerState? state;
     public RouletteClientState view_state = RouletteClientState.VIEW_STATE_BUYIN;
     public RouletteVariant variant = RouletteVariant.EU;
 
-    /// <summary>Every amount on a position is a multiple of it.</summary>
-    public double minbet;
-
     /// <summary>Of all players together.</summary>
     public double total_bet;
     public int players_n;
     public double won;
     public int seats;
-    public uint spectators_n;
 
     /// <summary>0 to 36, 37 for the double zero; -1 before the first spin.</summary>
     public int winner_num = -1;
@@ -27,10 +23,6 @@ public sealed partial class Roulette : GameCore
     /// <summary>How long the current state lasts, and when that was told.</summary>
     public int state_seconds;
     public DateTime? state_seconds_at;
-    public int tour_place;
-    public double tour_points;
-    public double tour_points_needed;
-    public int tour_secs_left;
 
     /// <summary>The own bets: on a position, or the whole amount of an announced bet.</summary>
     public Dictionary<string, double> bets = [];
@@ -49,16 +41,7 @@ public sealed partial class Roulette : GameCore
     /// <summary>What was bet in the last round that was paid.</summary>
     public double prev_bet_total;
 
-    public double buyin_max_possible => MaxBuyin();
-
-    public double buyin_suggested
-    {
-        get
-        {
-            var max = buyin_max_possible;
-            return Amounts.Suggested(self_chips > 0 ? Math.Min(minbet, max) : minbet, max, minbet);
-        }
-    }
+    public override double SmallestBet => minbet;
 
     /// <summary>What is left of the current state; below zero when it outlasts its time.</summary>
     public double state_seconds_left =>
@@ -116,7 +99,7 @@ public sealed partial class Roulette : GameCore
             && parts.All(part => getBetTotal(part.position) + part.chips * amount <= MaxBet(part.position));
     }
 
-    public void newRound()
+    public override void newRound()
     {
         // Still betting: the last round ended without a spin.
         if (state == RouletteServerState.STATE_BET) prev_bet_total = 0;
@@ -126,8 +109,6 @@ public sealed partial class Roulette : GameCore
         waiting_to_play = false;
         onViewStateChange();
     }
-
-    public void onRoundId(string? round_id) => NextRound(round_id);
 
     public void clearBets()
     {
@@ -139,9 +120,9 @@ public sealed partial class Roulette : GameCore
 
     public void onStateSeconds() => Raise(RouletteCallbacks.STATE_SECONDS);
 
-    public void onViewStateChange() => Raise(RouletteCallbacks.VIEW_STATE_CHANGE);
+    public override void onViewStateChange() => Raise(RouletteCallbacks.VIEW_STATE_CHANGE);
 
-    public void onTourRankChange() => Raise(RouletteCallbacks.TOUR_RANK_CHANGE);
+    public override void onTourRankChange() => Raise(RouletteCallbacks.TOUR_RANK_CHANGE);
 
     public void onTotalBetChange() => Raise(RouletteCallbacks.TOTAL_BET_CHANGE);
 

@@ -3,14 +3,13 @@ using core.runtime;
 namespace core.models.casino;
 
 /// <summary>One slot machine: its reels and lines, the player's choice of both, and the last spin.</summary>
-public sealed partial class Slot : GameCore
+public sealed partial class Slot : CasinoGame
 {
     private int highlighted;
 
     /// <summary>None until the machine's first state arrives.</summary>
     public SlotServerState? state;
     public SlotClientState view_state = SlotClientState.VIEW_STATE_BUYIN;
-    public double minbet;
     public uint reels;
     public uint bet_lines_n;
 
@@ -23,7 +22,6 @@ public sealed partial class Slot : GameCore
 
     /// <summary>How many lines are played.</summary>
     public uint selected_line;
-    public uint spectators_n;
 
     /// <summary>What the last spin shows, row by row.</summary>
     public List<List<string>> symbols = [];
@@ -32,10 +30,6 @@ public sealed partial class Slot : GameCore
     public double won;
     public List<WinLine> win_lines = [];
     public bool lines_inited;
-    public int tour_place;
-    public double tour_points;
-    public double tour_points_needed;
-    public int tour_secs_left;
 
     /// <summary>The machine went on while the connection was lost.</summary>
     public bool rejoined;
@@ -49,16 +43,7 @@ public sealed partial class Slot : GameCore
     /// <summary>The winning line that is highlighted now.</summary>
     public uint blinking_win_line => (uint)highlighted;
 
-    public double buyin_max_possible => MaxBuyin();
-
-    public double buyin_suggested
-    {
-        get
-        {
-            var (min, max) = (BetAt(0), buyin_max_possible);
-            return Amounts.Suggested(self_chips > 0 ? Math.Min(min, max) : min, max, min);
-        }
-    }
+    public override double SmallestBet => BetAt(0);
 
     public int stateToInt(SlotServerState st) => (int)st;
 
@@ -72,15 +57,13 @@ public sealed partial class Slot : GameCore
         return blinking_win_line;
     }
 
-    public void newRound()
+    public override void newRound()
     {
         quit_requested = false;
         state = SlotServerState.STATE_BET;
         view_state = SlotClientState.VIEW_STATE_BET;
         onViewStateChange();
     }
-
-    public void onRoundId(string? round_id) => NextRound(round_id);
 
     /// <summary>The place of a cell on a grid of that width.</summary>
     public static Point posToPoint(int pos, int w) => new(pos % w + 1, pos / w + 1);
@@ -106,9 +89,9 @@ public sealed partial class Slot : GameCore
 
     public void onLineChange() => Raise(SlotCallbacks.SELECTED_LINE_CHANGE);
 
-    public void onViewStateChange() => Raise(SlotCallbacks.VIEW_STATE_CHANGE);
+    public override void onViewStateChange() => Raise(SlotCallbacks.VIEW_STATE_CHANGE);
 
-    public void onTourRankChange() => Raise(SlotCallbacks.TOUR_RANK_CHANGE);
+    public override void onTourRankChange() => Raise(SlotCallbacks.TOUR_RANK_CHANGE);
 
     private double BetAt(int idx) => idx >= 0 && idx < bets.Count ? bets[idx] : 0;
 

@@ -3,15 +3,13 @@ using core.runtime;
 namespace core.models.casino;
 
 /// <summary>One video-poker machine: the bet, the five cards and which of them are held, and what the hand pays.</summary>
-public sealed partial class VideoPoker : GameCore
+public sealed partial class VideoPoker : CasinoGame
 {
     public const int NUM_CARDS = 5;
 
     /// <summary>None until the machine's first state arrives.</summary>
     public VideoPokerServerState? state;
     public VideoPokerClientState view_state = VideoPokerClientState.VIEW_STATE_BUYIN;
-    public double minbet;
-    public uint spectators_n;
 
     /// <summary>The bets for one hand, ascending.</summary>
     public List<uint> bets = [];
@@ -29,21 +27,8 @@ public sealed partial class VideoPoker : GameCore
 
     /// <summary>The row of the pay table that the last hand won; -1 for none.</summary>
     public int win_table_row = -1;
-    public int tour_place;
-    public double tour_points;
-    public double tour_points_needed;
-    public int tour_secs_left;
 
-    public double buyin_max_possible => MaxBuyin();
-
-    public double buyin_suggested
-    {
-        get
-        {
-            var (min, max) = (BetAt(0), buyin_max_possible);
-            return Amounts.Suggested(self_chips > 0 ? Math.Min(min, max) : min, max, min);
-        }
-    }
+    public override double SmallestBet => BetAt(0);
 
     /// <summary>How many cards are held, then which: the arguments of the request that draws the others.</summary>
     public List<int> hold_cards_array
@@ -98,7 +83,7 @@ public sealed partial class VideoPoker : GameCore
         return true;
     }
 
-    public void newRound()
+    public override void newRound()
     {
         quit_requested = false;
         state = VideoPokerServerState.STATE_BET;
@@ -109,11 +94,9 @@ public sealed partial class VideoPoker : GameCore
         onViewStateChange();
     }
 
-    public void onRoundId(string? round_id) => NextRound(round_id);
-
     public void onStateChange() => Raise(VideoPokerCallbacks.STATE_CHANGE);
 
-    public void onViewStateChange() => Raise(VideoPokerCallbacks.VIEW_STATE_CHANGE);
+    public override void onViewStateChange() => Raise(VideoPokerCallbacks.VIEW_STATE_CHANGE);
 
     public void onBetChange() => Raise(VideoPokerCallbacks.SELECTED_BET_CHANGE);
 
@@ -121,7 +104,7 @@ public sealed partial class VideoPoker : GameCore
 
     public void onWinnings() => Raise(VideoPokerCallbacks.WINNINGS);
 
-    public void onTourRankChange() => Raise(VideoPokerCallbacks.TOUR_RANK_CHANGE);
+    public override void onTourRankChange() => Raise(VideoPokerCallbacks.TOUR_RANK_CHANGE);
 
     private double BetAt(int idx) => idx >= 0 && idx < bets.Count ? bets[idx] : 0;
 

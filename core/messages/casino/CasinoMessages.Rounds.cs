@@ -1,0 +1,89 @@
+using core.api;
+using core.models.casino;
+using core.models.players;
+using core.net;
+using core.runtime;
+
+namespace core.messages.casino;
+
+// The table's state: whole when it is joined, then step by step.
+internal abstract partial class CasinoMessages<TGame>
+{
+    /// <summary>How a player without a chair asks for one.</summary>
+    protected virtual int AnyChair => 0;
+
+    /// <summary>Takes the state of a wire number; false when there is no such state.</summary>
+    protected abstract bool TakeState(TGame table, int? number);
+
+    /// <summary>Whether nothing is at stake: without chips there is nothing to see but the buy-in.</summary>
+    protected abstract bool BetweenRounds(TGame table);
+
+    /// <summary>Lets the view follow the server's state, as one who joins sees it.</summary>
+    protected abstract void ShowState(TGame table);
+
+    /// <summary>The same while the player is there; some states are announced by commands of their own.</summary>
+    protected abstract void EnterState(TGame table);
+
+    protected abstract void ReadState(TGame table, Record state);
+
+    protected abstract void ReadSeat(TGame table, Player player, Record seat);
+
+    /// <summary>The state has just changed, and its view is still the old one's.</summary>
+    protected virtual void StateTaken(TGame table)
+    {
+    }
+
+    protected virtual void NewRound(API api, InboundMessage msg, TGame table)
+    {
+        // With each round a machine forgets that its player wants to leave, so they are led on here.
+        var leaving = table.quit_requested;
+        table.newRound();
+        table.onNewRound();
+        table.quit_requested |= leaving;
+        if (!leaving || !table.self_sitting_here) return;
+        Ask(api, table, MethodName.SitOut);
+        Ask(api, table, MethodName.LeaveChair);
+    }
+
+    protected virtual void StateRead(TGame table) => table.onViewStateChange();
+
+    private void WholeState(API api, InboundMessage msg, TGame table)
+    {
+        var state = msg.Json;
+        if (!TakeState(table, state.Integer("state"))) return;
+        table.game_state_received = true;
+        table.spectators_n = (uint)state.Integer("spectators_n", 0);
+        table.round_id = state.Text("round_id");
+        ReadState(table, state);
+
+        // The own seat goes with the others, or the player would seem to sit here for ever.
+        table.removePlayers();
+        foreach (var seat in state.Records("players"))
+        {
+            var player = seat.Seat();
+            ReadSeat(table, player, seat);
+            table.addPlayer(player);
+        }
+
+        if (table.self_sitting_here && table.self_chips > 0) ShowState(table);
+        else ShowBuyIn(table);
+        if (!table.self_sitting_here) Ask(api, table, MethodName.ChooseChair, AnyChair);
+        else if (table.self_playerstate == PlayerState.SAT_OUT) Ask(api, table, MethodName.SitIn);
+        table.onGameState();
+        StateRead(table);
+    }
+
+    private void NextState(InboundMessage msg, TGame table)
+    {
+        if (!TakeState(table, Values.Integer(msg.Field(2)))) return;
+        StateTaken(table);
+        table.state_seq = msg.Integer(4);
+        if (table.self_sitting_here && (table.self_chips != 0 || !BetweenRounds(table)))
+        {
+            EnterState(table);
+            return;
+        }
+        ShowBuyIn(table);
+        table.onViewStateChange();
+    }
+}

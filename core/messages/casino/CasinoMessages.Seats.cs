@@ -1,0 +1,73 @@
+using core.api;
+using core.models.casino;
+using core.models.players;
+using core.net;
+
+namespace core.messages.casino;
+
+// Taking a chair, buying in, sitting out and leaving.
+internal abstract partial class CasinoMessages<TGame>
+{
+    /// <summary>What the view offers: chips to play with, bets, or more chips.</summary>
+    protected abstract void ShowBuyIn(TGame table);
+
+    protected abstract void ShowBets(TGame table);
+
+    protected abstract void ShowRebuy(TGame table);
+
+    protected virtual void BoughtIn(API api, InboundMessage msg, TGame table, Player player)
+    {
+        player.chips = msg.Amount(5);
+        if (player.chair != table.self_chair) return;
+        table.onUpdateSelfChips();
+        table.onBuyinClose();
+        Ask(api, table, MethodName.SitIn);
+    }
+
+    protected virtual void SatIn(API api, InboundMessage msg, TGame table, Player player)
+    {
+        player.state = PlayerState.PLAYING;
+        ShowBets(table);
+        table.onViewStateChange();
+    }
+
+    protected virtual void SatOut(API api, InboundMessage msg, TGame table)
+    {
+        if (table.quit_requested) return;
+        ShowRebuy(table);
+        table.onViewStateChange();
+    }
+
+    protected virtual void LeftChair(API api, InboundMessage msg, TGame table) => Ask(api, table, MethodName.QuitGame);
+
+    /// <summary>A machine that its player can no longer pay for lets them sit out, to buy in again.</summary>
+    protected virtual void SetChips(API api, InboundMessage msg, TGame table)
+    {
+        foreach (var entry in msg.Json.Entries("players"))
+            if (Seated(table, entry["chair"]) is { } player) player.chips = entry.Amount("chips");
+        table.onUpdateChips();
+        if (table.self_chips < table.SmallestBet) Ask(api, table, MethodName.SitOut);
+    }
+
+    /// <summary>Who sits on a chair; nobody on an empty one.</summary>
+    protected static Player? Seated(TGame table, object? chair) =>
+        runtime.Values.Integer(chair) is { } at ? table.players_chair_h.GetValueOrDefault(at) : null;
+
+    private static void SatDown(InboundMessage msg, TGame table)
+    {
+        var player = new Player { id = msg.Text(2), chair = msg.Integer(3), name = msg.Text(4), avatar_url = msg.Text(5) };
+        table.addPlayer(player);
+        table.onChairChosen(player.chair);
+    }
+
+    private void BuyInRange(InboundMessage msg, TGame table)
+    {
+        var (min, max) = (msg.Amount(3), msg.Amount(4));
+        table.buyin_min = table.eff_buyin_min = min;
+        table.buyin_max = table.eff_buyin_max = max;
+        ShowBuyIn(table);
+        table.buyin_received = true;
+        table.onBuyinRange();
+        table.onViewStateChange();
+    }
+}

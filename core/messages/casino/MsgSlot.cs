@@ -1,0 +1,140 @@
+using core.api;
+using core.models;
+using core.models.casino;
+using core.models.players;
+using core.net;
+using core.runtime;
+using static core.net.DataFormats;
+
+namespace core.messages.casino;
+
+/// <summary>Follows what the server says about slot machines: their lines, the bets chosen, the spins and what they win.</summary>
+internal sealed class MsgSlot() : CasinoMessages<Slot>(new()
+{
+    { "CA_MSG_GET_PARAMS_ACK", JSON, Parameters },
+    { "CA_MSG_SLOT_SET_LINEBET_IDX_ACK", DELIMITED, BetChosen },
+    { "CA_MSG_SLOT_SET_BETLINES_N_ACK", DELIMITED, LinesChosen },
+    { "CA_MSG_SLOT_SPIN_ACK", JSON, Spin },
+    { "CA_MSG_WINNINGS", JSON, Winnings },
+})
+{
+    private static readonly MsgSlot Handler = new();
+
+    public static void process(API api, InboundMessage msg, string mgr) => Handler.Run(api, msg, mgr);
+
+    protected override void Describe(Slot table, IReadOnlyDictionary<string, string> items)
+    {
+        table.name = items.GetValueOrDefault("ename");
+        table.localized_name_key = "SLOT";
+    }
+
+    protected override void ShowBuyIn(Slot table) => table.view_state = SlotClientState.VIEW_STATE_BUYIN;
+
+    protected override void ShowBets(Slot table) => table.view_state = SlotClientState.VIEW_STATE_BET;
+
+    protected override void ShowRebuy(Slot table)
+    {
+        // After a new buy-in the lines are chosen afresh.
+        table.lines_inited = false;
+        table.view_state = SlotClientState.VIEW_STATE_REBUY;
+    }
+
+    protected override bool TakeState(Slot table, int? number)
+    {
+        if (table.intToState(number ?? -1) is not { } state) return false;
+        table.state = state;
+        return true;
+    }
+
+    protected override bool BetweenRounds(Slot table) => table.state != SlotServerState.STATE_ANIM;
+
+    protected override void ShowState(Slot table)
+    {
+        if (table.state == SlotServerState.STATE_IDLE) ShowBuyIn(table);
+        else if (table.state == SlotServerState.STATE_BET) ShowBets(table);
+    }
+
+    protected override void EnterState(Slot table)
+    {
+        ShowState(table);
+        // The spin itself is announced with its symbols.
+        if (table.state == SlotServerState.STATE_ANIM) table.view_state = SlotClientState.VIEW_STATE_SPIN;
+        else table.onViewStateChange();
+    }
+
+    protected override void ReadState(Slot table, Record state)
+    {
+        table.selected_bet_idx = state.Integer("linebet_idx", 0);
+        table.width = (uint)state.Integer("xs", 0);
+        table.height = (uint)state.Integer("ys", 0);
+        table.symbols = Symbols(state);
+    }
+
+    protected override void ReadSeat(Slot table, Player player, Record seat)
+    {
+    }
+
+    private static void Parameters(API api, InboundMessage msg, Slot table)
+    {
+        var bets = msg.Json.Array("linebets").Select(Values.Number).ToList();
+        var lines = msg.Json.Rows("betlines").Select(line => line.Select(cell => (uint)(Values.Integer(cell) ?? 0)).ToList()).ToList();
+        table.reels = (uint)msg.Json.Integer("discs_n", 0);
+        table.bet_lines_n = (uint)msg.Json.Integer("betlines_n", 0);
+        table.bets = bets;
+        table.bet_line_pos_matrix = lines;
+        Ask(api, table, MethodName.AttachView);
+    }
+
+    private static void BetChosen(InboundMessage msg, Slot table)
+    {
+        if (!table.lines_inited) return;
+        table.selected_bet_idx = msg.Integer(2);
+        table.onBetChange();
+    }
+
+    private static void LinesChosen(InboundMessage msg, Slot table)
+    {
+        if (!table.lines_inited)
+        {
+            table.initLines();
+            return;
+        }
+        table.selected_line = Math.Min(table.bet_lines_n, (uint)Math.Max(msg.Integer(2), 0));
+        table.onLineChange();
+    }
+
+    private static void Spin(InboundMessage msg, Slot table)
+    {
+        table.symbols = Symbols(msg.Json);
+        table.view_state = SlotClientState.VIEW_STATE_SPIN;
+        table.clearWinnings();
+        table.onViewStateChange();
+    }
+
+    private static void Winnings(InboundMessage msg, Slot table)
+    {
+        var lines = msg.Json.Entries("winning_betlines").Select(line => WinLine(table, line)).ToList();
+        table.won = msg.Json.Amount("won");
+        table.win_lines = lines;
+        table.view_state = SlotClientState.VIEW_STATE_WINNINGS;
+        table.onViewStateChange();
+        table.onWinnings();
+    }
+
+    private static WinLine WinLine(Slot table, Record line)
+    {
+        var idx = line.Integer("betline", 0);
+        var cells = table.getBetLineCoords(idx);
+        var matched = new List<Point>();
+        uint flags = 0;
+        foreach (var (reel, flag) in line.Array("match_flags").Index())
+        {
+            if (!Values.Flag(flag) || reel >= cells.Count) continue;
+            flags |= 1u << reel;
+            matched.Add(cells[reel]);
+        }
+        return new WinLine((uint)idx, (uint)line.Integer("pattern", 0), line.Amount("won"), flags, matched);
+    }
+
+    private static List<List<string>> Symbols(Record json) => [.. json.Rows("figures").Select(row => row.Select(symbol => Values.Text(symbol) ?? "").ToList())];
+}
