@@ -3,7 +3,10 @@ using core.models;
 using core.models.players;
 using core.models.poker;
 using core.net;
+using core.net.deebug;
+using core.net.socket;
 using core.runtime;
+using core.runtime.assets;
 using core.state.catalogue;
 using core.tours;
 
@@ -18,7 +21,10 @@ public static class CoreState
         CoreClock.Provider = TimeProvider.System;
         Callback.resetAll();
         CoreLog.resetAll();
+        Assets.resetAll();
         GameServerProtocol.resetAll();
+        JsExtSocket.resetAll();
+        DeeBug.resetAll();
         API.resetAll();
         Localization.resetAll();
         Global.resetAll();

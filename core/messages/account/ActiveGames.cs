@@ -45,15 +45,22 @@ internal static class ActiveGames
         }
         if (detail == null) return;
 
-        var isOpen = GameManager.getGameCoreByIname(iname) != null;
-        var game = open(detail);
-        game.iname = iname;
-        game.is_attached = true;
-        game.buyin_received = true;
-        if (!isOpen) GameManager.addGame(game);
-        // A machine that is opened anew tells its bets first, and shows its round when it is asked again.
-        if (!isOpen && game is Slot or VideoPoker) api.callM(MethodName.GetParams, [], iname);
-        else if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
+        var game = GameManager.getGameCoreByIname(iname);
+        if (game == null)
+        {
+            game = open(detail);
+            game.iname = iname;
+            game.is_attached = true;
+            game.buyin_received = true;
+            GameManager.addGame(game);
+            // A machine tells its bets first; the answer to that asks for its round.
+            if (game is Slot or VideoPoker)
+            {
+                api.callM(MethodName.GetParams, [], iname);
+                return;
+            }
+        }
+        if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
         else api.callM(MethodName.AttachView, [], iname);
     }
 

@@ -22,15 +22,13 @@ internal readonly record struct PokerMessage(API Api, InboundMessage Message)
     public bool Has(int item) => item < Message.Fields.Count;
 
     /// <summary>A field as it was sent; empty behind the last.</summary>
-    public string Text(int item) => Message.Field(item) ?? "";
+    public string Text(int item) => Message.Text(item);
 
     /// <summary>An integer; 0 when the field holds none.</summary>
-    public int Integer(int item) => Values.Integer(Text(item)) ?? 0;
+    public int Integer(int item) => Message.Integer(item);
 
     /// <summary>An amount of chips. Without one the message is refused, before it has changed anything.</summary>
-    public double Amount(int item) => Values.Number(Text(item)) is var amount && double.IsFinite(amount)
-        ? amount
-        : throw new FormatException($"{Command} has no amount in field {item}");
+    public double Amount(int item) => Message.Amount(item);
 
     public static int Hex(object? text) => Reading.Hex(text);
 

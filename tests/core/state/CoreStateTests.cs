@@ -1,32 +1,33 @@
 using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using core.models;
-using core.models.players;
-using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
-using core.state.catalogue;
 
 namespace tests.core.state;
 
 public class CoreStateTests
 {
+    // How many events are on their way, and what both ends of a connection agree on for good.
+    private static readonly string[] Kept = ["walks", nameof(Packet.LengthMask)];
+
     /// <summary>Whoever adds a static field and forgets it in the reset finds out here.</summary>
     [Fact]
     public void One_call_resets_every_process_wide_field()
     {
-        Type[] stores = [typeof(Global), typeof(GameManager), typeof(Localization), typeof(GameAsset), typeof(Player), typeof(GameCore), typeof(TexasHoldem)];
         CoreState.Reset();
         var fresh = Shot();
         foreach (var field in Fields()) field.SetValue(null, Other(field));
         Assert.NotEqual(fresh, Shot());
         CoreState.Reset();
-        Assert.Equal(fresh, Shot());
+        Assert.Empty(Shot().Except(fresh));
 
-        IEnumerable<FieldInfo> Fields() => stores
+        // What the compiler keeps for itself has names that nobody can write.
+        IEnumerable<FieldInfo> Fields() => typeof(CoreState).Assembly.GetTypes()
+            .Where(type => !type.IsGenericType && !type.FullName!.Contains('<'))
             .SelectMany(store => store.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Where(field => !field.IsInitOnly && !field.IsLiteral);
+            .Where(field => !field.IsInitOnly && !field.IsLiteral && !Kept.Any(field.Name.Contains));
         List<string> Shot() => [.. Fields().Select(field => $"{field.DeclaringType!.Name}.{field.Name} = {Look(field.GetValue(null))}")];
     }
 
@@ -39,6 +40,7 @@ public class CoreStateTests
         {
             case bool flag: return !flag;
             case string text: return text + "!";
+            case Enum tag: return Enum.ToObject(field.FieldType, Convert.ToInt32(tag) + 1);
             case IConvertible number: return Convert.ChangeType(Convert.ToDouble(number) + 1, field.FieldType);
             case IDictionary map:
                 map.Add(Any(map.GetType().GetGenericArguments()[0]), Any(map.GetType().GetGenericArguments()[1]));
