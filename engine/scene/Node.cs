@@ -144,6 +144,7 @@ public sealed partial class Node : IHasNode
             Parent = parent;
             (parent.children ??= []).Add(this);
             if (rect != null) parent.NeedRect();
+            else if (parent.rect != null) NeedRects();
         }
         Moved();
         if (keepWorld) pose.PutOn(this);

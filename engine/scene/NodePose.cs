@@ -119,8 +119,18 @@ public sealed partial class Node
     {
         if (rect != null) return;
         rect = new Rect(this);
+        rect.Shift(new Vector2(position.X, position.Y));
         Moved();
         if (!IsSpace && Parent is { IsSpace: false }) Parent.NeedRect();
+    }
+
+    // What comes below a rectangle is measured by rectangles, too, down to the spaces.
+    private void NeedRects()
+    {
+        if (IsSpace) return;
+        NeedRect();
+        if (children == null) return;
+        foreach (var child in children) child.NeedRects();
     }
 
     /// <summary>Marks the pose of the object and of all below as out of date.</summary>
