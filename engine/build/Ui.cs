@@ -31,6 +31,7 @@ public static partial class Ui
     public static Node Space(float size = 0)
     {
         var node = new Node("Space");
+        _ = node.Rect;
         return size > 0 ? node.Size(size, size) : node.Grow();
     }
 
