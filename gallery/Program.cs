@@ -1,1 +1,3 @@
-return 0;
+using gallery;
+
+return Options.Read(args) is { } options ? Gallery.Show(options) : 2;

@@ -80,9 +80,8 @@ public sealed class Font
         foreach (var file in files)
             if (file.Glyph(rune) is var glyph and not 0) return new Letter(file, glyph, file.Width(glyph));
 
-        // Number 0 is a font's own sign for "not here": an empty box, in those that draw one.
-        var box = Array.Find(files, file => file.Sheet(32).Get(0, 0) is { Empty: false }) ?? files[0];
-        return new Letter(box, 0, box.Width(0));
+        // Glyph 0 stands for what no font has: an empty box.
+        return new Letter(files[0], 0, GlyphSheet.BoxWidth);
     }
 
     /// <summary>Line ends, joiners and the like take part in a text, but are not seen.</summary>

@@ -11,7 +11,11 @@ internal sealed class GlyphSheet(SKFont font, int count)
 {
     public const int Places = 4;
 
+    /// <summary>Width of the empty box for a size of 1, with its room.</summary>
+    public const float BoxWidth = 0.6f;
+
     private static readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
+    private static readonly SKPaint line = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke };
 
     private readonly Glyph[] glyphs = new Glyph[count * Places];
 
@@ -28,6 +32,8 @@ internal sealed class GlyphSheet(SKFont font, int count)
 
     private Glyph Make(ushort glyph, int place)
     {
+        if (glyph == 0) return MakeBox();
+
         Span<float> width = [0];
         Span<SKRect> bounds = [default];
         font.GetGlyphWidths([glyph], width, bounds, null);
@@ -42,6 +48,19 @@ internal sealed class GlyphSheet(SKFont font, int count)
         using var text = SKTextBlob.Create(MemoryMarshal.AsBytes<ushort>([glyph]), SKTextEncoding.GlyphId, font)!;
         var patch = AtlasPages.Add(right - left, bottom - top, canvas => canvas.DrawText(text, shift - left, -top, white));
         return new Glyph { Made = true, Patch = patch, Left = left, Top = top };
+    }
+
+    private Glyph MakeBox()
+    {
+        int width = (int)MathF.Ceiling(Size * BoxWidth), height = (int)MathF.Ceiling(Size * 0.72f);
+        var thick = MathF.Max(1, MathF.Round(Size / 16));
+        var edge = MathF.Round(Size * 0.08f) + thick / 2;
+        var patch = AtlasPages.Add(width, height, canvas =>
+        {
+            line.StrokeWidth = thick;
+            canvas.DrawRect(edge, thick / 2, width - 2 * edge, height - thick, line);
+        });
+        return new Glyph { Made = true, Patch = patch, Left = 0, Top = -height };
     }
 }
 
