@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using core.runtime.utils;
 
 namespace core.net;
 

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Runtime.InteropServices;
+using core.runtime.utils;
 
 namespace core.net;
 
@@ -87,10 +88,18 @@ public sealed class Packet
         if (length < 0 || length > body.Length - 8 - InnerHeader) return ERROR_LENGTH;
         if (Adler32.Of(body.Slice(8, InnerHeader + length)) != adler32) return ERROR_ADLER;
         if (packet_seq != recv_seq) return ERROR_SEQUENCE;
-        if (flags != FLAG_GZIP) data = packed_data.AsMemory(8 + InnerHeader, length);
-        else if (Inflate(packed_data, 8 + InnerHeader, length) is { } inflated) data = inflated;
-        else return ERROR_LENGTH;
-        return ERROR_NONE;
+        try
+        {
+            // 4 bytes before the compressed data say nothing that counts.
+            data = flags == FLAG_GZIP
+                ? Zlib.Inflate(packed_data, 8 + InnerHeader + 4, length - 4, MAX_LENGTH)
+                : packed_data.AsMemory(8 + InnerHeader, length);
+            return ERROR_NONE;
+        }
+        catch (InvalidDataException)
+        {
+            return ERROR_LENGTH;
+        }
     }
 
     /// <summary>Exchanges the halves of each byte and mixes in the salt's low byte.</summary>
@@ -119,32 +128,5 @@ public sealed class Packet
         packed.Write(size);
         using (var deflate = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true)) deflate.Write(payload);
         return packed.GetBuffer().AsMemory(0, (int)packed.Length);
-    }
-
-    private static ReadOnlyMemory<byte>? Inflate(byte[] body, int start, int length)
-    {
-        // Nobody's bytes, then the stream: its header, at least 2 bytes, its checksum.
-        if (length < 12) return null;
-        using var inflate = new ZLibStream(new MemoryStream(body, start + 4, length - 4), CompressionMode.Decompress);
-        // A small stream can unpack to anything, so the room grows with what really comes.
-        var room = new byte[Math.Min(Math.Max(length * 4, 256), MAX_LENGTH)];
-        var used = 0;
-        try
-        {
-            for (int n; (n = inflate.Read(room, used, room.Length - used)) > 0;)
-            {
-                used += n;
-                if (used < room.Length) continue;
-                if (used == MAX_LENGTH) return null;
-                Array.Resize(ref room, Math.Min(used * 2, MAX_LENGTH));
-            }
-        }
-        catch (Exception error) when (error is InvalidDataException or IOException)
-        {
-            return null;
-        }
-        // A stream that was cut short ends without an error; only its checksum tells.
-        var whole = BinaryPrimitives.ReadUInt32BigEndian(body.AsSpan(start + length - 4)) == Adler32.Of(room.AsSpan(0, used));
-        return whole ? room.AsMemory(0, used) : null;
     }
 }

@@ -26,6 +26,9 @@ public static class CoreState
         JsExtSocket.resetAll();
         DeeBug.resetAll();
         API.resetAll();
+        JsExtSocket.resetAll();
+        DeeBug.resetAll();
+        Assets.resetAll();
         Localization.resetAll();
         Global.resetAll();
         GameManager.resetAll();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -42,16 +41,7 @@ public static partial class StringUtils
     {
         var bytes = Base64.decodeBytes(s) ?? [];
         var skipped = skip_checksum ? 4 : 0;
-        if (bytes.Length <= skipped) throw new InvalidDataException("The text holds no compressed data");
-        using var inflate = new ZLibStream(new MemoryStream(bytes, skipped, bytes.Length - skipped), CompressionMode.Decompress);
-        using var text = new MemoryStream();
-        var part = new byte[8192];
-        for (int n; (n = inflate.Read(part)) > 0;)
-        {
-            if (text.Length + n > MaxInflated) throw new InvalidDataException("The compressed text is too large");
-            text.Write(part, 0, n);
-        }
-        return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
+        return Encoding.UTF8.GetString(Zlib.Inflate(bytes, skipped, bytes.Length - skipped, MaxInflated).Span);
     }
 
     [GeneratedRegex(@"\s+")]

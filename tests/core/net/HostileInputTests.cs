@@ -3,6 +3,7 @@ using System.Text;
 using core.api;
 using core.net;
 using core.runtime;
+using core.runtime.utils;
 
 namespace tests.core.net;
 

@@ -9,8 +9,11 @@ internal sealed class InMemoryServer
     private readonly byte[] keys = new byte[2 * Crypter.RC4_KEYSIZE];
     private bool talking;
 
-    public InMemoryServer()
+    private readonly Random random;
+
+    public InMemoryServer(int seed = 1)
     {
+        random = new Random(seed);
         Connection = new GameServerProtocol(rnd: new KnownBytes(Keys()));
         // The smallest modulus that holds the keys: the client encrypts them, and nobody needs to decrypt.
         Connection.CsSetupConnection("host", [1], Convert.ToHexString([.. Enumerable.Repeat((byte)0xF1, 75)]), Hear);
@@ -29,7 +32,7 @@ internal sealed class InMemoryServer
     public void Connect()
     {
         talking = false;
-        Random.Shared.NextBytes(keys);
+        random.NextBytes(keys);
         Connection.socket.onConnected();
         Crypter = new Crypter(keys.AsSpan(Crypter.RC4_KEYSIZE), keys.AsSpan(0, Crypter.RC4_KEYSIZE));
         talking = true;
@@ -42,7 +45,7 @@ internal sealed class InMemoryServer
 
     public byte[] Frame(ReadOnlySpan<byte> payload, ushort flags = Packet.FLAG_BIN)
     {
-        var packet = new Packet { data = payload.ToArray(), flags = flags };
+        var packet = new Packet { data = payload.ToArray(), flags = flags, rnd = random };
         Crypter.encrypt(packet);
         return packet.packed_data;
     }

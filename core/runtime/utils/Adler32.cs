@@ -1,4 +1,4 @@
-namespace core.net;
+namespace core.runtime.utils;
 
 /// <summary>The Adler-32 checksum (RFC 1950).</summary>
 public static class Adler32
