@@ -1,5 +1,4 @@
 using core.api;
-using core.models.casino;
 using core.models.players;
 using core.net;
 using core.runtime;
@@ -7,16 +6,10 @@ using core.runtime;
 namespace core.messages.casino;
 
 // The table's state: whole when it is joined, then step by step.
-internal abstract partial class CasinoMessages<TGame>
+internal abstract partial class CasinoMessages<TGame, TServer, TClient>
 {
     /// <summary>How a player without a chair asks for one.</summary>
     protected virtual int AnyChair => 0;
-
-    /// <summary>Takes the state of a wire number; false when there is no such state.</summary>
-    protected abstract bool TakeState(TGame table, int? number);
-
-    /// <summary>Whether nothing is at stake: without chips there is nothing to see but the buy-in.</summary>
-    protected abstract bool BetweenRounds(TGame table);
 
     /// <summary>Lets the view follow the server's state, as one who joins sees it.</summary>
     protected abstract void ShowState(TGame table);
@@ -26,7 +19,10 @@ internal abstract partial class CasinoMessages<TGame>
 
     protected abstract void ReadState(TGame table, Record state);
 
-    protected abstract void ReadSeat(TGame table, Player player, Record seat);
+    /// <summary>Takes what a seat tells beyond its player.</summary>
+    protected virtual void ReadSeat(TGame table, Player player, Record seat)
+    {
+    }
 
     /// <summary>The state has just changed, and its view is still the old one's.</summary>
     protected virtual void StateTaken(TGame table)
@@ -50,7 +46,8 @@ internal abstract partial class CasinoMessages<TGame>
     private void WholeState(API api, InboundMessage msg, TGame table)
     {
         var state = msg.Json;
-        if (!TakeState(table, state.Integer("state"))) return;
+        if (table.intToState(state.Integer("state", -1)) is not { } now) return;
+        table.state = now;
         table.game_state_received = true;
         table.spectators_n = (uint)state.Integer("spectators_n", 0);
         table.round_id = state.Text("round_id");
@@ -66,7 +63,7 @@ internal abstract partial class CasinoMessages<TGame>
         }
 
         if (table.self_sitting_here && table.self_chips > 0) ShowState(table);
-        else ShowBuyIn(table);
+        else table.view_state = buyIn;
         if (!table.self_sitting_here) Ask(api, table, MethodName.ChooseChair, AnyChair);
         else if (table.self_playerstate == PlayerState.SAT_OUT) Ask(api, table, MethodName.SitIn);
         table.onGameState();
@@ -75,15 +72,16 @@ internal abstract partial class CasinoMessages<TGame>
 
     private void NextState(InboundMessage msg, TGame table)
     {
-        if (!TakeState(table, Values.Integer(msg.Field(2)))) return;
+        if (table.intToState(Values.Integer(msg.Field(2)) ?? -1) is not { } now) return;
+        table.state = now;
         StateTaken(table);
         table.state_seq = msg.Integer(4);
-        if (table.self_sitting_here && (table.self_chips != 0 || !BetweenRounds(table)))
+        if (table.self_sitting_here && (table.self_chips != 0 || !table.is_between_rounds))
         {
             EnterState(table);
             return;
         }
-        ShowBuyIn(table);
+        table.view_state = buyIn;
         table.onViewStateChange();
     }
 }

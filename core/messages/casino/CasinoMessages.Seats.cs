@@ -1,20 +1,12 @@
 using core.api;
-using core.models.casino;
 using core.models.players;
 using core.net;
 
 namespace core.messages.casino;
 
 // Taking a chair, buying in, sitting out and leaving.
-internal abstract partial class CasinoMessages<TGame>
+internal abstract partial class CasinoMessages<TGame, TServer, TClient>
 {
-    /// <summary>What the view offers: chips to play with, bets, or more chips.</summary>
-    protected abstract void ShowBuyIn(TGame table);
-
-    protected abstract void ShowBets(TGame table);
-
-    protected abstract void ShowRebuy(TGame table);
-
     protected virtual void BoughtIn(API api, InboundMessage msg, TGame table, Player player)
     {
         player.chips = msg.Amount(5);
@@ -27,14 +19,14 @@ internal abstract partial class CasinoMessages<TGame>
     protected virtual void SatIn(API api, InboundMessage msg, TGame table, Player player)
     {
         player.state = PlayerState.PLAYING;
-        ShowBets(table);
+        table.view_state = bets;
         table.onViewStateChange();
     }
 
     protected virtual void SatOut(API api, InboundMessage msg, TGame table)
     {
         if (table.quit_requested) return;
-        ShowRebuy(table);
+        table.view_state = rebuy;
         table.onViewStateChange();
     }
 
@@ -65,7 +57,7 @@ internal abstract partial class CasinoMessages<TGame>
         var (min, max) = (msg.Amount(3), msg.Amount(4));
         table.buyin_min = table.eff_buyin_min = min;
         table.buyin_max = table.eff_buyin_max = max;
-        ShowBuyIn(table);
+        table.view_state = buyIn;
         table.buyin_received = true;
         table.onBuyinRange();
         table.onViewStateChange();

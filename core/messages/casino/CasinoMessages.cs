@@ -10,13 +10,19 @@ using static core.net.DataFormats;
 namespace core.messages.casino;
 
 /// <summary>Follows what the server says about one kind of casino game. Here is what all kinds share: joining, chairs, chips and rounds.</summary>
-internal abstract partial class CasinoMessages<TGame> where TGame : CasinoGame, new()
+internal abstract partial class CasinoMessages<TGame, TServer, TClient>
+    where TGame : CasinoGame<TServer, TClient>, new() where TServer : struct, Enum where TClient : struct, Enum
 {
     private readonly CommandTable commands;
+    private readonly TClient buyIn, bets, rebuy;
 
     /// <param name="own">The commands that only this kind of game knows.</param>
-    protected CasinoMessages(TableCommands<TGame> own)
+    /// <param name="buyIn">How the view offers chips to play with.</param>
+    /// <param name="bets">How it offers bets.</param>
+    /// <param name="rebuy">How it offers more chips.</param>
+    protected CasinoMessages(TableCommands<TGame> own, TClient buyIn, TClient bets, TClient rebuy)
     {
+        (this.buyIn, this.bets, this.rebuy) = (buyIn, bets, rebuy);
         CommandTable anywhere = new()
         {
             { "CA_MSG_CHOOSE_GAME_ACK", DELIMITED, Joined },
@@ -54,7 +60,7 @@ internal abstract partial class CasinoMessages<TGame> where TGame : CasinoGame, 
     }
 
     /// <summary>Asks for something at a table, as the player would.</summary>
-    protected static void Ask(API api, CasinoGame table, MethodName request, params object?[] parameters) => api.callM(request, parameters, table.iname);
+    protected static void Ask(API api, TGame table, MethodName request, params object?[] parameters) => api.callM(request, parameters, table.iname);
 
     /// <summary>Names a new table from what the server says of it.</summary>
     protected abstract void Describe(TGame table, IReadOnlyDictionary<string, string> items);

@@ -10,7 +10,8 @@ using static core.net.DataFormats;
 namespace core.messages.casino;
 
 /// <summary>Follows what the server says about roulette tables: the bets, the spin and what it pays. Here is what they do otherwise than machines.</summary>
-internal sealed partial class MsgRoulette() : CasinoMessages<Roulette>(Commands())
+internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteServerState, RouletteClientState>(
+    Commands(), RouletteClientState.VIEW_STATE_BUYIN, RouletteClientState.VIEW_STATE_BET, RouletteClientState.VIEW_STATE_REBUY)
 {
     private static readonly MsgRoulette Handler = new();
 
@@ -31,21 +32,6 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette>(Commands(
         table.is_attached = true;
     }
 
-    protected override void ShowBuyIn(Roulette table) => table.view_state = RouletteClientState.VIEW_STATE_BUYIN;
-
-    protected override void ShowBets(Roulette table) => table.view_state = RouletteClientState.VIEW_STATE_BET;
-
-    protected override void ShowRebuy(Roulette table) => table.view_state = RouletteClientState.VIEW_STATE_REBUY;
-
-    protected override bool TakeState(Roulette table, int? number)
-    {
-        if (table.intToState(number ?? -1) is not { } state) return false;
-        table.state = state;
-        return true;
-    }
-
-    protected override bool BetweenRounds(Roulette table) => table.state is RouletteServerState.STATE_IDLE or RouletteServerState.STATE_BET;
-
     protected override void ShowState(Roulette table) => table.view_state = table.state switch
     {
         RouletteServerState.STATE_BET => RouletteClientState.VIEW_STATE_BET,
@@ -59,7 +45,7 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette>(Commands(
     protected override void EnterState(Roulette table)
     {
         ShowState(table);
-        if (BetweenRounds(table)) table.onViewStateChange();
+        if (table.is_between_rounds) table.onViewStateChange();
         if (table.state != RouletteServerState.STATE_PAY) return;
         table.prev_bet_total = table.self_total_bet;
         table.bets = [];
@@ -113,7 +99,7 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette>(Commands(
         table.onSatOut(player.chair);
         if (!own) return;
         table.clearBets();
-        ShowRebuy(table);
+        table.view_state = RouletteClientState.VIEW_STATE_REBUY;
         if (table.is_attached) table.onBuyinRange();
         else Ask(api, table, MethodName.LeaveChair);
     }

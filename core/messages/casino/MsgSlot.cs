@@ -9,14 +9,14 @@ using static core.net.DataFormats;
 namespace core.messages.casino;
 
 /// <summary>Follows what the server says about slot machines: their lines, the bets chosen, the spins and what they win.</summary>
-internal sealed class MsgSlot() : CasinoMessages<Slot>(new()
+internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClientState>(new()
 {
     { "CA_MSG_GET_PARAMS_ACK", JSON, Parameters },
     { "CA_MSG_SLOT_SET_LINEBET_IDX_ACK", DELIMITED, BetChosen },
     { "CA_MSG_SLOT_SET_BETLINES_N_ACK", DELIMITED, LinesChosen },
     { "CA_MSG_SLOT_SPIN_ACK", JSON, Spin },
     { "CA_MSG_WINNINGS", JSON, Winnings },
-})
+}, SlotClientState.VIEW_STATE_BUYIN, SlotClientState.VIEW_STATE_BET, SlotClientState.VIEW_STATE_REBUY)
 {
     private static readonly MsgSlot Handler = new();
 
@@ -28,30 +28,10 @@ internal sealed class MsgSlot() : CasinoMessages<Slot>(new()
         table.localized_name_key = "SLOT";
     }
 
-    protected override void ShowBuyIn(Slot table) => table.view_state = SlotClientState.VIEW_STATE_BUYIN;
-
-    protected override void ShowBets(Slot table) => table.view_state = SlotClientState.VIEW_STATE_BET;
-
-    protected override void ShowRebuy(Slot table)
-    {
-        // After a new buy-in the lines are chosen afresh.
-        table.lines_inited = false;
-        table.view_state = SlotClientState.VIEW_STATE_REBUY;
-    }
-
-    protected override bool TakeState(Slot table, int? number)
-    {
-        if (table.intToState(number ?? -1) is not { } state) return false;
-        table.state = state;
-        return true;
-    }
-
-    protected override bool BetweenRounds(Slot table) => table.state != SlotServerState.STATE_ANIM;
-
     protected override void ShowState(Slot table)
     {
-        if (table.state == SlotServerState.STATE_IDLE) ShowBuyIn(table);
-        else if (table.state == SlotServerState.STATE_BET) ShowBets(table);
+        if (table.state == SlotServerState.STATE_IDLE) table.view_state = SlotClientState.VIEW_STATE_BUYIN;
+        else if (table.state == SlotServerState.STATE_BET) table.view_state = SlotClientState.VIEW_STATE_BET;
     }
 
     protected override void EnterState(Slot table)
@@ -62,16 +42,19 @@ internal sealed class MsgSlot() : CasinoMessages<Slot>(new()
         else table.onViewStateChange();
     }
 
+    protected override void SatOut(API api, InboundMessage msg, Slot table)
+    {
+        // After a new buy-in the lines are chosen afresh.
+        if (!table.quit_requested) table.lines_inited = false;
+        base.SatOut(api, msg, table);
+    }
+
     protected override void ReadState(Slot table, Record state)
     {
         table.selected_bet_idx = state.Integer("linebet_idx", 0);
         table.width = (uint)state.Integer("xs", 0);
         table.height = (uint)state.Integer("ys", 0);
         table.symbols = Symbols(state);
-    }
-
-    protected override void ReadSeat(Slot table, Player player, Record seat)
-    {
     }
 
     private static void Parameters(API api, InboundMessage msg, Slot table)

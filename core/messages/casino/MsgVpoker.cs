@@ -9,13 +9,13 @@ using static core.net.DataFormats;
 namespace core.messages.casino;
 
 /// <summary>Follows what the server says about video-poker machines: the bets, the cards and what they win.</summary>
-internal sealed class MsgVpoker() : CasinoMessages<VideoPoker>(new()
+internal sealed class MsgVpoker() : CasinoMessages<VideoPoker, VideoPokerServerState, VideoPokerClientState>(new()
 {
     { "CA_MSG_GET_PARAMS_ACK", JSON, Parameters },
     { "CA_MSG_SET_ROUND_BET_IDX_ACK", DELIMITED, BetChosen },
     { "CA_MSG_SET_PLAYER_HAND", JSON, OwnHand },
     { "CA_MSG_WINNINGS", JSON, Winnings },
-})
+}, VideoPokerClientState.VIEW_STATE_BUYIN, VideoPokerClientState.VIEW_STATE_BET, VideoPokerClientState.VIEW_STATE_REBUY)
 {
     private static readonly MsgVpoker Handler = new();
 
@@ -26,21 +26,6 @@ internal sealed class MsgVpoker() : CasinoMessages<VideoPoker>(new()
         table.name = items.GetValueOrDefault("ename");
         table.localized_name_key = "VIDEOPOKER";
     }
-
-    protected override void ShowBuyIn(VideoPoker table) => table.view_state = VideoPokerClientState.VIEW_STATE_BUYIN;
-
-    protected override void ShowBets(VideoPoker table) => table.view_state = VideoPokerClientState.VIEW_STATE_BET;
-
-    protected override void ShowRebuy(VideoPoker table) => table.view_state = VideoPokerClientState.VIEW_STATE_REBUY;
-
-    protected override bool TakeState(VideoPoker table, int? number)
-    {
-        if (table.intToState(number ?? -1) is not { } state) return false;
-        table.state = state;
-        return true;
-    }
-
-    protected override bool BetweenRounds(VideoPoker table) => table.state is VideoPokerServerState.STATE_IDLE or VideoPokerServerState.STATE_BET;
 
     protected override void ShowState(VideoPoker table) => table.view_state = table.state switch
     {

@@ -1,6 +1,6 @@
 using System.Collections;
 using core.api;
-using core.models.casino;
+using core.models;
 using core.models.players;
 using core.net;
 using core.runtime;
@@ -9,7 +9,7 @@ using core.state;
 namespace core.messages.casino;
 
 /// <summary>What to do for each command about an open table. A message that names no open table, or an empty chair, changes nothing.</summary>
-internal sealed class TableCommands<TGame> : IEnumerable<string> where TGame : CasinoGame
+internal sealed class TableCommands<TGame> : IEnumerable<string> where TGame : GameCore
 {
     // The manager and the command go before it.
     private const int ChairField = 2;

@@ -1,10 +1,18 @@
 using core.models.players;
+using core.runtime;
 
 namespace core.models.casino;
 
 /// <summary>What roulette tables, slot machines and video-poker machines have in common.</summary>
-public abstract class CasinoGame : GameCore
+/// <typeparam name="TServer">The server's states; the first two are idle and betting.</typeparam>
+/// <typeparam name="TClient">What the view shows.</typeparam>
+public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCore where TServer : struct, Enum where TClient : struct, Enum
 {
+    private const int FirstAtStake = 2;
+
+    /// <summary>None until the game's first state arrives.</summary>
+    public TServer? state;
+    public TClient view_state = view_state;
     public double minbet;
     public uint spectators_n;
 
@@ -29,6 +37,15 @@ public abstract class CasinoGame : GameCore
 
     /// <summary>0 while the game has told none.</summary>
     public abstract double SmallestBet { get; }
+
+    /// <summary>Nothing is at stake.</summary>
+    public bool is_between_rounds => state is not { } now || stateToInt(now) < FirstAtStake;
+
+    /// <summary>The wire number of a state.</summary>
+    public int stateToInt(TServer st) => Convert.ToInt32(st);
+
+    /// <summary>The state of a wire number; null when there is no such state.</summary>
+    public TServer? intToState(int i) => Enums.FromIndex<TServer>(i);
 
     public abstract void newRound();
 

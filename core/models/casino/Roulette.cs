@@ -4,11 +4,8 @@ using core.runtime;
 namespace core.models.casino;
 
 /// <summary>One roulette table: its wheel, the player's bets and who has won.</summary>
-public sealed partial class Roulette : CasinoGame
+public sealed partial class Roulette() : CasinoGame<RouletteServerState, RouletteClientState>(RouletteClientState.VIEW_STATE_BUYIN)
 {
-    /// <summary>None until the table's first state arrives.</summary>
-    public RouletteServerState? state;
-    public RouletteClientState view_state = RouletteClientState.VIEW_STATE_BUYIN;
     public RouletteVariant variant = RouletteVariant.EU;
 
     /// <summary>Of all players together.</summary>
@@ -52,11 +49,6 @@ public sealed partial class Roulette : CasinoGame
     public double self_winnings => self_sitting_here ? winners.GetValueOrDefault(self_chair) : 0;
 
     public List<string> bet_positions => [.. bets.Keys];
-
-    public int stateToInt(RouletteServerState st) => (int)st;
-
-    /// <summary>The state of a wire number; null outside 0 to 4.</summary>
-    public RouletteServerState? intToState(int i) => Enums.FromIndex<RouletteServerState>(i);
 
     /// <summary>The own amount at a key; 0 without one.</summary>
     public double get_bet(string position) => bets.GetValueOrDefault(position);

@@ -3,13 +3,10 @@ using core.runtime;
 namespace core.models.casino;
 
 /// <summary>One slot machine: its reels and lines, the player's choice of both, and the last spin.</summary>
-public sealed partial class Slot : CasinoGame
+public sealed partial class Slot() : CasinoGame<SlotServerState, SlotClientState>(SlotClientState.VIEW_STATE_BUYIN)
 {
     private int highlighted;
 
-    /// <summary>None until the machine's first state arrives.</summary>
-    public SlotServerState? state;
-    public SlotClientState view_state = SlotClientState.VIEW_STATE_BUYIN;
     public uint reels;
     public uint bet_lines_n;
 
@@ -44,11 +41,6 @@ public sealed partial class Slot : CasinoGame
     public uint blinking_win_line => (uint)highlighted;
 
     public override double SmallestBet => BetAt(0);
-
-    public int stateToInt(SlotServerState st) => (int)st;
-
-    /// <summary>The state of a wire number; null outside 0 to 2.</summary>
-    public SlotServerState? intToState(int i) => Enums.FromIndex<SlotServerState>(i);
 
     /// <summary>Highlights the next winning line, and after the last one the first again.</summary>
     public uint blinkingLineNext()

@@ -3,13 +3,10 @@ using core.runtime;
 namespace core.models.casino;
 
 /// <summary>One video-poker machine: the bet, the five cards and which of them are held, and what the hand pays.</summary>
-public sealed partial class VideoPoker : CasinoGame
+public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, VideoPokerClientState>(VideoPokerClientState.VIEW_STATE_BUYIN)
 {
     public const int NUM_CARDS = 5;
 
-    /// <summary>None until the machine's first state arrives.</summary>
-    public VideoPokerServerState? state;
-    public VideoPokerClientState view_state = VideoPokerClientState.VIEW_STATE_BUYIN;
 
     /// <summary>The bets for one hand, ascending.</summary>
     public List<uint> bets = [];
@@ -50,11 +47,6 @@ public sealed partial class VideoPoker : CasinoGame
             return [.. ranks.Select((rank, row) => new WinTable(rank, row < multipliers.Count ? multipliers[row] * bet : 0))];
         }
     }
-
-    public int stateToInt(VideoPokerServerState st) => (int)st;
-
-    /// <summary>The state of a wire number; null outside 0 to 5.</summary>
-    public VideoPokerServerState? intToState(int i) => Enums.FromIndex<VideoPokerServerState>(i);
 
     public bool betPlus()
     {

@@ -1,4 +1,4 @@
-using core.models.casino;
+using core.models;
 using core.models.players;
 using core.runtime;
 using core.state;
@@ -6,7 +6,7 @@ using core.state;
 namespace tests.core.messages.casino;
 
 /// <summary>A casino game joined over a connection: the test is the server, and the player may be looking or not.</summary>
-internal sealed class CasinoTable<TGame> where TGame : CasinoGame
+internal sealed class CasinoTable<TGame> where TGame : GameCore
 {
     private const string Me = "0123456789abcdef0123456789abcdef";
 
