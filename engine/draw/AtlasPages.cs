@@ -14,7 +14,9 @@ internal static class AtlasPages
     public const int LargestPatch = 1024;
 
     private const int MostPages = 8;
-    private const int Gap = 1;
+
+    // Clear pixels around each patch: a picture that stands between two pixels fades out over one of them.
+    private const int Gap = 2;
     private const int Spot = 4;
 
     private static readonly List<Page> pages = [];

@@ -20,7 +20,15 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     {
         var grown = (max - min) / sprite.Size;
         var (a, b) = Uv(patch);
-        Piece(patch.Texture, min - sprite.Shadow.LowerLeft * grown, max + sprite.Shadow.UpperRight * grown, a, b);
+        Vector2 low = min - sprite.Shadow.LowerLeft * grown, high = max + sprite.Shadow.UpperRight * grown;
+        if (patch.Texture.IsPage)
+        {
+            // With the clear pixel around it, its edges are smooth also where it is turned.
+            var pixel = (high - low) / new Vector2(patch.Width, patch.Height);
+            var texel = new Vector2(1f / AtlasPages.Side);
+            (low, high, a, b) = (low - pixel, high + pixel, a - texel, b + texel);
+        }
+        Piece(patch.Texture, low, high, a, b);
     }
 
     /// <summary>Nine parts: the corners keep their size, the edges are stretched along, the middle both ways.</summary>

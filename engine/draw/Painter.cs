@@ -65,6 +65,22 @@ public sealed class Painter
         for (var i = 0; i + 2 < corners.Length; i += 3) Triangle(texture, corners[i], corners[i + 1], corners[i + 2]);
     }
 
+    /// <summary>A shape without dents, its corners in a row around it; the edges are smooth.</summary>
+    public void Polygon(ReadOnlySpan<Vector2> outline, Color color)
+    {
+        var middle = Vector2.Zero;
+        foreach (var point in outline) middle += point / outline.Length;
+        var soft = 0.5f / PixelsPerUnit;
+        var clear = color.WithAlpha(0);
+        for (var i = 0; i < outline.Length; i++)
+        {
+            Vector2 here = outline[i], next = outline[(i + 1) % outline.Length];
+            Vector2 outHere = Vector2.Normalize(here - middle) * soft, outNext = Vector2.Normalize(next - middle) * soft;
+            Triangle(null, new(middle, color), new(here - outHere, color), new(next - outNext, color));
+            Quad(null, new(here - outHere, color), new(here + outHere, clear), new(next + outNext, clear), new(next - outNext, color));
+        }
+    }
+
     /// <summary>A picture, stretched over a rectangle.</summary>
     public void Picture(Sprite sprite, Vector2 min, Vector2 max, Color color)
     {

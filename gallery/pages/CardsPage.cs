@@ -25,7 +25,7 @@ public sealed class CardsPage : Component
         var time = (float)Clock.Now;
         for (var i = 0; i < Turning.Children.Count; i++)
         {
-            var turn = time * 40 + i * 25;
+            var turn = time * 40 + i * 25 + 35;
             var card = Turning.Children[i];
             card.Rotation = Pose.FromEuler(i is 1 or 4 ? turn : 0, i is 0 or 2 or 4 ? turn : 0, i == 3 ? turn : 0);
             ShowSide(card);

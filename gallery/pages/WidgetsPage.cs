@@ -8,16 +8,16 @@ public sealed class WidgetsPage : Component
     public Label Said = null!;
     public Slider Progress = null!;
 
-    protected override void Build() => Compose(Sheet(36,
+    protected override void Build() => Compose(Sheet(32,
         Column(20,
-            Section("Buttons", Grid(6, 100, 52, 12, [
+            Section("Buttons", Grid(6, 92, 48, 10, [
                 Parts.Caption(""), Head("rest"), Head("hover"), Head("pressed"), Head("focus"), Head("disabled"),
                 .. States("Brass", "brass", "Join"), .. States("Slate", "slate", "Details"), .. States("Flat", "flat", "Later"),
-                .. States("Wine", "wine", "Fold"), .. Icons()]).Align(Edge.TopLeft).Size(664, 376)),
+                .. States("Wine", "wine", "Fold"), .. Icons()]).Align(Edge.TopLeft).Size(602, 340)),
             Said = Line("Press something.").Size(400, 24))
-            .Align(Edge.TopLeft).Size(664, 0),
+            .Align(Edge.TopLeft).Size(602, 0),
         Column(22,
-            Section("Switches", Row(10, Toggle(false, Say), Toggle(true, Say), Picture("switch-on", Picture("focus-ring").Stretch()), Locked(true), Locked(false)).Loosely()),
+            Section("Switches", Row(10, Toggle(false, Say), Toggle(true, Say), Picture("switch-on", Picture("focus-ring").Stretch()).Size(56, 32), Locked(true), Locked(false)).Loosely()),
             Section("Tabs", Tabs("Details", "Players", "Blinds")),
             Section("Sortable captions", Row(18, Caption("Start", "icons/down"), Caption("Buy-in", "icons/up"), Parts.Caption("Players")).Loosely()),
             Section("Sliders",
@@ -25,7 +25,7 @@ public sealed class WidgetsPage : Component
                 Half(Slider()).Size(280, 28),
                 Progress = Bar(0.45f).Size(270, 14)),
             Section("Timers and badges", Row(14, Timer(0.7f, Brass), Timer(0.4f, Color.Hex("FF9C8C")), Badge("4"), Badge("12"), new WaitingSign().Size(44, 44)).Loosely()))
-            .Align(Edge.TopLeft).Size(290, 0)));
+            .Align(Edge.TopLeft).Size(322, 0)));
 
     protected override void OnFrame() => Progress.Part = (float)(Clock.Now / 8 % 1);
 
