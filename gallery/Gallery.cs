@@ -16,7 +16,10 @@ public static class Gallery
         ("Widgets", () => new WidgetsPage()),
         ("Typing", () => new TypingPage()),
         ("Lists", () => new ListsPage()),
+        ("Motion", () => new MotionPage()),
         ("Cards", () => new CardsPage()),
+        ("Sound", () => new SoundPage()),
+        ("3D", () => new SpacePage()),
         ("Errors", () => new ErrorsPage()),
     ];
 
@@ -26,6 +29,7 @@ public static class Gallery
         try
         {
             using var app = new App(new DisplayRaylib("Gallery", options.Width, options.Height));
+            Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "brand"));
             var hall = new Hall();
             Scenes.Add(hall);
             hall.Open(options.Page);

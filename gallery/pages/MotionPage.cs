@@ -1,3 +1,5 @@
+using static gallery.Parts;
+
 namespace gallery.pages;
 
 /// <summary>Ways to move: easings side by side, a clip with its player, and states that follow rules.</summary>
@@ -14,23 +16,30 @@ public sealed class MotionPage : Component
     public Label State = null!;
 
     protected override void Build() => Compose(
-        Column(18,
-            Row(24,
-                Column(6, [.. eases.Select(ease => (Node)Text(ease.Name, 18).Size(90, 34))]).Size(90, 200),
-                Runners = Column(6, [.. eases.Select(_ => Box(Picture("chips/top-100").Size(34, 34).At(Edge.Left)).Size(Way + 34, 34))]).Size(Way + 34, 200)).Size(580, 200),
-            Button("Run", RunAll),
-            Row(40,
-                Picture("plate", Tile = TileClips()).Size(180, 180),
-                Column(10, Button("Open", () => Tile.Play("open")), Button("Close", () => Tile.Play("close"))).Size(120, 110),
-                Picture("plate", Sign = SignStates()).Size(180, 180),
-                Column(10,
-                    Row(8, Toggle(false, on => Sign.Set("Waiting", on)), Text("Waiting", 16)).Size(140, 34),
-                    Button("Win", () => Sign.Trigger("Win")),
-                    State = Text(size: 16)).Size(150, 140)).Size(760, 190)));
+        Column(36,
+            Section("Tweens: the same way in the same time",
+                Row(16,
+                    Column(8, [.. eases.Select(ease => (Node)Line(ease.Name).Size(70, 34))]).Loosely(),
+                    Runners = Column(8, [.. eases.Select(_ => Box(Picture("chips/top-5").Size(34, 34).At(Edge.Left)).Size(Way + 34, 34))]).Loosely(),
+                    Button("Run", RunAll)).Loosely()).Loosely(),
+            Row(60,
+                Section("A clip and its player",
+                    Row(16,
+                        Picture("plate", Tile = TileClips()).Size(180, 180),
+                        Column(10, Button("Open", () => Tile.Play("open")), Button("Close", () => Tile.Play("close"))).Loosely()).Loosely()).Loosely(),
+                Section("States that follow rules",
+                    Row(16,
+                        Picture("plate", Sign = SignStates()).Size(180, 180),
+                        Column(10,
+                            Row(8, Toggle(false, on => Sign.Set("Waiting", on)).Named("Waiting"), Line("Waiting")).Loosely(),
+                            Button("Win", () => Sign.Trigger("Win")),
+                            State = Line("")).Align(Edge.Left).Size(140, 130)).Loosely()).Loosely()).Loosely())
+            .Align(Edge.TopLeft).Stretch(28, 12, 28, 20));
 
     protected override void OnCreated()
     {
         Sign.Entered.Add(state => State.Text = "State: " + state);
+        Node.Below<Toggle>()!.IsOn = true;
         RunAll();
     }
 

@@ -1,3 +1,5 @@
+using static gallery.Parts;
+
 namespace gallery.pages;
 
 /// <summary>The sounds of the card room, the music, and the player's volume.</summary>
@@ -12,17 +14,17 @@ public sealed class SoundPage : Component
     public Label Now = null!;
 
     protected override void Build() => Compose(
-        Column(24,
-            Text("Effects overlap", 22),
-            Grid(5, 130, 48, 10, [.. effects.Select(name => (Node)Button(name, () => Effects.PlayOnce(Assets.Sound("sounds/" + name))))]).Size(690, 222),
-            Text("Loops pause and go on", 22),
-            Row(16, [.. loops.Select(Loop)]).Size(690, 48),
-            Row(16, Text("Volume", 18), Slider(0, 1, SetVolume).Named("Volume"), Now = Text(size: 18)).Size(690, 48),
-            Effects = new AudioSource()));
+        Column(30,
+            Section("Effects may overlap",
+                Grid(5, 150, 48, 10, [.. effects.Select(name => (Node)Button(name, () => Effects.PlayOnce(Assets.Sound("sounds/" + name))))]).Loosely()).Loosely(),
+            Section("Loops stop and go on where they were",
+                Row(10, [.. loops.Select(Loop)]).Loosely()).Loosely(),
+            Section("The player's volume",
+                Row(16, Slider(0, 1, SetVolume).Named("Volume"), Now = Line("")).Loosely()).Loosely(),
+            Effects = new AudioSource())
+            .Align(Edge.TopLeft).Stretch(28, 12, 28, 20));
 
-    protected override void OnCreated() => Below<Slider>().Value = 0.8f;
-
-    private T Below<T>() where T : class => Node.Below<T>()!;
+    protected override void OnCreated() => Node.Below<Slider>()!.Value = 0.8f;
 
     private static Node Loop(string name)
     {
@@ -36,8 +38,8 @@ public sealed class SoundPage : Component
                 source.Sound = Assets.Sound("sounds/" + name);
                 source.Play();
             }
-        }));
-        return source.Size(120, 48);
+        }).Stretch());
+        return source.Size(150, 48);
     }
 
     private void SetVolume(float volume)

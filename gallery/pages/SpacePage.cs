@@ -1,3 +1,5 @@
+using static gallery.Parts;
+
 namespace gallery.pages;
 
 /// <summary>A wheel in space: turned profiles, one light, and boxes that tell what the pointer is on.</summary>
@@ -12,11 +14,12 @@ public sealed class SpacePage : Component
     protected override void Build() => Compose(
         World(
             Camera = new Camera { FieldOfView = 42 },
+            new MeshRenderer(MeshShapes.Disc(9), new Material { Color = Color.Hex("15605E") }).Named("Felt"),
             Wheel = Turned([(1, 0, wood), (1, .13f, lightWood), (.975f, .155f, lightWood), (.905f, .155f, brass), (.895f, .15f, wood), (.8f, .085f, lightWood), (.735f, .068f, brass), (.725f, .066f, brass)], 0.5f),
             Turned([(.465f, .06f, wood), (.34f, .088f, brass), (.328f, .09f, lightWood), (.13f, .125f, brass), (.1f, .15f, brass), (.05f, .24f, brass), (.075f, .25f, brass), (.0001f, .3f, brass)], 0.9f),
             Field("Red", new Vector3(-1.5f, 0.1f, 0.4f), "8E2333"),
             Field("Black", new Vector3(-1.5f, 0.1f, -0.4f), "15242C")),
-        Under = Text("Move the pointer over a box", 22).At(Edge.Bottom, 0, 24));
+        Under = Line("Move the pointer over a box", 18).At(Edge.Bottom, 0, 24));
 
     protected override void OnCreated()
     {
