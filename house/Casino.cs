@@ -81,8 +81,9 @@ public sealed class Casino
     public void Quit(Guest guest, PokerTable table)
     {
         guest.Tables.Remove(table);
-        if (table.SeatOf(guest.Account) != null) table.LeaveChair(guest.Account);
+        // The view goes first: a client that has closed the table wants to hear no more of it.
         table.Detach(guest);
+        if (table.SeatOf(guest.Account) != null) table.LeaveChair(guest.Account);
         if (table.Rules.Creator != "" && table.Voice.Watchers.Count == 0 && !table.Seats.Any() && Tables.Remove(table.Rules.Instance)) Closed?.Invoke(table);
     }
 

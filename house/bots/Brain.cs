@@ -52,7 +52,8 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     {
         var place = (double)hand.Players.ToList().IndexOf(seat) / hand.Players.Count;
         var points = StartingHand.Points(seat.Cards) + 2 * place + 4 * temper.Loose + (hand.Players.Count < 4 ? 2.5 : 0);
-        var raises = Math.Log2((double)Math.Max(1, (seat.Bet + choice.Call) / rules.BigBlind));
+        // Above a few blinds the sum matters less: who pushes all the chips in every time gets called with a good pair.
+        var raises = Math.Min(2.2, Math.Log2((double)Math.Max(1, (seat.Bet + choice.Call) / rules.BigBlind)));
         var size = rules.BigBlind * (2 + random.Next(2)) + choice.Call * 2;
         if (points > 12 + 2.5 * raises && random.NextDouble() < 0.5 + temper.Bold / 2) return Raise(seat, choice, size);
         if (choice.Call == 0) return 0;

@@ -12,12 +12,19 @@ public abstract class HouseTest : IDisposable
     {
         CoreState.Reset();
         CoreClock.Provider = Clock;
+        CoreLog.Sink = (level, text, error) =>
+        {
+            if (level != LogLevel.Info) Complaints.Add($"{text} {error}");
+        };
         House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Log = Log });
     }
 
     internal DrivenClock Clock { get; } = new();
 
     protected House House { get; }
+
+    /// <summary>What the player's core could not read or do.</summary>
+    protected List<string> Complaints { get; } = [];
 
     /// <summary>What the house has written.</summary>
     protected StringWriter Log { get; } = new();

@@ -2,40 +2,29 @@ using core.api;
 using core.models.players;
 using core.models.poker;
 using core.net;
+using core.state;
 
 namespace tests.house;
 
 public sealed class LobbyTests : HouseTest
 {
+    private const string Lobby = "tpoker_holdem_nl_jp";
+
     [Fact]
-    public void Every_question_after_login_is_answered_in_its_order()
+    public void Every_question_after_login_is_answered_in_its_order_and_form()
     {
         using var visitor = new Visitor(House, Clock);
         visitor.LogIn();
-        List<List<object?>> questions =
-        [
-            [MethodName.PreferFormat, new object[] { "json" }], [MethodName.ListGamePlugins], [MethodName.GetServerTime], [MethodName.GetBalaneRefillParams],
-            [MethodName.GetBalance], [MethodName.ListActiveGames], [MethodName.ListAvailableGifts, new object[] { "*" }], [MethodName.ListMyGifts],
-            [MethodName.GetSubscriptionStatus], [MethodName.GetMissingLoginProviders], [MethodName.ListCountries], [MethodName.ListCountriesZong],
-            [MethodName.GetPlayerXP], [MethodName.GetGameLevelBonusTable], [MethodName.ListChipPackages, new object[] { "inapp_google", "HU" }],
-            [MethodName.ListSubscriptionPackages, new object[] { "inapp_google", "HU" }], [MethodName.GetDepositBonus], [MethodName.ListPersonalDepositBonuses],
-            [MethodName.ListAds], [MethodName.GetDatabaseConfigValues, new object[] { false, "client.*" }], [MethodName.GetUploadScreenshotParams],
-            [MethodName.ListAvailableAchievements], [MethodName.GetPlayerProfile, new object[] { Player.self.id! }], [MethodName.ListFriends],
-            [MethodName.ListFriendRequests], [MethodName.GetNumberOfFriends], [MethodName.GetNumberOfPlayers], [MethodName.GetClientConfig],
-            [MethodName.GiftAutoShowEnable], [MethodName.GetPlinthAdParams],
-        ];
-        List<List<object?>> prizes = [[MethodName.ListMyXpGifts], [MethodName.ListMyRandomSpecGifts], [MethodName.ListMyCasinoPrizes], [MethodName.ListMySpecPrizes]];
-        string[] expected = [.. questions.Concat(prizes).Select(question => API.methods[question[0]!.ToString()!].msg + "_ACK")];
-        visitor.Heard.Clear();
+        visitor.Until(() => visitor.Commands.Contains("LIST_MY_SPEC_PRIZES_ACK") && visitor.Commands.Contains("GET_GAME_LEVEL_ACK"));
 
-        visitor.Api.callMBatch(questions);
-        visitor.Api.callMBatch(prizes);
-        visitor.Until(() => visitor.Heard.Count >= expected.Length + 3);
-
-        Assert.Equal(["GET_JACKPOT_ACK", "GET_JACKPOT_ACK", "GET_JACKPOT_ACK"], visitor.Commands.Skip(30).Take(3));
-        Assert.Equal(expected, visitor.Commands.Where(command => command != "GET_JACKPOT_ACK"));
-        string[] delimited = ["SET_PREFERRED_REPLY_FORMAT", "GET_BALANCE", "GET_PLAYER_XP", "GET_DBCFG_VALUES", "GET_CLIENT_CONFIG", "GIFT_AUTOSHOW_ENABLE"];
-        Assert.Equal(delimited, visitor.Heard.Where(message => message.format == DataFormats.DELIMITED).Select(message => message.command![7..^4]));
+        string[] asked = [.. visitor.Asked.Where(command => command is not ("CA_MSG_PING" or "CA_MSG_GET_GAME_LEVEL")).Select(command => command + "_ACK")];
+        Assert.Equal(1 + 30 + 4, asked.Length);
+        Assert.Equal(asked.Skip(1), visitor.Heard.Select(message => message.command).Skip(1).Where(command => command is not ("CA_MSG_GET_JACKPOT_ACK" or "CA_MSG_GET_GAME_LEVEL_ACK")));
+        Assert.Equal([], Complaints);
+        Assert.Equal(100_000, Player.self.balance);
+        Assert.True(Player.self.subs_active);
+        Assert.Equal(1_284_350, GameManager.getJackpot(GameManager.JACKPOT_GROUP_POKER));
+        Assert.DoesNotContain(GameManager.JACKPOT_GROUP_POKER, GameManager.jackpot_init_group_q);
     }
 
     [Fact]
@@ -43,10 +32,32 @@ public sealed class LobbyTests : HouseTest
     {
         using var visitor = new Visitor(House, Clock);
         visitor.LogIn();
-        visitor.Api.callM(MethodName.SubscribeGameList, [true], "tpoker_holdem_nl_jp");
+        visitor.Api.callM(MethodName.SubscribeGameList, [true], Lobby);
         visitor.Answer("SUBSCRIBE_GAME_LIST_ACK");
         Assert.Equal(20, TexasHoldem.list.items.Count);
         visitor.Until("UPDATE_GAME_LIST_ITEM");
+
+        visitor.Api.callM(MethodName.SubscribeGameInfo, [true, Lobby + "-1"], Lobby);
+        visitor.Api.callM(MethodName.ChooseGame, [Lobby + "-1"], Lobby);
+        visitor.Until("UPDATE_GAME_INFO");
+        Assert.Equal(1, TexasHoldem.list.getItem(Lobby + "-1")!.info!.Integer("spects_n"));
+        Assert.Equal([], Complaints);
+    }
+
+    [Fact]
+    public void A_player_opens_a_table_that_the_others_see()
+    {
+        using var visitor = new Visitor(House, Clock);
+        visitor.LogIn();
+        visitor.Api.callM(MethodName.SubscribeGameList, [true], Lobby);
+        visitor.Api.callM(MethodName.CreateGame, ["seats=6", "sb=5", "normT=16", "privacy_level=private", "ename=Mine | all mine", "pwd=secret"], Lobby);
+        visitor.Until(() => GameManager.open_games.Count == 1);
+        Assert.EndsWith("Mine ¦ all mine", GameManager.open_games[0].name);
+        Assert.Equal(21, TexasHoldem.list.items.Count);
+
+        visitor.Api.callM(MethodName.QuitGame, null, GameManager.open_games[0].iname);
+        visitor.Until(() => TexasHoldem.list.items.Count == 20);
+        Assert.Equal([], Complaints);
     }
 
     [Fact]
@@ -65,5 +76,37 @@ public sealed class LobbyTests : HouseTest
         thief.Connect();
         thief.Api.callM(MethodName.LoginWithToken, [newcomer, "android", "test"]);
         Assert.Equal("AUTH", thief.Answer("LOGIN_REJ").Field(2));
+    }
+
+    [Theory]
+    [InlineData("username=ab&password=Abc1&email=a@b.hu", 2009)]
+    [InlineData("username=player&password=Abc1&email=a@b.hu", 2002)]
+    [InlineData("username=Somebody&password=abc1&email=a@b.hu", 2007)]
+    [InlineData("username=Somebody&password=Abc1&email=a.b.hu", 2004)]
+    [InlineData("username=Somebody&password=Abc1&email=a@b.hu&coupon=x", 2006)]
+    [InlineData("username=Somebody&password=Abc1&email=a@b.hu", null)]
+    public void Registers_whoever_keeps_to_the_rules(string form, int? code)
+    {
+        var fields = form.Split('&').Select(field => field.Split('=')).Select(field => (field[0], field[1])).ToArray();
+        Assert.Equal(code, Visitor.Call(House, "register", fields).Integer("code"));
+    }
+
+    [Fact]
+    public void Nonsense_in_any_request_is_turned_down_and_stops_nothing()
+    {
+        using var visitor = new Visitor(House, Clock);
+        visitor.LogIn();
+        visitor.Until(() => visitor.Commands.Contains("LIST_MY_SPEC_PRIZES_ACK"));
+        visitor.Api.callM(MethodName.ChooseGame, [Lobby + "-1"], Lobby);
+        visitor.Until(() => GameManager.open_games.Count == 1);
+
+        foreach (var request in API.methods.Values.Where(request => request.name is not (MethodName.Logout or MethodName.QuitGame)))
+        {
+            visitor.Heard.Clear();
+            foreach (var manager in request.manager == null ? [Lobby, Lobby + "-1"] : new[] { request.manager })
+                visitor.Api.conn.sendMessage(["@" + manager, "CA_MSG_" + request.msg, "nonsense", "", "|"]);
+            visitor.Until(() => true);
+            Assert.True(visitor.Heard.Count > 0, $"{request.msg} got no answer");
+        }
     }
 }

@@ -35,10 +35,14 @@ internal sealed class Visitor : IDisposable
             if (heard.command == "CA_MSG_PING_ACK") echo = int.Parse(heard.Field(2)!);
             else Heard.Add(heard);
         });
+        Callback.subscribe(pump.Connection, GameServerProtocolCallbacks.SEND, message => Asked.Add(((string[])message.data!)[1]));
     }
 
     /// <summary>Every message of the house so far.</summary>
     public List<InboundMessage> Heard { get; } = [];
+
+    /// <summary>The commands of every request so far.</summary>
+    public List<string> Asked { get; } = [];
 
     public API Api => pump.Connection.api;
 
@@ -66,8 +70,8 @@ internal sealed class Visitor : IDisposable
     public void Connect()
     {
         var settings = Call(house, "client_settings/?build=1&platform=android").Nested("result")!;
-        var server = Record.Parse(StringUtils.zlibBase64DecodeStr(settings.Text("config")!, false)).Nested("gameserver")!;
-        pump.Connect(int.Parse(server.Text("ports")!.Split(',')[0]), key: server.Text("key")!);
+        Global.parse_config(StringUtils.zlibBase64DecodeStr(settings.Text("config")!, false));
+        pump.Connect(Global.gs_data!.ports[0], key: Global.gs_data.key!);
         pump.Until(() => pump.Connection.state == State.HANDSHAKE);
     }
 
@@ -76,8 +80,7 @@ internal sealed class Visitor : IDisposable
         var token = Token(house, name, password).Nested("result")!.Text("token");
         Connect();
         Api.callM(MethodName.LoginWithToken, [token, "android", "test"]);
-        var welcome = Answer("LOGIN_ACK");
-        (Player.self.id, Player.self.name, Player.self.session) = (welcome.Field(2), welcome.Field(3), welcome.Field(5));
+        Answer("LOGIN_ACK");
     }
 
     /// <summary>Waits for an answer without letting time pass.</summary>
