@@ -134,10 +134,10 @@ public sealed class Casino
     }
 
     /// <summary>Ends a player's stay: all tables are left and nobody can come back under the session.</summary>
-    public void LogOut(Guest guest)
+    public void PutOut(Guest guest, string lastWord)
     {
-        if (guest.IsLoggedIn)
-            foreach (var table in guest.Tables.ToList()) Quit(guest, table);
+        foreach (var table in guest.Tables.ToList()) Quit(guest, table);
+        guest.Send(lastWord);
         Guests.Remove(guest);
         guest.Close();
     }
@@ -150,7 +150,7 @@ public sealed class Casino
         foreach (var guest in Guests) guest.Send(Wire.Pipe("core", "SERVER_SHUTDOWN", seconds));
         Agenda.After(seconds, () =>
         {
-            foreach (var guest in Guests.ToList()) LogOut(guest);
+            foreach (var guest in Guests.ToList()) PutOut(guest, Wire.Pipe("core", "DISCONNECT", "SHUTDOWN"));
         });
     }
 
@@ -167,7 +167,9 @@ public sealed class Casino
 
     private void Reward(PokerTable table, Hand hand)
     {
-        foreach (var seat in hand.Players.Where(seat => !seat.Player.IsBot)) Rise(seat.Player, table);
+        var people = hand.Players.Where(seat => !seat.Player.IsBot).ToList();
+        foreach (var seat in people) Rise(seat.Player, table);
+        if (people.Count > 0) Save();
     }
 
     private sealed record Absence(Account Player, IReadOnlyCollection<PokerTable> Tables);

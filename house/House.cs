@@ -27,8 +27,8 @@ public sealed class House : IDisposable
 
     private House(HouseOptions options)
     {
-        keys = Keys.Open(options.KeysFolder);
-        acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
+        // New keys take the longest, so they are made while the tables are laid.
+        var making = Task.Run(() => Keys.Open(options.KeysFolder));
         journal = new Journal(options.Log);
         var now = options.Clock.GetUtcNow();
         casino = new Casino(new Agenda(now), new AccountBook(options.AccountsFile, now), new Chance(options.Seed), journal);
@@ -37,6 +37,8 @@ public sealed class House : IDisposable
         _ = new Regulars(casino, options.Bots);
         casino.Agenda.Every(SilentSeconds / 5, DropSilent);
 
+        keys = making.GetAwaiter().GetResult();
+        acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         @operator = new Operator(casino, reception, settings);
         floor = new Floor(options.Clock, casino.Agenda, Flush, error => journal.Write($"Something went wrong: {error}"));

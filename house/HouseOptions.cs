@@ -19,7 +19,7 @@ public sealed record HouseOptions
     public string? KeysFolder { get; init; }
 
     /// <summary>How many bots play in the house.</summary>
-    public int Bots { get; init; } = 60;
+    public int Bots { get; init; } = 70;
 
     /// <summary>The house's only source of time. A test hands in one that it drives itself.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;

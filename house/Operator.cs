@@ -43,12 +43,12 @@ public sealed class Operator
             })),
             ["levelup"] = ("", With((guest, _) => casino.Rise(guest.Account, Table(guest), wholeLevel: true))),
             ["jackpot"] = ("GROUP [AMOUNT]", With((guest, words) => HitJackpot(guest, words[0], words.Length > 1 ? Amount(words[1..]) : casino.Jackpots[words[0]]))),
-            ["disconnect"] = ("[REASON]", With((guest, words) => PutOut(guest, Wire.Pipe("core", "DISCONNECT", words.FirstOrDefault() ?? "")))),
-            ["kick"] = ("", With((guest, _) => PutOut(guest, Wire.Pipe("player", "KICKED")))),
+            ["disconnect"] = ("[REASON]", With((guest, words) => casino.PutOut(guest, Wire.Pipe("core", "DISCONNECT", words.FirstOrDefault() ?? "")))),
+            ["kick"] = ("", With((guest, _) => casino.PutOut(guest, Wire.Pipe("player", "KICKED")))),
             ["ban"] = ("", With((guest, _) =>
             {
                 guest.Account.Banned = true;
-                PutOut(guest, Wire.Pipe("player", "BANNED"));
+                casino.PutOut(guest, Wire.Pipe("player", "BANNED"));
             })),
             ["drop"] = ("", With((guest, _) => Drop(guest))),
             ["mute"] = ("SECONDS", With((guest, words) => Mute(guest, (double)Amount(words)))),
@@ -128,12 +128,6 @@ public sealed class Operator
             },
         }));
         Balance(guest, player.Balance + amount);
-    }
-
-    private void PutOut(Guest guest, string lastWord)
-    {
-        guest.Send(lastWord);
-        casino.LogOut(guest);
     }
 
     // Closes without a word: the client may come back.

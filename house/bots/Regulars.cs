@@ -1,5 +1,6 @@
 using house.accounts;
 using house.table;
+using house.web;
 
 namespace house.bots;
 
@@ -98,7 +99,9 @@ public sealed class Regulars
         var table = rooms.Find(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() < 3) ?? rooms[random.Next(rooms.Count)];
         if (table.Rules.Privacy != "public") free.RemoveAll(player => !player.IsVip(casino.Now));
         if (free.Count == 0) return;
-        var bot = free[random.Next(free.Count)];
+        // Two people with one face at a table look odd.
+        var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
+        var bot = free.OrderBy(player => faces.Contains(Faces.Of(player.Name))).ThenBy(_ => random.Next()).First();
         var rules = table.Rules;
         var chairs = Enumerable.Range(0, rules.Seats).Where(chair => table.Seats.All(seat => seat.Chair != chair)).ToList();
         table.TakeChair(bot, chairs[random.Next(chairs.Count)]);

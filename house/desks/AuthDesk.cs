@@ -19,11 +19,7 @@ public sealed class AuthDesk
         reception.On("auth", "LOGIN_SEAMLESS", request => Enter(request, TakeToken(request[0])));
         reception.On("auth", "LOGIN", request => Enter(request, Check(request[0], request[1]) is { } player ? (player, false) : null));
         reception.On("auth", "RECONNECT", ComeBack);
-        reception.On("auth", "LOGOUT", request =>
-        {
-            request.Acknowledge();
-            casino.LogOut(request.Guest);
-        });
+        reception.On("auth", "LOGOUT", request => casino.PutOut(request.Guest, Wire.Pipe("auth", "LOGOUT_ACK")));
     }
 
     /// <summary>What a client may ask before it has logged in.</summary>

@@ -34,6 +34,9 @@ public static partial class Faces
 
     private static readonly ConcurrentDictionary<string, byte[]> Drawn = new();
 
+    /// <summary>The number of the face that belongs to a name.</summary>
+    public static int Of(string name) => Known.TryGetValue(name, out var face) ? face : (int)(Number(name) % Count);
+
     public static byte[] Draw(string name)
     {
         // Anyone can ask for any name; only so many are remembered.
@@ -43,14 +46,11 @@ public static partial class Faces
 
     private static byte[] Paint(string name)
     {
-        var known = Known.TryGetValue(name, out var face);
-        var number = name.Aggregate(17u, (sum, c) => sum * 31 + c);
-        if (!known) face = (int)(number % Count);
-        using var stream = typeof(Faces).Assembly.GetManifestResourceStream($"faces/{face:00}.svg")!;
+        using var stream = typeof(Faces).Assembly.GetManifestResourceStream($"faces/{Of(name):00}.svg")!;
         var drawing = new StreamReader(stream).ReadToEnd();
-        if (!known)
+        if (!Known.ContainsKey(name))
         {
-            var (light, dark) = Walls[number / Count % Walls.Length];
+            var (light, dark) = Walls[Number(name) / Count % Walls.Length];
             drawing = Stop().Replace(drawing, $"<stop stop-color=\"{light}\"/><stop offset=\"1\" stop-color=\"{dark}\"/>", 1);
         }
         using var svg = new SKSvg();
@@ -60,6 +60,8 @@ public static partial class Faces
         svg.Picture.ToImage(picture, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale, SKColorType.Rgba8888, SKAlphaType.Premul, SKColorSpace.CreateSrgb());
         return picture.ToArray();
     }
+
+    private static uint Number(string name) => name.Aggregate(17u, (sum, c) => sum * 31 + c);
 
     [GeneratedRegex("<stop stop-color=\"[^\"]*\"/><stop offset=\"1\" stop-color=\"[^\"]*\"/>")]
     private static partial Regex Stop();

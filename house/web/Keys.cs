@@ -6,7 +6,7 @@ namespace house.web;
 /// <summary>The house's two RSA keys: one for the game server's handshake, one for passwords.</summary>
 internal sealed class Keys
 {
-    private static readonly Lazy<Keys> InMemory = new(() => new Keys(RSA.Create(2048), RSA.Create(2048)));
+    private static readonly Lazy<Keys> InMemory = new(() => Both(Make, Make));
 
     private Keys(RSA handshake, RSA passwords)
     {
@@ -31,21 +31,37 @@ internal sealed class Keys
 
     /// <summary>The keys of a folder, made on the first run; without a folder those of this process.</summary>
     public static Keys Open(string? folder) =>
-        folder == null ? InMemory.Value : new Keys(Read(folder, "handshake.pem"), Read(folder, "passwords.pem"));
+        folder == null ? InMemory.Value : Both(() => Read(folder, "handshake.pem"), () => Read(folder, "passwords.pem"));
+
+    private static Keys Both(Func<RSA> handshake, Func<RSA> passwords)
+    {
+        var other = Task.Run(passwords);
+        return new Keys(handshake(), other.GetAwaiter().GetResult());
+    }
+
+    private static RSA Make()
+    {
+        var key = RSA.Create(2048);
+        // The key comes into being when it is first asked for.
+        key.ExportParameters(false);
+        return key;
+    }
 
     private static RSA Read(string folder, string name)
     {
         var path = Path.Combine(folder, name);
-        var key = RSA.Create(2048);
-        if (File.Exists(path)) key.ImportFromPem(File.ReadAllText(path));
-        else
+        if (File.Exists(path))
         {
-            Directory.CreateDirectory(folder);
-            var ownerOnly = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows()) ownerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            using var file = new StreamWriter(path, ownerOnly);
-            file.Write(key.ExportRSAPrivateKeyPem());
+            var kept = RSA.Create();
+            kept.ImportFromPem(File.ReadAllText(path));
+            return kept;
         }
+        Directory.CreateDirectory(folder);
+        var ownerOnly = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) ownerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var file = new StreamWriter(path, ownerOnly);
+        var key = Make();
+        file.Write(key.ExportRSAPrivateKeyPem());
         return key;
     }
 }

@@ -40,7 +40,7 @@ public sealed class LobbyTests : HouseTest
         visitor.Api.callM(MethodName.SubscribeGameInfo, [true, Lobby + "-1"], Lobby);
         visitor.Api.callM(MethodName.ChooseGame, [Lobby + "-1"], Lobby);
         visitor.Until("UPDATE_GAME_INFO");
-        Assert.Equal(1, TexasHoldem.list.getItem(Lobby + "-1")!.info!.Integer("spects_n"));
+        Assert.Equal(1, TexasHoldem.list.getItemByIname(Lobby + "-1").info!.spects_n);
         Assert.Equal([], Complaints);
     }
 
