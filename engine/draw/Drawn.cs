@@ -12,6 +12,10 @@ internal sealed class Drawn(Graphic graphic)
     public Group? Group;
     public Mask? Mask;
     public bool Stale = true;
+
+    /// <summary>The last picture it was part of; its pieces are found in that one only.</summary>
+    public int Picture { get; private set; }
+
     public int FirstCorner { get; private set; }
     public int Corners { get; private set; }
     public int FirstRun { get; private set; }
@@ -26,12 +30,12 @@ internal sealed class Drawn(Graphic graphic)
         return pose != Graphic.Node.PoseStamp || looks != Graphic.LooksVersion || alpha != Alpha || cut != (Mask?.Seen ?? Cut.None);
     }
 
-    public void Draw(Painter painter)
+    public void Draw(Painter painter, int picture)
     {
         ref readonly var world = ref Graphic.Node.World;
         (pose, looks, alpha, cut) = (Graphic.Node.PoseStamp, Graphic.LooksVersion, Alpha, Mask?.Seen ?? Cut.None);
         Stale = false;
-        MoveTo(painter.Pieces.CornerCount, painter.Pieces.RunCount);
+        MoveTo(painter.Pieces.CornerCount, painter.Pieces.RunCount, picture);
         if (alpha > 0 && !cut.Empty)
         {
             painter.Begin(world, alpha, cut);
@@ -51,5 +55,5 @@ internal sealed class Drawn(Graphic graphic)
         Runs = painter.Pieces.RunCount - FirstRun;
     }
 
-    public void MoveTo(int corner, int run) => (FirstCorner, FirstRun) = (corner, run);
+    public void MoveTo(int corner, int run, int picture) => (FirstCorner, FirstRun, Picture) = (corner, run, picture);
 }

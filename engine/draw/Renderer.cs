@@ -11,7 +11,7 @@ internal sealed class Renderer
     private readonly List<Mask> masks = [];
     private readonly Painter painter = new();
     private Pieces now = new(), before = new();
-    private int scene = -1, generation = -1;
+    private int scene = -1, generation = -1, picture;
     private Vector2 screen;
 
     public List<DrawCall> Calls { get; } = [];
@@ -91,12 +91,13 @@ internal sealed class Renderer
         (now, before) = (before, now);
         now.Clear();
         painter.Pieces = now;
+        picture++;
         for (var i = 0; i < shown.Count;)
         {
             var drawn = shown[i];
-            if (drawn.Changed())
+            if (IsNew(drawn))
             {
-                drawn.Draw(painter);
+                drawn.Draw(painter, picture);
                 i++;
                 continue;
             }
@@ -105,16 +106,18 @@ internal sealed class Renderer
             int firstCorner = drawn.FirstCorner, corners = 0, firstRun = drawn.FirstRun, runs = 0;
             do
             {
-                drawn.MoveTo(now.CornerCount + corners, now.RunCount + runs);
+                drawn.MoveTo(now.CornerCount + corners, now.RunCount + runs, picture);
                 corners += drawn.Corners;
                 runs += drawn.Runs;
                 if (++i == shown.Count) break;
                 drawn = shown[i];
             }
-            while (drawn.FirstCorner == firstCorner + corners && drawn.FirstRun == firstRun + runs && !drawn.Changed());
+            while (drawn.FirstCorner == firstCorner + corners && drawn.FirstRun == firstRun + runs && !IsNew(drawn));
             now.Copy(before, firstCorner, corners, firstRun, runs);
         }
     }
+
+    private bool IsNew(Drawn drawn) => drawn.Picture != picture - 1 || drawn.Changed();
 
     /// <summary>Joins neighbouring runs of one texture into a draw call.</summary>
     private void Merge()

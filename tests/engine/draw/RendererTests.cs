@@ -27,6 +27,10 @@ public sealed class RendererTests : SceneTest
         var images = Enumerable.Range(0, 20).Select(i => Hang(new Image(), i * 10, 0, 8, 8)).ToArray();
         Draw();
 
+        images[0].Node.Active = images[15].Node.Active = false;
+        Draw();
+
+        images[0].Node.Active = images[15].Node.Active = true;
         images[3].Corners = 4; // many more pieces
         images[7].Color = Color.Clear; // none
         images[9].Node.Active = false;
