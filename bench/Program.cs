@@ -5,9 +5,13 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
-// The scene engine's table with its limits: dotnet run -c Release --project bench engine
-if (args is ["engine"])
-    return Table.Print(bench.engine.EngineBench.Run());
+// Tables of figures with their limits, by name: dotnet run -c Release --project bench engine
+var tables = new Dictionary<string, Func<IEnumerable<Row>>>
+{
+    ["engine"] = bench.engine.EngineBench.Run,
+    ["packets"] = bench.net.PacketBench.Run,
+};
+if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());
 
 // Each other class here is one benchmark, run by its name: dotnet run -c Release --project bench -- --filter *LobbyList*
 // What counts is the ratio to the plain work, measured in the same run; the times alone say more about the machine.
