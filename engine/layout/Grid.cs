@@ -11,26 +11,26 @@ public sealed class Grid : LayoutGroup
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
 
-    protected internal override void MeasureWidth()
+    protected override void MeasureWidth()
     {
         var wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Items.Length));
         SetWish(0, Padding.Both(0) + Length(0, columns > 0 ? columns : 1), Padding.Both(0) + Length(0, wished));
     }
 
-    protected internal override void PlaceWidth()
+    protected override void PlaceWidth()
     {
         var across = Math.Min(Across, Math.Max(1, Items.Length));
         var start = StartOf(0, Length(0, across));
         for (var i = 0; i < Items.Length; i++) Put(Items[i], 0, start + i % Across * (cell.X + gap.X), cell.X);
     }
 
-    protected internal override void MeasureHeight()
+    protected override void MeasureHeight()
     {
         var height = Padding.Both(1) + Length(1, Rows);
         SetWish(1, height, height);
     }
 
-    protected internal override void PlaceHeight()
+    protected override void PlaceHeight()
     {
         var start = StartOf(1, Length(1, Rows));
         for (var i = 0; i < Items.Length; i++) Put(Items[i], 1, start + i / Across * (cell.Y + gap.Y), cell.Y);

@@ -35,14 +35,27 @@ public abstract class LayoutGroup : Component
     }
 
     /// <summary>The children that take part, in their order.</summary>
-    protected internal ReadOnlySpan<Node> Items => CollectionsMarshal.AsSpan(items);
+    protected ReadOnlySpan<Node> Items => CollectionsMarshal.AsSpan(items);
 
-    protected internal abstract void MeasureWidth();
-    protected internal abstract void PlaceWidth();
-    protected internal abstract void MeasureHeight();
-    protected internal abstract void PlaceHeight();
+    protected abstract void MeasureWidth();
+    protected abstract void PlaceWidth();
+    protected abstract void MeasureHeight();
+    protected abstract void PlaceHeight();
 
-    internal void Collect()
+    internal void Measure(int axis)
+    {
+        if (axis == 0) Collect();
+        if (axis == 0) MeasureWidth();
+        else MeasureHeight();
+    }
+
+    internal void Place(int axis)
+    {
+        if (axis == 0) PlaceWidth();
+        else PlaceHeight();
+    }
+
+    private void Collect()
     {
         items.Clear();
         foreach (var child in Node.ChildList)

@@ -8,6 +8,7 @@ internal sealed class LayoutPass
 
     private readonly List<Node> changed = [], moved = [];
     private readonly List<Node> work = [];
+    private readonly HashSet<Node> failing = [];
 
     /// <summary>The content of this object must be laid out anew.</summary>
     public void Change(Node top)
@@ -50,12 +51,21 @@ internal sealed class LayoutPass
         }
     }
 
-    private static void Arrange(Node top)
+    private void Arrange(Node top)
     {
-        Measure(top, 0);
-        Place(top, 0);
-        Measure(top, 1);
-        Place(top, 1);
+        try
+        {
+            Measure(top, 0);
+            Place(top, 0);
+            Measure(top, 1);
+            Place(top, 1);
+            if (failing.Count > 0) failing.Remove(top);
+        }
+        catch (Exception error)
+        {
+            if (failing.Add(top)) Log.Exception(error, "while laying out " + top.Path);
+            top.Rect.LaidOut = top.Rect.Size;
+        }
     }
 
     private static void Measure(Node node, int axis)
@@ -66,12 +76,7 @@ internal sealed class LayoutPass
                 Measure(children[i], axis);
 
         var group = node.Group is { Enabled: true } on ? on : null;
-        if (group != null)
-        {
-            if (axis == 0) group.Collect();
-            if (axis == 0) group.MeasureWidth();
-            else group.MeasureHeight();
-        }
+        group?.Measure(axis);
         Wishes.Find(node, axis, group != null);
     }
 
@@ -81,11 +86,7 @@ internal sealed class LayoutPass
         if (axis == 0 ? rect.FitWidth : rect.FitHeight)
             if (!Wishes.IsInGroup(node)) rect.FitTo(axis, rect.Wish[axis]);
         if (node.Aspect is { Enabled: true } aspect) aspect.Apply();
-        if (node.Group is { Enabled: true } group)
-        {
-            if (axis == 0) group.PlaceWidth();
-            else group.PlaceHeight();
-        }
+        if (node.Group is { Enabled: true } group) group.Place(axis);
         if (axis == 1) rect.LaidOut = rect.Size;
 
         var children = node.ChildList;

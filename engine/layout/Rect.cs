@@ -119,6 +119,9 @@ public sealed class Rect
         return local.X >= min.X && local.Y >= min.Y && local.X < max.X && local.Y < max.Y;
     }
 
+    /// <summary>Tells whether a point of the screen, in pixels, lies inside.</summary>
+    public bool Covers(Vector2 pixel) => HitTest.Covers(node, pixel);
+
     /// <summary>Lies along an edge of the parent, so far inside and so wide or high.</summary>
     public void SetInset(Edge edge, float inset, float length)
     {

@@ -15,14 +15,14 @@ public sealed class RowColumn : LayoutGroup
     /// <summary>Only places the children and leaves their sizes alone.</summary>
     public bool KeepSizes { get => keepSizes; set => Set(ref keepSizes, value); }
 
-    protected internal override void MeasureWidth() => Measure(0);
-    protected internal override void PlaceWidth() => Place(0);
-    protected internal override void MeasureHeight() => Measure(1);
-    protected internal override void PlaceHeight() => Place(1);
+    protected override void MeasureWidth() => MeasureAll(0);
+    protected override void PlaceWidth() => PlaceAll(0);
+    protected override void MeasureHeight() => MeasureAll(1);
+    protected override void PlaceHeight() => PlaceAll(1);
 
     private bool IsAlong(int axis) => vertical == (axis == 1);
 
-    private void Measure(int axis)
+    private void MeasureAll(int axis)
     {
         float least = 0, wish = 0;
         foreach (var child in Items)
@@ -35,7 +35,7 @@ public sealed class RowColumn : LayoutGroup
         SetWish(axis, least + extra, wish + extra);
     }
 
-    private void Place(int axis)
+    private void PlaceAll(int axis)
     {
         if (keepSizes) PlaceOnly(axis);
         else if (IsAlong(axis)) PlaceAlong(axis);

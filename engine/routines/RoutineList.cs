@@ -47,16 +47,20 @@ internal sealed class RoutineList
     public static Steps Every(Component owner, float first, float then, Action act)
     {
         var next = Clock.Now + first;
+        var failing = false;
         while (true)
         {
             yield return Wait.Moment(next);
             try
             {
                 act();
+                failing = false;
             }
             catch (Exception error)
             {
-                Log.Exception(error, $"in a repeated call of {owner.GetType().Name} of {owner.Node.Path}");
+                // Told once, until it goes well again.
+                if (!failing) Log.Exception(error, $"in a repeated call of {owner.GetType().Name} of {owner.Node.Path}");
+                failing = true;
             }
             next = Math.Max(next + then, Clock.Now);
         }

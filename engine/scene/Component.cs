@@ -7,7 +7,8 @@ public abstract class Component : IHasNode
     private bool enabled = true;
 
     // The marks of its life so far, kept by Lifecycle.
-    internal bool Built, Created, On, Started, Failing, Listed;
+    internal bool Built, Created, On, Started, Listed;
+    internal string? Failing;
     internal long Since;
     internal Vector2 SeenSize = new(float.NaN);
     internal List<Routine>? Routines;

@@ -30,7 +30,7 @@ internal sealed class Frames
         for (var i = 0; i < count; i++)
         {
             var component = fresh[i];
-            if (!component.On || component.Since > frame || component.Started) continue;
+            if (!component.IsLive || component.Since > frame || component.Started) continue;
             component.Started = true;
             Lifecycle.Call(component, "OnStarted", static c => c.CallStarted());
         }
@@ -40,7 +40,7 @@ internal sealed class Frames
         for (var i = 0; i < count; i++)
         {
             var component = frames[i];
-            if (component.On && component.Since <= frame) Tick(component, static c => c.CallFrame());
+            if (component.IsLive && component.On && component.Since <= frame) Tick(component, "OnFrame", static c => c.CallFrame());
         }
         Trim(frames);
     }
@@ -50,7 +50,7 @@ internal sealed class Frames
     {
         var count = moves.Count;
         for (var i = 0; i < count; i++)
-            if (moves[i].On) Tick(moves[i], static c => ((IMoves)c).Move());
+            if (moves[i].IsLive && moves[i].On) Tick(moves[i], "Move", static c => ((IMoves)c).Move());
         Trim(moves);
     }
 
@@ -61,7 +61,7 @@ internal sealed class Frames
         for (var i = 0; i < count; i++)
         {
             var component = resizes[i];
-            if (!component.On || component.Rect.Size == component.SeenSize) continue;
+            if (!component.IsLive || component.Rect.Size == component.SeenSize) continue;
             component.SeenSize = component.Rect.Size;
             told = true;
             Lifecycle.Call(component, "OnResized", static c => c.CallResized());
@@ -81,17 +81,17 @@ internal sealed class Frames
     }
 
     // A hook that fails frame after frame is logged once, until it succeeds again.
-    private static void Tick(Component component, Action<Component> call)
+    private static void Tick(Component component, string hook, Action<Component> call)
     {
         try
         {
             call(component);
-            component.Failing = false;
+            if (component.Failing == hook) component.Failing = null;
         }
         catch (Exception error)
         {
-            if (!component.Failing) Log.Exception(error, $"in the frames of {component.GetType().Name} of {component.Node.Path}");
-            component.Failing = true;
+            if (component.Failing != hook) Log.Exception(error, $"in {component.GetType().Name}.{hook} of {component.Node.Path}");
+            component.Failing = hook;
         }
     }
 

@@ -135,4 +135,59 @@ public sealed class GroupTests : SceneTest
         Assert.Equal((0, 140, 80, 60), panel.Rect.Pixels);
         Assert.Equal((0, 90, 50, 50), column.Children[1].Rect.Pixels);
     }
+
+    [Fact]
+    public void Own_groups_need_only_the_four_passes()
+    {
+        var cells = Enumerable.Range(0, 7).Select(_ => Box()).ToArray();
+        var group = new WholeWidth();
+        group.Compose(cells);
+        group.Size(630, 0).At(Edge.TopLeft);
+        Put(Canvas(group));
+        Step();
+        Assert.Equal(260, group.Rect.Height);
+        Assert.Equal((215, 768 - 90 - 80, 200, 80), cells[4].Rect.Pixels);
+        Assert.Equal((0, 768 - 180 - 80, 200, 80), cells[6].Rect.Pixels);
+        group.Size(330, 0);
+        Step();
+        Assert.Equal(100, cells[6].Rect.Width);
+    }
+
+    [Fact]
+    public void A_group_that_fails_is_told_once_and_the_others_go_on()
+    {
+        var good = Row(0, Box().Size(20, 20));
+        Put(Canvas(good, new Broken()));
+        for (var i = 0; i < 3; i++)
+        {
+            good.Children[0].Size(30 + i, 20);
+            Step();
+        }
+        Assert.Equal(32, good.Children[0].Rect.Width);
+        Assert.Single(Logged);
+    }
+
+    /// <summary>Three columns that always fill the width, with gaps of 15 and 10 around cells 80 high.</summary>
+    private class WholeWidth : LayoutGroup
+    {
+        private float Cell => (Rect.Width - 30) / 3;
+
+        protected override void MeasureWidth() => SetWish(0, 330, 330);
+        protected override void MeasureHeight() => SetWish(1, 0, (Items.Length + 2) / 3 * 90 - 10);
+
+        protected override void PlaceWidth()
+        {
+            for (var i = 0; i < Items.Length; i++) Put(Items[i], 0, i % 3 * (Cell + 15), Cell);
+        }
+
+        protected override void PlaceHeight()
+        {
+            for (var i = 0; i < Items.Length; i++) Put(Items[i], 1, i / 3 * 90, 80);
+        }
+    }
+
+    private sealed class Broken : WholeWidth
+    {
+        protected override void PlaceHeight() => throw new InvalidOperationException("ouch");
+    }
 }

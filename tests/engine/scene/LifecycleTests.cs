@@ -48,7 +48,8 @@ public sealed class LifecycleTests : SceneTest
         {
             if (way == "hide") parent.Show(false);
             else parent.Node.Destroy();
-        });
+        }
+        );
         Put(parent);
         Step();
         Assert.DoesNotContain("a enabled", diary);
@@ -84,7 +85,8 @@ public sealed class LifecycleTests : SceneTest
             Assert.Single(list.Children);
             Assert.Null(Scenes.Find("tile"));
             Assert.DoesNotContain("tile destroyed", diary);
-        });
+        }
+        );
         Step();
         Assert.Equal(1, steps);
         Assert.Equal(["tile disabled", "tile destroyed"], diary.Where(entry => entry.StartsWith("tile d", StringComparison.Ordinal)));
@@ -97,6 +99,16 @@ public sealed class LifecycleTests : SceneTest
                 yield return Wait.Frame;
             }
         }
+    }
+
+    [Fact]
+    public void What_another_one_destroyed_has_no_frame_any_more()
+    {
+        var (first, second) = (Make("a"), Make("b"));
+        Put(Box(first, second));
+        (first.In, first.Then) = ("frame", () => second.Node.Destroy());
+        Step(2);
+        Assert.DoesNotContain("b frame", diary);
     }
 
     [Fact]
