@@ -69,12 +69,15 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         var fair = 1.0 / (rivals + 1);
         var bluffs = random.Next(12) == 0;
 
-        if (chance > fair + (0.35 - 0.1 * temper.Bold) * (1 - fair) || bluffs && choice.Call < pot / 2)
+        // Whoever bets has more than random cards, so raising and calling ask for more than the bare chance.
+        var strong = fair + (0.35 - 0.1 * temper.Bold) * (1 - fair) + (choice.Call > 0 ? 0.15 : 0);
+        if (chance > strong || bluffs && choice.Call < pot / 4)
             // The last chips go in only with a hand that hardly ever loses.
-            return size < seat.Chips * 0.6m || chance > 0.85 ? Raise(seat, choice, size) : choice.Call;
+            return size < seat.Chips * 0.6m || chance > 0.93 ? Raise(seat, choice, size) : choice.Call;
         if (choice.Call == 0) return 0;
         var price = (double)(choice.Call / (pot + choice.Call));
-        return chance > price + 0.12 - 0.14 * temper.Loose ? choice.Call : null;
+        var risk = (double)(choice.Call / seat.Chips);
+        return chance > price + 0.2 + 0.2 * risk - 0.14 * temper.Loose ? choice.Call : null;
     }
 
     private static decimal Raise(Seat seat, Choice choice, decimal size)

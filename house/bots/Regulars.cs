@@ -76,13 +76,15 @@ public sealed class Regulars
         casino.Agenda.After(seconds, () => BotPlay.Answer(table, question, brain));
     }
 
-    // Every few seconds somebody gets up, or looks for a chair.
+    // Every few seconds somebody gets up, or looks for a chair. Nobody leaves in the middle of a hand.
     private void Move()
     {
         if (casino.Closing) return;
-        foreach (var (bot, until) in leaves.Where(entry => entry.Value < casino.Now).Take(1).ToList()) GetUp(bot);
+        foreach (var bot in leaves.Keys.Where(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null)).Take(1).ToList()) GetUp(bot);
         SitDown();
     }
+
+    private bool IsTired(Account bot) => leaves.GetValueOrDefault(bot) < casino.Now;
 
     private void GetUp(Account bot)
     {
@@ -97,7 +99,7 @@ public sealed class Regulars
         if (rooms.Count == 0) return;
         // People are drawn to tables where someone is waiting for company.
         var table = rooms.Find(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() < 3) ?? rooms[random.Next(rooms.Count)];
-        if (table.Rules.Privacy != "public") free.RemoveAll(player => !player.IsVip(casino.Now));
+        if (table.Rules.Privacy == "subscribers_only") free.RemoveAll(player => !player.IsVip(casino.Now));
         if (free.Count == 0) return;
         // Two people with one face at a table look odd.
         var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
@@ -112,17 +114,18 @@ public sealed class Regulars
         leaves[bot] = casino.Now.AddMinutes(random.Next(10, 41));
     }
 
-    // One chair stays free for a person. Bots don't know passwords and are nobody's friends.
+    // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
     private static bool HasRoom(PokerTable table) =>
-        table.Rules.Privacy is "public" or "subscribers_only" && !table.Closing
+        (table.Rules.Creator == "" || table.Rules.Privacy == "public") && !table.Closing
         && table.Seats.Count() < table.Rules.Seats && table.Seats.Count(seat => seat.Player.IsBot) < table.Rules.Seats - 1;
 
-    // After a hand, bots get up that are broke or far ahead, and someone may have a word to say.
+    // After a hand, bots get up that are tired, broke or far ahead, and someone may have a word to say.
     private void Settle(PokerTable table, Hand hand)
     {
         var ahead = table.Rules.GreatestBuyIn * 3;
-        foreach (var seat in table.Seats.Where(seat => seat.Player.IsBot && (seat.Chips == 0 || seat.Chips > ahead)).ToList()) GetUp(seat.Player);
-        if (hand.PotSum < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
+        foreach (var seat in table.Seats.Where(seat => seat.Player.IsBot && (seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player))).ToList())
+            GetUp(seat.Player);
+        if (hand.Pots.Sum(pot => pot.Amount) < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
         var (lines, speakers) = hand.Players.Count(seat => seat.Shown) > 1
             ? (SmallTalk.AfterShowdown, hand.Players)
             : (SmallTalk.AfterFolds, hand.Players.Where(seat => seat.Folded));

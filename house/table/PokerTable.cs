@@ -75,6 +75,8 @@ public sealed class PokerTable
         var known = Voice.Watchers.Remove(watcher);
         if (!known && SeatOf(watcher.Account) == null) Voice.Say("SPECTATOR_JOINED", 0, 0, watcher.Account.Name);
         Voice.Watchers.Add(watcher);
+        // Who comes back to a seat that has been playing by itself is back.
+        if (SeatOf(watcher.Account) is { } seat) seat.TimedOut = false;
         foreach (var text in Snapshot.Of(this, watcher.Account)) watcher.Send(text);
         Voice.Tell(watcher.Account, "ADVANCE_STATE", (int)Voice.State, 0, Voice.Sequence);
         AskAgain(watcher.Account);
