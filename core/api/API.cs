@@ -139,12 +139,12 @@ public sealed partial class API
     public void onHandshake()
     {
         lock (access) event_fifo.Clear();
-        Callback.dispatch(this, ApiCallbacks.HANDSHAKE);
+        Callback.announce(this, ApiCallbacks.HANDSHAKE);
     }
 
-    public void onDisconnect() => Callback.dispatch(this, ApiCallbacks.DISCONNECT);
+    public void onDisconnect() => Callback.announce(this, ApiCallbacks.DISCONNECT);
 
-    public void onError(Record data) => Callback.dispatch(this, ApiCallbacks.ERROR, data);
+    public void onError(Record data) => Callback.announce(this, ApiCallbacks.ERROR, data);
 
     internal static void resetAll() => prefer_format = FORMAT_JSON;
 

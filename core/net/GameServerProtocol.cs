@@ -13,8 +13,8 @@ public sealed class GameServerProtocol
 
     private static int _uid;
 
-    private PacketBuffer buf = new();
     private readonly RandomNumberGenerator rnd;
+    private PacketBuffer buf = new();
     private Crypter? crypter;
     private string _public_key = "";
     private int _crossdomain_port;
@@ -107,7 +107,7 @@ public sealed class GameServerProtocol
     public void close()
     {
         handshake_recvd = false;
-        Announce(GameServerProtocolCallbacks.CLOSE, new Record { ["uid"] = id });
+        Callback.announce(this, GameServerProtocolCallbacks.CLOSE, new Record { ["uid"] = id });
         socket.close();
     }
 
@@ -116,7 +116,7 @@ public sealed class GameServerProtocol
     {
         if (!Ready) return;
         Send(Message.build(msg));
-        Announce(GameServerProtocolCallbacks.SEND, msg);
+        Callback.announce(this, GameServerProtocolCallbacks.SEND, msg);
     }
 
     /// <summary>Sends several messages in one packet.</summary>
@@ -124,7 +124,7 @@ public sealed class GameServerProtocol
     {
         if (!Ready) return;
         Send(Message.buildBatch(batch));
-        foreach (var msg in batch) Announce(GameServerProtocolCallbacks.SEND, msg);
+        foreach (var msg in batch) Callback.announce(this, GameServerProtocolCallbacks.SEND, msg);
     }
 
     /// <summary>Makes a payload into the next packet and writes it.</summary>
@@ -160,7 +160,7 @@ public sealed class GameServerProtocol
     {
         handshake_recvd = false;
         state = State.DISCONNECTED;
-        Announce(GameServerProtocolCallbacks.CLOSE, new Record { ["uid"] = id });
+        Callback.announce(this, GameServerProtocolCallbacks.CLOSE, new Record { ["uid"] = id });
         api.onDisconnect();
     }
 
@@ -175,7 +175,7 @@ public sealed class GameServerProtocol
             return;
         }
         var error = new Record { ["uid"] = id, ["text"] = err.text, ["type"] = err.type, ["error_id"] = err.id };
-        Announce(GameServerProtocolCallbacks.ERROR, error);
+        Callback.announce(this, GameServerProtocolCallbacks.ERROR, error);
         api.onError(error.Copy());
     }
 
@@ -218,7 +218,7 @@ public sealed class GameServerProtocol
     private bool Welcome()
     {
         handshake_recvd = true;
-        Announce(GameServerProtocolCallbacks.HANDSHAKE, new Record { ["uid"] = id });
+        Callback.announce(this, GameServerProtocolCallbacks.HANDSHAKE, new Record { ["uid"] = id });
         state = State.HANDSHAKE;
         ping_seq = 0;
         api.onHandshake();
@@ -247,22 +247,9 @@ public sealed class GameServerProtocol
             return;
         }
         if (msg == null) return;
-        Announce(GameServerProtocolCallbacks.INBOUND_DATA, msg);
+        Callback.announce(this, GameServerProtocolCallbacks.INBOUND_DATA, msg);
         api.onReceive(new(this, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), msg));
     }
 
     private void Send(byte[] payload) => (sendBytesWrap ?? sendBytes)(payload);
-
-    // Whoever listens to the connection can't break it, on whatever thread.
-    private void Announce(GameServerProtocolCallbacks type, object data)
-    {
-        try
-        {
-            Callback.dispatch(this, type, data);
-        }
-        catch (Exception error)
-        {
-            CoreLog.Error($"A listener to {type.getTag()} failed", error);
-        }
-    }
 }

@@ -91,6 +91,19 @@ public static class Callback
     public static void dispatch<T>(object emitter, T type, object? data = null) where T : struct, Enum =>
         dispatch(emitter, type.getTag(), data);
 
+    /// <summary>Raises an event whose listeners can't break the emitter, on whatever thread: an error is logged and ends the event.</summary>
+    internal static void announce<T>(object emitter, T type, object? data = null) where T : struct, Enum
+    {
+        try
+        {
+            dispatch(emitter, type, data);
+        }
+        catch (Exception error)
+        {
+            CoreLog.Error($"A listener to {type.getTag()} of {getClassName(emitter)} failed", error);
+        }
+    }
+
     public static string getClassName(object emitter) => (emitter as Type ?? emitter.GetType()).Name;
 
     internal static void resetAll()

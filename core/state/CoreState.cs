@@ -26,9 +26,6 @@ public static class CoreState
         JsExtSocket.resetAll();
         DeeBug.resetAll();
         API.resetAll();
-        JsExtSocket.resetAll();
-        DeeBug.resetAll();
-        Assets.resetAll();
         Localization.resetAll();
         Global.resetAll();
         GameManager.resetAll();

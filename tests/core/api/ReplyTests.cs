@@ -100,6 +100,8 @@ public sealed class ReplyTests : IDisposable
         try
         {
             Callback.subscribe(server.Connection, GameServerProtocolCallbacks.INBOUND_DATA, _ => throw new InvalidOperationException());
+            Callback.subscribe(Api, ApiCallbacks.HANDSHAKE, _ => throw new InvalidOperationException());
+            server.Connect();
             Api.callM(MethodName.GetClientConfig, null, null, _ =>
             {
                 called.Add("ack");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using core.api;
 using core.net;
 using core.runtime;
@@ -7,18 +8,23 @@ using tests.core.net;
 namespace tests.core.api;
 
 /// <summary>Requests as they leave: counted, checked and written.</summary>
-public sealed class RequestTests
+public sealed class RequestTests : IDisposable
 {
+    private readonly CultureInfo culture = CultureInfo.CurrentCulture;
     private readonly InMemoryServer server;
 
     public RequestTests()
     {
+        // A device that writes decimal commas and has two letters i must change nothing on the wire.
+        CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
         CoreState.Reset();
         server = new InMemoryServer();
         server.Connect();
     }
 
     private API Api => server.Connection.api;
+
+    public void Dispose() => CultureInfo.CurrentCulture = culture;
 
     public static TheoryData<MethodName, object?[], string> Sent => new()
     {
