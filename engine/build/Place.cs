@@ -110,8 +110,15 @@ public static class Place
         return it;
     }
 
+    /// <summary>Hangs children below it, as their parent's last ones.</summary>
+    public static T Holding<T>(this T it, params ReadOnlySpan<Node> children) where T : IHasNode
+    {
+        foreach (var child in children) child?.SetParent(it.Node);
+        return it;
+    }
+
     /// <summary>In the middle of its parent, as large as its content.</summary>
-    internal static T Loose<T>(this T it) where T : IHasNode
+    public static T Loose<T>(this T it) where T : IHasNode
     {
         it.Node.Rect.FitWidth = it.Node.Rect.FitHeight = true;
         return it.At(Edge.Centre);

@@ -6,6 +6,8 @@ namespace engine.build;
 /// </summary>
 public static partial class Ui
 {
+    private static readonly Color ivory = Color.Hex("#F4ECD8");
+
     /// <summary>An object that only holds others.</summary>
     public static Node Box(params ReadOnlySpan<Node> children) => With(new Node(), children);
 
@@ -25,7 +27,8 @@ public static partial class Ui
         return image;
     }
 
-    public static Label Text(string text = "", float size = 24) => new Label { Text = text, Size = size }.Loose();
+    /// <summary>A text in the main colour, in Lato unless told otherwise.</summary>
+    public static Label Text(string text = "", float size = 24) => new Label { Text = text, Size = size, Color = ivory }.Loose();
 
     /// <summary>Room in a row or column: so much, or all that is left.</summary>
     public static Node Space(float size = 0)

@@ -67,6 +67,7 @@ public sealed class TextInput : Widget, IDrag
             if (Label == null) return;
             Label.Wrap = value;
             Label.Align = value ? Edge.TopLeft : Edge.Left;
+            Label.Node.Parent?.Stretch(14, value ? 12 : 4, 14, value ? 12 : 4);
         }
     }
 
