@@ -109,7 +109,7 @@ internal static class HandStart
     private static void SmallBlind(PokerMessage message, TexasHoldem table, Player player)
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
-        table.Log(player.name, "POSTS_SMALL_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
+        if (IsYes(message)) table.Log(player.name, "POSTS_SMALL_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
         Answered(message, table, player);
     }
 
@@ -117,7 +117,7 @@ internal static class HandStart
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
         table.controlpanel.waiting_for_bb = false;
-        table.Log(player.name, "POSTS_BIG_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
+        if (IsYes(message)) table.Log(player.name, "POSTS_BIG_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
         Answered(message, table, player);
     }
 
@@ -125,13 +125,19 @@ internal static class HandStart
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(7));
         table.controlpanel.waiting_for_bb = false;
-        string blind = Money.formatStr(message.Text(5)), dead = Money.formatStr(message.Text(6));
-        if (Values.Number(message.Text(6)) > 0)
-            table.Log(player.name, "POSTS_MBLIND_DEADMONEY", ("name", player.name), ("blind_value", blind), ("dead_value", dead));
-        else
-            table.Log(player.name, "POSTS_MBLIND", ("name", player.name), ("value", blind));
+        if (IsYes(message)) LogMissedBlind(table, player, message.Text(5), dead: message.Text(6));
         Answered(message, table, player);
     }
+
+    private static void LogMissedBlind(TexasHoldem table, Player player, string blind, string dead)
+    {
+        if (Values.Number(dead) > 0)
+            table.Log(player.name, "POSTS_MBLIND_DEADMONEY", ("name", player.name), ("blind_value", Money.formatStr(blind)), ("dead_value", Money.formatStr(dead)));
+        else
+            table.Log(player.name, "POSTS_MBLIND", ("name", player.name), ("value", Money.formatStr(blind)));
+    }
+
+    private static bool IsYes(PokerMessage message) => message.Text(2) == "Y";
 
     private static void Posted(TexasHoldem table, Player player, double bet, double chips)
     {
@@ -146,6 +152,6 @@ internal static class HandStart
     private static void Answered(PokerMessage message, TexasHoldem table, Player player)
     {
         if (player.chair == table.self_chair) table.updateControlPanelState(ControlPanelState.ST_WAITING);
-        if (message.Text(2) == "Y") table.onPlayerAction(player.chair, PlayerActionType.BET);
+        if (IsYes(message)) table.onPlayerAction(player.chair, PlayerActionType.BET);
     }
 }

@@ -96,6 +96,6 @@ internal static class Showdown
         player.last_action = LastPlayerActionType.NONE;
         player.cards.Clear();
         player.cards.AddRange(PokerMessage.Cards(shown, "cards"));
-        table.Log(player.name, "SHOWS", ("name", player.name), ("cards", StringUtils.cardsToStr(player.cards)));
+        if (!player.mucked) table.Log(player.name, "SHOWS", ("name", player.name), ("cards", StringUtils.cardsToStr(player.cards)));
     }
 }

@@ -18,6 +18,7 @@ internal static class Snapshot
         table.game_state_received = true;
         table.creator_id = data.Text("creator_player_hashed_id");
         foreach (var seat in data.Records("players")) Seat(table, seat);
+        if (table.self is { cards.Count: > 0 } self) self.hand_rank = self.HandName();
         // Later bets are measured against it, also by an action chosen in advance.
         table.max_bet_in_bet_round = table.players.Select(player => player.bet).DefaultIfEmpty().Max();
 

@@ -69,7 +69,7 @@ public class PokerHandTests
             [
                 "BLINDS 5 10", "DEALER Wren", "POSTS_BIG_BLIND Pebble 10", "POSTS_SMALL_BLIND You 5", "CALLS Wren 10", "CALLS You 5", "CHECKED Pebble",
                 "DEAL_FLOP ♥10, ♦7, ♠4", "BET You 20", "FOLDED Pebble", "CALLS Wren 20", "DEAL_TURN ♣Q", "DEAL_RIVER ♥2",
-                "SHOWS You ♠A, ♦A", "SHOWS Wren ", "END_ROUND 100045", "WINS_WITH You 70 1 ONE_PAIR ♠A, ♦A, ♣Q, ♥10, ♦7",
+                "SHOWS You ♠A, ♦A", "END_ROUND 100045", "WINS_WITH You 70 1 ONE_PAIR ♠A, ♦A, ♣Q, ♥10, ♦7",
             ],
             poker.Log.Skip(2));
         Assert.Empty(poker.Logged);
@@ -88,7 +88,7 @@ public class PokerHandTests
         poker.Json("ONE_WINS_ALL", """{"pots":[{"rake":0,"winners":[{"chair":2,"amount":30}]}]}""");
 
         Assert.Equal((ControlPanelState.ST_EMPTY, 490, 30, true), (poker.Panel, poker.Self.chips, poker.Self.won, poker.Self.mucked));
-        Assert.Equal(["MONEY_BACK You 40", "SHOWS You ", "END_ROUND 100045", "WINS You 30 1"], poker.Log.TakeLast(4));
+        Assert.Equal(["MONEY_BACK You 40", "END_ROUND 100045", "WINS You 30 1"], poker.Log.TakeLast(3));
         Assert.Equal("", Table.winning_hand);
     }
 
@@ -129,7 +129,7 @@ public class PokerHandTests
         Player.self.auto_post_blind = true;
         poker.Says("MISSED_AND_NEW_PLAYER_BLIND_Q|2|0|20|10");
         Assert.Equal(["MISSED_AND_NEW_PLAYER_BLIND_A|Y"], poker.Sent);
-        poker.Says("MISSED_AND_NEW_PLAYER_BLIND_A|Y|2|0|20|10|469");
+        poker.Says("MISSED_AND_NEW_PLAYER_BLIND_A|Y|2|0|20|10|469", "SMALL_BLIND_A|N|4|0|0|639");
         Assert.Equal((ControlPanelState.ST_WAITING, 20, 469, 20), (poker.Panel, poker.Self.bet, poker.Self.chips, Table.max_bet_in_bet_round));
         Assert.Equal("POSTS_MBLIND_DEADMONEY You 20 10", poker.Log.Last());
     }

@@ -32,6 +32,7 @@ public class PokerTableTests
         Assert.Equal((ControlPanelState.ST_ACTION, 100, 30, 80), (poker.Panel, Table.max_bet_in_bet_round, Table.pot_sum, Table.controlpanel.raise_min));
         Assert.Equal((PlayerTimerType.NORMAL, 7), (poker.Self.timer_state, Math.Round(poker.Self.timer!.left)));
         Assert.Equal([0x2e, 0x1e], poker.Self.cards);
+        Assert.Equal("ONE_PAIR", Table.self_hand_rank);
         Assert.Equal(3, GameManager.getGameLevel(PokerTable.Manager));
 
         // Chosen before the turn comes round again, a call must still know what there is to call.
