@@ -7,7 +7,7 @@ using house.runtime;
 namespace house.table;
 
 /// <summary>One hand of Hold'em, from the blinds to the pay-out, written as it is played.</summary>
-public sealed class Hand
+public sealed partial class Hand
 {
     private const int BlindSeconds = 10, ShowSeconds = 5;
 
@@ -83,8 +83,9 @@ public sealed class Hand
     public void Bet(Seat seat, decimal amount)
     {
         var turn = Asked(seat, QuestionKind.Turn) ?? throw new Refusal("TURN");
+        var before = seat.Chips;
         var action = round.Take(seat, amount) ?? throw new Refusal("AMOUNT");
-        SayBet(seat, action, amount);
+        SayBet(seat, action, before - seat.Chips);
         turn.Answer = true;
     }
 
@@ -136,204 +137,6 @@ public sealed class Hand
         voice.Say("SET_DEALER", Dealer.Chair, Dealer.Player.Name);
     }
 
-    private IEnumerable<Wait> PostBlinds()
-    {
-        voice.Advance(TableState.BigBlind);
-        // When the big blind is refused, the next seat is asked for it.
-        for (var at = players.IndexOf(lineUp.BigBlind); big == null && players.Count > 1;)
-        {
-            var seat = players[at % players.Count];
-            yield return Wait.Through(Ask(QuestionKind.BigBlind, seat, "BIG_BLIND", rules.BigBlind));
-            if (players.Contains(seat)) big = seat;
-        }
-        if (players.Count < 2) yield break;
-
-        voice.Advance(TableState.SmallBlind);
-        if (lineUp.SmallBlind != big) yield return Wait.Through(Ask(QuestionKind.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND", rules.SmallBlind));
-        if (!players.Any(seat => seat.OwesBlind)) yield break;
-
-        voice.Advance(TableState.MissedBlind);
-        foreach (var seat in lineUp.Newcomers.Where(seat => seat.OwesBlind))
-            yield return Wait.Through(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", rules.BigBlind));
-    }
-
-    private IEnumerable<Wait> Ask(QuestionKind kind, Seat seat, string command, decimal blind)
-    {
-        if (!players.Contains(seat)) yield break;
-        blind = Math.Min(blind, seat.Chips);
-        yield return Pose(kind, seat, BlindSeconds, (left, only) => Say(only, command + "_Q", seat.Chair, 0, blind, left));
-        if (Answered() != true)
-        {
-            // A refused blind gets no answer of its own: clients would take it for a posted one.
-            players.Remove(seat);
-            if (seat.State != SeatState.Playing) yield break;
-            seat.EndHand();
-            table.SitOut(seat);
-            yield break;
-        }
-        seat.Pay(blind);
-        seat.OwesBlind = seat.WaitsForBigBlind = false;
-        if (kind == QuestionKind.MissedBlind)
-        {
-            var dead = seat.OwesSmallBlind ? Math.Min(rules.SmallBlind, seat.Chips) : 0;
-            seat.PayDead(dead);
-            voice.Say(command + "_A", "Y", seat.Chair, 0, blind, dead, seat.Chips);
-        }
-        else voice.Say(command + "_A", "Y", seat.Chair, 0, blind, seat.Chips);
-        seat.OwesSmallBlind = false;
-    }
-
-    // Too few accepted their blinds: whoever paid gets it back.
-    private void CallOff()
-    {
-        foreach (var seat in players.Where(seat => seat.Paid > 0))
-        {
-            var paid = seat.Paid;
-            seat.TakeBack(paid);
-            voice.Say("MONEY_BACK", seat.Chair, seat.Player.Name, paid, seat.Chips);
-        }
-        foreach (var seat in players) seat.EndHand();
-    }
-
-    private IEnumerable<Wait> DealHands()
-    {
-        stakes = players.Sum(seat => seat.Chips + seat.Paid);
-        voice.Advance(TableState.DealPlayers);
-        // Cards an operator chose beforehand begin with the hand of the person who asked for them.
-        foreach (var seat in players.OrderBy(seat => seat.Player.IsBot)) seat.Cards = deal.Hand(2);
-        foreach (var watcher in voice.Watchers)
-            watcher.Send(Wire.Json(rules.Instance, "PLAYERS_CARDS", new Record { ["players"] = CardsFor(watcher.Account) }));
-        SayHandRanks();
-        foreach (var seat in players.Where(seat => seat.GivesUp)) table.LetGo(seat);
-        yield return voice.Shown(5, players);
-    }
-
-    private IEnumerable<Wait> Street(TableState state, string command, int cards)
-    {
-        if (Live.Count < 2) yield break;
-        if (!early && Live.Count(seat => seat.Chips > 0) < 2)
-        {
-            early = true;
-            voice.Say("EARLY_SHOWDOWN", new Record { ["players"] = Live.Select(seat => new Record { ["chair"] = seat.Chair, ["cards"] = Texts(seat.Cards) }) });
-            yield return new Wait(1.5);
-        }
-        if (Board.Count == 0) sawFlop = Live.Count;
-        voice.Advance(state);
-        var dealt = deal.Board.Take(cards).Skip(Board.Count).Select(card => card.ToString());
-        voice.Say(command, [0, .. dealt]);
-        Board = [.. deal.Board.Take(cards)];
-        SayHandRanks();
-        yield return voice.Shown(3, players);
-        yield return Wait.Through(Bet(state + 1, 0));
-    }
-
-    private IEnumerable<Wait> Bet(TableState state, decimal opening)
-    {
-        // Before the flop the one behind the big blind begins; afterwards the dealer's left.
-        var first = opening > 0 ? players.IndexOf(big!) + 1 : 0;
-        round = new BettingRound([.. players.Skip(first), .. players.Take(first)], rules.BigBlind, rules.Unit, opening);
-        var seat = round.Next();
-        if (seat == null && opening == 0) yield break;
-        if (seat != null) voice.Advance(state);
-        for (; seat != null; seat = round.Next())
-        {
-            if (!seat.TimedOut)
-            {
-                var turn = seat;
-                var begun = table.Now;
-                yield return Pose(QuestionKind.Turn, turn, rules.NormalTime + seat.TimeBank, (_, only) => SayTurn(only, turn, begun));
-                var over = (table.Now - begun).TotalSeconds - rules.NormalTime;
-                if (over > 0) seat.TimeBank = Math.Max(0, seat.TimeBank - over);
-                if (Answered() != null) continue;
-                seat.TimedOut = true;
-            }
-            else yield return new Wait(0.7);
-            if (seat.Folded) continue;
-            voice.Say("TIMEOUT_POOL", seat.Chair);
-            if (round.ChoiceOf(seat).Call > 0) SayFold(seat);
-            else SayBet(seat, round.Take(seat, 0)!, 0);
-        }
-        aggressor = round.Aggressor;
-        Collect();
-    }
-
-    // The end of a betting round: what nobody called goes back, the rest goes into the pots.
-    private void Collect()
-    {
-        var top = Live.MaxBy(seat => seat.Bet)!;
-        var uncalled = top.Bet - players.Where(seat => seat != top).Max(seat => seat.Bet);
-        if (uncalled > 0)
-        {
-            top.TakeBack(uncalled);
-            voice.Say("MONEY_BACK", top.Chair, top.Player.Name, uncalled, top.Chips);
-        }
-        foreach (var seat in players) seat.Bet = 0;
-        Pots = Pot.Cut(players);
-        voice.Say("POTS", new Record { ["pots"] = PotRecords() });
-    }
-
-    private IEnumerable<Wait> OneWins()
-    {
-        var winner = Live[0];
-        voice.Advance(TableState.SingleShowdown);
-        yield return Pose(QuestionKind.Show, winner, ShowSeconds, (left, only) => Say(only, "SINGLE_SHOW_Q", winner.Chair, 0, left));
-        Reveal(winner, Answered() == true);
-        yield return Wait.Through(PayOut("ONE_WINS_ALL"));
-    }
-
-    private IEnumerable<Wait> Showdown()
-    {
-        voice.Advance(TableState.Showdown);
-        var order = Live;
-        var first = aggressor == null ? -1 : order.IndexOf(aggressor);
-        if (first > 0) order = [.. order.Skip(first), .. order.Take(first)];
-        foreach (var seat in order)
-        {
-            var must = early || BeatsWhatIsShown(seat);
-            if (!early) yield return Pose(QuestionKind.Show, seat, ShowSeconds, (left, only) => Say(only, "SHOW_Q", seat.Chair, 0, left, must));
-            Reveal(seat, Answered() == true || must);
-        }
-        yield return Wait.Through(PayOut("WINNINGS"));
-    }
-
-    // Wins or shares some pot, as far as the cards on the table tell.
-    private bool BeatsWhatIsShown(Seat seat) =>
-        Pots.Any(pot => pot.Rivals.Contains(seat) && pot.Rivals.All(rival => !rival.Shown || Value(rival) <= Value(seat)));
-
-    private void Reveal(Seat seat, bool shown)
-    {
-        seat.Shown = shown;
-        Card[] cards = [.. seat.Cards, .. Board];
-        voice.Say("SHOW_A", new Record
-        {
-            ["chair"] = seat.Chair,
-            ["status"] = shown ? "Y" : "N",
-            ["cards"] = shown ? Texts(seat.Cards) : [],
-            ["best_hand"] = shown ? Texts(HandValue.Best(cards)) : [],
-            ["best_hand_rank"] = shown ? HandValue.Of(cards).ToString("x") : "0",
-        });
-    }
-
-    private IEnumerable<Wait> PayOut(string command)
-    {
-        voice.Advance(TableState.Winnings);
-        var paid = new List<Record>();
-        foreach (var pot in Pots)
-        {
-            var best = pot.Rivals.Max(Value);
-            var winners = pot.Share([.. pot.Rivals.Where(seat => Value(seat) == best)], rules.Unit).ToList();
-            foreach (var (seat, amount) in winners) seat.Chips += amount;
-            paid.Add(new Record
-            {
-                ["rake"] = 0,
-                ["winners"] = winners.Select(win => new Record { ["chair"] = win.Winner.Chair, ["amount"] = (double)win.Amount }),
-            });
-        }
-        voice.Say(command, new Record { ["pots"] = paid });
-        yield return voice.Shown(6, players);
-        voice.Say("SET_CHIPS", new Record { ["players"] = table.Seats.Select(seat => new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips) }) });
-    }
-
     private void End()
     {
         table.Statistics.Played(PotSum, players.Count, sawFlop);
@@ -360,46 +163,11 @@ public sealed class Hand
     private Question? Asked(Seat seat, QuestionKind kind) =>
         Question is { Answer: null } question && question.Seat == seat && question.Kind == kind ? question : null;
 
-    private int Value(Seat seat) => HandValue.Of([.. seat.Cards, .. Board]);
-
-    private void SayTurn(Account? only, Seat seat, DateTimeOffset begun)
-    {
-        var used = (table.Now - begun).TotalSeconds;
-        var choice = round.ChoiceOf(seat);
-        var normal = Math.Max(0, rules.NormalTime - used);
-        var pool = Math.Min(seat.TimeBank, seat.TimeBank + rules.NormalTime - used);
-        Say(only, "ACTING_PLAYER", seat.Chair, 0, choice.Call, choice.LeastRaise, choice.GreatestRaise, (int)normal, (int)Math.Max(0, pool));
-    }
-
-    private void SayBet(Seat seat, string action, decimal amount)
-    {
-        voice.Say("BET_ACK", seat.Chair, 0, action, amount, seat.Bet, seat.Chips);
-        voice.Say("POTS_SUM", PotSum, 0);
-    }
-
-    private void SayFold(Seat seat)
-    {
-        round.Fold(seat);
-        voice.Say("FOLD_ACK", seat.Chair, seat.Player.Name);
-    }
-
-    private void SayHandRanks()
-    {
-        foreach (var seat in Live)
-            voice.Tell(seat.Player, "HAND_RANK", new Record { ["best_hand_rank"] = Value(seat).ToString("x") });
-    }
-
     private void Say(Account? only, string command, params ReadOnlySpan<object?> fields)
     {
         if (only == null) voice.Say(command, fields);
         else voice.Tell(only, command, fields);
     }
-
-    private IEnumerable<Record> CardsFor(Account viewer) => players.Select(seat => new Record
-    {
-        ["chair"] = seat.Chair,
-        ["cards"] = seat.Player == viewer ? Texts(seat.Cards) : Texts(seat.Cards).Select(_ => "0"),
-    });
 
     internal IEnumerable<Record> PotRecords() =>
         Pots.Select(pot => new Record { ["amount"] = Wire.Text(pot.Amount), ["rake"] = "0" });

@@ -37,7 +37,8 @@ public sealed class TableTests : HouseTest
     {
         House.Do("log on");
         Join(Table1);
-        House.Do("next cards 2e 1e 0e 17 24 3c 02");
+        // Two aces, a third one on the board, and kings, queens and jacks for whoever has to pay.
+        House.Do("next cards 2e 1e 0e 17 24 39 02 0d 1d 0c 1c 0b 1b 2d 3d");
         var ranks = new HashSet<string>();
         var seen = -1;
         Sit(500);
