@@ -1,7 +1,7 @@
 namespace app;
 
 /// <summary>What was asked for on the command line.</summary>
-public sealed record Options(string Brand, bool HouseOnly, bool Help)
+public sealed record Options(string Brand, bool HouseOnly, bool Help, string[] HouseArguments)
 {
     public const string Usage = """
         Usage: ./play [options]
@@ -14,12 +14,12 @@ public sealed record Options(string Brand, bool HouseOnly, bool Help)
     /// <summary>Reads the arguments; one that isn't known raises an <see cref="ArgumentException"/>.</summary>
     public static Options Read(string[] arguments)
     {
-        var options = new Options(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"), false, false);
+        var options = new Options(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"), false, false, []);
         for (var i = 0; i < arguments.Length; i++)
             switch (arguments[i])
             {
                 case "--brand" when i + 1 < arguments.Length: options = options with { Brand = arguments[++i] }; break;
-                case "--house": return options with { HouseOnly = true };
+                case "--house": return options with { HouseOnly = true, HouseArguments = arguments[(i + 1)..] };
                 case "--help" or "-h": return options with { Help = true };
                 default: throw new ArgumentException($"{arguments[i]} is no option, or lacks its value. Try --help.");
             }

@@ -1,1 +1,49 @@
-return 0;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using app;
+using client.shell;
+using client.shell.brand;
+using house;
+
+// Amounts travel and are shown with a point, whatever the desktop's language; the texts follow the player's setting.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+try
+{
+    var options = Options.Read(args);
+    if (options.Help)
+    {
+        Console.WriteLine(Options.Usage);
+        return 0;
+    }
+    if (options.HouseOnly)
+    {
+        HouseProgram.Run(options.HouseArguments);
+        return 0;
+    }
+
+    var build = BrandFile.Read(options.Brand);
+    if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
+
+    using var game = new App(new DisplayRaylib(build.Client.AppName));
+    Files.OpenFor(build.Client.AppName);
+    using var ownHouse = BuiltInHouse.OpenFor(build.Client);
+    Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
+
+    // A polite end from outside is the same as closing the window.
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    MainLoop.Run(game);
+    return 0;
+}
+catch (Exception e) when (e is ArgumentException or BrandException or DisplayException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
+
+static void Close(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    App.Post(() => App.Current.Quit());
+}

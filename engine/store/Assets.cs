@@ -15,6 +15,7 @@ public static class Assets
     private static readonly Dictionary<string, Sprite?> pictures = [];
     private static readonly Dictionary<string, Sound?> sounds = [];
     private static readonly Dictionary<string, Sprite> drawings = [];
+    private static readonly Dictionary<string, string> texts = [];
     private static readonly Dictionary<string, Func<Node>> templates = [];
 
     static Assets() => Reset();
@@ -52,8 +53,8 @@ public static class Assets
         return null;
     }
 
-    /// <summary>A text file, with its ending.</summary>
-    public static string? Text(string name) => File(name) is { } path ? System.IO.File.ReadAllText(path) : null;
+    /// <summary>A text that code gave, or a text file, with its ending.</summary>
+    public static string? Text(string name) => texts.TryGetValue(name, out var text) ? text : File(name) is { } path ? System.IO.File.ReadAllText(path) : null;
 
     /// <summary>A picture; none when there is none. A damaged one is an error in the log, and none.</summary>
     public static Sprite? Picture(string name)
@@ -79,6 +80,9 @@ public static class Assets
     /// <summary>Registers a picture that code writes as SVG.</summary>
     public static Sprite Draw(string name, string svg) => drawings[name] = SpriteFiles.Vector(name, svg);
 
+    /// <summary>Registers a text that no file holds.</summary>
+    public static void AddText(string name, string text) => texts[name] = text;
+
     /// <summary>Registers a function that makes an object.</summary>
     public static void AddTemplate(string name, Func<Node> make) => templates[name] = make;
 
@@ -101,6 +105,7 @@ public static class Assets
     {
         folders.Clear();
         drawings.Clear();
+        texts.Clear();
         templates.Clear();
         AddFolder(Path.Combine(AppContext.BaseDirectory, "art"));
     }
