@@ -1,11 +1,28 @@
+using core.models;
 using core.models.players;
+using core.net;
 using core.runtime;
 
 namespace core.messages;
 
-/// <summary>Reads a seated player from a table's full description, as every kind of table sends it.</summary>
+/// <summary>Finds the players whom messages speak of by their chairs, and reads new ones from a table's full description.</summary>
 internal static class SeatReading
 {
+    /// <summary>Who sits on a chair; nobody on an empty one, which is noted once.</summary>
+    public static Player? PlayerAt(this GameCore table, object? chair, InboundMessage msg)
+    {
+        if (Values.Integer(chair) is { } at && table.players_chair_h.TryGetValue(at, out var player)) return player;
+        CoreLog.WarningOnce($"{msg.command} names an empty chair");
+        return null;
+    }
+
+    /// <summary>The records of a list that each name a chair, with the player who sits there; empty chairs are passed over.</summary>
+    public static IEnumerable<(Record record, Player player)> Seats(this InboundMessage msg, string list, GameCore table)
+    {
+        foreach (var record in msg.Json.Records(list))
+            if (table.PlayerAt(record["chair"], msg) is { } player) yield return (record, player);
+    }
+
     public static Player Seat(this Record seat)
     {
         var player = new Player

@@ -1,6 +1,7 @@
 using core.models;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using static core.net.DataFormats;
 
@@ -9,7 +10,7 @@ namespace core.messages.poker;
 /// <summary>What a player did with the turn.</summary>
 internal static class Betting
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_BET_ACK", DELIMITED, Bet },
         { "CA_MSG_FOLD_ACK", DELIMITED, Fold },
@@ -27,7 +28,7 @@ internal static class Betting
         ["RAISE"] = new(LastPlayerActionType.RAISE, PlayerActionType.RAISE, "RAISES", "money", Raises: true),
     };
 
-    private static void Bet(PokerMessage message, TexasHoldem table, Player player)
+    private static void Bet(InboundMessage message, TexasHoldem table, Player player)
     {
         (player.bet, player.chips) = (message.Amount(6), message.Amount(7));
         player.pause_timer(PlayerTimerType.POOL);
@@ -47,7 +48,7 @@ internal static class Betting
             table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
     }
 
-    private static void Follow(PokerMessage message, TexasHoldem table, Player player, Move move)
+    private static void Follow(InboundMessage message, TexasHoldem table, Player player, Move move)
     {
         player.last_action = move.Seat;
         if (move.Raises) table.updateControlPanelBetState(BetState.ST_RAISE);
@@ -61,7 +62,7 @@ internal static class Betting
         table.onPlayerAction(player.chair, move.Action);
     }
 
-    private static void Fold(PokerMessage message, TexasHoldem table, Player player)
+    private static void Fold(InboundMessage message, TexasHoldem table, Player player)
     {
         player.folded = true;
         player.last_action = LastPlayerActionType.FOLD;

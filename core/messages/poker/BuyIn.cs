@@ -1,6 +1,7 @@
 using core.api;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using static core.net.DataFormats;
 
@@ -9,7 +10,7 @@ namespace core.messages.poker;
 /// <summary>Chips that come to the table: buying in, buying again, and the server's own count.</summary>
 internal static class BuyIn
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_BUY_IN_RANGE", DELIMITED, Range },
         { "CA_MSG_BUY_IN_ACK", DELIMITED, Bought },
@@ -18,7 +19,7 @@ internal static class BuyIn
         { "CA_MSG_SET_CHIPS", JSON, SetChips },
     };
 
-    private static void Range(PokerMessage message, TexasHoldem table)
+    private static void Range(InboundMessage message, TexasHoldem table)
     {
         if (table.self is not { } self)
         {
@@ -34,30 +35,30 @@ internal static class BuyIn
         table.onBuyinRange();
     }
 
-    private static void Bought(PokerMessage message, TexasHoldem table, Player player)
+    private static void Bought(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         player.chips = message.Amount(5);
         if (player.chair == table.self_chair)
         {
             table.onUpdateSelfChips();
             table.onBuyinClose();
-            message.Api.callM(MethodName.SitIn, [], table.iname);
+            api.callM(MethodName.SitIn, [], table.iname);
         }
         table.Log(message.Text(3), "BUYIN", ("name", message.Text(3)), ("amount", Money.formatStr(message.Text(5))));
     }
 
-    private static void Rebought(PokerMessage message, TexasHoldem table, Player player)
+    private static void Rebought(API api, InboundMessage message, TexasHoldem table, Player player)
     {
-        Bought(message, table, player);
-        message.Api.callM(MethodName.Done, [], table.iname);
+        Bought(api, message, table, player);
+        api.callM(MethodName.Done, [], table.iname);
     }
 
-    private static void AskRebuy(PokerMessage message, TexasHoldem table)
+    private static void AskRebuy(InboundMessage message, TexasHoldem table)
     {
-        foreach (var chair in message.Data.List("players"))
+        foreach (var chair in message.Json.List("players"))
         {
-            if (message.PlayerAt(table, Values.Integer(chair)) is not { } player) continue;
-            player.set_timer_total(PlayerTimerType.BUYIN, message.Data.Integer("time", 0));
+            if (table.PlayerAt(chair, message) is not { } player) continue;
+            player.set_timer_total(PlayerTimerType.BUYIN, message.Json.Integer("time", 0));
             table.startTimer(player.chair, PlayerTimerType.BUYIN);
             player.last_action = LastPlayerActionType.REBUY;
             if (player.chair == table.self_chair)
@@ -69,7 +70,7 @@ internal static class BuyIn
         }
     }
 
-    private static void SetChips(PokerMessage message, TexasHoldem table)
+    private static void SetChips(InboundMessage message, TexasHoldem table)
     {
         foreach (var (record, player) in message.Seats("players", table)) player.chips = record.Number("chips", player.chips);
         table.onUpdateChips();

@@ -1,5 +1,6 @@
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime.utils;
 using static core.net.DataFormats;
 
@@ -10,7 +11,7 @@ internal static class Dealing
 {
     private const int FirstCard = 3;
 
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_PLAYERS_CARDS", JSON, PlayersCards },
         { "CA_MSG_DEAL_FLOP", DELIMITED, Flop },
@@ -18,27 +19,27 @@ internal static class Dealing
         { "CA_MSG_DEAL_RIVER", DELIMITED, (message, table) => Street(message, table, "DEAL_RIVER", table.onDealRiver) },
     };
 
-    private static void PlayersCards(PokerMessage message, TexasHoldem table)
+    private static void PlayersCards(InboundMessage message, TexasHoldem table)
     {
         foreach (var (record, player) in message.Seats("players", table))
         {
             player.cards.Clear();
-            player.cards.AddRange(PokerMessage.Cards(record, "cards"));
+            player.cards.AddRange(record.Cards("cards"));
             if (player.id == Player.self.id) table.onSelfCardsChange();
         }
         table.onDeal();
     }
 
-    private static void Flop(PokerMessage message, TexasHoldem table)
+    private static void Flop(InboundMessage message, TexasHoldem table)
     {
-        for (var item = FirstCard; item < FirstCard + 3; item++) table.cards.Add(PokerMessage.Hex(message.Text(item)));
+        for (var item = FirstCard; item < FirstCard + 3; item++) table.cards.Add(Reading.Hex(message.Text(item)));
         table.Log("", "DEAL_FLOP", ("cards", StringUtils.cardsToStr(table.cards)));
         Dealt(table, table.onDealFlop);
     }
 
-    private static void Street(PokerMessage message, TexasHoldem table, string name, Action announce)
+    private static void Street(InboundMessage message, TexasHoldem table, string name, Action announce)
     {
-        var card = PokerMessage.Hex(message.Text(FirstCard));
+        var card = Reading.Hex(message.Text(FirstCard));
         table.cards.Add(card);
         table.Log("", name, ("cards", HandRank.getColorValue(card)));
         Dealt(table, announce);

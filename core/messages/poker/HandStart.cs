@@ -3,6 +3,7 @@ using core.api;
 using core.models;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using static core.net.DataFormats;
@@ -14,22 +15,22 @@ internal static class HandStart
 {
     private const int AnswerChair = 3;
 
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_START_ROUND", DELIMITED, StartRound },
         { "CA_MSG_ADVANCE_STATE", DELIMITED, AdvanceState },
         { "CA_MSG_SET_DEALER", DELIMITED, SetDealer },
         { "CA_MSG_ANTE", JSON, Ante },
         { "CA_MSG_ANTE_BB_SB", DELIMITED, Stakes },
-        { "CA_MSG_SMALL_BLIND_Q", DELIMITED, (message, table, player) => AskBlind(message, table, player, BlindType.BLIND_SMALL) },
-        { "CA_MSG_BIG_BLIND_Q", DELIMITED, (message, table, player) => AskBlind(message, table, player, BlindType.BLIND_BIG) },
-        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_Q", DELIMITED, (message, table, player) => AskBlind(message, table, player, BlindType.BLIND_MISSED) },
-        { "CA_MSG_SMALL_BLIND_A", DELIMITED, AnswerChair, SmallBlind },
-        { "CA_MSG_BIG_BLIND_A", DELIMITED, AnswerChair, BigBlind },
-        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_A", DELIMITED, AnswerChair, MissedBlind },
+        { "CA_MSG_SMALL_BLIND_Q", DELIMITED, (api, message, table, player) => AskBlind(api, message, table, player, BlindType.BLIND_SMALL) },
+        { "CA_MSG_BIG_BLIND_Q", DELIMITED, (api, message, table, player) => AskBlind(api, message, table, player, BlindType.BLIND_BIG) },
+        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_Q", DELIMITED, (api, message, table, player) => AskBlind(api, message, table, player, BlindType.BLIND_MISSED) },
+        { "CA_MSG_SMALL_BLIND_A", DELIMITED, SmallBlind, AnswerChair },
+        { "CA_MSG_BIG_BLIND_A", DELIMITED, BigBlind, AnswerChair },
+        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_A", DELIMITED, MissedBlind, AnswerChair },
     };
 
-    private static void StartRound(PokerMessage message, TexasHoldem table)
+    private static void StartRound(InboundMessage message, TexasHoldem table)
     {
         var round = message.Text(3);
         table.newRound(round);
@@ -45,24 +46,24 @@ internal static class HandStart
         table.tour_state = TournamentState.PLAYING;
     }
 
-    private static void AdvanceState(PokerMessage message, TexasHoldem table)
+    private static void AdvanceState(InboundMessage message, TexasHoldem table)
     {
         table.state = table.intToState(message.Integer(2));
         table.state_seq = message.Integer(4);
     }
 
-    private static void SetDealer(PokerMessage message, TexasHoldem table)
+    private static void SetDealer(InboundMessage message, TexasHoldem table)
     {
         table.onDealerChange(message.Integer(2));
         table.Log(message.Text(3), "DEALER", ("name", message.Text(3)));
     }
 
-    private static void Ante(PokerMessage message, TexasHoldem table)
+    private static void Ante(InboundMessage message, TexasHoldem table)
     {
         var sum = 0.0;
-        foreach (var paid in message.Data.List("players").OfType<IReadOnlyList<object?>>())
+        foreach (var paid in message.Json.List("players").OfType<IReadOnlyList<object?>>())
         {
-            if (paid is not [var chair, var ante, var chips, ..] || message.PlayerAt(table, Values.Integer(chair)) is not { } player) continue;
+            if (paid is not [var chair, var ante, var chips, ..] || table.PlayerAt(chair, message) is not { } player) continue;
             player.ante = Values.Number(ante);
             player.chips = Values.Number(chips);
             sum += player.ante;
@@ -72,10 +73,10 @@ internal static class HandStart
         table.onAnte();
     }
 
-    private static void Stakes(PokerMessage message, TexasHoldem table) =>
+    private static void Stakes(InboundMessage message, TexasHoldem table) =>
         (table.ante, table.bblind, table.sblind) = (message.Amount(2), message.Amount(3), message.Amount(4));
 
-    private static void AskBlind(PokerMessage message, TexasHoldem table, Player player, BlindType blind)
+    private static void AskBlind(API api, InboundMessage message, TexasHoldem table, Player player, BlindType blind)
     {
         var value = message.Amount(4);
         player.set_timer_total(PlayerTimerType.BLIND, message.Integer(5));
@@ -91,7 +92,7 @@ internal static class HandStart
         if (Player.self.auto_post_blind && table.self_playerstate == PlayerState.PLAYING)
         {
             table.updateControlPanelState(ControlPanelState.ST_EMPTY);
-            message.Api.callM(Post(blind), ["Y"], table.iname);
+            api.callM(Post(blind), ["Y"], table.iname);
             return;
         }
         table.onBlindQ(player.chair);
@@ -106,14 +107,14 @@ internal static class HandStart
         _ => MethodName.PostMissedBlind,
     };
 
-    private static void SmallBlind(PokerMessage message, TexasHoldem table, Player player)
+    private static void SmallBlind(InboundMessage message, TexasHoldem table, Player player)
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
         if (IsYes(message)) table.Log(player.name, "POSTS_SMALL_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
         Answered(message, table, player);
     }
 
-    private static void BigBlind(PokerMessage message, TexasHoldem table, Player player)
+    private static void BigBlind(InboundMessage message, TexasHoldem table, Player player)
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
         table.controlpanel.waiting_for_bb = false;
@@ -121,7 +122,7 @@ internal static class HandStart
         Answered(message, table, player);
     }
 
-    private static void MissedBlind(PokerMessage message, TexasHoldem table, Player player)
+    private static void MissedBlind(InboundMessage message, TexasHoldem table, Player player)
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(7));
         table.controlpanel.waiting_for_bb = false;
@@ -137,7 +138,7 @@ internal static class HandStart
             table.Log(player.name, "POSTS_MBLIND", ("name", player.name), ("value", Money.formatStr(blind)));
     }
 
-    private static bool IsYes(PokerMessage message) => message.Text(2) == "Y";
+    private static bool IsYes(InboundMessage message) => message.Text(2) == "Y";
 
     private static void Posted(TexasHoldem table, Player player, double bet, double chips)
     {
@@ -149,7 +150,7 @@ internal static class HandStart
         table.max_bet_in_bet_round = Math.Max(table.max_bet_in_bet_round, bet);
     }
 
-    private static void Answered(PokerMessage message, TexasHoldem table, Player player)
+    private static void Answered(InboundMessage message, TexasHoldem table, Player player)
     {
         if (player.chair == table.self_chair) table.updateControlPanelState(ControlPanelState.ST_WAITING);
         if (IsYes(message)) table.onPlayerAction(player.chair, PlayerActionType.BET);

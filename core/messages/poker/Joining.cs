@@ -1,6 +1,7 @@
 using core.api;
 using core.models;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using core.state.alerts;
@@ -12,7 +13,7 @@ namespace core.messages.poker;
 /// <summary>The answers to opening a table, which come before the table is there.</summary>
 internal static class Joining
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_CHOOSE_GAME_ACK", DELIMITED, ChooseGame },
         { "CA_MSG_CHOOSE_GAME_REJ", DELIMITED, message => Show(message, AlertID.HOLDEM_CHOOSE_GAME_REJ) },
@@ -25,10 +26,10 @@ internal static class Joining
         ["SUBSCRIPTION_EXPIRED"] = [new("end_date", 3), new("now", 4)],
     };
 
-    private static void ChooseGame(PokerMessage message)
+    private static void ChooseGame(API api, InboundMessage message)
     {
         var table = new TexasHoldem { name_type = GameNameType.PrependLocale };
-        foreach (var item in message.Message.Fields)
+        foreach (var item in message.Fields)
             if (item.Split('=', 2) is [var key, var value]) Describe(table, key, value);
         if (string.IsNullOrEmpty(table.iname))
         {
@@ -38,10 +39,10 @@ internal static class Joining
         table.localized_name_key = table.is_tournament ? "TOURNAMENT" : table.is_omaha ? "TPOKER_OMAHA_NL_JP" : "TPOKER_HOLDEM_NL_JP";
         table.selected_background = TexasHoldem.default_background;
         table.is_attached = true;
-        if (table.is_tournament) table.tour_manager = GameManager.getManagerFromIname(message.Sender);
+        if (table.is_tournament) table.tour_manager = GameManager.getManagerFromIname(message.Sender());
 
         if (GameManager.getGameCoreByIname(table.iname) == null) GameManager.addGame(table);
-        message.Api.callMBatch([[MethodName.AttachView, new List<object?>(), table.iname], [MethodName.ChatEnable, new List<object?> { true }, table.iname]]);
+        api.callMBatch([[MethodName.AttachView, new List<object?>(), table.iname], [MethodName.ChatEnable, new List<object?> { true }, table.iname]]);
     }
 
     private static void Describe(TexasHoldem table, string key, string value)

@@ -1,4 +1,6 @@
+using core.api;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using static core.net.DataFormats;
@@ -8,26 +10,26 @@ namespace core.messages.poker;
 /// <summary>The lobby's list of cash tables, and the details of the table looked at.</summary>
 internal static class LobbyList
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_SUBSCRIBE_GAME_LIST_ACK", JSON, Subscribed },
-        { "CA_MSG_UPDATE_GAME_LIST_ITEM", JSON, message => Change(message.Data, TexasHoldem.list.pushObj, TexasHoldem.list.updateObj) },
-        { "CA_MSG_UPDATE_GAME_INFO", JSON, message => Change(message.Data, NewTable, info => TexasHoldem.list.updateInfoObj(info, true)) },
+        { "CA_MSG_UPDATE_GAME_LIST_ITEM", JSON, message => Change(message.Json, TexasHoldem.list.pushObj, TexasHoldem.list.updateObj) },
+        { "CA_MSG_UPDATE_GAME_INFO", JSON, message => Change(message.Json, NewTable, info => TexasHoldem.list.updateInfoObj(info, true)) },
         { "CA_MSG_SUBSCRIBE_GAME_INFO_ACK", JSON, Details },
     };
 
-    private static void Subscribed(PokerMessage message)
+    private static void Subscribed(API api, InboundMessage message)
     {
-        var data = message.Data;
+        var data = message.Json;
         if (data["subscribed"] is not "1") return;
         var list = TexasHoldem.list;
-        message.Api.scbd_list = message.Sender;
-        list.subscribed_to_mgr = message.Sender;
+        api.scbd_list = message.Sender();
+        list.subscribed_to_mgr = message.Sender();
         list.clear();
         list.setKeys([.. data.List("game_list_header").Select(column => Values.Text(column) ?? "")]);
         list.setLocales();
         list.pushMany([.. data.List("game_list").OfType<IReadOnlyList<object?>>()]);
-        GameManager.onListSubscribed(message.Sender);
+        GameManager.onListSubscribed(message.Sender());
     }
 
     private static void Change(Record data, Action<Record> add, Action<Record> update)
@@ -46,8 +48,8 @@ internal static class LobbyList
         TexasHoldem.list.updateInfoObj(info, false);
     }
 
-    private static void Details(PokerMessage message)
+    private static void Details(InboundMessage message)
     {
-        if (message.Data["subscribed"] is "1" && message.Data.Nested("game_info") is { } info) TexasHoldem.list.updateInfoObj(info, true);
+        if (message.Json["subscribed"] is "1" && message.Json.Nested("game_info") is { } info) TexasHoldem.list.updateInfoObj(info, true);
     }
 }

@@ -12,58 +12,58 @@ namespace core.messages.poker;
 /// <summary>Follows what the server says about the list of poker tournaments.</summary>
 public static class MsgTexasHoldemTour
 {
-    private static readonly PokerCommands Commands = new()
+    private static readonly CommandTable Commands = new()
     {
         { "CA_MSG_SUBSCRIBE_TOURNAMENT_LIST_ACK", JSON, Subscribed },
         { "CA_MSG_UPDATE_TOURNAMENT_LIST_ITEM", JSON, Change },
-        { "CA_MSG_NEW_COMPLETED_TOURNAMENT_LIST_ITEM", JSON, message => HoldemTourList.onUpdateCompleted(message.Data) },
+        { "CA_MSG_NEW_COMPLETED_TOURNAMENT_LIST_ITEM", JSON, message => HoldemTourList.onUpdateCompleted(message.Json) },
         { "CA_MSG_SUBSCRIBE_TOURNAMENT_INFO_ACK", JSON, Details },
-        { "CA_MSG_UPDATE_TOURNAMENT_INFO", JSON, message => Update(message.Data) },
+        { "CA_MSG_UPDATE_TOURNAMENT_INFO", JSON, message => Update(message.Json) },
         { "CA_MSG_GET_COMPLETED_TOURNAMENT_INFO_ACK", JSON, CompletedDetails },
-        { "CA_MSG_GET_TOURNAMENT_INFO_REJ", null, _ => { } },
-        { "CA_MSG_REGISTER_ACK", DELIMITED, message => HoldemTourList.onRegistered(message.Sender) },
+        { "CA_MSG_GET_TOURNAMENT_INFO_REJ" },
+        { "CA_MSG_REGISTER_ACK", DELIMITED, message => HoldemTourList.onRegistered(message.Sender()) },
         { "CA_MSG_LIST_MY_SPEC_PRIZES_ACK", JSON, Prizes },
     };
 
-    public static void process(API api, InboundMessage msg) => Commands.Run(new PokerMessage(api, msg), table: null);
+    public static void process(API api, InboundMessage msg) => Commands.Run(api, msg);
 
-    private static void Subscribed(PokerMessage message)
+    private static void Subscribed(API api, InboundMessage message)
     {
-        HoldemTourList.is_subscribed = message.Data["subscribed"] is "1";
-        message.Api.scbd_list = HoldemTourList.is_subscribed ? message.Sender : "";
+        HoldemTourList.is_subscribed = message.Json["subscribed"] is "1";
+        api.scbd_list = HoldemTourList.is_subscribed ? message.Sender() : "";
         if (!HoldemTourList.is_subscribed) return;
         HoldemTourList.clear();
-        HoldemTourList.setListData(true, message.Data.List("completed_tournament_list"));
-        HoldemTourList.setListData(false, message.Data.List("tournament_list"));
+        HoldemTourList.setListData(true, message.Json.List("completed_tournament_list"));
+        HoldemTourList.setListData(false, message.Json.List("tournament_list"));
         HoldemTourList.onAddMul();
-        GameManager.onListSubscribed(message.Sender);
+        GameManager.onListSubscribed(message.Sender());
     }
 
-    private static void Change(PokerMessage message)
+    private static void Change(InboundMessage message)
     {
-        switch (message.Data.Text("action"))
+        switch (message.Json.Text("action"))
         {
-            case "DELETE": HoldemTourList.onDelete(message.Data.Text("iname", "")); break;
-            case "NEW" when message.Data.Nested("info") is { } info: HoldemTourList.onAdd(info); break;
-            case "UPDATE": Update(message.Data); break;
+            case "DELETE": HoldemTourList.onDelete(message.Json.Text("iname", "")); break;
+            case "NEW" when message.Json.Nested("info") is { } info: HoldemTourList.onAdd(info); break;
+            case "UPDATE": Update(message.Json); break;
         }
     }
 
-    private static void Details(PokerMessage message)
+    private static void Details(API api, InboundMessage message)
     {
-        if (message.Data["subscribed"] is "0")
+        if (message.Json["subscribed"] is "0")
         {
-            message.Api.scbd_info = "";
+            api.scbd_info = "";
             return;
         }
-        message.Api.scbd_info = message.Data.Text("iname", "");
-        Update(message.Data);
+        api.scbd_info = message.Json.Text("iname", "");
+        Update(message.Json);
     }
 
-    private static void CompletedDetails(PokerMessage message)
+    private static void CompletedDetails(API api, InboundMessage message)
     {
-        message.Api.scbd_info = message.Data.Text("iname", "");
-        HoldemTourList.onCompletedDetails(message.Data);
+        api.scbd_info = message.Json.Text("iname", "");
+        HoldemTourList.onCompletedDetails(message.Json);
     }
 
     private static void Update(Record data)
@@ -71,10 +71,10 @@ public static class MsgTexasHoldemTour
         if (data.Nested("info") is { } info) HoldemTourList.onUpdate(info);
     }
 
-    private static void Prizes(PokerMessage message)
+    private static void Prizes(InboundMessage message)
     {
-        var address = message.Data.Nested("address");
-        foreach (var item in message.Data.Records("my_spec_prizes")) Global.addDeliveryItem(Prize(item, address));
+        var address = message.Json.Nested("address");
+        foreach (var item in message.Json.Records("my_spec_prizes")) Global.addDeliveryItem(Prize(item, address));
     }
 
     private static DeliveryItem Prize(Record item, Record? address)

@@ -1,5 +1,6 @@
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.runtime.utils;
 using core.state;
@@ -11,43 +12,43 @@ namespace core.messages.poker;
 /// <summary>What belongs to players and accounts rather than to the play: pictures, notes, gifts, jackpots and levels.</summary>
 internal static class PlayerExtras
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_PLAYER_AVATARS", JSON, Avatars },
-        { "CA_MSG_SET_AVATAR_URL_ACK", JSON, message => GameManager.updatePlayerAvatar(message.Data.Text("hashed_id", ""), message.Data.Text("avatar_url", ""), true) },
+        { "CA_MSG_SET_AVATAR_URL_ACK", JSON, message => GameManager.updatePlayerAvatar(message.Json.Text("hashed_id", ""), message.Json.Text("avatar_url", ""), true) },
         { "CA_MSG_PLAYER_SUBSCRIPTION", JSON, Subscription },
         { "CA_MSG_PLAYER_SUBSCRIPTIONS", JSON, Subscriptions },
         { "CA_MSG_GET_PLAYER_COMMENT_ACK", DELIMITED, Comment },
-        { "CA_MSG_GET_PLAYER_GAME_STATS_ACK", null, _ => { } },
+        { "CA_MSG_GET_PLAYER_GAME_STATS_ACK" },
         { "CA_MSG_DELETE_GIFT_ACK", DELIMITED, DeleteGift },
-        { "CA_MSG_GET_JACKPOT_ACK", JSON, message => JackpotsAndLevels.Jackpot(message.Message) },
-        { "CA_MSG_JACKPOT_HIT", JSON, message => JackpotsAndLevels.Hit(message.Message) },
-        { "CA_MSG_GET_GAME_LEVEL_ACK", DELIMITED, message => JackpotsAndLevels.Level(message.Message) },
-        { "CA_MSG_GAME_LEVEL_UP", DELIMITED, (message, table) => JackpotsAndLevels.LevelUp(message.Message, table) },
-        { "CA_MSG_GAME_LEVEL_PROGRESS", DELIMITED, (message, table) => JackpotsAndLevels.Progress(message.Message, table) },
-        { "CA_MSG_REACTIVATION_BONUS_LOOP", JSON, message => ComebackBonus.Show(AlertID.AUTH_REACTIVATION_BONUS_LOOP, message.Data) },
+        { "CA_MSG_GET_JACKPOT_ACK", JSON, message => JackpotsAndLevels.Jackpot(message) },
+        { "CA_MSG_JACKPOT_HIT", JSON, message => JackpotsAndLevels.Hit(message) },
+        { "CA_MSG_GET_GAME_LEVEL_ACK", DELIMITED, message => JackpotsAndLevels.Level(message) },
+        { "CA_MSG_GAME_LEVEL_UP", DELIMITED, (message, table) => JackpotsAndLevels.LevelUp(message, table) },
+        { "CA_MSG_GAME_LEVEL_PROGRESS", DELIMITED, (message, table) => JackpotsAndLevels.Progress(message, table) },
+        { "CA_MSG_REACTIVATION_BONUS_LOOP", JSON, message => ComebackBonus.Show(AlertID.AUTH_REACTIVATION_BONUS_LOOP, message.Json) },
     };
 
-    private static void Avatars(PokerMessage message, TexasHoldem table)
+    private static void Avatars(InboundMessage message, TexasHoldem table)
     {
-        foreach (var pair in message.Data.List("player_avatars"))
+        foreach (var pair in message.Json.List("player_avatars"))
             if (pair is IReadOnlyList<object?> and [var chair, var url, ..] && Values.Integer(chair) is { } at)
                 table.updatePlayerAvatarByChair(at, Values.Text(url) ?? "");
     }
 
-    private static void Subscription(PokerMessage message, TexasHoldem table, Player player)
+    private static void Subscription(InboundMessage message, TexasHoldem table, Player player)
     {
-        player.subscribed = message.Data["active"] is "1";
+        player.subscribed = message.Json["active"] is "1";
         table.onUpdateSubscriptions();
     }
 
-    private static void Subscriptions(PokerMessage message, TexasHoldem table)
+    private static void Subscriptions(InboundMessage message, TexasHoldem table)
     {
         foreach (var (record, player) in message.Seats("player_subscriptions", table)) player.subscribed = record["active"] is "1";
         table.onUpdateSubscriptions();
     }
 
-    private static void Comment(PokerMessage message)
+    private static void Comment(InboundMessage message)
     {
         var id = message.Text(2);
         var note = Base64.decode(message.Text(3)) ?? "";
@@ -59,7 +60,7 @@ internal static class PlayerExtras
         Player.onComment(id, note, color, isMuted);
     }
 
-    private static void DeleteGift(PokerMessage message)
+    private static void DeleteGift(InboundMessage message)
     {
         if (Values.Integer(message.Text(3)) is not { } id) return;
         if (Player.self.gifts.Find(gift => gift.id == id) is not { } deleted) return;

@@ -1,4 +1,5 @@
 using core.models.poker;
+using core.net;
 using core.runtime;
 using static core.net.DataFormats;
 
@@ -7,7 +8,7 @@ namespace core.messages.poker;
 /// <summary>The chips in the middle of the table.</summary>
 internal static class Pots
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_POTS", JSON, Gathered },
         { "CA_MSG_POTS_SUM", DELIMITED, Sum },
@@ -25,16 +26,16 @@ internal static class Pots
     }
 
     // A betting round is over: its bets go into the pots.
-    private static void Gathered(PokerMessage message, TexasHoldem table)
+    private static void Gathered(InboundMessage message, TexasHoldem table)
     {
-        Read(table, message.Data);
+        Read(table, message.Json);
         table.controlpanel.pot_sum = table.pot_sum;
         table.clearBets();
         table.onPotsChange();
         table.onSummary();
     }
 
-    private static void Sum(PokerMessage message, TexasHoldem table)
+    private static void Sum(InboundMessage message, TexasHoldem table)
     {
         (table.controlpanel.pot_sum, table.rake_sum) = (message.Amount(2), message.Amount(3));
         if (table.IsSelfInHand()) table.onPotsChange();

@@ -1,3 +1,4 @@
+using core.net;
 using core.runtime;
 using core.runtime.utils;
 using core.state.alerts;
@@ -12,7 +13,7 @@ internal static class Refusal
     /// <summary>One figure of a reason: its name in the alert's text, the field it comes from, and how to write it.</summary>
     public readonly record struct Figure(string Name, int Item, Func<string, string>? Write = null);
 
-    public static void Show(PokerMessage message, AlertID alert, IReadOnlyDictionary<string, Figure[]>? reasons = null)
+    public static void Show(InboundMessage message, AlertID alert, IReadOnlyDictionary<string, Figure[]>? reasons = null)
     {
         var values = new Record { ["reason"] = message.Text(Reason) };
         if (reasons != null && reasons.TryGetValue(message.Text(Reason), out var figures))

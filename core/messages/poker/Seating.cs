@@ -1,6 +1,7 @@
 using core.api;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using core.state.alerts;
@@ -12,7 +13,7 @@ namespace core.messages.poker;
 /// <summary>Taking a chair, sitting in and out, and leaving.</summary>
 internal static class Seating
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_CHOOSE_CHAIR_ACK", DELIMITED, ChooseChair },
         { "CA_MSG_CHOOSE_CHAIR_REJ", DELIMITED, message => Show(message, AlertID.HOLDEM_CHOOSE_CHAIR_REJ, ChairRefusals) },
@@ -25,7 +26,7 @@ internal static class Seating
         { "CA_MSG_WAIT_FOR_PEERS", DELIMITED, WaitForPeers },
         { "CA_MSG_LEAVE_CHAIR_ACK", DELIMITED, LeaveChair },
         { "CA_MSG_QUIT_GAME_ACK", DELIMITED, QuitGame },
-        { "CA_MSG_QUIT_GAME_REJ", null, _ => { } },
+        { "CA_MSG_QUIT_GAME_REJ" },
         { "CA_MSG_SET_PLAYER_MD5_IP_ADDRESS", DELIMITED, SetAddress },
     };
 
@@ -54,7 +55,7 @@ internal static class Seating
         table.addPlayer(player);
     }
 
-    private static void ChooseChair(PokerMessage message, TexasHoldem table)
+    private static void ChooseChair(API api, InboundMessage message, TexasHoldem table)
     {
         if (Values.Integer(message.Text(3)) is not { } chair)
         {
@@ -77,13 +78,13 @@ internal static class Seating
         player.set_timer_total(PlayerTimerType.NORMAL, table.normal_time);
         player.set_timer_total(PlayerTimerType.POOL, table.pool_time);
 
-        if (isSelf) message.Api.callM(MethodName.GetActiveGift, [table.iname]);
+        if (isSelf) api.callM(MethodName.GetActiveGift, [table.iname]);
         if (!table.is_tournament) table.buyin_time = message.Integer(8);
         table.onChairChosen(player.chair);
         if (player.chair == table.self_chair) table.controlpanel.state = ControlPanelState.ST_BUYIN;
     }
 
-    private static void SitIn(PokerMessage message, TexasHoldem table, Player player)
+    private static void SitIn(InboundMessage message, TexasHoldem table, Player player)
     {
         player.state = PlayerState.WAITING_TO_PLAY;
         player.last_action = LastPlayerActionType.NONE;
@@ -99,19 +100,19 @@ internal static class Seating
         table.updateControlPanelState(ControlPanelState.ST_WAITING, force: true);
     }
 
-    private static void SitInNextBigBlind(PokerMessage message, TexasHoldem table)
+    private static void SitInNextBigBlind(InboundMessage message, TexasHoldem table)
     {
         table.controlpanel.waiting_for_bb = message.Text(2) == "Y";
         if (table.controlpanel.waiting_for_bb) table.onControlPanelWaitBB();
         else table.updateControlPanelState(ControlPanelState.ST_SITOUT);
     }
 
-    private static void SitOut(PokerMessage message, TexasHoldem table, Player player)
+    private static void SitOut(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var isSelf = player.chair == table.self_chair;
         if (isSelf && table.quit_requested)
         {
-            message.Api.callM(MethodName.LeaveChair, [], table.iname);
+            api.callM(MethodName.LeaveChair, [], table.iname);
             return;
         }
         player.cards.Clear();
@@ -134,30 +135,30 @@ internal static class Seating
         table.onSatOut(player.chair);
     }
 
-    private static void SitOutNextRound(PokerMessage message, TexasHoldem table)
+    private static void SitOutNextRound(InboundMessage message, TexasHoldem table)
     {
         table.controlpanel.sitout_next_hand = message.Text(2) == "Y";
         table.onControlPanelSitOutNextRound();
     }
 
-    private static void ImBack(PokerMessage message, TexasHoldem table)
+    private static void ImBack(InboundMessage message, TexasHoldem table)
     {
         table.controlpanel.in_im_back_state = false;
         table.updateControlPanelState(table.controlpanel.state);
     }
 
-    private static void WaitForPeers(PokerMessage message, TexasHoldem table)
+    private static void WaitForPeers(InboundMessage message, TexasHoldem table)
     {
         if (table.self_playerstate == PlayerState.SAT_OUT || table.controlpanel.state == ControlPanelState.ST_BUYIN) return;
         table.updateControlPanelState(ControlPanelState.ST_WAITING);
     }
 
-    private static void LeaveChair(PokerMessage message, TexasHoldem table, Player player)
+    private static void LeaveChair(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var isSelf = player.chair == table.self_chair;
         if (isSelf && table.quit_requested)
         {
-            message.Api.callM(MethodName.QuitGame, [], table.iname);
+            api.callM(MethodName.QuitGame, [], table.iname);
             return;
         }
         table.removePlayer(player);
@@ -172,12 +173,12 @@ internal static class Seating
     }
 
     // A finished tournament's table stays open, so that its result can be read.
-    private static void QuitGame(PokerMessage message, TexasHoldem table)
+    private static void QuitGame(InboundMessage message, TexasHoldem table)
     {
-        if (!table.is_tournament || table.tour_state != TournamentState.END) GameManager.deleteGameByIname(message.Sender);
+        if (!table.is_tournament || table.tour_state != TournamentState.END) GameManager.deleteGameByIname(message.Sender());
     }
 
-    private static void SetAddress(PokerMessage message, TexasHoldem table)
+    private static void SetAddress(InboundMessage message, TexasHoldem table)
     {
         if (table.players_id_h.TryGetValue(message.Text(2), out var player)) player.md5_ip_address = message.Text(3);
         else message.Dropped("names nobody at the table");

@@ -1,6 +1,7 @@
 using core.api;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.runtime.utils;
 using core.state;
@@ -11,7 +12,7 @@ namespace core.messages.poker;
 /// <summary>The end of a hand: who shows what.</summary>
 internal static class Showdown
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_HAND_RANK", JSON, HandRankOfOurs },
         { "CA_MSG_EARLY_SHOWDOWN", JSON, EarlyShowdown },
@@ -20,19 +21,19 @@ internal static class Showdown
         { "CA_MSG_SHOW_A", JSON, Shown },
     };
 
-    private static void HandRankOfOurs(PokerMessage message, TexasHoldem table)
+    private static void HandRankOfOurs(InboundMessage message, TexasHoldem table)
     {
         if (table.self is not { } self)
         {
             message.Dropped("came without a seat of our own");
             return;
         }
-        self.best_hand_rank = (uint)PokerMessage.Hex(message.Data["best_hand_rank"]);
+        self.best_hand_rank = (uint)Reading.Hex(message.Json["best_hand_rank"]);
         self.hand_rank = self.HandName();
         table.onUpdateSelfChips();
     }
 
-    private static void EarlyShowdown(PokerMessage message, TexasHoldem table)
+    private static void EarlyShowdown(InboundMessage message, TexasHoldem table)
     {
         table.early_showdown_in_progress = true;
         table.EmptyPanel();
@@ -43,22 +44,22 @@ internal static class Showdown
         }
     }
 
-    private static void AskShow(PokerMessage message, TexasHoldem table, Player player)
+    private static void AskShow(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         player.set_timer_total(PlayerTimerType.SHOW, message.Integer(4));
         table.startTimer(player.chair, PlayerTimerType.SHOW);
-        if (player.chair == table.self_chair && message.Text(5) == "1") message.Api.callM(MethodName.Show, ["Y"], table.iname);
-        else Ask(message, table, player);
+        if (player.chair == table.self_chair && message.Text(5) == "1") api.callM(MethodName.Show, ["Y"], table.iname);
+        else Ask(api, message, table, player);
     }
 
-    private static void AskSingleShow(PokerMessage message, TexasHoldem table, Player player)
+    private static void AskSingleShow(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         player.set_timer_total(PlayerTimerType.SHOW, message.Integer(4));
         table.startPlayerTimer(player.chair, PlayerTimerType.SHOW);
-        Ask(message, table, player);
+        Ask(api, message, table, player);
     }
 
-    private static void Ask(PokerMessage message, TexasHoldem table, Player player)
+    private static void Ask(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         if (player.chair != table.self_chair)
         {
@@ -66,7 +67,7 @@ internal static class Showdown
         }
         else if (Player.self.auto_muck)
         {
-            message.Api.callM(MethodName.Show, ["N"], table.iname);
+            api.callM(MethodName.Show, ["N"], table.iname);
             player.mucked = true;
         }
         else
@@ -77,14 +78,14 @@ internal static class Showdown
         }
     }
 
-    private static void Shown(PokerMessage message, TexasHoldem table, Player player)
+    private static void Shown(InboundMessage message, TexasHoldem table, Player player)
     {
-        var data = message.Data;
+        var data = message.Json;
         table.stopTimer(player.chair, PlayerTimerType.SHOW);
         player.mucked = data.Text("status") != "Y";
         player.best_hand.Clear();
-        player.best_hand.AddRange(PokerMessage.Cards(data, "best_hand"));
-        player.best_hand_rank = (uint)PokerMessage.Hex(data["best_hand_rank"]);
+        player.best_hand.AddRange(data.Cards("best_hand"));
+        player.best_hand_rank = (uint)Reading.Hex(data["best_hand_rank"]);
         TurnUp(table, player, data);
         if (player.id == Player.self.id) table.onUpdateSelfChips();
         // An early showdown has turned the cards up already.
@@ -95,7 +96,7 @@ internal static class Showdown
     {
         player.last_action = LastPlayerActionType.NONE;
         player.cards.Clear();
-        player.cards.AddRange(PokerMessage.Cards(shown, "cards"));
+        player.cards.AddRange(shown.Cards("cards"));
         if (!player.mucked) table.Log(player.name, "SHOWS", ("name", player.name), ("cards", StringUtils.cardsToStr(player.cards)));
     }
 }

@@ -1,5 +1,6 @@
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using static core.net.DataFormats;
@@ -9,11 +10,11 @@ namespace core.messages.poker;
 /// <summary>Rebuilds a table from the server's full description, so that one who joins in the middle of a hand sees the hand.</summary>
 internal static class Snapshot
 {
-    public static readonly PokerCommands Commands = new() { { "CA_MSG_GAME_STATE", JSON, GameState } };
+    public static readonly TableCommands<TexasHoldem> Commands = new() { { "CA_MSG_GAME_STATE", JSON, GameState } };
 
-    private static void GameState(PokerMessage message, TexasHoldem table)
+    private static void GameState(InboundMessage message, TexasHoldem table)
     {
-        var data = message.Data;
+        var data = message.Json;
         table.removePlayers();
         table.game_state_received = true;
         table.creator_id = data.Text("creator_player_hashed_id");
@@ -40,14 +41,14 @@ internal static class Snapshot
         player.bet = seat.Number("current_bet", 0);
         player.folded = seat["fold"] is "1";
         player.timed_out = seat["timeout"] is "1";
-        player.best_hand_rank = (uint)PokerMessage.Hex(seat["best_hand_rank"]);
+        player.best_hand_rank = (uint)Reading.Hex(seat["best_hand_rank"]);
         player.last_action =
             player.folded ? LastPlayerActionType.FOLD
             : player.chips == 0 ? LastPlayerActionType.ALLIN
             : player.bet > 0 ? LastPlayerActionType.BET
             : LastPlayerActionType.NONE;
-        player.cards.AddRange(PokerMessage.Cards(seat, "hand"));
-        player.best_hand.AddRange(PokerMessage.Cards(seat, "best_hand"));
+        player.cards.AddRange(seat.Cards("hand"));
+        player.best_hand.AddRange(seat.Cards("best_hand"));
         player.set_timer_total(PlayerTimerType.NORMAL, table.normal_time);
         player.set_timer_total(PlayerTimerType.POOL, table.pool_time);
         table.addPlayer(player);
@@ -58,7 +59,7 @@ internal static class Snapshot
         table.acting_idx = data.Integer("acting_player_idx", 0);
         table.round_id = data.Text("round_id");
         table.cards.Clear();
-        table.cards.AddRange(PokerMessage.Cards(data, "cards"));
+        table.cards.AddRange(data.Cards("cards"));
         Pots.Read(table, data);
         table.dealer_idx = data.Integer("dealer", 0);
         table.state = table.intToState(data.Integer("state", 0));

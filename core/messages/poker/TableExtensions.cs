@@ -1,5 +1,7 @@
 using core.models.players;
 using core.models.poker;
+using core.net;
+using core.runtime;
 using core.runtime.utils;
 using core.state;
 
@@ -8,6 +10,15 @@ namespace core.messages.poker;
 /// <summary>What several of the operations ask of a table or do to it.</summary>
 internal static class TableExtensions
 {
+    /// <summary>Who a message is from: a table, a tournament or the manager itself.</summary>
+    public static string Sender(this InboundMessage message) => (message.manager ?? "").TrimStart('@');
+
+    /// <summary>Whether a pipe message has that field.</summary>
+    public static bool Has(this InboundMessage message, int field) => field < message.Fields.Count;
+
+    /// <summary>Notes, once for each command, why a message was not followed.</summary>
+    public static void Dropped(this InboundMessage message, string why) => CoreLog.WarningOnce($"{message.command} {why}");
+
     /// <summary>Whether we still have cards in play: seated, dealt in and not folded.</summary>
     public static bool IsSelfInHand(this TexasHoldem table) =>
         table.self_sitting_here && table.self_playerstate == PlayerState.PLAYING && !table.self_folded;

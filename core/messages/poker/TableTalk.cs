@@ -1,6 +1,7 @@
-using core.models.players;
 using core.models;
+using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state.alerts;
 using static core.net.DataFormats;
@@ -10,7 +11,7 @@ namespace core.messages.poker;
 /// <summary>Chat, spectators, and the rights of the player who opened the table.</summary>
 internal static class TableTalk
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_CHAT_ACK", DELIMITED, Chat },
         { "CA_MSG_CHAT_ACK_MUTED", DELIMITED, (message, table) => table.onChatMuted(message.Text(2), message.Text(3)) },
@@ -19,11 +20,11 @@ internal static class TableTalk
         { "CA_MSG_SPECTATOR_JOINED", DELIMITED, (message, table) => Spectator(message, table, "SPECTATOR_JOINS") },
         { "CA_MSG_SPECTATOR_LEFT", DELIMITED, (message, table) => Spectator(message, table, "SPECTATOR_LEFT") },
         { "CA_MSG_OWNER_KICK_PLAYER_ACK", DELIMITED, Kick },
-        { "CA_MSG_OWNER_KICK_PLAYER_REJ", null, _ => { } },
+        { "CA_MSG_OWNER_KICK_PLAYER_REJ" },
         { "CA_MSG_GAME_CREATOR_LEFT", null, _ => Alert.basicAlert(AlertID.HOLDEM_GAME_CREATOR_LEFT, [], AlertIconType.WARNING) },
     };
 
-    private static void Chat(PokerMessage message, TexasHoldem table) => table.addChatLog(new LogEntry
+    private static void Chat(InboundMessage message, TexasHoldem table) => table.addChatLog(new LogEntry
     {
         who = message.Text(3),
         who_id = message.Text(2),
@@ -31,10 +32,10 @@ internal static class TableTalk
         color = GameLog.White,
     });
 
-    private static void Spectator(PokerMessage message, TexasHoldem table, string key) =>
+    private static void Spectator(InboundMessage message, TexasHoldem table, string key) =>
         table.Log(GameLog.Grey, message.Text(4), key, ("name", message.Text(4)));
 
-    private static void Kick(PokerMessage message, TexasHoldem table, Player player)
+    private static void Kick(InboundMessage message, TexasHoldem table, Player player)
     {
         var seconds = message.Integer(3);
         player.kicked = true;

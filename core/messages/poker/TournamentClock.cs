@@ -1,4 +1,5 @@
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using static core.net.DataFormats;
@@ -8,7 +9,7 @@ namespace core.messages.poker;
 /// <summary>A tournament's clock, breaks and bubble. Most of it is said once and holds for all of its tables that are open here.</summary>
 internal static class TournamentClock
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_WARMUP", DELIMITED, message => Run(message, TournamentState.WARMUP) },
         { "CA_MSG_START_BREAK", DELIMITED, message => Run(message, TournamentState.BREAK) },
@@ -19,8 +20,8 @@ internal static class TournamentClock
         { "CA_MSG_WAIT_FOR_TABLES_IN_BUBBLE", DELIMITED, (_, table) => Stop(table, TournamentState.WAITING_BUBBLE) },
         { "CA_MSG_TOURNAMENT_END", DELIMITED, message => ForAll(message, End) },
         { "CA_MSG_BET_LEVEL_PARAMS", JSON, BetLevel },
-        { "CA_MSG_BET_LEVEL_CHANGED", null, _ => { } },
-        { "CA_MSG_TOURNAMENT_START", null, _ => { } },
+        { "CA_MSG_BET_LEVEL_CHANGED" },
+        { "CA_MSG_TOURNAMENT_START" },
     };
 
     /// <summary>The blinds, the ante and the break that come next.</summary>
@@ -33,12 +34,12 @@ internal static class TournamentClock
         table.tour_next_sblind = next.Number("sb", 0);
     }
 
-    private static void ForAll(PokerMessage message, Action<TexasHoldem> change)
+    private static void ForAll(InboundMessage message, Action<TexasHoldem> change)
     {
-        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => table.tour_manager == message.Sender).ToList()) change(table);
+        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => table.tour_manager == message.Sender()).ToList()) change(table);
     }
 
-    private static void Run(PokerMessage message, TournamentState state) => ForAll(message, table =>
+    private static void Run(InboundMessage message, TournamentState state) => ForAll(message, table =>
     {
         Restart(table, message.Integer(2));
         table.tour_state = state;
@@ -64,9 +65,9 @@ internal static class TournamentClock
         table.tour_state = TournamentState.END;
     }
 
-    private static void BetLevel(PokerMessage message, TexasHoldem table)
+    private static void BetLevel(InboundMessage message, TexasHoldem table)
     {
-        NextLevel(table, message.Data);
-        Restart(table, message.Data.Integer("bet_level_end_secs", 0));
+        NextLevel(table, message.Json);
+        Restart(table, message.Json.Integer("bet_level_end_secs", 0));
     }
 }

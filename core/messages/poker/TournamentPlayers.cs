@@ -1,5 +1,6 @@
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.state;
 using core.state.alerts;
@@ -15,7 +16,7 @@ internal static class TournamentPlayers
 {
     private const int FirstLimit = 3;
 
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_REGISTER_REJ", DELIMITED, RegisterRefused },
         { "CA_MSG_RESEAT_PLAYER", JSON, Reseat },
@@ -39,7 +40,7 @@ internal static class TournamentPlayers
         ["min_rounds_n"] = ("tour_min_rounds_n", "player_rounds_n"),
     };
 
-    private static void RegisterRefused(PokerMessage message)
+    private static void RegisterRefused(InboundMessage message)
     {
         if (message.Text(2) != "STAT_LIMIT")
         {
@@ -54,16 +55,16 @@ internal static class TournamentPlayers
         Show(message, AlertID.HOLDEM_TOUR_REGISTER_REJ, new Dictionary<string, Figure[]> { ["STAT_LIMIT"] = [.. figures] });
     }
 
-    private static void Reseat(PokerMessage message)
+    private static void Reseat(InboundMessage message)
     {
-        var data = message.Data;
+        var data = message.Json;
         if (data.Nested("src") is not { } from || data.Nested("dst") is not { } to || to.Integer("chair") == null) message.Dropped("names no way");
         else if (data.Text("hashed_id") == Player.self.id) Move(message, from, to);
         else MoveOther(message, from, to);
     }
 
     // Either the new table is open here already, or the old one becomes it.
-    private static void Move(PokerMessage message, Record from, Record to)
+    private static void Move(InboundMessage message, Record from, Record to)
     {
         string source = from.Text("iname", ""), destination = to.Text("iname", "");
         var old = GameManager.getGameCoreByIname(source);
@@ -84,14 +85,14 @@ internal static class TournamentPlayers
             return;
         }
         table.controlpanel.state = ControlPanelState.ST_WAITING;
-        Seat(message.Data, to, table);
+        Seat(message.Json, to, table);
         table.onGameNameChange(source, from.Text("ename", ""));
     }
 
-    private static void MoveOther(PokerMessage message, Record from, Record to)
+    private static void MoveOther(InboundMessage message, Record from, Record to)
     {
-        var name = message.Data.Text("display_name", "");
-        if (GameManager.getGameCoreByIname(from.Text("iname", "")) is TexasHoldem source && message.PlayerAt(source, from.Integer("chair")) is { } player)
+        var name = message.Json.Text("display_name", "");
+        if (GameManager.getGameCoreByIname(from.Text("iname", "")) is TexasHoldem source && source.PlayerAt(from["chair"], message) is { } player)
         {
             source.Log(GameLog.Grey, name, "RESEAT", ("name", name), ("dest_table", to.Text("ename", "")));
             source.removePlayer(player);
@@ -102,7 +103,7 @@ internal static class TournamentPlayers
                 source.onGameState();
             }
         }
-        if (GameManager.getGameCoreByIname(to.Text("iname", "")) is TexasHoldem destination) Seat(message.Data, to, destination);
+        if (GameManager.getGameCoreByIname(to.Text("iname", "")) is TexasHoldem destination) Seat(message.Json, to, destination);
     }
 
     private static void Seat(Record data, Record to, TexasHoldem table)
@@ -122,9 +123,9 @@ internal static class TournamentPlayers
         table.onChairChosen(player.chair);
     }
 
-    private static void FellOut(PokerMessage message)
+    private static void FellOut(InboundMessage message)
     {
-        var data = message.Data;
+        var data = message.Json;
         var entry = new Record
         {
             ["id"] = data.Text("hashed_id"),
@@ -134,11 +135,11 @@ internal static class TournamentPlayers
             ["place"] = data.Integer("place"),
             ["payout"] = Payout(data),
         };
-        if (!TexasHoldem.tour_winner_list.TryGetValue(message.Sender, out var winners)) TexasHoldem.tour_winner_list[message.Sender] = winners = [];
+        if (!TexasHoldem.tour_winner_list.TryGetValue(message.Sender(), out var winners)) TexasHoldem.tour_winner_list[message.Sender()] = winners = [];
         winners.Insert(0, entry);
 
         if (entry.Text("id") != Player.self.id) return;
-        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => GameManager.getManagerFromIname(table.iname) == message.Sender).ToList())
+        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => GameManager.getManagerFromIname(table.iname) == message.Sender()).ToList())
             table.onTourFellOut(entry);
     }
 
@@ -153,12 +154,12 @@ internal static class TournamentPlayers
             prize["special"] == null || data.Nested("special_prize") is not { } special ? null : HoldemTourList.SpecialPrize(special));
     }
 
-    private static void AskAddress(PokerMessage message)
+    private static void AskAddress(InboundMessage message)
     {
-        var prize = message.Data.Nested("prize");
+        var prize = message.Json.Nested("prize");
         Global.addDeliveryItem(new DeliveryItem
         {
-            id = message.Data.Integer("contact_id", 0),
+            id = message.Json.Integer("contact_id", 0),
             type = DeliveryItemType.TOUR,
             description = PrizeDelivery.Names(prize?["description"]),
             img_url_str = prize?["image_url"] as string,
@@ -166,7 +167,7 @@ internal static class TournamentPlayers
             click_url = prize?["click_url"] as string,
             date = CoreClock.Local,
             is_pending = true,
-            form_data = PrizeDelivery.Contact(message.Data.Nested("contact"), note: null),
+            form_data = PrizeDelivery.Contact(message.Json.Nested("contact"), note: null),
         });
         Global.onDeliveryItemAdded();
     }

@@ -2,6 +2,7 @@ using core.api;
 using core.models;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.runtime.utils;
 using core.state;
@@ -14,7 +15,7 @@ internal static class Turn
 {
     private const int NobodyYet = -1, Announced = -2;
 
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_ACTING_PLAYER", DELIMITED, ActingPlayer },
         { "CA_MSG_TIMEOUT_POOL", DELIMITED, TimeOver },
@@ -26,7 +27,7 @@ internal static class Turn
     public static PlayerTimerType RunningTimer(Player player) =>
         FloatUtils.toFixed(player.get_timer_left(PlayerTimerType.NORMAL), 2) == FloatUtils.toFixed(0, 2) ? PlayerTimerType.POOL : PlayerTimerType.NORMAL;
 
-    private static void ActingPlayer(PokerMessage message, TexasHoldem table, Player player)
+    private static void ActingPlayer(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var (toCall, raiseMin, raiseMax) = (message.Amount(4), message.Amount(5), message.Amount(6));
         table.acting_idx = player.chair;
@@ -39,7 +40,7 @@ internal static class Turn
             (panel.to_call, panel.raise_min, panel.raise_max) = (toCall, raiseMin, raiseMax);
             if (panel.pre_action_state != ControlPanelPreactionState.PRE_NONE)
             {
-                AnswerAhead(message.Api, table, player);
+                AnswerAhead(api, table, player);
             }
             else
             {
@@ -55,7 +56,7 @@ internal static class Turn
         table.first_actor_in_bet_round = Announced;
     }
 
-    private static void StartClock(PokerMessage message, TexasHoldem table, Player player)
+    private static void StartClock(InboundMessage message, TexasHoldem table, Player player)
     {
         player.set_timer_total(PlayerTimerType.NORMAL, table.normal_time);
         player.set_timer_elapsed(PlayerTimerType.NORMAL, table.normal_time - message.Integer(7));
@@ -99,7 +100,7 @@ internal static class Turn
         table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
     }
 
-    private static void TimeOver(PokerMessage message, TexasHoldem table)
+    private static void TimeOver(InboundMessage message, TexasHoldem table)
     {
         if (Values.Integer(message.Text(2)) != table.self_chair || !table.is_bid_round) return;
         table.controlpanel.in_im_back_state = true;
@@ -107,7 +108,7 @@ internal static class Turn
     }
 
     // The turn is still ours: the buttons come back, and a choice made in advance is not tried again.
-    private static void Refused(PokerMessage message, TexasHoldem table)
+    private static void Refused(InboundMessage message, TexasHoldem table)
     {
         if (!table.is_bid_round || !table.IsSelfInHand() || table.acting_idx != table.self_chair) return;
         table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using core.models.players;
 using core.models.poker;
+using core.net;
 using core.runtime;
 using core.runtime.utils;
 using static core.net.DataFormats;
@@ -10,14 +11,14 @@ namespace core.messages.poker;
 /// <summary>Who gets what from the pots.</summary>
 internal static class Winnings
 {
-    public static readonly PokerCommands Commands = new()
+    public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_WINNINGS", JSON, SeveralPlayers },
         { "CA_MSG_ONE_WINS_ALL", JSON, LastPlayer },
         { "CA_MSG_MONEY_BACK", DELIMITED, MoneyBack },
     };
 
-    private static void SeveralPlayers(PokerMessage message, TexasHoldem table)
+    private static void SeveralPlayers(InboundMessage message, TexasHoldem table)
     {
         table.Log("", "END_ROUND", ("round_id", table.round_id ?? ""));
         table.EmptyPanel();
@@ -25,7 +26,7 @@ internal static class Winnings
         table.onWinnings(false);
     }
 
-    private static void LastPlayer(PokerMessage message, TexasHoldem table)
+    private static void LastPlayer(InboundMessage message, TexasHoldem table)
     {
         table.Log(table.round_id ?? "", "END_ROUND", ("round_id", table.round_id ?? ""));
         table.EmptyPanel(whenFolded: true);
@@ -33,11 +34,11 @@ internal static class Winnings
         table.onWinnings(true);
     }
 
-    private static List<Player> PayOut(PokerMessage message, TexasHoldem table)
+    private static List<Player> PayOut(InboundMessage message, TexasHoldem table)
     {
         var winners = new List<Player>();
         var rakes = 0.0;
-        foreach (var pot in message.Data.Records("pots"))
+        foreach (var pot in message.Json.Records("pots"))
         {
             rakes += pot.Number("rake", 0);
             var place = 0;
@@ -45,7 +46,7 @@ internal static class Winnings
             {
                 place++;
                 // A winner who has left must not keep the others from theirs.
-                if (message.PlayerAt(table, share.Integer("chair")) is not { } player) continue;
+                if (table.PlayerAt(share["chair"], message) is not { } player) continue;
                 var amount = share.Number("amount", 0);
                 player.won += amount;
                 if (winners.Count == 0) NameWinningHand(table, player);
@@ -76,7 +77,7 @@ internal static class Winnings
             table.Log(player.name, "WINS", ("name", player.name), ("value", money), ("pot_n", position));
     }
 
-    private static void MoneyBack(PokerMessage message, TexasHoldem table, Player player)
+    private static void MoneyBack(InboundMessage message, TexasHoldem table, Player player)
     {
         var (amount, chips) = (message.Amount(4), message.Amount(5));
         player.chips = chips;
