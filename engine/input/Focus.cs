@@ -44,7 +44,7 @@ public static class Focus
         if (!node.ActiveInScene) return;
         if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && IsReachable(node)) into.Add(node);
         foreach (var child in node.ChildList)
-            if (child.Get<Canvas>() == null) Collect(child, into);
+            if (child.Canvas == null) Collect(child, into);
     }
 
     // Something may cover it: then a click couldn't reach it either.

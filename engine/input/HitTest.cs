@@ -41,22 +41,23 @@ public static class HitTest
         return world;
     }
 
+    // Children lie over their parent, later ones over earlier ones.
     private static Node? Search(Node node, Vector2 pixel)
     {
-        if (!node.ActiveInScene) return null;
-        var parts = node.ComponentList;
-        var masked = false;
-        for (var i = 0; i < parts.Count; i++)
+        if (!node.ActiveInScene || node.Veil is { Enabled: true } veil && (veil.Alpha <= 0 || !veil.TakesClicks)) return null;
+        if (node.Mask is not { Enabled: true } || Covers(node, pixel))
         {
-            if (!parts[i].IsLive) continue;
-            if (parts[i] is Group group && (group.Alpha <= 0 || !group.TakesClicks)) return null;
-            if (parts[i] is Mask) masked = !Covers(node, pixel);
+            var children = node.ChildList;
+            for (var i = children.Count - 1; i >= 0; i--)
+                if (children[i].Canvas == null && Search(children[i], pixel) is { } hit) return hit;
         }
-        var children = node.ChildList;
-        for (var i = masked ? -1 : children.Count - 1; i >= 0; i--)
-            if (children[i].Get<Canvas>() == null && Search(children[i], pixel) is { } hit) return hit;
-        for (var i = parts.Count - 1; i >= 0; i--)
-            if (parts[i] is Graphic { TakesClicks: true, IsLive: true } graphic && ToLocal(node, pixel) is { } local && graphic.Hit(local)) return node;
-        return null;
+        return node.Graphic != null && IsHit(node, pixel) ? node : null;
+    }
+
+    private static bool IsHit(Node node, Vector2 pixel)
+    {
+        foreach (var part in node.ComponentList)
+            if (part is Graphic { TakesClicks: true, Enabled: true } graphic && ToLocal(node, pixel) is { } local && graphic.Hit(local)) return true;
+        return false;
     }
 }

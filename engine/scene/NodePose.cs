@@ -8,8 +8,7 @@ public sealed partial class Node
     private Quaternion rotation = Quaternion.Identity;
     private Matrix4x4 world = Matrix4x4.Identity;
     private Rect? rect;
-    private bool stale = true;
-    private bool turned;
+    private bool stale = true, turned, shifted;
 
     /// <summary>Rises whenever the world matrix or the rectangle was worked out anew.</summary>
     internal int PoseStamp;
@@ -154,8 +153,16 @@ public sealed partial class Node
             position.X = place.X;
             position.Y = place.Y;
         }
-        if (turned)
+        if (!turned && above is null or { shifted: true })
         {
+            // Most objects are neither turned nor scaled: their matrix differs from the parent's in its place only.
+            if (!shifted) world = Matrix4x4.Identity;
+            shifted = true;
+            world.Translation = above == null ? position : above.world.Translation + position;
+        }
+        else if (turned)
+        {
+            shifted = false;
             world = Matrix4x4.CreateFromQuaternion(rotation);
             world.M11 *= scale.X; world.M12 *= scale.X; world.M13 *= scale.X;
             world.M21 *= scale.Y; world.M22 *= scale.Y; world.M23 *= scale.Y;
@@ -163,14 +170,11 @@ public sealed partial class Node
             world.Translation = position;
             if (above != null) world *= above.world;
         }
-        else if (above != null)
-        {
-            world = above.world;
-            world.Translation = Vector3.Transform(position, above.world);
-        }
         else
         {
-            world = Matrix4x4.CreateTranslation(position);
+            shifted = false;
+            world = above!.world;
+            world.Translation = Vector3.Transform(position, above.world);
         }
         stale = false;
         PoseStamp++;

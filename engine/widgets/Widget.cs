@@ -24,7 +24,7 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
         {
             if (!interactable) return false;
             for (var node = Node; node != null; node = node.Parent)
-                if (node.Get<Group>() is { Interactable: false, Enabled: true }) return false;
+                if (node.Veil is { Interactable: false, Enabled: true }) return false;
             return true;
         }
     }
