@@ -1,0 +1,156 @@
+using System.Diagnostics;
+using client.shell;
+using client.shell.brand;
+using core.runtime;
+using core.state;
+using house;
+
+namespace tests.play;
+
+/// <summary>
+/// A person at the real game in a real window: finds things by the name or the text they carry, and moves the screen's
+/// own pointer and keyboard. Pictures of what was seen stay in <c>out/pictures/</c>.
+/// </summary>
+public sealed class Guest : IDisposable
+{
+    private readonly App app;
+    private readonly Robot eyes;
+    private readonly string home = Directory.CreateTempSubdirectory("guest").FullName;
+    private long last = Stopwatch.GetTimestamp();
+
+    /// <summary>Starts the game and its house, both new to each other.</summary>
+    public Guest(int width = 1366, int height = 768, string language = "en_US")
+    {
+        CoreState.Reset();
+        House = House.Start(new HouseOptions { Seed = 7 });
+        var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
+        build.Client.APIURL = House.WebAddress;
+        build.Client.AssetURL = House.AssetAddress;
+        build.Client.DefaultLanguage = language;
+        app = new App(new DisplayRaylib(build.Client.AppName, width, height));
+        eyes = new Robot(app);
+        Log.Output = line =>
+        {
+            if (!line.StartsWith("Warning") && line.Contains("Error: ") || line.StartsWith("Exception")) Errors.Add(line);
+        };
+        Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
+        Assets.AddText("tarvokapi_pubkey", House.Certificate);
+        Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
+        Tool("search", "--sync", "--name", build.Client.AppName, "windowfocus");
+    }
+
+    public House House { get; }
+
+    /// <summary>What the game complained about.</summary>
+    public List<string> Errors { get; } = [];
+
+    /// <summary>Lets the game run for some seconds.</summary>
+    public void Watch(double seconds)
+    {
+        var start = Stopwatch.GetTimestamp();
+        do Frame(); while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds);
+    }
+
+    /// <summary>Watches until something holds; fails after these seconds, with a picture.</summary>
+    public void Await(Func<bool> holds, string what, double seconds = 30)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!holds())
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds)
+            {
+                Picture("waiting-for-" + string.Concat(what.Select(c => char.IsAsciiLetterOrDigit(c) ? c : '-')));
+                throw new TimeoutException($"{what} did not come within {seconds} s. Errors: {string.Join("; ", Errors)}");
+            }
+            Frame();
+        }
+    }
+
+    /// <summary>Waits for an object by name, path or shown text.</summary>
+    public Node See(string what, double seconds = 30)
+    {
+        Await(() => eyes.TryFind(what) != null, what, seconds);
+        return eyes.Find(what);
+    }
+
+    public bool Sees(string what) => eyes.TryFind(what) != null;
+
+    public void Click(string what) => Click(See(what));
+
+    public void Click(IHasNode it)
+    {
+        Point(it);
+        Tool("mousedown", "1");
+        Watch(0.07);
+        Tool("mouseup", "1");
+        Watch(0.12);
+    }
+
+    public void Point(IHasNode it)
+    {
+        var (x, y, width, height) = it.Node.Rect.Pixels;
+        Tool("mousemove", $"{x + width / 2}", $"{Screen.Height - (y + height / 2)}");
+        Watch(0.07);
+    }
+
+    public void Type(string text)
+    {
+        Tool("type", "--delay", "15", text);
+        Watch(0.1);
+    }
+
+    /// <summary>Presses a key by its name on the screen's keyboard: Tab, Return, Escape, F1.</summary>
+    public void Press(string key)
+    {
+        Tool("key", "--delay", "40", key);
+        Watch(0.1);
+    }
+
+    /// <summary>Keeps a picture of the window.</summary>
+    public void Picture(string name)
+    {
+        Frame();
+        var folder = Path.Combine(Top, "out", "pictures");
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), Pixels.From(Screen.Capture()).ToPng());
+    }
+
+    public void Dispose()
+    {
+        app.Dispose();
+        House.Dispose();
+        CoreState.Reset();
+        Directory.Delete(home, recursive: true);
+    }
+
+    private static string Top
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!File.Exists(Path.Combine(folder, "casino.slnx"))) folder = Path.GetDirectoryName(folder)!;
+            return folder;
+        }
+    }
+
+    private void Frame()
+    {
+        app.Display.Poll(app.Input);
+        var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
+        if (seconds < 1f / app.FrameRate)
+        {
+            Thread.Sleep(2);
+            return;
+        }
+        last = Stopwatch.GetTimestamp();
+        app.Step(seconds);
+    }
+
+    // The tool answers at once, but the game must go on while it types.
+    private void Tool(params string[] words)
+    {
+        using var tool = Process.Start(new ProcessStartInfo("xdotool", words) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+        while (!tool.HasExited) Frame();
+        if (tool.ExitCode != 0) throw new InvalidOperationException($"xdotool {string.Join(' ', words)}: {tool.StandardError.ReadToEnd()}");
+    }
+}
