@@ -43,6 +43,7 @@ public sealed class Operator
             })),
             ["levelup"] = ("", With((guest, _) => casino.Rise(guest.Account, Table(guest), wholeLevel: true))),
             ["jackpot"] = ("GROUP [AMOUNT]", With((guest, words) => HitJackpot(guest, words[0], words.Length > 1 ? Amount(words[1..]) : casino.Jackpots[words[0]]))),
+            ["bonus"] = ("first|info|loop", With((guest, words) => OfferBonus(guest, words[0]))),
             ["disconnect"] = ("[REASON]", With((guest, words) => casino.PutOut(guest, Wire.Pipe("core", "DISCONNECT", words.FirstOrDefault() ?? "")))),
             ["kick"] = ("", With((guest, _) => casino.PutOut(guest, Wire.Pipe("player", "KICKED")))),
             ["ban"] = ("", With((guest, _) =>
@@ -128,6 +129,30 @@ public sealed class Operator
             },
         }));
         Balance(guest, player.Balance + amount);
+    }
+
+    private static void OfferBonus(Guest guest, string which)
+    {
+        var terms = new Record
+        {
+            ["first_login_bonus_chips"] = "5000",
+            ["first_login_bonus_subs_days"] = "3",
+            ["first_login_bonus_pdbt_perc"] = "50",
+            ["first_login_bonus_pdbt_days"] = "2",
+            ["loop_bonus_chips"] = "1000",
+            ["loop_rounds_n"] = "20",
+            ["loops_n"] = "5",
+            ["rounds_n"] = "0",
+            ["games"] = GameCatalogue.Managers,
+            ["end_date"] = "2030-01-01 12:00:00",
+        };
+        guest.Send(which switch
+        {
+            "first" => Wire.Json("auth", "REACTIVATION_BONUS_FIRST_LOGIN", terms),
+            "info" => Wire.Json("auth", "REACTIVATION_BONUS_INFO", terms),
+            "loop" => Wire.Json(Table(guest).Rules.Instance, "REACTIVATION_BONUS_LOOP", terms),
+            _ => throw new FormatException("there is no such bonus"),
+        });
     }
 
     // Closes without a word: the client may come back.

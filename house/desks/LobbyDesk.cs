@@ -25,12 +25,7 @@ public sealed class LobbyDesk
         reception.OnAnyGame("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
         reception.OnAnyGame("CHOOSE_GAME_RANDOM", request => Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
         reception.OnAnyGame("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
-        reception.OnAnyGame("CHOOSE_GAME_RANDOM_BUY_IN", request =>
-        {
-            var table = AnyTable(request, table => table.Rules.LeastBuyIn * 2 <= request.Guest.Account.Balance);
-            Join(request, table);
-            request.Guest.SeatAt = table;
-        });
+        reception.OnAnyGame("CHOOSE_GAME_RANDOM_BUY_IN", request => Join(request, request.Guest.SeatAt = AnyTable(request, _ => true)));
         reception.OnAnyGame("CREATE_GAME", Create);
 
         casino.Opened += table =>
@@ -107,9 +102,10 @@ public sealed class LobbyDesk
         var open = casino.Tables.Values.Where(table => table.Rules.Manager == request.Manager && table.Rules.Privacy == "public"
             && table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Rules.LeastBuyIn <= player.Balance).ToList();
         if (open.Count == 0) throw new Refusal("BALANCE");
-        // The liveliest of the largest stakes the player can afford.
-        return open.Where(suits).OrderByDescending(table => table.Rules.BigBlind).ThenByDescending(table => table.Seats.Count()).FirstOrDefault()
-            ?? throw new Refusal("GAMES_N_LIMIT");
+        // The largest stakes that leave nine tenths of the balance at home, and there the liveliest table.
+        return open.Where(suits)
+            .OrderBy(table => table.Rules.UsualBuyIn <= player.Balance / 10 ? -table.Rules.BigBlind : table.Rules.BigBlind)
+            .ThenByDescending(table => table.Seats.Count()).FirstOrDefault() ?? throw new Refusal("GAMES_N_LIMIT");
     }
 
     private void Join(Request request, PokerTable table, string password = "")

@@ -63,9 +63,8 @@ public static class TableDesk
         if (guest.SeatAt != table) return;
         // Who asked for any seat gets one as soon as the client can show it.
         guest.SeatAt = null;
-        var rules = table.Rules;
         table.TakeChair(guest.Account, -1);
-        table.BuyIn(guest.Account, Math.Min((rules.LeastBuyIn + rules.GreatestBuyIn) / 2, guest.Account.Balance));
+        table.BuyIn(guest.Account, Math.Min(table.Rules.UsualBuyIn, guest.Account.Balance));
     }
 
     private static void BuyIn(Request request, PokerTable table)

@@ -55,7 +55,7 @@ public sealed partial class PokerTable
         if (seat.State == SeatState.Playing) throw new Refusal("IN_GAME");
         seat.WaitsForBigBlind = false;
         Welcome(seat);
-        if (Ready.Count < 2) Voice.Tell(player, "WAIT_FOR_PEERS");
+        if (Seats.Count(other => other.State != SeatState.SatOut) < 2) Voice.Tell(player, "WAIT_FOR_PEERS");
         life.Stir();
     }
 

@@ -22,6 +22,9 @@ public sealed record TableRules
 
     public decimal GreatestBuyIn => BigBlind * 100;
 
+    /// <summary>What a player brings who has no wish of his own.</summary>
+    public decimal UsualBuyIn => (LeastBuyIn + GreatestBuyIn) / 2;
+
     /// <summary>The smallest chip on the table.</summary>
     public decimal Unit => SmallBlind % 1 == 0 ? 1 : 0.5m;
 

@@ -161,8 +161,37 @@ public sealed class TableTests : HouseTest
         visitor.Until("GAME_LEVEL_UP");
         House.Do("send @T|CA_MSG_CHAT_ACK|x|Somebody|A word");
         Assert.Equal(Table1, visitor.Until("CHAT_ACK").manager);
+        foreach (var bonus in new[] { "first", "info", "loop" }) House.Do("bonus " + bonus);
+        visitor.Until("REACTIVATION_BONUS_LOOP");
+        Assert.Equal([], Complaints);
         House.Do("disconnect INACTIVITY_TIMEOUT");
         Assert.Equal("INACTIVITY_TIMEOUT", visitor.Answer("DISCONNECT").Field(2));
+    }
+
+    [Fact]
+    public void Whoever_wants_any_seat_gets_one_with_chips_that_suit_the_balance()
+    {
+        visitor.Api.callM(MethodName.ChooseGameRandomBuyIn, null, Lobby);
+        visitor.Until(() => GameManager.open_games.Count == 1 && Table.self?.cards.Count == 2);
+        Assert.InRange(Table.self_chips + Table.self!.bet, 5_000, 10_000);
+        Assert.DoesNotContain("BUY_IN_RANGE", visitor.Commands);
+        Assert.Equal([], Complaints);
+    }
+
+    [Fact]
+    public void Logging_out_leaves_the_table_and_ends_with_a_hang_up()
+    {
+        Join(Table1);
+        Sit(500);
+        visitor.Api.callM(MethodName.Logout);
+        visitor.Answer("LOGOUT_ACK");
+        visitor.UntilClosed();
+
+        using var again = new Visitor(House, Clock);
+        again.LogIn();
+        again.Until(() => again.Commands.Contains("LIST_ACTIVE_GAMES_ACK"));
+        Assert.Empty(GameManager.open_games);
+        Assert.Equal(100_000, Player.self.balance);
     }
 
     [Fact]

@@ -23,6 +23,7 @@ internal sealed class Visitor : IDisposable
     private readonly House house;
     private readonly DrivenClock clock;
     private readonly FramePump pump = new();
+    private volatile bool closed;
     private int ping, echo;
 
     public Visitor(House house, DrivenClock clock)
@@ -35,6 +36,7 @@ internal sealed class Visitor : IDisposable
             if (heard.command == "CA_MSG_PING_ACK") echo = int.Parse(heard.Field(2)!);
             else Heard.Add(heard);
         });
+        Callback.subscribe(pump.Connection, GameServerProtocolCallbacks.CLOSE, _ => closed = true);
         Callback.subscribe(pump.Connection, GameServerProtocolCallbacks.SEND, message => Asked.Add(((string[])message.data!)[1]));
     }
 
@@ -113,7 +115,8 @@ internal sealed class Visitor : IDisposable
         }
     }
 
-    public void Hang() => pump.Close();
+    /// <summary>Waits until the house has hung up.</summary>
+    public void UntilClosed() => pump.Until(() => closed);
 
     public void Dispose() => pump.Dispose();
 }

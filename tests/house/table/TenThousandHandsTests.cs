@@ -52,7 +52,7 @@ public class TenThousandHandsTests
     private static void Sit(PokerTable table, Account player, Random random)
     {
         table.TakeChair(player, -1);
-        table.BuyIn(player, random.Next(100, 500));
+        table.BuyIn(player, random.Next(100, 250));
         table.SitIn(player);
     }
 
