@@ -257,54 +257,6 @@ public sealed class TextInput : Widget, IDrag
         if (Label != null) Label.Text = kind == TextKind.Password ? new string('•', text.Length) : text;
     }
 
-    private void ShowCaret()
-    {
-        if (Label?.Node.Parent is not { } area || Caret == null || Selection == null) return;
-        var lit = IsEditing && (Clock.RealNow - blinkStart) % (2 * Blink) < Blink;
-        var selected = IsEditing && editing.Start != editing.End;
-        if (Caret.Node.Active != lit) Caret.Node.Active = lit;
-        if (Selection.Node.Active != selected) Selection.Node.Active = selected;
-        if (!IsEditing)
-        {
-            if (!severalLines) Label.Rect.AnchoredPosition = default;
-            return;
-        }
-        KeepInSight(area);
-        var line = Label.LineOf(editing.Caret);
-        PutBar(Caret, Label.CaretX(editing.Caret), 2, line, line);
-        if (!selected) return;
-        var (first, last) = (Label.LineOf(editing.Start), Label.LineOf(editing.End));
-        if (first == last) PutBar(Selection, Label.CaretX(editing.Start), Label.CaretX(editing.End) - Label.CaretX(editing.Start), first, last);
-        else PutBar(Selection, Label.Rect.Min.X, Label.Rect.Width, first, last);
-    }
-
-    // Moves a long text so that the caret is seen.
-    private void KeepInSight(Node area)
-    {
-        var at = Label!.Rect.AnchoredPosition;
-        if (severalLines)
-        {
-            float top = Label.LineTop(Label.LineOf(editing.Caret)) + at.Y, bottom = top - Label.LineHeight;
-            if (top > area.Rect.Max.Y) at.Y -= top - area.Rect.Max.Y;
-            else if (bottom < area.Rect.Min.Y) at.Y += area.Rect.Min.Y - bottom;
-            at.Y = MathF.Max(0, at.Y);
-        }
-        else
-        {
-            var x = Label.CaretX(editing.Caret) + at.X;
-            if (x > area.Rect.Max.X - 2) at.X -= x - area.Rect.Max.X + 2;
-            else if (x < area.Rect.Min.X) at.X += area.Rect.Min.X - x;
-            // A text that became short again comes back.
-            if (Label.Wish.X <= area.Rect.Width) at.X = 0;
-        }
-        Label.Rect.AnchoredPosition = at;
-    }
-
-    private void PutBar(Image bar, float x, float width, int firstLine, int lastLine)
-    {
-        var centre = new Vector2(0.5f);
-        var height = (lastLine - firstLine + 1) * Label!.LineHeight;
-        var at = Label.Rect.AnchoredPosition + new Vector2(x + width / 2, Label.LineTop(firstLine) - height / 2);
-        bar.Rect.Place(centre, centre, centre, at, new Vector2(width, height));
-    }
+    private void ShowCaret() =>
+        CaretView.Show(this, editing, IsEditing && (Clock.RealNow - blinkStart) % (2 * Blink) < Blink);
 }

@@ -74,6 +74,22 @@ public sealed class GroupTests : SceneTest
     }
 
     [Fact]
+    public void Beside_a_picture_a_long_text_takes_the_rest_and_breaks()
+    {
+        var words = Text("A long sentence that has no room in one line beside the picture.", 16);
+        words.Wrap = true;
+        var picture = Box().Size(72, 72);
+        var name = Text("Name", 20);
+        var row = Row(8, picture, Column(4, name, words).Align(Edge.Left).Grow()).Size(300, 0);
+        Put(Canvas(row));
+        Step();
+        Assert.Equal(72, picture.Rect.Width);
+        Assert.Equal(220, words.Node.Parent!.Rect.Width, 0.01f);
+        Assert.True(words.LineCount is 3);
+        Assert.Equal(name.LineHeight + 4 + 3 * words.LineHeight, row.Rect.Height, 0.01f);
+    }
+
+    [Fact]
     public void A_component_is_as_large_as_what_it_holds()
     {
         var seat = new Seat().At(Edge.Left, 40);
