@@ -9,7 +9,7 @@ namespace house;
 /// <summary>Everything that is in the house at a moment: players, tables, jackpots. Only the floor's thread touches it.</summary>
 public sealed class Casino
 {
-    private const int ComeBackSeconds = 60, LargestTables = 10;
+    private const int ComeBackSeconds = 60, MostOwnTables = 10, SecondsBetweenRounds = 10;
 
     // Whoever lost the connection, by session: for a while the place is kept.
     private readonly Dictionary<string, Absence> absent = [];
@@ -22,6 +22,7 @@ public sealed class Casino
         Chance = chance;
         Journal = journal;
         Services = new TableServices(agenda, chance, Picture, journal.Write);
+        agenda.Every(SecondsBetweenRounds, CloseDeserted);
     }
 
     /// <summary>A table has been opened.</summary>
@@ -75,7 +76,7 @@ public sealed class Casino
     }
 
     /// <summary>Whether players may open one more table of their own.</summary>
-    public bool HasRoom => Tables.Values.Count(table => table.Rules.Creator != "") < LargestTables && !Closing;
+    public bool HasRoom => Tables.Values.Count(table => table.Rules.Creator != "") < MostOwnTables && !Closing;
 
     /// <summary>A player looks at a table no longer, and leaves the chair if there is one.</summary>
     public void Quit(Guest guest, PokerTable table)
@@ -84,7 +85,7 @@ public sealed class Casino
         // The view goes first: a client that has closed the table wants to hear no more of it.
         table.Detach(guest);
         if (table.SeatOf(guest.Account) != null) table.LeaveChair(guest.Account);
-        if (table.Rules.Creator != "" && table.Voice.Watchers.Count == 0 && !table.Seats.Any() && Tables.Remove(table.Rules.Instance)) Closed?.Invoke(table);
+        CloseDeserted();
     }
 
     public void SayBalance(Account player)
@@ -163,6 +164,19 @@ public sealed class Casino
         if (!reached) return;
         table.Voice.Tell(player, "GAME_LEVEL_UP", 0, Levels.Level(player, manager));
         SayBalance(player);
+    }
+
+    // A table that a player opened lasts as long as somebody plays or watches there. Bots don't count.
+    private void CloseDeserted()
+    {
+        foreach (var table in Tables.Values.Where(table => table.Rules.Creator != "" && table.Hand == null).ToList())
+        {
+            if (table.Voice.Watchers.Count > 0 || table.Seats.Any(seat => !seat.Player.IsBot) || Guests.Any(guest => guest.Tables.Contains(table))) continue;
+            table.Closing = true;
+            foreach (var seat in table.Seats.ToList()) table.LeaveChair(seat.Player);
+            Tables.Remove(table.Rules.Instance);
+            Closed?.Invoke(table);
+        }
     }
 
     private void Reward(PokerTable table, Hand hand)

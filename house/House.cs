@@ -77,6 +77,7 @@ public sealed class House : IDisposable
         web.Dispose();
         floor.Dispose();
     }
+
     private void Accept(Socket socket)
     {
         var connection = new Connection(socket, acceptor);

@@ -35,7 +35,6 @@ public sealed class LobbyDesk
         };
         casino.Closed += table =>
         {
-            changed.Remove(table);
             foreach (var guest in Followers(table)) guest.Send(Wire.Json(table.Rules.Manager, "UPDATE_GAME_LIST_ITEM", new Record { ["action"] = "DELETE", ["iname"] = table.Rules.Instance }));
         };
         casino.Agenda.Every(SecondsBetweenUpdates, SayChanges);
@@ -82,7 +81,7 @@ public sealed class LobbyDesk
 
     private void SayChanges()
     {
-        foreach (var table in changed)
+        foreach (var table in changed.Where(table => casino.Tables.ContainsKey(table.Rules.Instance)))
         {
             foreach (var guest in Followers(table))
             {

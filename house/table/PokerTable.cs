@@ -65,8 +65,6 @@ public sealed partial class PokerTable
 
     public Seat? SeatOf(Account player) => Array.Find(chairs, seat => seat?.Player == player);
 
-    public bool IsWatched(Account player) => Voice.Watchers.Any(watcher => watcher.Account == player);
-
     public string Picture(Account player) => services.Picture(player);
 
     /// <summary>Shows the table to someone: first all that is on it, from then on what happens.</summary>
@@ -117,19 +115,19 @@ public sealed partial class PokerTable
 
     public void Bet(Account player, decimal amount)
     {
-        Playing(player).Bet(Seated(player), amount);
+        Running.Bet(Seated(player), amount);
         life.Stir();
     }
 
     public void Fold(Account player)
     {
-        Playing(player).Fold(Seated(player));
+        Running.Fold(Seated(player));
         life.Stir();
     }
 
     public void Reply(Account player, QuestionKind kind, bool yes)
     {
-        Playing(player).Reply(Seated(player), kind, yes);
+        Running.Reply(Seated(player), kind, yes);
         life.Stir();
     }
 
@@ -207,7 +205,7 @@ public sealed partial class PokerTable
 
     private Seat Seated(Account player) => SeatOf(player) ?? throw new Refusal("CHAIR");
 
-    private Hand Playing(Account player) => Hand ?? throw new Refusal("STATE");
+    private Hand Running => Hand ?? throw new Refusal("STATE");
 
     private int SecondsUntil(DateTimeOffset moment) => (int)Math.Ceiling((moment - Now).TotalSeconds);
 
