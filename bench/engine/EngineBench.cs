@@ -6,12 +6,14 @@ internal static class EngineBench
     public static IEnumerable<Row> Run()
     {
         using var app = new App(new TimedDisplay(new DisplayRaylib("bench")));
-        foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, AllocationBench.Run })
+        foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run, AllocationBench.Run })
             foreach (var row in part())
                 yield return row;
     }
 
     private static TimedDisplay Display => (TimedDisplay)App.Current.Display;
+
+    public static int DrawCalls => Display.Window.DrawCalls;
 
     /// <summary>One frame up to the moment when it is handed to the graphics card.</summary>
     public static double Frame() => Duel.Time(Step) - Display.Shown;
