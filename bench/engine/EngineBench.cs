@@ -1,10 +1,18 @@
+using System.Runtime.InteropServices;
+
 namespace bench.engine;
 
 /// <summary>The scene engine against the same draws issued straight to the drawing library, in one window.</summary>
 internal static class EngineBench
 {
+    // Where the processor draws itself, its drawing must not count as the time to hand a frame over.
+    [DllImport("libc")]
+    private static extern int setenv(string name, string value, int overwrite);
+
     public static IEnumerable<Row> Run()
     {
+        if (OperatingSystem.IsLinux())
+            _ = setenv("mesa_glthread", "true", 1);
         using var app = new App(new TimedDisplay(new DisplayRaylib("bench")));
         foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run, AllocationBench.Run })
             foreach (var row in part())

@@ -62,8 +62,11 @@ public sealed class Sprite
     {
         var width = Math.Clamp((int)MathF.Ceiling(pixels.X - 0.01f), 1, 4096);
         var height = Math.Clamp((int)MathF.Ceiling(pixels.Y - 0.01f), 1, 4096);
-        if (Find(width, height, exact) is { } found) return found;
+        return Find(width, height, exact) ?? Add(width, height);
+    }
 
+    private Patch Add(int width, int height)
+    {
         var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)));
         if (sizes.Count == MostSizes) sizes.RemoveAt(0);
         sizes.Add(new Shown(patch, patch.Texture.IsPage ? AtlasPages.Generation : -1, Version));

@@ -6,8 +6,11 @@ namespace engine.motion;
 /// </summary>
 public sealed class Animator : Component, IMoves
 {
+    private static readonly Clip none = new("");
+
     private readonly Dictionary<string, int> values = [];
     [SceneData] private StateMachine machine;
+    private readonly Dictionary<string, ClipRun> runs = [];
     private ClipRun? run;
     private string? wanted;
 
@@ -23,6 +26,7 @@ public sealed class Animator : Component, IMoves
         {
             machine = value;
             Rest();
+            runs.Clear();
             if (IsLive)
                 Enter(machine.First);
         }
@@ -86,7 +90,10 @@ public sealed class Animator : Component, IMoves
         if (State.Length > 0)
             Left.Invoke(State);
         State = state;
-        run = new ClipRun(machine.ClipOf(state) ?? none, Node);
+        if (!runs.TryGetValue(state, out var next))
+            runs[state] = next = new ClipRun(machine.ClipOf(state) ?? none, Node);
+        run = next;
+        run.Begin();
         Entered.Invoke(state);
     }
 
@@ -96,6 +103,4 @@ public sealed class Animator : Component, IMoves
         run = null;
         State = "";
     }
-
-    private static readonly Clip none = new("");
 }

@@ -4,6 +4,7 @@ namespace engine.motion;
 public sealed class ClipPlayer : Component, IMoves
 {
     [SceneData] private readonly List<Clip> clips = [];
+    private readonly Dictionary<string, ClipRun> runs = [];
     private ClipRun? run;
 
     public ClipPlayer() { }
@@ -18,17 +19,18 @@ public sealed class ClipPlayer : Component, IMoves
     public ClipPlayer Add(Clip clip)
     {
         clips.Add(clip);
+        runs.Remove(clip.Name);
         return this;
     }
 
     /// <summary>Plays a clip from its start and stops any other one.</summary>
     public void Play(string name)
     {
-        var clip = clips.Find(clip => clip.Name == name)
-            ?? throw new ArgumentException($"'{Node.Name}' has no clip '{name}'; it has: {string.Join(", ", clips.Select(clip => clip.Name))}", nameof(name));
+        if (!runs.TryGetValue(name, out var next))
+            runs[name] = next = new ClipRun(Find(name), Node);
         run?.Stop();
-        Current = name;
-        run = new ClipRun(clip, Node);
+        (run, Current) = (next, name);
+        run.Begin();
     }
 
     /// <summary>Stops where it is.</summary>
@@ -41,4 +43,7 @@ public sealed class ClipPlayer : Component, IMoves
     protected override void OnEnabled() => run?.Rest();
 
     void IMoves.Move() => run?.Advance();
+
+    private Clip Find(string name) => clips.FindLast(clip => clip.Name == name)
+        ?? throw new ArgumentException($"'{Node.Name}' has no clip '{name}'; it has: {string.Join(", ", clips.Select(clip => clip.Name))}", nameof(name));
 }

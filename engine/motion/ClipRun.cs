@@ -1,39 +1,34 @@
 namespace engine.motion;
 
-/// <summary>A clip on its way over one object.</summary>
-internal sealed class ClipRun
+/// <summary>A clip on its way over one object. It can begin again and again.</summary>
+internal sealed class ClipRun(Clip clip, Node root)
 {
-    private readonly Clip clip;
-    private readonly Node root;
-    private readonly object?[] targets;
-    private double last = Clock.Now;
+    private readonly object?[] targets = new object?[clip.Tracks.Count];
+    private double last;
     private float time;
     private int nextEvent;
-    private bool stopped;
 
-    /// <summary>Looks up all that moves, and takes the clip's first pose at once.</summary>
-    public ClipRun(Clip clip, Node root)
-    {
-        (this.clip, this.root) = (clip, root);
-        targets = new object?[clip.Tracks.Count];
-        for (var i = 0; i < targets.Length; i++)
-            try
-            {
-                targets[i] = clip.Tracks[i].Find(root);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, $"in the clip {clip.Name} of {root.Path}");
-            }
-        Pose(0);
-    }
+    // Rises at each beginning and stop, so that a round knows when it is over, also in the middle of its events.
+    private int round;
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>Nothing more of it happens, also when it is in the middle of its events.</summary>
-    public void Stop() => stopped = HasEnded = true;
+    /// <summary>Takes the clip's first pose at once.</summary>
+    public void Begin()
+    {
+        round++;
+        (HasEnded, time, nextEvent, last) = (false, 0, 0, Clock.Now);
+        Find();
+        Pose(0);
+    }
 
-    /// <summary>Time that passes until now doesn't count.</summary>
+    public void Stop()
+    {
+        round++;
+        HasEnded = true;
+    }
+
+    /// <summary>Time that passed until now doesn't count.</summary>
     public void Rest() => last = Clock.Now;
 
     public void Advance()
@@ -44,14 +39,31 @@ internal sealed class ClipRun
         last = Clock.Now;
         var loops = clip.Loops && clip.Length > 0;
         Pose(loops ? time % clip.Length : Math.Min(time, clip.Length));
-        while (loops && time >= clip.Length && !stopped)
+
+        var mine = round;
+        while (loops && time >= clip.Length && RaiseEvents(mine))
         {
-            RaiseEvents();
             time -= clip.Length;
             nextEvent = 0;
         }
-        RaiseEvents();
-        HasEnded |= !loops && time >= clip.Length;
+        if (RaiseEvents(mine))
+            HasEnded = !loops && time >= clip.Length;
+    }
+
+    /// <summary>Looks up what moves, unless it is known and still there.</summary>
+    private void Find()
+    {
+        for (var i = 0; i < targets.Length; i++)
+            try
+            {
+                if (!(targets[i] as IHasNode).Exists())
+                    targets[i] = clip.Tracks[i].Find(root);
+            }
+            catch (Exception error)
+            {
+                targets[i] = null;
+                Log.Exception(error, $"in the clip {clip.Name} of {root.Path}");
+            }
     }
 
     private void Pose(float at)
@@ -61,9 +73,11 @@ internal sealed class ClipRun
                 clip.Tracks[i].Apply(target, at);
     }
 
-    private void RaiseEvents()
+    /// <summary>False when one of them ended this round.</summary>
+    private bool RaiseEvents(int mine)
     {
-        while (!stopped && nextEvent < clip.Events.Count && clip.Events[nextEvent].Time <= time)
+        while (round == mine && nextEvent < clip.Events.Count && clip.Events[nextEvent].Time <= time)
             clip.Events[nextEvent++].Act(root);
+        return round == mine;
     }
 }
