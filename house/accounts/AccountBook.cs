@@ -14,8 +14,7 @@ public sealed class AccountBook
     public AccountBook(string? file, DateTimeOffset now)
     {
         this.file = file;
-        if (file != null && File.Exists(file))
-            foreach (var account in JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(file)) ?? []) Add(account);
+        foreach (var account in Read()) Add(account);
         // Two players to try the house with: one who has everything, one whose chips are running out.
         if (Find("player") == null) Open("player", Passwords.Hash("Player1"), 100_000, now).VipUntil = now.AddDays(30);
         if (Find("guest") == null) Open("guest", Passwords.Hash("Guest1"), 2_000, now);
@@ -45,8 +44,24 @@ public sealed class AccountBook
     public void Save(Func<Account, decimal> atTables)
     {
         if (file == null) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var people = All.Where(account => !account.IsBot).Select(account => account.WithBalance(account.Balance + atTables(account)));
         File.WriteAllText(file + ".new", JsonSerializer.Serialize(people, Format));
         File.Move(file + ".new", file, overwrite: true);
+    }
+
+    private List<Account> Read()
+    {
+        if (file == null || !File.Exists(file)) return [];
+        try
+        {
+            return JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(file)) ?? [];
+        }
+        catch (JsonException)
+        {
+            // A file that someone has broken is put aside, and the house opens all the same.
+            File.Move(file, file + ".broken", overwrite: true);
+            return [];
+        }
     }
 }

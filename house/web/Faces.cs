@@ -10,7 +10,7 @@ public static partial class Faces
 {
     private const int Count = 14, Size = 200;
 
-    // The regulars whose faces everyone knows.
+    // The regulars whose faces everyone knows, and those whose names ask for a certain one.
     private static readonly Dictionary<string, int> Known = new()
     {
         ["Wren"] = 2,
@@ -23,9 +23,19 @@ public static partial class Faces
         ["Moha"] = 7,
         ["Cobalt"] = 6,
         ["Harkály"] = 12,
+        ["Captain Fern"] = 3,
+        ["Béla bátyám"] = 3,
+        ["Győző"] = 0,
+        ["Mrs Finch"] = 12,
+        ["Aunt Ilka"] = 5,
+        ["Sárika"] = 7,
+        ["Clementine"] = 2,
+        ["Juno"] = 13,
+        ["Figaro"] = 8,
+        ["Sün Samu"] = 4,
     };
 
-    // Behind the others hangs another wall, so that two people with one face can still be told apart.
+    // The first of a face has the wall it was drawn with. Behind the others hangs another one, so that two people with one face can still be told apart.
     private static readonly (string Light, string Dark)[] Walls =
     [
         ("#2F6E78", "#143B45"), ("#55609E", "#2C3268"), ("#8E3B42", "#571B22"), ("#5C7F4F", "#2E4A28"), ("#A6604A", "#6A3324"), ("#7A6AA6", "#43376E"),
@@ -48,7 +58,7 @@ public static partial class Faces
     {
         using var stream = typeof(Faces).Assembly.GetManifestResourceStream($"faces/{Of(name):00}.svg")!;
         var drawing = new StreamReader(stream).ReadToEnd();
-        if (!Known.ContainsKey(name))
+        if (Known.FirstOrDefault(known => known.Value == Of(name)).Key != name)
         {
             var (light, dark) = Walls[Number(name) / Count % Walls.Length];
             drawing = Stop().Replace(drawing, $"<stop stop-color=\"{light}\"/><stop offset=\"1\" stop-color=\"{dark}\"/>", 1);
