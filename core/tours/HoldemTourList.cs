@@ -174,8 +174,7 @@ public static partial class HoldemTourList
         }
         else
         {
-            if (HasEnded(item)) return;
-            Append(item);
+            if (HasEnded(item) || !Append(item)) return;
         }
         AnnounceUpdate(iname, complete);
     }
@@ -183,10 +182,11 @@ public static partial class HoldemTourList
     private static void AnnounceUpdate(string iname, bool complete) =>
         Callback.dispatch(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, new Record { ["iname"] = iname, ["complete"] = complete });
 
+    // A tournament without a name could never be found again.
     private static bool Append(Record item)
     {
-        if (!list_h.TryGetValue(ListOf(item).getTag(), out var list)) return false;
-        list_iname_h[item.Text("iname", "")] = new Record { ["state"] = ListOf(item), ["idx"] = list.Count };
+        if (item.Text("iname") is not { Length: > 0 } iname || !list_h.TryGetValue(ListOf(item).getTag(), out var list)) return false;
+        list_iname_h[iname] = new Record { ["state"] = ListOf(item), ["idx"] = list.Count };
         list.Add(item);
         return true;
     }

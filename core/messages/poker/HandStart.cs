@@ -61,12 +61,14 @@ internal static class HandStart
     private static void Ante(InboundMessage message, TexasHoldem table)
     {
         var sum = 0.0;
-        foreach (var paid in message.Json.List("players").OfType<IReadOnlyList<object?>>())
+        foreach (var paid in message.Json.Rows("players"))
         {
-            if (paid is not [var chair, var ante, var chips, ..] || table.PlayerAt(chair, message) is not { } player) continue;
-            player.ante = Values.Number(ante);
-            player.chips = Values.Number(chips);
-            sum += player.ante;
+            if (table.PlayerAt(paid.Cell(0), message) is not { } player) continue;
+            var (ante, chips) = (Values.Number(paid.Cell(1)), Values.Number(paid.Cell(2)));
+            if (!double.IsFinite(ante + chips)) continue;
+            player.ante = ante;
+            player.chips = chips;
+            sum += ante;
         }
         table.pots.Clear();
         table.pots.Add(sum);
