@@ -15,6 +15,9 @@ public static class Pointer
     /// <summary>The object whose graphic lies under it.</summary>
     public static Node? Over => State.Pointer.Over;
 
+    /// <summary>Any object is about to hear of a click: for a sound that all buttons share.</summary>
+    public static Signal<Node> Clicked => State.Pointer.Clicked;
+
     /// <summary>How many pixels it must move while pressed to drag.</summary>
     public static float DragThreshold
     {

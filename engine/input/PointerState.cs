@@ -6,6 +6,7 @@ internal sealed class PointerState
     private const double DoubleClick = 0.35;
 
     private readonly Press?[] presses = new Press?[3];
+    private readonly int[] wentDown = new int[3], wentUp = new int[3];
     private Node? over, entered;
     private double lastPress;
     private Vector2 lastPoint;
@@ -15,8 +16,7 @@ internal sealed class PointerState
     public Vector2 Wheel { get; private set; }
     public float DragThreshold { get; set; } = 10;
     public Node? Over => over;
-
-    private readonly int[] wentDown = new int[3], wentUp = new int[3];
+    public Signal<Node> Clicked { get; } = new();
 
     public bool Held(int button) => presses[button] != null;
     public bool WentDown(int button) => wentDown[button] > 0;
@@ -72,7 +72,10 @@ internal sealed class PointerState
         Send(press.Releases, PointerKind.Release, press.Hit, button);
         if (press.Dragging != null) Send(press.Dragging, PointerKind.DragEnd, press.Hit, button);
         else if (press.Clicks is { ActiveInScene: true } target && PointerRouter.Handler(over, PointerKind.Click) == target)
+        {
+            Clicked.Invoke(target);
             Send(target, PointerKind.Click, over, button);
+        }
     }
 
     public void Turn(Vector2 by)
