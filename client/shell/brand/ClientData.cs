@@ -44,6 +44,9 @@ public sealed class ClientData
     /// <summary>Address of the terms and legal page (registration and settings windows).</summary>
     public string SupportURL = "";
 
+    /// <summary>Where a newer build is found.</summary>
+    public string StoreURL = "";
+
     /// <summary>Brand logo.</summary>
     public string Logo = "";
 

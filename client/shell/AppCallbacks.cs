@@ -1,0 +1,46 @@
+namespace client.shell;
+
+/// <summary>Knows whether the game is in front: minimising sends it away, restoring brings it back.</summary>
+public sealed class AppCallbacks : Component
+{
+    private const float RecentSeconds = 3;
+
+    private static double lastFocusTime, cachedTime;
+    private static bool isForeground = true, cancelMultitable;
+
+    public static bool IsForeground => isForeground;
+
+    public static double LastFocusTime => lastFocusTime;
+
+    /// <summary>The player has come back only a moment ago.</summary>
+    public static bool IsRecentlyFocused => DEBUG_RecentFocusTime < RecentSeconds;
+
+    /// <summary>Seconds since the player came back.</summary>
+    public static double DEBUG_RecentFocusTime => cachedTime - lastFocusTime;
+
+    /// <summary>The game itself sends the player elsewhere for a moment: coming back then changes nothing on the screen.</summary>
+    public static void CancelMultitableOnFocus() => cancelMultitable = true;
+
+    protected override void OnCreated()
+    {
+        App.Current.FrameRate = 30;
+        isForeground = true;
+        cancelMultitable = false;
+        lastFocusTime = cachedTime = Clock.Now;
+    }
+
+    protected override void OnFrame() => cachedTime = Clock.Now;
+
+    protected override void OnFocus(bool gained)
+    {
+        if (!gained) return;
+        if (Screens.HasTables && Focus.Current?.Get<TextInput>() == null)
+        {
+            if (!cancelMultitable) Screens.ShowTables();
+            cancelMultitable = false;
+        }
+        lastFocusTime = Clock.Now;
+    }
+
+    protected override void OnPause(bool paused) => isForeground = !paused;
+}

@@ -1,0 +1,36 @@
+namespace client.shell;
+
+/// <summary>How windows and managers listen to the core: subscribe in the activation, unsubscribe in the deactivation.</summary>
+/// <example><code>CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);</code></example>
+public static class CallbackEx
+{
+    // One callable for each handler, for good: it is how the bus knows the handler again.
+    private static readonly Dictionary<CallbackFunction, Action<Message>> callbacks = [];
+
+    /// <summary>A public method that takes the core's event.</summary>
+    public delegate void CallbackFunction(Message message);
+
+    /// <summary>Calls the handler for each event of that emitter and name. A second subscription of the same is ignored.</summary>
+    public static void Subscribe(object? emitter, string? type, CallbackFunction func)
+    {
+        if (!func.Method.IsPublic) throw new ArgumentException("Callback functions must be public!", nameof(func));
+        if (!callbacks.TryGetValue(func, out var callable)) callbacks[func] = callable = func.Invoke;
+        Callback.subscribe(emitter, type, callable);
+    }
+
+    /// <inheritdoc cref="Subscribe(object?, string?, CallbackFunction)"/>
+    public static void Subscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum => Subscribe(emitter, type.getTag(), func);
+
+    /// <summary>Harmless when the handler listens to something else; one that never listened at all is an error.</summary>
+    public static void Unsubscribe(object? emitter, string? type, CallbackFunction func)
+    {
+        if (!callbacks.TryGetValue(func, out var callable)) throw new ArgumentException("Unable to unsubscribe, subscription not found", nameof(func));
+        Callback.unsubscribe(emitter, type, callable);
+    }
+
+    /// <inheritdoc cref="Unsubscribe(object?, string?, CallbackFunction)"/>
+    public static void Unsubscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum => Unsubscribe(emitter, type.getTag(), func);
+
+    /// <summary>Removes whatever listens to that event, whoever subscribed it.</summary>
+    public static void UnsubscribeAll(object? emitter, string? type) => Callback.unsubscribeAll(emitter, type);
+}

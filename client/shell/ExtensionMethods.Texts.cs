@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text;
+
+namespace client.shell;
+
+// Amounts, times and numbers as the player reads them.
+public static partial class ExtensionMethods
+{
+    private static readonly UTF8Encoding StrictUtf8 = new(false, throwOnInvalidBytes: true);
+
+    /// <summary>A chip amount. Large ones are shortened to "K" and "M" unless <paramref name="reduce"/> is off.</summary>
+    /// <param name="whole_numbers">Rounds first, halves to the even neighbour.</param>
+    public static string MoneyFormat(this double amount, bool reduce = true, bool fixed_decimals = false, bool whole_numbers = false) =>
+        Money.format(whole_numbers ? Math.Round(amount) : amount, reduce, fixed_decimals);
+
+    /// <summary>A duration in its largest whole unit: "2 weeks".</summary>
+    public static string DurationText(this TimeSpan timeSpan)
+    {
+        var (key, count) = timeSpan switch
+        {
+            { TotalDays: >= 14 } => ("WEEKS", timeSpan.TotalDays / 7),
+            { TotalDays: >= 7 } => ("WEEK", timeSpan.TotalDays / 7),
+            { TotalDays: >= 2 } => ("DAYS", timeSpan.TotalDays),
+            { TotalDays: >= 1 } => ("DAY", timeSpan.TotalDays),
+            { TotalHours: >= 2 } => ("HOURS", timeSpan.TotalHours),
+            { TotalHours: >= 1 } => ("HOUR", timeSpan.TotalHours),
+            { TotalMinutes: >= 2 } => ("MINUTES", timeSpan.TotalMinutes),
+            _ => ("MINUTE", timeSpan.TotalMinutes),
+        };
+        return Localized.Get("generic", "INTERVAL_" + key, new LParams { ["count"] = Math.Floor((float)count) });
+    }
+
+    /// <summary>Seconds since 1970 in UTC, as this machine's local time.</summary>
+    public static DateTime ToDateTime(this double unixTimeStamp) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(unixTimeStamp), CoreClock.Provider.LocalTimeZone);
+
+    /// <summary>The number, or "-" where there is none.</summary>
+    public static string ToDisplayString(this double d, string? format = null) =>
+        double.IsNaN(d) ? "-" : format == null ? Values.Text(d) : d.ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>The same text; one that UTF-8 can't hold raises an <see cref="EncoderFallbackException"/>.</summary>
+    public static string ToUTF8(this string str) => StrictUtf8.GetString(StrictUtf8.GetBytes(str));
+
+    /// <summary>A dictionary for a log.</summary>
+    public static string ToPrintable<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? dict) =>
+        dict == null ? "NULL" : "{ " + string.Concat(dict.Select(entry => $"{Values.Text(entry.Key)}:{Values.Text(entry.Value)},")) + " }";
+
+    /// <summary>One of the items, each as likely as the others.</summary>
+    public static T RandomItem<T>(this IReadOnlyList<T> arr) =>
+        arr.Count > 0 ? arr[Random.Shared.Next(arr.Count)] : throw new InvalidOperationException("Trying to access random item from empty array!");
+}

@@ -1,0 +1,251 @@
+using core.api;
+using core.models.players;
+using core.models.poker;
+using core.state;
+
+namespace client.shell.connection;
+
+// The way back to a lost session: a new connection asks for it by its id. Where that fails, the player is told and logs in again.
+public sealed partial class ConnectionManager
+{
+    // The attempt as a whole, the server's answer to the request, and the pauses before each step.
+    private const float ReconnectSeconds = 20, AnswerSeconds = 5, PauseSeconds = 1;
+
+    private readonly List<(string Iname, string Manager)> spectatingInames = [];
+    private ReconnectStatus reconnectStatus;
+    private Routine? delayedConnectionThread;
+
+    // The end of the whole attempt, and the moment until which the present step may take.
+    private double reconnectUntil, stepUntil;
+
+    // Started because the server was silent: then a failed attempt is no reason to give up yet.
+    private bool intentionalReconnect;
+    private bool disconnectMessageDisplayed;
+
+    // The server said that the player was away for too long.
+    private bool timeout;
+
+    public ReconnectStatus Status => reconnectStatus;
+
+    /// <summary>No connection could be made.</summary>
+    public void OnSocketError(string e)
+    {
+        Log.Error($"[{GAMESERVER_ID}]: {e}");
+        DropLink();
+        if (!intentionalReconnect && reconnectStatus is ReconnectStatus.Reconnecting or ReconnectStatus.ReLoginOnFocus) OnReconnectError();
+        else if (!TryReconnect()) HandleConnectionFailure();
+    }
+
+    /// <summary>The connection has ended.</summary>
+    public void OnDisconnect(Message msg)
+    {
+        // Who hangs up because of a damaged packet says so twice, and an old connection concerns nobody.
+        if (msg.emitter != gameProtocol || link == null) return;
+        var intended = intentionalDisconnect;
+        DropLink();
+        if (intended)
+        {
+            Log.Plain("Intentional disconnect");
+            Player.self.session = "";
+            LoginController.ShowLoginScreen();
+            return;
+        }
+        Log.Error($"Unintentional disconnect on {msg.type}!");
+        if (reconnectStatus == ReconnectStatus.ReLoginOnFocus) OnReconnectError();
+        else if (!TryReconnect()) HandleConnectionFailure();
+    }
+
+    /// <summary>The server has said why it will hang up.</summary>
+    public void OnServerDisconnect(Message msg)
+    {
+        var reason = Values.Text(msg.data);
+        Log.Error("Server disconnect: " + reason);
+        timeout = reason == "INACTIVITY_TIMEOUT";
+        if (!TryReconnect()) HandleConnectionFailure();
+    }
+
+    /// <summary>The server will close soon. The game goes on until then.</summary>
+    public void OnServerShutdown(Message msg)
+    {
+        var info = new ShutdownInfo();
+        info.Initialize(msg.data);
+        Screens.Toast(Localized.Get("errors", "SHUTDOWN", new LParams { ["time"] = info.time }));
+    }
+
+    /// <summary>The server knows the session again.</summary>
+    public void OnReconnect(Message msg)
+    {
+        Log.Plain("Reconnect successful!");
+        Screens.ShowLoading(false);
+        intentionalReconnect = false;
+        reconnectStatus = ReconnectStatus.Idle;
+        Listen();
+        ReloadSpectatingGames();
+        Screens.ReactivateWindow();
+    }
+
+    /// <summary>The session is lost. Somebody who has just come back to the game is logged in again without a question.</summary>
+    public void OnReconnectError()
+    {
+        Log.Error("Reconnect failed!");
+        intentionalReconnect = false;
+        reconnectStatus = ReconnectStatus.Idle;
+        Log.Plain("DEBUG: Last focus interval: " + Values.Text(AppCallbacks.DEBUG_RecentFocusTime));
+        if (!AppCallbacks.IsRecentlyFocused)
+        {
+            HandleConnectionFailure(timeout ? "" : Localized.Get("errors", "SERVER_DISCONNECT"));
+            return;
+        }
+        Log.Plain("App recently focused -- attempting re-login after failed reconnect...");
+        reconnectStatus = ReconnectStatus.ReLoginOnFocus;
+        Delay(ReloginDelayed());
+    }
+
+    /// <summary>Looks for the way back. False when there is no session to come back to.</summary>
+    public bool TryReconnect()
+    {
+        Log.Plain("REC STATUS: " + reconnectStatus);
+        switch (reconnectStatus)
+        {
+            case ReconnectStatus.WaitingForFocus: return true;
+            case ReconnectStatus.ReLoginOnFocus: return false;
+            case ReconnectStatus.Reconnecting:
+                // The new connection was cut, too: there is still time for another one.
+                stepUntil = reconnectUntil;
+                Delay(ReconnectDelayed());
+                return true;
+        }
+        if (string.IsNullOrEmpty(Player.self.session))
+        {
+            Log.Plain("Session is NULL, will not reconnect");
+            intentionalReconnect = false;
+            return false;
+        }
+        Log.Plain("Trying to reconnect");
+        SaveSpectatingGames();
+        if (AppCallbacks.IsForeground) BeginReconnect();
+        else
+        {
+            Log.Plain("Reconnect waiting for focus...");
+            reconnectStatus = ReconnectStatus.WaitingForFocus;
+        }
+        return true;
+    }
+
+    /// <summary>Gives up: one message, and the login screen.</summary>
+    public void HandleConnectionFailure(string message = "")
+    {
+        if (reconnectStatus == ReconnectStatus.ReLoginOnFocus || disconnectMessageDisplayed) return;
+        // A login that is under way has its own words for it.
+        var isToldElsewhere = OnConnectionError != null;
+        OnConnectionError?.Invoke(message);
+        AbandonReconnect();
+        Screens.ForgetGames();
+        disconnectMessageDisplayed = true;
+        if (isToldElsewhere) return;
+        if (message == "") message = timeout ? Localized.Get("login", "INACTIVITY_TIMEOUT") : Localized.Get("errors", "SERVER_DISCONNECT");
+        timeout = false;
+        Screens.MessageBox(message);
+        LoginController.ShowLoginScreen();
+    }
+
+    /// <summary>Somebody else logs in with this account: a new login by itself would only throw them out again.</summary>
+    public void WebGLPrepareForSocketError()
+    {
+        Log.Plain("WebGL::Preparing for socket error");
+        LoginController.instance?.Credentials.Reset();
+    }
+
+    private void AbandonReconnect()
+    {
+        DropLink();
+        Stop(delayedConnectionThread);
+        reconnectStatus = ReconnectStatus.Idle;
+        intentionalReconnect = false;
+        Player.self.session = "";
+    }
+
+    /// <summary>Asks for the session through the new connection.</summary>
+    private void Reconnect()
+    {
+        Log.Plain("Reconnecting...");
+        stepUntil = Clock.Now + AnswerSeconds;
+        gameProtocol.api.callMethod(MethodName.Reconnect,
+            [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
+    }
+
+    // The server has been silent for too long: closing the line from here starts the way back.
+    private void IntentionalReconnect()
+    {
+        Log.Error($"Last message arrived {RECONNECT_TIMEOUT:0} seconds ago -- reconnecting");
+        intentionalReconnect = true;
+        userLoggedIn = false;
+        link?.Close();
+    }
+
+    private void BeginReconnect()
+    {
+        Screens.ShowLoading(true);
+        reconnectStatus = ReconnectStatus.Reconnecting;
+        reconnectUntil = stepUntil = Clock.Now + ReconnectSeconds;
+        Delay(ReconnectDelayed());
+    }
+
+    // Called each frame: whatever is waited for comes to an end.
+    private void WatchReconnect()
+    {
+        switch (reconnectStatus)
+        {
+            case ReconnectStatus.WaitingForFocus when AppCallbacks.IsForeground:
+                BeginReconnect();
+                break;
+            case ReconnectStatus.Reconnecting when Clock.Now > stepUntil:
+                Log.Error("Reconnect timed out!");
+                HandleConnectionFailure();
+                break;
+            case ReconnectStatus.ReLoginOnFocus when delayedConnectionThread is not { IsRunning: true } && LoginController.instance is not { IsLoggingIn: true }:
+                reconnectStatus = ReconnectStatus.Idle;
+                break;
+        }
+    }
+
+    private void Delay(Steps steps)
+    {
+        Stop(delayedConnectionThread);
+        delayedConnectionThread = Run(steps);
+    }
+
+    private Steps ReconnectDelayed()
+    {
+        yield return Wait.Seconds(PauseSeconds);
+        Initialize();
+        yield return Wait.Seconds(PauseSeconds);
+        Connect(loginToken);
+    }
+
+    private Steps ReloginDelayed()
+    {
+        TerminateConnection();
+        yield return Wait.Seconds(PauseSeconds);
+        LoginController.Instance.Login();
+        Screens.SkipLoginMessages(true);
+    }
+
+    // Tables with a seat are given back by the server.
+    private void SaveSpectatingGames()
+    {
+        spectatingInames.Clear();
+        foreach (var game in GameManager.open_games)
+            if (game is TexasHoldem { self_sitting_here: false, quit_requested: false }) spectatingInames.Add((game.iname!, game.manager));
+        Log.Plain($"Saved {spectatingInames.Count} spectating games");
+    }
+
+    private void ReloadSpectatingGames()
+    {
+        foreach (var (iname, manager) in spectatingInames)
+        {
+            Log.Plain($"Restoring game {manager} / {iname}");
+            GameManager.joinGame(gameProtocol.api, iname, manager);
+        }
+    }
+}

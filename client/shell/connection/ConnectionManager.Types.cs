@@ -1,0 +1,25 @@
+namespace client.shell.connection;
+
+public sealed partial class ConnectionManager
+{
+    /// <summary>How far the way back to a lost session has come.</summary>
+    public enum ReconnectStatus
+    {
+        Idle,
+
+        /// <summary>A new connection is being made, or has asked for the session.</summary>
+        Reconnecting,
+
+        /// <summary>The game is minimised: the way back begins when the player returns.</summary>
+        WaitingForFocus,
+
+        /// <summary>The session is gone; the player has just come back and is logged in anew.</summary>
+        ReLoginOnFocus,
+    }
+
+    /// <summary>The server will close in so many seconds.</summary>
+    public sealed class ShutdownInfo : records.QuorraObj
+    {
+        public int time;
+    }
+}

@@ -1,0 +1,250 @@
+using core.api;
+using core.models;
+using core.models.players;
+using core.net;
+using core.net.deebug;
+using core.state;
+using core.state.alerts;
+
+namespace client.shell.connection;
+
+/// <summary>
+/// Owns the connection to the game server: moves its bytes once a frame, logs in with the token that the web service gave, and
+/// finds the way back when the connection is lost.
+/// </summary>
+/// <example><code>ConnectionManager.Instance.Protocol.api.callMethod(MethodName.GetBalance);</code></example>
+public sealed partial class ConnectionManager : Singleton<ConnectionManager>
+{
+    public const string DEEBUG_ID = "Deebug";
+    public const string GAMESERVER_ID = GameLink.Name;
+    public const string PREFERENCE_DEEBUG_HOST = "deebug_host";
+    public const string PREFERENCE_DEEBUG_PORT = "deebug_port";
+
+    /// <summary>After so many seconds without a word from the server the connection counts as dead.</summary>
+    public const float RECONNECT_TIMEOUT = 120;
+
+    private const float LogoutSeconds = 5;
+
+    private readonly List<Routine> timerFunctions = [];
+    private GameLink? link;
+    private GameLink? waitingLink;
+    private string loginToken = "";
+    private double lastIncoming = double.MaxValue;
+    private bool userLoggedIn;
+
+    // The next end of the connection was asked for.
+    private bool intentionalDisconnect;
+    private (string Name, string Password)? direct;
+
+    /// <summary>Told when a connection fails for good; a login that is under way listens.</summary>
+    public event Action<string>? OnConnectionError;
+
+    /// <summary>Told of each new protocol object, so that a report can note its traffic.</summary>
+    public event Action<GameServerProtocol>? ProtocolChanged;
+
+    /// <summary>The loading screen's own text for a connection that can't be made.</summary>
+    public Node? ErrorText { get; set; }
+
+    public GameServerProtocol gameProtocol { get; private set; } = null!;
+
+    /// <summary>The connection whose <c>api</c> takes every request.</summary>
+    public GameServerProtocol Protocol => gameProtocol;
+
+    /// <summary>Makes a fresh protocol and listens to it. Whatever was open before is closed without a word.</summary>
+    public void Initialize()
+    {
+        Log.Plain("ConnectionManager: Initializing");
+        GameCore.NAME_LOCALE_MODULE = "gamemanagers";
+        GameCore.GAMELOG_LOCALE_MODULE = "gamelog";
+        DropLink();
+        GameServerProtocol.connections.Remove("default");
+        gameProtocol = new GameServerProtocol("default") { sendBytesWrap = payload => link?.Queue(payload) };
+        ProtocolChanged?.Invoke(gameProtocol);
+        if (Preferences.Has(PREFERENCE_DEEBUG_HOST)) DeeBug.host = Preferences.GetText(PREFERENCE_DEEBUG_HOST);
+        if (Preferences.Has(PREFERENCE_DEEBUG_PORT)) DeeBug.port = Preferences.GetInteger(PREFERENCE_DEEBUG_PORT);
+        lastIncoming = Clock.Now;
+        core.net.Message.toUtf8 = toUtf8;
+
+        CallbackEx.Subscribe(gameProtocol, GameServerProtocolCallbacks.HANDSHAKE, OnHandshake);
+        CallbackEx.Subscribe(gameProtocol, GameServerProtocolCallbacks.ERROR, OnDisconnect);
+        CallbackEx.Subscribe(gameProtocol, GameServerProtocolCallbacks.CLOSE, OnDisconnect);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.SERVER_DISCONNECT, OnServerDisconnect);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.SERVER_SHUTDOWN, OnServerShutdown);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.RECONNECT, OnReconnect);
+
+        Global.client_utc_diff_s = CoreClock.Provider.LocalTimeZone.GetUtcOffset(CoreClock.Utc).TotalSeconds;
+        Log.Plain("local timezone offset:" + Values.Text(Global.client_utc_diff_s));
+        GameManager.add_timer_func = AddTimerFunc;
+        GameManager.remove_timers_func = RemoveAllTimers;
+    }
+
+    /// <summary>Connects to the configured game server and logs in there with a token of the web service. False when that can't even begin.</summary>
+    public bool Connect(string token)
+    {
+        loginToken = token;
+        direct = null;
+        return Connect();
+    }
+
+    /// <summary>Logs in at the game server with a name and a password, without the web service.</summary>
+    public bool ConnectDirect(string username, string password)
+    {
+        direct = (username, password);
+        return Connect();
+    }
+
+    /// <summary>Logs out; the server then ends the connection, and the login screen comes.</summary>
+    public void Disconnect()
+    {
+        if (link is not { IsOpen: true } open)
+        {
+            AbandonReconnect();
+            LoginController.ShowLoginScreen();
+            return;
+        }
+        intentionalDisconnect = true;
+        gameProtocol.api.callMethod(MethodName.Logout, [], null, _ => intentionalDisconnect = false);
+        // A dead line would keep the player waiting for the server's last word.
+        After(LogoutSeconds, () =>
+        {
+            if (intentionalDisconnect && link == open) TerminateConnection();
+        });
+    }
+
+    /// <summary>Ends the connection from this side.</summary>
+    public void TerminateConnection()
+    {
+        if (link is { IsOpen: true })
+        {
+            intentionalDisconnect = true;
+            link.Close();
+        }
+        else DropLink();
+    }
+
+    /// <summary>The login is complete.</summary>
+    public void OnLogin()
+    {
+        if (reconnectStatus == ReconnectStatus.ReLoginOnFocus) Screens.ShowLoading(false);
+        reconnectStatus = ReconnectStatus.Idle;
+        Listen();
+    }
+
+    /// <summary>The web service can't be reached at all.</summary>
+    public void ConnectionFailed()
+    {
+        if (ErrorText != null) ErrorText.Active = true;
+        Log.Error("Connection failed");
+        Screens.FatalError("Unable to connect to server.\nPlease check your network connection.");
+        Screens.HideAllWindows();
+    }
+
+    /// <summary>Calls something again and again, the first time after one interval.</summary>
+    public void AddTimerFunc(Action funct_ref, double interval_sec) =>
+        timerFunctions.Add(Every((float)interval_sec, (float)interval_sec, funct_ref));
+
+    public void RemoveAllTimers()
+    {
+        foreach (var timer in timerFunctions) Stop(timer);
+        timerFunctions.Clear();
+    }
+
+    /// <summary>What every field of a request passes through on its way out.</summary>
+    public string toUtf8(string s) => core.net.Message.Clean(s);
+
+    /// <summary>The server has answered the handshake: now it can be told who is here.</summary>
+    public void OnHandshake(Message msg)
+    {
+        Log.Plain("ConnectionManager: OnHandshake");
+        try
+        {
+            if (reconnectStatus == ReconnectStatus.Reconnecting) Reconnect();
+            else if (direct is var (name, password))
+            {
+                Log.Plain("LOGGING IN DIRECTLY WITH USERNAME " + name);
+                gameProtocol.api.callMethod(MethodName.Login, [name, password, GetPlatformString(), GetPlatformInfo()], null, OnLoginRejected);
+            }
+            else
+                gameProtocol.api.callMethod(MethodName.LoginWithToken,
+                    [loginToken, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()], null, OnLoginRejected);
+        }
+        catch (ArgumentException error)
+        {
+            // A token or a session that can't be sent is as good as refused.
+            Log.Exception(error, "telling the game server who is here");
+            if (reconnectStatus == ReconnectStatus.Idle) HandleConnectionFailure();
+            else OnReconnectError();
+        }
+    }
+
+    protected override void OnSingle() => Log.Hook += OnLogEntry;
+
+    protected override void OnStarted() => Initialize();
+
+    protected override void OnFrame()
+    {
+        if (gameProtocol == null) return;
+        if (link?.Step() == true) lastIncoming = Clock.Now;
+        if (waitingLink != null)
+        {
+            Log.Plain("socket in queue");
+            (link, waitingLink) = (waitingLink, null);
+            link.Open();
+        }
+        if (userLoggedIn && Clock.Now - lastIncoming > RECONNECT_TIMEOUT) IntentionalReconnect();
+        WatchReconnect();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Log.Hook -= OnLogEntry;
+        DropLink();
+        base.OnDestroyed();
+    }
+
+    private bool Connect()
+    {
+        Log.Plain("ConnectionManager: Connecting");
+        disconnectMessageDisplayed = intentionalDisconnect = false;
+        DropLink();
+        try
+        {
+            var server = Global.gs_data ?? throw new InvalidOperationException("there is no configuration yet");
+            GameLink? mine = null;
+            gameProtocol.CsSetupConnection(server.host ?? "", server.ports, server.key ?? "", bytes => mine?.Write(bytes));
+            waitingLink = mine = new GameLink(gameProtocol, OnSocketError, OnSocketClosed);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("Connection error: " + error.Message);
+            reconnectStatus = ReconnectStatus.Idle;
+            Screens.MessageBox(Localized.GetIfExists("errors", "CONNECTION_ERROR", "Connection error, please try again!"));
+            LoginController.instance?.EndAttempt();
+            LoginController.ShowLoginScreen();
+            return false;
+        }
+    }
+
+    private void OnSocketClosed()
+    {
+        userLoggedIn = false;
+        gameProtocol.socket.onClosed();
+    }
+
+    private void OnLoginRejected(Message msg) => LoginController.instance?.OnRejected();
+
+    // From now on silence means that something is wrong.
+    private void Listen()
+    {
+        userLoggedIn = true;
+        lastIncoming = Clock.Now;
+    }
+
+    private void DropLink()
+    {
+        link?.Drop();
+        link = waitingLink = null;
+        userLoggedIn = intentionalDisconnect = false;
+    }
+}

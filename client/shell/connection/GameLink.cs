@@ -1,0 +1,86 @@
+using core.net;
+using core.net.cs_ext;
+
+namespace client.shell.connection;
+
+/// <summary>
+/// One connection to the game server, from its attempt to its end. The socket's threads only leave notes here; the frames take
+/// them, in order: what the server said last is read before its hanging up is noticed.
+/// </summary>
+internal sealed class GameLink(GameServerProtocol protocol, Action<string> failed, Action closed)
+{
+    public const string Name = "Game server";
+
+    private readonly CsSocket socket = new() { id = Name };
+    private volatile bool opening, ended;
+    private volatile string? error;
+    private bool over;
+
+    /// <summary>It has been open, and neither side has ended it.</summary>
+    public bool IsOpen { get; private set; }
+
+    public void Open()
+    {
+        Log.Plain("socket id: " + Name);
+        socket.connect(protocol._host, protocol._port, Name, (_, text) => error = text, _ => opening = true, _ => ended = true);
+    }
+
+    public void Write(byte[] bytes) => socket.writeHx(bytes);
+
+    /// <summary>Puts a payload behind the others; one leaves with each frame, so that packets are numbered in that order.</summary>
+    public void Queue(byte[] payload) => socket.SendBytesSafe(payload);
+
+    /// <summary>Ends the connection as if the server had: its end is reported.</summary>
+    public void Close()
+    {
+        lock (socket.messageQueue) socket.messageQueue.Clear();
+        ended = true;
+        socket.close();
+    }
+
+    /// <summary>Ends it without a word: whatever still comes from it belongs to nobody.</summary>
+    public void Drop()
+    {
+        over = true;
+        IsOpen = false;
+        socket.close();
+    }
+
+    /// <summary>One frame's work: at most one piece that was received, and one that is sent. True when something came.</summary>
+    public bool Step()
+    {
+        if (over) return false;
+        if (opening)
+        {
+            opening = false;
+            IsOpen = true;
+            Log.Plain("Socket connected");
+            protocol.socket.onConnected();
+        }
+        var chunk = Take(socket.messageQueue);
+        if (chunk != null) protocol.socket.onDataReceived(chunk.data);
+        else NoticeEnd();
+        if (!over && Take(socket.sendBytesQueue) is { } payload) protocol.sendBytes(payload.data);
+        return chunk != null;
+    }
+
+    // One lost connection can give several signs. The first one counts.
+    private void NoticeEnd()
+    {
+        error ??= Take(socket.errorQueue)?.msg;
+        if (!ended && error == null) return;
+        var wasOpen = IsOpen;
+        Drop();
+        if (wasOpen)
+        {
+            Log.Plain("Socket disconnected" + (error == null ? "" : $" ({error})"));
+            closed();
+        }
+        else failed(error ?? "The connection was closed before it was open");
+    }
+
+    private static T? Take<T>(Queue<T> queue) where T : class
+    {
+        lock (queue) return queue.TryDequeue(out var item) ? item : null;
+    }
+}

@@ -1,0 +1,263 @@
+using core.models.players;
+using core.state;
+
+namespace client.shell.login;
+
+/// <summary>
+/// Turns credentials into a player who is logged in: asks the web service for a token, lets the connection manager log in with
+/// it, and waits until the core knows the player and the games. What goes wrong on the way is told in the player's language.
+/// </summary>
+public sealed partial class LoginController : Singleton<LoginController>
+{
+    public const int LOGIN_RESPONSE_INVALID_USERNAME_OR_PWD = 1000;
+    public const int LOGIN_RESPONSE_NOT_ACTIVATED = 1001;
+    public const int LOGIN_RESPONSE_USER_BANNED = 1002;
+    public const int LOGIN_RESPONSE_USERNAME_TAKEN_2 = 1009;
+    public const int LOGIN_RESPONSE_INVALID_COUPON = 2006;
+    public const int LOGIN_RESPONSE_USERNAME_REQUIRED = 3001;
+    public const int LOGIN_RESPONSE_USERNAME_TAKEN = 3002;
+    public const int LOGIN_RESPONSE_FB_TOKEN_ERR = 3009;
+    public const float LOGIN_TIMEOUT = 30;
+
+    /// <summary>Whether the start may log in by itself.</summary>
+    public bool AutoLogin = true;
+
+    /// <summary>The login of the start is under way: the loading screen leads on from it.</summary>
+    public bool firstLogin;
+
+    private static bool isLoggedIn;
+
+    // One attempt runs as long as its time-out does.
+    private Routine? loginTimeout, webCall;
+
+    public static bool IsLoggedIn => isLoggedIn;
+
+    /// <summary>An attempt is under way.</summary>
+    public bool IsLoggingIn => loginTimeout is { IsRunning: true };
+
+    public SavedCredentials Credentials { get; private set; } = null!;
+
+    /// <summary>The core has told the games once; from then on it knows them.</summary>
+    public bool pluginListLoadad { get; private set; }
+
+    public void SetFirstLoad(bool value) => firstLogin = value;
+
+    public void Login(string user, string pass)
+    {
+        Credentials.SetUsernamePassword(user, pass);
+        Login();
+    }
+
+    /// <summary>Logs in with the token that the page around a browser build hands over.</summary>
+    public void LoginWithToken(string token)
+    {
+        Credentials.SetWebglToken(token);
+        Login();
+    }
+
+    /// <summary>Logs in with the credentials at hand. An attempt that is still under way is given up for it.</summary>
+    public void Login()
+    {
+        Screens.SkipLoginMessages(false);
+        EndAttempt();
+        if (!Credentials.IsValid)
+        {
+            Log.Plain("Error: tried to log in with invalid credentials!");
+            ShowLoginScreen();
+            return;
+        }
+        // Only a login that worked is remembered.
+        Credentials.Unsave();
+        Settings.ForgetAccount();
+        Log.Plain("Logging in with " + Credentials);
+        switch (Credentials.Type)
+        {
+            case SavedCredentials.CredentialType.Password:
+                Ask("login", new() { ["username"] = Credentials.Username!, ["password"] = Credentials.PasswordHash!, ["encrypted"] = "true" });
+                break;
+            case SavedCredentials.CredentialType.Facebook:
+                Ask("social_login", Social(new() { ["provider"] = "facebook", ["accessToken"] = Credentials.Token! }));
+                break;
+            case SavedCredentials.CredentialType.GooglePlus when Credentials.Token == "":
+                LoginWithGoogle();
+                break;
+            case SavedCredentials.CredentialType.GooglePlus:
+                Ask("social_login", Social(new() { ["provider"] = "google", ["authCode"] = Credentials.Token! }));
+                break;
+        }
+    }
+
+    /// <summary>Forgets the login and leaves the game server; the login screen follows.</summary>
+    public void Logout()
+    {
+        Credentials.Reset();
+        Credentials.Save();
+        ConnectionManager.Instance.Disconnect();
+    }
+
+    /// <summary>Brings the player to the login window, whatever was on the screen.</summary>
+    public static void ShowLoginScreen()
+    {
+        isLoggedIn = false;
+        Settings.ForgetAccount();
+        Screens.ShowLogin();
+    }
+
+    public void LoginSuccessful()
+    {
+        isLoggedIn = true;
+        Log.Plain("Logged in successfully!");
+        Credentials.Save();
+        BrowserBridge.instance?.LoginSuccessful();
+        ConnectionManager.Instance.OnLogin();
+        Screens.ShowLobby(firstLogin);
+    }
+
+    public void LoginFailed(string msg)
+    {
+        isLoggedIn = false;
+        if (msg != "") Screens.MessageBox(msg);
+        BrowserBridge.instance?.LoginFailed(msg);
+        Screens.ShowLoginFailed();
+    }
+
+    /// <summary>A first social login needs a name to play under.</summary>
+    public void LoginUsernameRequired(string msg)
+    {
+        if (msg != "") Screens.MessageBox(msg);
+        Screens.ShowSocialUsername();
+    }
+
+    /// <summary>The core knows who has logged in.</summary>
+    public void OnSelfLoggedIn(Message msg) => OnLogin();
+
+    /// <summary>The core knows the games.</summary>
+    public void OnPluginListLoaded(Message msg)
+    {
+        pluginListLoadad = true;
+        OnLogin();
+    }
+
+    /// <summary>The game server has refused the token; why, an alert tells.</summary>
+    internal void OnRejected()
+    {
+        EndAttempt();
+        ConnectionManager.Instance.TerminateConnection();
+        ShowLoginScreen();
+    }
+
+    /// <summary>Whatever comes of the attempt now comes too late.</summary>
+    internal void EndAttempt()
+    {
+        Stop(loginTimeout);
+        Stop(webCall);
+        loginTimeout = webCall = null;
+        if (ConnectionManager.instance is { } connection) connection.OnConnectionError -= OnConnectionError;
+    }
+
+    protected override void OnSingle() => isLoggedIn = false;
+
+    protected override void OnEnabled()
+    {
+        Credentials = new SavedCredentials();
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
+    }
+
+    protected override void OnDisabled()
+    {
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
+        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
+    }
+
+    private static string Text(string key) => Localized.Get("login", key);
+
+    // The attempt begins: from here on it ends in a success, in a message, or after the time-out.
+    private void Ask(string method, Dictionary<string, string> fields)
+    {
+        ConnectionManager.Instance.OnConnectionError += OnConnectionError;
+        loginTimeout = After(LOGIN_TIMEOUT, OnTimeout);
+        webCall = Run(TarvokAPI.Instance.CallMethod(method, fields, OnWebError, LoginResponse));
+    }
+
+    private void LoginResponse(HttpRequest response)
+    {
+        if (!IsLoggingIn) return;
+        Record answer;
+        try
+        {
+            answer = Record.Parse(response.Text);
+        }
+        catch (FormatException error)
+        {
+            OnWebError(error.Message);
+            return;
+        }
+        var success = answer["success"] is true;
+        Log.Plain("...login response: " + (success ? "success" : "fail"));
+        if (success)
+        {
+            facebookTokenErrors = 0;
+            AutoLogin = false;
+            if (!ConnectionManager.Instance.Connect(answer.Nested("result")?.Text("token") ?? "")) return;
+            selectedSocialUsername = socialRegisterCoupon = "";
+            Screens.ForgetTables();
+            return;
+        }
+        var code = answer.Integer("code");
+        Log.Plain($"Login error, code: {code}, Message: {answer.Text("message")}");
+        if (SocialFailure(code, answer.Text("message"))) return;
+
+        EndAttempt();
+        Credentials.Reset();
+        Credentials.Save();
+        Screens.MessageBox(Text(code switch
+        {
+            LOGIN_RESPONSE_USER_BANNED => "ERROR_BANNED",
+            LOGIN_RESPONSE_NOT_ACTIVATED => "ERROR_NOT_ACTIVATED",
+            LOGIN_RESPONSE_INVALID_USERNAME_OR_PWD => "ERROR_USERNAME_PASSWORD",
+            _ => "ERROR_GENERIC",
+        }));
+        ShowLoginScreen();
+        AutoLogin = false;
+    }
+
+    private void OnLogin()
+    {
+        Log.Plain("onLogin");
+        Log.Plain("plugin list loaded: " + pluginListLoadad);
+        if (!pluginListLoadad || !IsLoggingIn) return;
+        EndAttempt();
+        LoginSuccessful();
+    }
+
+    private void OnTimeout()
+    {
+        EndAttempt();
+        ConnectionManager.Instance.TerminateConnection();
+        LoginFailed(Text("ERROR_TIMEOUT"));
+        ShowLoginScreen();
+    }
+
+    private void OnWebError(string error)
+    {
+        if (!IsLoggingIn) return;
+        Log.Error("Login API error:" + error);
+        GiveUp();
+    }
+
+    private void OnConnectionError(string message)
+    {
+        Log.Error("Error while logging in!\n" + message);
+        GiveUp();
+        Credentials.Reset();
+    }
+
+    private void GiveUp()
+    {
+        EndAttempt();
+        ConnectionManager.Instance.TerminateConnection();
+        Screens.MessageBox(Text("ERROR_GENERIC"));
+        ShowLoginScreen();
+    }
+}

@@ -1,0 +1,116 @@
+namespace client.shell.login;
+
+/// <summary>
+/// Who logs in, and what of it the next start remembers. A password leaves this machine and is kept on it only in the form
+/// that the web service alone can read; a token is kept locked up by the <see cref="Vault"/>.
+/// </summary>
+public sealed partial class SavedCredentials
+{
+    private const string TypeKey = "0P3JpHCeVI", NameKey = "j1OASirLnl", PasswordKey = "TlCfIVZeHZ", TokenKey = "IGIg0xSo5o";
+
+    public CredentialType credentialType;
+    private string username = "", password = "", passwordHash = "", token = "";
+    private bool isValid;
+
+    public SavedCredentials() => Load();
+
+    public CredentialType Type => credentialType;
+
+    /// <summary>Everything a login needs is there.</summary>
+    public bool IsValid => credentialType != CredentialType.Unknown && isValid;
+
+    public string? Username => OfPassword(username);
+    public string? Password => OfPassword(password);
+
+    /// <summary>The encrypted password, as it is sent.</summary>
+    public string? PasswordHash => OfPassword(passwordHash);
+
+    public string? Token => credentialType == CredentialType.Password ? null : token;
+
+    public void SetUsernamePassword(string user, string pass)
+    {
+        var encrypted = RSAUtil.PubkeyEncrypt(pass);
+        (credentialType, username, password, passwordHash, isValid) = (CredentialType.Password, user, pass, encrypted, true);
+    }
+
+    public void SetFacebookToken(string t) => SetToken(CredentialType.Facebook, t, t != "");
+    public void SetGoogleToken(string t) => SetToken(CredentialType.GooglePlus, t, t != "");
+    public void SetWebglToken(string t) => SetToken(CredentialType.WebGLToken, t, t != "");
+    public void SetTwitterToken(string t) => SetToken(CredentialType.Twitter, t, true);
+
+    public void Reset()
+    {
+        username = password = passwordHash = "";
+        SetToken(CredentialType.Unknown, "", false);
+    }
+
+    /// <summary>Remembers them for the next start; invalid ones are forgotten.</summary>
+    public void Save()
+    {
+        if (!isValid)
+        {
+            Unsave();
+            return;
+        }
+        Preferences.Set(TypeKey, (int)credentialType);
+        switch (credentialType)
+        {
+            case CredentialType.Password:
+                Preferences.Delete(TokenKey);
+                Preferences.Set(NameKey, username);
+                Preferences.Set(PasswordKey, passwordHash);
+                break;
+            case CredentialType.Facebook or CredentialType.Twitter:
+                Preferences.Delete(NameKey);
+                Preferences.Delete(PasswordKey);
+                Preferences.Set(TokenKey, Vault.Lock(token));
+                break;
+        }
+    }
+
+    /// <summary>No automatic login next time. The name of a password login stays, for the login window to show.</summary>
+    public void Unsave()
+    {
+        Preferences.Set(TypeKey, (int)CredentialType.Unknown);
+        if (credentialType == CredentialType.Password && username != "") Preferences.Set(NameKey, username);
+        else Preferences.Delete(NameKey);
+        Preferences.Delete(PasswordKey);
+        Preferences.Delete(TokenKey);
+    }
+
+    public void Load()
+    {
+        if (!Preferences.Has(TypeKey)) return;
+        credentialType = (CredentialType)Preferences.GetInteger(TypeKey);
+        switch (credentialType)
+        {
+            case CredentialType.Password:
+                username = Preferences.GetText(NameKey);
+                passwordHash = Preferences.GetText(PasswordKey);
+                isValid = true;
+                break;
+            case CredentialType.Facebook or CredentialType.Twitter:
+                token = Vault.Open(Preferences.GetText(TokenKey)) ?? "";
+                isValid = token != "";
+                break;
+            default:
+                // The login fetches what it needs.
+                isValid = credentialType is CredentialType.GooglePlus or CredentialType.WebGLToken;
+                break;
+        }
+    }
+
+    /// <summary>What a log may say of them.</summary>
+    public override string ToString() => credentialType switch
+    {
+        CredentialType.Password => "Username " + username,
+        CredentialType.Facebook => "Facebook token",
+        CredentialType.GooglePlus => "Google token",
+        CredentialType.WebGLToken => "WebGL token",
+        _ => "Invalid credentials",
+    };
+
+    private void SetToken(CredentialType type, string t, bool valid) => (credentialType, token, isValid) = (type, t, valid);
+
+    private string? OfPassword(string value) => credentialType == CredentialType.Password ? value : null;
+}

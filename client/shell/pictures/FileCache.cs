@@ -1,0 +1,147 @@
+using System.Globalization;
+
+namespace client.shell.pictures;
+
+/// <summary>
+/// Gets pictures by address. Each is transferred once, however many views ask for it, and kept: in memory until the game ends, on
+/// disk from run to run. The number behind "ts=" in an address is the picture's version.
+/// </summary>
+/// <example><code>FileCache.Instance.DownloadCachedSprite(player.avatar_url, sprite => Face.Sprite = sprite, Log.Warning);</code></example>
+public sealed partial class FileCache : Singleton<FileCache>
+{
+    /// <summary>Seconds after which a picture without a version is asked for again.</summary>
+    public const long DEFAULT_CACHE_TIME = 21600;
+
+    private const string NotFound = "not found";
+
+    private readonly Dictionary<string, DownloadOperation> memoryObjects = [];
+    private readonly Dictionary<string, DownloadOperation> downloadingObjects = [];
+    private readonly PictureFiles files = new("cchidx2.xml");
+
+    public delegate void SpriteCallback(Sprite sprite);
+
+    /// <summary>Gets a picture and keeps it on disk. One of the two is called, at once when the picture is at hand.</summary>
+    public void DownloadCachedSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) => Get(url, successCallback, errorCallback, true);
+
+    /// <summary>The same, but a picture that comes through the network is not kept on disk.</summary>
+    public void DownloadSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) => Get(url, successCallback, errorCallback, false);
+
+    /// <summary>Keeps a picture that was made here under the address that the server gave it.</summary>
+    public void SaveCachedSprite(Sprite s, string url, byte[] data)
+    {
+        var key = SplitUrl(url, out var timestamp);
+        if (memoryObjects.TryGetValue(key, out var op))
+        {
+            if (timestamp < op.Timestamp) return;
+            files.Save(key, timestamp, data);
+            op.SpriteResult = s;
+        }
+        else if (downloadingObjects.TryGetValue(key, out op))
+        {
+            if (timestamp < op.Timestamp) return;
+            Stop(op.DownloadRoutine);
+            files.Save(key, timestamp, data);
+            op.SpriteResult = s;
+            Settle(op);
+            op.Answer();
+        }
+        else memoryObjects[key] = new DownloadOperation { URL = key, Timestamp = timestamp, SpriteResult = s };
+    }
+
+    /// <summary>The address without its version, and the version; 0 when it has none.</summary>
+    internal static string SplitUrl(string url, out long timestamp)
+    {
+        timestamp = 0;
+        foreach (var piece in url.Split('?', '&').Skip(1))
+        {
+            if (!piece.StartsWith("ts=", StringComparison.Ordinal)) continue;
+            if (!long.TryParse(piece.AsSpan(3), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out timestamp)) return url;
+            return url.Remove(url.IndexOf(piece, StringComparison.Ordinal) - 1, piece.Length + 1);
+        }
+        return url;
+    }
+
+    /// <summary>Whether something of one version and time is too old for who asks for another version.</summary>
+    internal static bool IsOld(long held, long since, long wanted) =>
+        wanted == 0 && held == 0 && since + DEFAULT_CACHE_TIME < UnixTimestamp() || held < wanted;
+
+    internal static long UnixTimestamp() => (long)(CoreClock.NowMs / 1000);
+
+    protected override void OnSingle() => files.ReadIndex();
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) files.SaveIndex();
+    }
+
+    protected override void OnQuit() => files.SaveIndex();
+
+    private void Get(string url, SpriteCallback? success, Action<string>? failure, bool cached)
+    {
+        var key = SplitUrl(url, out var timestamp);
+        if (memoryObjects.TryGetValue(key, out var op))
+        {
+            if (op.ShouldRefresh(timestamp)) memoryObjects.Remove(key);
+            else
+            {
+                op.Add(success, failure);
+                op.Answer();
+                return;
+            }
+        }
+        else if (downloadingObjects.TryGetValue(key, out op) && !op.ShouldRefresh(timestamp))
+        {
+            op.Add(success, failure);
+            return;
+        }
+        op ??= new DownloadOperation { URL = key };
+        Stop(op.DownloadRoutine);
+        downloadingObjects[key] = op;
+        op.Timestamp = timestamp;
+        op.Add(success, failure);
+        op.DownloadRoutine = Run(files.Find(key, timestamp) is { } path ? Load(op, path, cached) : Download(op, cached));
+    }
+
+    private Steps Load(DownloadOperation op, string path, bool cached)
+    {
+        var request = HttpRequest.Get(new Uri(path).AbsoluteUri);
+        yield return request;
+        if (request.Picture != null) Finish(op, request, false);
+        else
+        {
+            // A file that is missing or damaged is fetched again.
+            files.Forget(op.URL);
+            yield return Wait.For(Download(op, cached));
+        }
+    }
+
+    private Steps Download(DownloadOperation op, bool cached)
+    {
+        var address = op.Timestamp <= 0 ? op.URL : string.Create(CultureInfo.InvariantCulture, $"{op.URL}{(op.URL.Contains('?') ? '&' : '?')}ts={op.Timestamp}");
+        var request = HttpRequest.Get(address);
+        yield return request;
+        Finish(op, request, cached);
+    }
+
+    private void Finish(DownloadOperation op, HttpRequest request, bool cached)
+    {
+        var error = request.Error != "" ? request.Error : request.Bytes.Length == NotFound.Length && request.Text == NotFound ? NotFound : null;
+        var picture = error == null ? request.Picture : null;
+        if (picture != null) op.SpriteResult = picture.ToSprite();
+        if (error != null) error += "\nURL: " + op.URL;
+        else if (op.SpriteResult == null) error = DownloadOperation.Invalid(op.URL);
+        if (error != null) op.ErrorResult = error;
+
+        if (op.DownloadTimestamp == 0) files.Touch(op.URL);
+        Settle(op);
+        if (cached && picture != null) files.Save(op.URL, op.Timestamp, request.Bytes);
+        op.Answer(error);
+    }
+
+    private void Settle(DownloadOperation op)
+    {
+        op.DownloadTimestamp = UnixTimestamp();
+        downloadingObjects.Remove(op.URL);
+        memoryObjects[op.URL] = op;
+    }
+}

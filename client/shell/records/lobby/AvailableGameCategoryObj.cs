@@ -1,0 +1,8 @@
+namespace client.shell.records.lobby;
+
+/// <summary>A shelf of the game chooser.</summary>
+public sealed class AvailableGameCategoryObj : QuorraObj
+{
+    public string name = "";
+    public string icon = "";
+}

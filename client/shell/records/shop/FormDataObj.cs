@@ -1,0 +1,7 @@
+namespace client.shell.records.shop;
+
+/// <summary>Where to send a prize.</summary>
+public sealed class FormDataObj : ContactDataObj
+{
+    public string note = "";
+}

@@ -1,0 +1,10 @@
+namespace client.shell.records.tours;
+
+/// <summary>What a place brings: chips, a seat elsewhere or a prize.</summary>
+public sealed class PayoutItemObj : QuorraObj
+{
+    public double chips;
+    public string satellite_iname = "";
+    public LocaleObj? satellite_name;
+    public SpecialPrizeItemObj? spec_prize;
+}

@@ -1,0 +1,12 @@
+namespace client.shell.records.tours;
+
+/// <summary>Somebody who won something.</summary>
+public sealed class WinnerItemObj : QuorraObj
+{
+    public string id = "";
+    public string name = "";
+    public string avatar_url = "";
+    public PayoutItemObj? payout;
+    public DateTime? date;
+    public int place;
+}

@@ -1,0 +1,144 @@
+using System.Globalization;
+using core.api;
+using core.state;
+
+namespace client.shell.settings;
+
+/// <summary>
+/// The player's options. Some lie on this machine, some with the account on the server, some in both places; the local value wins.
+/// </summary>
+public static partial class Settings
+{
+    // What was changed while the account's own settings were unknown: uploaded once they are here.
+    private static readonly Dictionary<(string? Category, string Key), string> waiting = [];
+
+    /// <summary>The account's settings have come: only now may they be overwritten.</summary>
+    public static bool HasAccountSettings { get; private set; }
+
+    public static string GetString(string key, string? category = "")
+    {
+        if (HasLocal(key, category)) return Preferences.GetText(GetKeyHash(key, category));
+        if (Remote(key, category) is not { } value) return "";
+        if (value == "") Log.Warning($"Called invalid setting (string) \"{category}.{key}\"");
+        return value;
+    }
+
+    public static int GetInt(string key, string? category = "")
+    {
+        if (HasLocal(key, category)) return Preferences.GetInteger(GetKeyHash(key, category));
+        if (int.TryParse(Remote(key, category), CultureInfo.InvariantCulture, out var number)) return number;
+        Log.Warning($"Called invalid setting (int) \"{category}.{key}\"");
+        return 0;
+    }
+
+    public static float GetFloat(string key, string? category = "")
+    {
+        if (HasLocal(key, category)) return Preferences.GetFloat(GetKeyHash(key, category));
+        if (float.TryParse(Remote(key, category), CultureInfo.InvariantCulture, out var number)) return number;
+        Log.Warning($"Called invalid setting (float) \"{category}.{key}\"");
+        return 0;
+    }
+
+    public static bool GetBool(string key, string? category = "", bool defaultValue = false)
+    {
+        if (HasLocal(key, category)) return bool.Parse(Preferences.GetText(GetKeyHash(key, category)));
+        var value = Remote(key, category);
+        if (bool.TryParse(value, out var flag)) return flag;
+        Log.Warning($"Called invalid setting (bool) \"{category}.{key}\"\n{Environment.StackTrace}\n{(value == null ? "The setting does not exist" : "It is neither True nor False")}");
+        return defaultValue;
+    }
+
+    /// <summary>Sets an option on this machine.</summary>
+    public static void SetLocal(string key, string value, string? category = "")
+    {
+        Preferences.Set(GetKeyHash(key, category), value);
+        Preferences.Save();
+    }
+
+    /// <inheritdoc cref="SetLocal(string, string, string?)"/>
+    public static void SetLocal(string key, int value, string? category = "")
+    {
+        Preferences.Set(GetKeyHash(key, category), value);
+        Preferences.Save();
+    }
+
+    /// <inheritdoc cref="SetLocal(string, string, string?)"/>
+    public static void SetLocal(string key, float value, string? category = "")
+    {
+        Preferences.Set(GetKeyHash(key, category), value);
+        Preferences.Save();
+    }
+
+    /// <inheritdoc cref="SetLocal(string, string, string?)"/>
+    public static void SetLocal(string key, bool value, string? category = "") => SetLocal(key, value.ToString(), category);
+
+    /// <summary>Sets an option on this machine unless the player has one already.</summary>
+    public static void SetLocalDefault(string key, string? category, float defaultValue)
+    {
+        if (!Preferences.Has(GetKeyHash(key, category))) SetLocal(key, defaultValue, category);
+    }
+
+    /// <inheritdoc cref="SetLocalDefault(string, string?, float)"/>
+    public static void SetLocalDefault(string key, string? category, bool defaultValue)
+    {
+        if (!Preferences.Has(GetKeyHash(key, category))) SetLocal(key, defaultValue, category);
+    }
+
+    /// <summary>Sets an option of the account, on the server. Before the account's settings have come it waits for them.</summary>
+    public static void SetGlobal(string key, string value, string? category = "")
+    {
+        Global.setConfig(key, value, category);
+        if (HasAccountSettings) SaveGlobalConfig();
+        else waiting[(category, key)] = value;
+    }
+
+    /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
+    public static void SetGlobal(string key, int value, string? category = "") => SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
+
+    /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
+    public static void SetGlobal(string key, float value, string? category = "") => SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
+
+    /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
+    public static void SetGlobal(string key, bool value, string? category = "") => SetGlobal(key, value.ToString(), category);
+
+    /// <summary>Uploads all settings of the account.</summary>
+    public static void SaveGlobalConfig() =>
+        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.SetClientConfig, [ZipUtils.ZipBase64(Global.getConfigData())]);
+
+    /// <summary>The name under which an option lies on this machine.</summary>
+    public static string GetKeyHash(string key, string? category) =>
+        $"{ClientConfig.Identifier}.{(string.IsNullOrEmpty(category) ? Categories.User : category)}.{key}";
+
+    /// <summary>The server has told the account's settings; what the player changed meanwhile is added to them.</summary>
+    internal static void AccountSettingsCame()
+    {
+        HasAccountSettings = true;
+        var changed = false;
+        foreach (var ((category, key), value) in waiting)
+        {
+            if (Remote(key, category) == value) continue;
+            Global.setConfig(key, value, category);
+            changed = true;
+        }
+        waiting.Clear();
+        if (changed) SaveGlobalConfig();
+    }
+
+    /// <summary>Another account may log in: nothing may be written over its settings before they are known.</summary>
+    internal static void ForgetAccount() => HasAccountSettings = false;
+
+    // Whether folded cards are shown is the account's choice alone: an old local value must not hide it.
+    private static bool HasLocal(string key, string? category) => key != Keys.AutoMuck && Preferences.Has(GetKeyHash(key, category));
+
+    private static string? Remote(string key, string? category)
+    {
+        try
+        {
+            return Global.getConfig(key, category);
+        }
+        catch (KeyNotFoundException)
+        {
+            return null;
+        }
+    }
+}

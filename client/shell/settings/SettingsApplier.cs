@@ -1,0 +1,54 @@
+using System.Globalization;
+using core.models.players;
+using core.state;
+
+namespace client.shell.settings;
+
+/// <summary>Puts the player's options into effect: the volume, the language, and what the tables do by themselves.</summary>
+public sealed class SettingsApplier : Singleton<SettingsApplier>
+{
+    private const string SoundVolume = "SoundVolume";
+
+    /// <summary>From 0 to 1.</summary>
+    public void SetVolume(float value) => Mixer.Main[SoundVolume] = value > 0 ? 20 * MathF.Log10(value) : -80;
+
+    /// <summary>"en_US" or "hu_HU"; without one the desktop decides. All texts on the screen follow over the next frames.</summary>
+    public void SetLanguage(string? lang)
+    {
+        if (string.IsNullOrEmpty(lang)) lang = IsHungarian ? "hu_HU" : "en_US";
+        Log.Plain("Setting language to " + lang);
+        Localization.changeLanguage(lang);
+        Settings.SetGlobal(Settings.Keys.Language, lang);
+        Settings.SetLocal(Settings.Keys.Language, lang);
+        Run(Screens.LocalizeSlow());
+    }
+
+    /// <summary>The desktop speaks Hungarian.</summary>
+    public static bool IsHungarian => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "hu";
+
+    /// <summary>The account's settings have come.</summary>
+    public void OnConfigLoaded(Message msg)
+    {
+        Settings.AccountSettingsCame();
+        Settings.SetLocalDefault(Settings.Keys.Volume, "", 1f);
+        Settings.SetLocalDefault(Settings.Keys.AutoShowGifts, "", true);
+        Settings.SetLocalDefault(Settings.Keys.ColorCards, "", false);
+        SetVolume(Settings.GetFloat(Settings.Keys.Volume));
+        Player.self.auto_post_blind = Settings.GetBool(Settings.Keys.AutoPostBlind, "", true);
+        Player.self.gift_auto_show = Settings.GetBool(Settings.Keys.AutoShowGifts, "", true);
+        Player.self.auto_muck = Settings.GetBool(Settings.Keys.AutoMuck);
+    }
+
+    protected override void OnSingle()
+    {
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
+        // Silent until the player's choice is known.
+        SetVolume(0);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,146 @@
+using System.IO.Compression;
+using System.Text;
+using core.state;
+
+namespace client.shell.startup;
+
+/// <summary>
+/// Keeps the game's texts current: the web service names an archive, and a new name is fetched. What can't be read never takes
+/// the place of what could.
+/// </summary>
+public static class ZipAssetHandler
+{
+    /// <summary>Names the archive that was installed last.</summary>
+    public const string PREF_LASTZIP = "IpdMmvNtKZ";
+
+    private const string TextsFile = "cache/locales.json", TextsEntry = "locales.json", BuiltInTexts = "locales.json";
+    private const long LargestTexts = 32 * 1024 * 1024;
+
+    /// <summary>The archive's name as the service told it last; empty until then, and after a failure.</summary>
+    public static string lastRequestedZipName { get; private set; } = "";
+
+    /// <summary>Why the service could not be asked; empty when all went well.</summary>
+    public static string error { get; private set; } = "";
+
+    /// <summary>Brings the texts up to date and calls the first or the second of the three.</summary>
+    public static Steps UpdateZIP(Action onSuccess, Action<string> onError, Action<float> onProgress)
+    {
+        var brand = ClientConfig.Current;
+        if (lastRequestedZipName == "") yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
+        var name = lastRequestedZipName;
+        if (name == "")
+        {
+            onError("Unable to access localization! " + error);
+            yield break;
+        }
+        if (!IsZIPUpToDate(name))
+        {
+            var request = HttpRequest.Get(brand.AssetURL + name);
+            while (!request.IsDone)
+            {
+                onProgress(request.Progress);
+                yield return Wait.Frame;
+            }
+            if ((request.Error != "" ? request.Error : Install(request.Bytes)) is { } why)
+            {
+                // Another archive may be current by the next attempt.
+                lastRequestedZipName = "";
+                onError("Unable to access localization! " + why);
+                yield break;
+            }
+            Preferences.Set(PREF_LASTZIP, name);
+            Preferences.Save();
+        }
+        onProgress(1);
+        onSuccess();
+    }
+
+    /// <summary>Asks the web service which archive is current.</summary>
+    public static Steps GetLatestAvailableZIPName(string apiUrl, string affiliateSite, string campaign)
+    {
+        error = lastRequestedZipName = "";
+        var query = TarvokAPI.Query([new("affiliate_site", affiliateSite), new("campaign", campaign)]);
+        var request = HttpRequest.Get($"{apiUrl}client_settings/?{query}");
+        yield return request;
+        if (request.IsNetworkError) error = "A network error has occured, please check internet connection\n" + request.Error;
+        else if (request.Error != "") error = $"HTTP Error {request.Status}\n{request.Error}";
+        else lastRequestedZipName = NameIn(request.Text);
+        if (error == "" && lastRequestedZipName == "") error = "Config file responded with failure!\n" + request.Text;
+    }
+
+    public static bool IsZIPUpToDate(string serverZIPName)
+    {
+        var installed = Preferences.GetText(PREF_LASTZIP, ClientConfig.BuiltInZIPName);
+        return installed != "" && installed.Equals(serverZIPName, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>The texts that were fetched, or else the ones the game came with.</summary>
+    public static string GetLocalization() => Fetched() ?? BuiltIn();
+
+    /// <summary>Hands the texts to the core. When those that were fetched are damaged, the built-in ones do, and they are fetched anew next time.</summary>
+    public static void LoadLocalization()
+    {
+        try
+        {
+            Localization.setLocales(GetLocalization());
+        }
+        catch (FormatException e)
+        {
+            Log.Error("The fetched texts are damaged: " + e.Message);
+            Files.Persistent.Delete(TextsFile);
+            Preferences.Delete(PREF_LASTZIP);
+            Localization.setLocales(BuiltIn());
+        }
+    }
+
+    private static string? Fetched()
+    {
+        var path = Files.Persistent.PathOf(TextsFile);
+        Log.Plain("Localization filename: " + path);
+        if (Files.Persistent.Has(TextsFile))
+        {
+            Log.Plain("...File exists, reading");
+            return Files.Persistent.ReadText(TextsFile);
+        }
+        Log.Plain("...file does not exist, loading built-in localization");
+        return null;
+    }
+
+    private static string BuiltIn() => Assets.Text(BuiltInTexts) ?? throw new FileNotFoundException("The game came without its texts");
+
+    private static string NameIn(string answer)
+    {
+        try
+        {
+            var envelope = Record.Parse(answer);
+            return envelope["success"] is true ? envelope.Nested("result")?.Text("zip") ?? "" : "";
+        }
+        catch (FormatException)
+        {
+            return "";
+        }
+    }
+
+    // The texts are unpacked and read in memory; only then do they replace the old ones. An archive without texts changes nothing.
+    private static string? Install(byte[] archive)
+    {
+        try
+        {
+            using var zip = new ZipArchive(new MemoryStream(archive));
+            foreach (var entry in zip.Entries)
+            {
+                if (!entry.FullName.Equals(TextsEntry, StringComparison.OrdinalIgnoreCase)) continue;
+                if (entry.Length > LargestTexts) return "The texts are too large";
+                using var reader = new StreamReader(entry.Open(), Encoding.UTF8);
+                var texts = reader.ReadToEnd();
+                Localization.setLocales(texts);
+                Files.Persistent.WriteText(TextsFile, texts);
+            }
+            return null;
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException or IOException or UnauthorizedAccessException)
+        {
+            return e.Message;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace client.shell.utils;
+
+/// <summary>The two keys that many windows share. They rest while the player writes, or moves through the buttons with the keyboard.</summary>
+public sealed class ShortcutManager : Singleton<ShortcutManager>
+{
+    public Shortcut OnEnterDown { get; } = new(Key.Enter, Key.PadEnter);
+    public Shortcut OnEscDown { get; } = new(Key.Escape, Key.Escape);
+
+    protected override void OnFrame()
+    {
+        var focused = Focus.Current;
+        if (focused?.Get<TextInput>() != null) return;
+        // Enter already presses the button that the Tab key has reached.
+        if (focused == null || !Focus.ByKeys) OnEnterDown.CheckAndInvoke();
+        OnEscDown.CheckAndInvoke();
+    }
+}
