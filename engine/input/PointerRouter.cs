@@ -6,9 +6,15 @@ internal static class PointerRouter
     public static Node? Handler(Node? from, PointerKind kind)
     {
         for (var node = from; node != null; node = node.Parent)
-            foreach (var component in node.ComponentList)
-                if (component.IsLive && Handles(component, kind)) return node;
+            if (Handles(node, kind)) return node;
         return null;
+    }
+
+    public static bool Handles(Node node, PointerKind kind)
+    {
+        foreach (var component in node.ComponentList)
+            if (component.IsLive && Handles(component, kind)) return true;
+        return false;
     }
 
     public static void Send(Node? to, PointerEvent e)

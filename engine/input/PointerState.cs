@@ -119,7 +119,7 @@ internal sealed class PointerState
     private static Node? Nearest(Node? from)
     {
         for (var node = from; node != null; node = node.Parent)
-            if (PointerRouter.Handler(node, PointerKind.Enter) == node || PointerRouter.Handler(node, PointerKind.Leave) == node) return node;
+            if (PointerRouter.Handles(node, PointerKind.Enter) || PointerRouter.Handles(node, PointerKind.Leave)) return node;
         return null;
     }
 

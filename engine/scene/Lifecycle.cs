@@ -113,6 +113,8 @@ internal static class Lifecycle
     public static void Switch(Component component)
     {
         var on = component.IsLive && component.Created;
+        // Also what was started while it was created ends when it is hidden before it was enabled.
+        if (!on) component.StopAll();
         if (on == component.On) return;
         component.On = on;
         if (on)
@@ -122,7 +124,6 @@ internal static class Lifecycle
         }
         else
         {
-            component.StopAll();
             Call(component, "OnDisabled", static c => c.CallDisabled());
         }
     }

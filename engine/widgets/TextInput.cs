@@ -18,7 +18,6 @@ public sealed class TextInput : Widget, IDrag
 
     [SceneData] private string text = "";
     [SceneData] private TextKind kind;
-    [SceneData] private int maxLength;
     [SceneData] private bool severalLines;
 
     private readonly TextEditing editing = new();
@@ -51,11 +50,7 @@ public sealed class TextInput : Widget, IDrag
     }
 
     /// <summary>Most letters; 0 is without end.</summary>
-    public int MaxLength
-    {
-        get => maxLength;
-        set => maxLength = value;
-    }
+    public int MaxLength { get; set; }
 
     /// <summary>Enter begins a new line, and long lines break.</summary>
     public bool SeveralLines
@@ -229,7 +224,7 @@ public sealed class TextInput : Widget, IDrag
 
     private void TakeOver()
     {
-        (editing.Kind, editing.SeveralLines, editing.MaxLength) = (kind, severalLines, maxLength);
+        (editing.Kind, editing.SeveralLines, editing.MaxLength) = (kind, severalLines, MaxLength);
         if (editing.Text != text) editing.Text = text;
     }
 

@@ -5,24 +5,19 @@ namespace engine.widgets;
 /// <summary>Something the player can operate, while it and every group around it allow that.</summary>
 public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter, IPointerLeave, IPointerPress, IPointerRelease
 {
-    [SceneData] private bool interactable = true;
     private bool over, pressed, focused;
     private WidgetState? shown;
     private Image? ring;
 
     /// <summary>Its own switch; the groups around it have one, too.</summary>
-    public bool Interactable
-    {
-        get => interactable;
-        set => interactable = value;
-    }
+    public bool Interactable { get; set; } = true;
 
     /// <summary>Whether the player can operate it now.</summary>
     public bool IsUsable
     {
         get
         {
-            if (!interactable) return false;
+            if (!Interactable) return false;
             for (var node = Node; node != null; node = node.Parent)
                 if (node.Veil is { Interactable: false, Enabled: true }) return false;
             return true;

@@ -146,6 +146,25 @@ public sealed class RoutineTests : SceneTest
         }
     }
 
+    private sealed class Shy : Component
+    {
+        public Routine? Turning;
+
+        protected override void OnCreated()
+        {
+            Turning = Run(Steps());
+            this.Show(false);
+        }
+
+        private static Steps Steps()
+        {
+            while (true) yield return Wait.Frame;
+        }
+    }
+
+    [Fact]
+    public void What_was_started_while_created_ends_when_hidden_at_once() => Assert.False(Put(new Shy()).Turning!.IsRunning);
+
     [Fact]
     public void A_routine_may_stop_itself()
     {
