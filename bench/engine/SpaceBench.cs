@@ -93,7 +93,7 @@ internal static unsafe class SpaceBench
         from.Triangles.CopyTo(mesh.IndicesAs<ushort>());
         Raylib.UploadMesh(ref mesh, false);
 
-        var shader = Raylib.LoadShaderFromMemory(VertexCode, SpaceRaylib.FragmentCode);
+        var shader = Raylib.LoadShaderFromMemory(VertexCode, MeshesRaylib.FragmentCode);
         Set("tint", Vector4.One);
         Set("eye", new Vector4(0, 2.2f, 1.4f, 1));
         Set("light", new Vector4(Vector3.Normalize(new Vector3(-0.25f, 1, 0.35f)), 0.5f));

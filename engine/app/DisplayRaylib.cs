@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -12,6 +13,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
+    private long drawing;
     private readonly InputRaylib input = new();
 
     /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
@@ -46,6 +48,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     public void Draw(App app)
     {
+        drawing = Stopwatch.GetTimestamp();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
         space.Draw(batch);
@@ -57,6 +60,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
         // Not EndDrawing: that would also fetch input, and lose what happens between two fetches.
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
+        space.Took(Stopwatch.GetElapsedTime(drawing).TotalSeconds);
     }
 
     public Texture Capture()

@@ -4,7 +4,7 @@ namespace engine.space;
 public sealed class Camera : Component
 {
     /// <summary>The first camera that is on; the picture is taken from there.</summary>
-    public static Camera? Main => Scenes.All<Camera>().FirstOrDefault(static camera => camera.IsLive);
+    public static Camera? Main => SpaceScene.Now.Camera;
 
     /// <summary>The angle between the lower and the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;

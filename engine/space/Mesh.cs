@@ -33,7 +33,7 @@ public sealed class Mesh
     internal ushort[] Triangles { get; }
 
     /// <summary>What the graphics card knows of it; kept by whoever draws the space.</summary>
-    internal SpaceRaylib.Loaded? Uploaded;
+    internal MeshesRaylib.Loaded? Uploaded;
 
     private void AddNormals()
     {

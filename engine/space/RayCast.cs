@@ -12,7 +12,7 @@ public readonly record struct RayCast(Vector3 Origin, Vector3 Direction)
     {
         BoxCollider? found = null;
         var nearest = float.PositiveInfinity;
-        foreach (var box in Scenes.All<BoxCollider>())
+        foreach (var box in SpaceScene.Now.Boxes)
             if (box.IsLive && box.Distance(this) is { } distance && distance < nearest)
                 (found, nearest) = (box, distance);
         point = found is null ? default : At(nearest);
