@@ -1,0 +1,9 @@
+// The kit and the windows are at hand in every part of the client.
+global using client.ui.account;
+global using client.ui.controls;
+global using client.ui.header;
+global using client.ui.kit;
+global using client.ui.popups;
+global using client.ui.start;
+global using client.ui.texts;
+global using client.ui.windows;

@@ -1,0 +1,155 @@
+using System.Globalization;
+using core.net.deebug;
+
+namespace client.ui.account;
+
+/// <summary>The way in: a name and a password, or the account of another service, as the web service offers it.</summary>
+public sealed partial class LoginWindow : Window
+{
+    private bool hasUsernameLogin, hasEmailLogin, hasFacebookLogin, hasGoogleLogin, loggingIn;
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        ReadProviders();
+        FacebookButton.Show(hasFacebookLogin);
+        GoogleButton.Show(hasGoogleLogin);
+        UsernameButton.Show(hasUsernameLogin || hasEmailLogin);
+        BackToMethodButton.Show();
+        ShowMethods();
+        if (hasUsernameLogin || hasEmailLogin)
+        {
+            UsernameField.Key("login", hasUsernameLogin ? "USERNAME_LABEL" : "EMAIL_LABEL");
+            UsernameInput.Key("login", hasUsernameLogin ? "FIELD_USERNAME" : "FIELD_EMAIL");
+            if (!hasFacebookLogin && !hasGoogleLogin)
+            {
+                UsernameButton.Clicked.Invoke();
+                BackToMethodButton.Show(false);
+            }
+        }
+        if (LoginController.instance?.Credentials is { credentialType: SavedCredentials.CredentialType.Password, Username: { } name })
+            UsernameInput.Text = name;
+        DeebugHost.Text = DeeBug.host;
+        DeebugPort.Text = DeeBug.port.ToString(CultureInfo.InvariantCulture);
+        DeveloperPanel.Show(Preferences.Has("developer"));
+        if (ClientConfig.clientData?.LoginScreenSettings is { } brand)
+        {
+            UsernameButton.Show((hasUsernameLogin || hasEmailLogin) && brand.ShowNativeLogin);
+            GoogleButton.Show(hasGoogleLogin && brand.ShowGoogleLogin);
+            FacebookButton.Show(hasFacebookLogin && brand.ShowFacebookLogin);
+        }
+        ResetWindow();
+    }
+
+    /// <summary>Ends the look of a login that is under way.</summary>
+    public void ResetWindow()
+    {
+        SetLoggingIn(false);
+        EnableButtons(true);
+        FacebookThrobber.Show(false);
+        GoogleThrobber.Show(false);
+    }
+
+    /// <summary>Shows that the login with the credentials at hand is under way.</summary>
+    public void JumpToLoginAnimation()
+    {
+        var type = LoginController.Instance.Credentials.credentialType;
+        if (type == SavedCredentials.CredentialType.Password)
+        {
+            SetLoggingIn(true);
+            ShowForm();
+            return;
+        }
+        SetLoggingIn(false);
+        DisableButtons();
+        ShowMethods();
+        if (type is not (SavedCredentials.CredentialType.Facebook or SavedCredentials.CredentialType.GooglePlus)) return;
+        FacebookThrobber.Show(type == SavedCredentials.CredentialType.Facebook);
+        GoogleThrobber.Show(type == SavedCredentials.CredentialType.GooglePlus);
+    }
+
+    public void DisableButtons() => EnableButtons(false);
+
+    public void Login()
+    {
+        if (loggingIn) return;
+        if (UsernameInput.Text == "" || PasswordInput.Text == "")
+        {
+            WindowManager.Instance.MessageBox(Localized.Get("errors", "INVALID_LOGIN"));
+            return;
+        }
+        LoginController.Instance.Login(UsernameInput.Text, PasswordInput.Text);
+        JumpToLoginAnimation();
+    }
+
+    public void LoginWithFacebook()
+    {
+        LoginController.Instance.LoginWithFacebook();
+        JumpToLoginAnimation();
+    }
+
+    public void LoginWithGoogle()
+    {
+        LoginController.Instance.LoginWithGoogle();
+        JumpToLoginAnimation();
+    }
+
+    public void Logout() => LoginController.Instance.Logout();
+
+    public void ShowForgotPassword() => WindowManager.Instance.ShowWindow(WindowID.ForgotPassword);
+
+    public void ShowRegisterWindow() => WindowManager.Instance.ShowWindow(WindowID.Register);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DeebugHost.Ended.Add(text => DeeBug.host = text);
+        DeebugPort.Ended.Add(text =>
+        {
+            if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port)) DeeBug.port = port;
+        });
+    }
+
+    private void ReadProviders()
+    {
+        var providers = AssetManager.instance?.GlobalConfig?.Nested("providers");
+        hasFacebookLogin = Offers("facebook");
+        hasUsernameLogin = Offers("korro_loginname") || Offers("custom");
+        hasEmailLogin = Offers("korro_email");
+        hasGoogleLogin = Offers("google");
+
+        bool Offers(string provider) => providers?.Has(provider) == true;
+    }
+
+    private void ShowMethods()
+    {
+        MethodChoosePanel.Active = true;
+        CredentialsPanel.Active = false;
+    }
+
+    private void ShowForm()
+    {
+        MethodChoosePanel.Active = false;
+        CredentialsPanel.Active = true;
+    }
+
+    // The form opens ready to type.
+    private void OpenForm()
+    {
+        ShowForm();
+        (UsernameInput.Text == "" ? UsernameInput : PasswordInput).Edit();
+    }
+
+    private void SetLoggingIn(bool on)
+    {
+        loggingIn = on;
+        FormPanel.Interactable = !on;
+        LoadingPanel.Show(on);
+        LoginButton.Text!.Text = on ? "" : Localized.Get("login", "BTN_LOGIN");
+    }
+
+    private void EnableButtons(bool on)
+    {
+        foreach (var button in new[] { UsernameButton, FacebookButton, GoogleButton, RegisterButton2 }) button.Interactable = on;
+    }
+}

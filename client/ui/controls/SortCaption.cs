@@ -1,0 +1,36 @@
+namespace client.ui.controls;
+
+/// <summary>A caption of a <see cref="SortedHeader"/>, with the arrow of its order.</summary>
+public sealed class SortCaption : Component
+{
+    private const float Height = 40;
+
+    [SceneData] private bool active;
+
+    public Label Text = null!;
+    public Image Arrow = null!;
+    public Button Button = null!;
+
+    /// <summary>One with a text from the table; a width of 0 follows the text.</summary>
+    public static SortCaption Of(string section, string key, float width = 0) => new SortCaption().Built().Key(section, key).Size(width, Height);
+
+    /// <summary>Shows it as the selected one with its order, or as one of the others.</summary>
+    public void Put(bool on, bool upwards)
+    {
+        active = on;
+        Arrow.Show(on).SpriteName = upwards ? "icons/up" : "icons/down";
+    }
+
+    protected override void Build()
+    {
+        Node.Add(new Image { Color = Color.Clear });
+        Node.Add(new RowColumn { Gap = 5, Align = Edge.Left });
+        Compose(Text = Ui.Text("", 15).Bold().In(Look.Mist), Arrow = Picture("icons/down").In(Look.Brass).Size(18, 18).Show(false));
+        Button = Node.Add(new Button());
+        Button.Clicked.Bind(Choose);
+    }
+
+    protected override void OnFrame() => Text.Color = active ? Look.Brass : Button.State == WidgetState.Rest ? Look.Mist : Look.Ivory;
+
+    private void Choose() => Node.Parent?.Get<SortedHeader>()?.OnTabClicked(Node);
+}

@@ -1,0 +1,46 @@
+namespace client.ui.header;
+
+/// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
+public sealed class HeaderBar : Component
+{
+    private const float Height = 64;
+
+    private Node? customHeaderObject;
+
+    public Button HeaderMenuButton = null!, HeaderBackButton = null!;
+    public Badge NotificationCounter = new();
+    public Image HeaderWindowIcon = null!;
+
+    /// <summary>Holds the player's summary.</summary>
+    public Node HeaderProfileContainer = null!;
+
+    public TablesButton MultiTableButton = new();
+
+    /// <summary>Shows what the current window asks for.</summary>
+    public void Follow(WindowManager.WindowHeaderSettings settings, bool canGoBack)
+    {
+        HeaderWindowIcon.Show(settings.Icon != null).SpriteName = settings.Icon;
+        HeaderProfileContainer.Show(settings.IsProfileVisible && settings.CustomHeaderObject == null);
+        customHeaderObject?.Destroy();
+        customHeaderObject = settings.CustomHeaderObject?.Invoke();
+        if (customHeaderObject != null) Compose(customHeaderObject);
+        HeaderMenuButton.Show(settings.IsMenuButtonVisible);
+        HeaderBackButton.Show(canGoBack);
+    }
+
+    protected override void Build()
+    {
+        var rail = Picture("header").Named("Rail");
+        this.Stretch();
+        Rect.SetInset(Edge.Top, 0, Height);
+        Compose(
+            rail.Stretch(),
+            HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ToggleMenuBar()).At(Edge.Left, 16),
+            HeaderBackButton = Kit.FlatIcon("icons/back", () => WindowManager.Instance.Back()).At(Edge.Left, 72),
+            HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30).At(Edge.Left, 135),
+            HeaderProfileContainer = Box().Size(520, 52).At(Edge.Centre),
+            MultiTableButton.At(Edge.Right, 16));
+        HeaderMenuButton.Compose(NotificationCounter.At(Edge.TopRight, -3).Apart());
+        NotificationCounter.Show(false);
+    }
+}

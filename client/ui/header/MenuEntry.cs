@@ -1,0 +1,49 @@
+namespace client.ui.header;
+
+/// <summary>A line of a side menu: leather with a brass icon, and a number when something waits there.</summary>
+public sealed class MenuEntry : Component
+{
+    private const float Width = 310, Height = 60;
+
+    public Image Ground = null!;
+    public Image Icon = null!;
+    public Label Text = null!;
+    public Badge NotificationBadge = new();
+    public Button Button = null!;
+
+    /// <summary>One that shows this picture and does this.</summary>
+    public static MenuEntry Of(string icon, Action click)
+    {
+        var entry = new MenuEntry().Built();
+        entry.Icon.SpriteName = icon;
+        entry.Button.Clicked.Bind(click);
+        return entry;
+    }
+
+    /// <summary>One that leads to a window; dead while this build doesn't have it.</summary>
+    public static MenuEntry To(WindowID window, string icon, Action close)
+    {
+        var entry = Of(icon, () =>
+        {
+            close();
+            WindowManager.Instance.ShowWindow(window);
+        });
+        entry.Button.Needs(window);
+        return entry;
+    }
+
+    protected override void Build()
+    {
+        this.Size(Width, Height);
+        Compose(
+            Ground = Picture("menu-entry-white", Row(14,
+                Icon = Picture("icons/menu").In(Look.Brass).Size(26, 26),
+                Text = Kit.Strong().Grow(),
+                NotificationBadge).Pad(16, 0, 16, 0).Stretch()).In(Look.Leather).Stretch());
+        Icon.TakesClicks = false;
+        Button = Ground.Node.Add(new Button());
+        NotificationBadge.Show(false);
+    }
+
+    protected override void OnFrame() => Text.Color = Button.IsUsable ? Look.Ivory : Look.Ivory.WithAlpha(0.45f);
+}

@@ -1,0 +1,28 @@
+namespace client.ui.header;
+
+/// <summary>Leads to the overview of all open games. It blinks, calmly, while one of them waits for the player.</summary>
+public sealed class TablesButton : Component
+{
+    private const float BlinkTime = 0.8f;
+
+    private bool lit;
+
+    public Button Button = null!;
+
+    public bool IsBlinking { get; set; }
+
+    protected override void Build()
+    {
+        this.Size(48, 48);
+        Compose(Button = IconButton("icons/tables").Opens(WindowID.MultiTable).Stretch());
+        Button.Image!.Size(26, 26);
+    }
+
+    protected override void OnFrame()
+    {
+        var now = IsBlinking && Clock.RealNow % (2 * BlinkTime) < BlinkTime;
+        if (now == lit) return;
+        lit = now;
+        Button.Look = now ? "brass" : "slate";
+    }
+}

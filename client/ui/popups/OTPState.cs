@@ -1,0 +1,4 @@
+namespace client.ui.popups;
+
+/// <summary>How far a payment with a one-time password is.</summary>
+public enum OTPState { LOADING, SUCCESS, UNSUCCESS }

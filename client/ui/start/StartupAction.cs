@@ -1,0 +1,4 @@
+namespace client.ui.start;
+
+/// <summary>Where the loading screen leads.</summary>
+public enum StartupAction { None, Login, GameChooser }

@@ -1,0 +1,14 @@
+namespace client.ui.windows;
+
+// How the sheets lie over each other.
+public sealed partial class WindowManager
+{
+    protected override void Build()
+    {
+        Node.Add(new Canvas { Order = Sheets.Windows });
+        Node.Add(new UILocalizationDatabase());
+        string[] names = ["BaseLayer", "OverlayLayer", "MenuLayer"];
+        for (var i = 0; i < layers.Length; i++) Compose(layers[i] = Box().Named(names[i]));
+        Compose(Header, MenuBar, BuildWaiting(), Popups);
+    }
+}

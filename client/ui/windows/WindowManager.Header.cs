@@ -1,0 +1,102 @@
+using client.ui.header;
+
+namespace client.ui.windows;
+
+// The header, the side menu and the background around all windows.
+public sealed partial class WindowManager
+{
+    private static readonly Color chosen = Look.LeatherChosen, unchosen = Look.Leather;
+
+    private Node? background, backgroundTiles;
+    private int notificationBadges;
+    private bool multitableActive, multitableBlinking;
+
+    public HeaderBar Header = new();
+
+    /// <summary>The side menu of the lobby.</summary>
+    public LobbyMenu MenuBar = new();
+
+    /// <summary>Called each time a window becomes current.</summary>
+    public void UpdateHeader(WindowHeaderSettings settings)
+    {
+        Header.Show(settings.IsHeaderVisible);
+        if (settings.IsHeaderVisible)
+            Header.Follow(settings, !settings.HideBackButton && (currentWindows.Count > 1 || CurrentWindow?.Layer == WindowLayer.Menu));
+        UpdateMultiTableButton();
+    }
+
+    public bool IsBackButtonVisible() => Header.HeaderBackButton.Node.ActiveInScene;
+
+    /// <summary>Hides the button to all tables where it makes no sense.</summary>
+    public void UpdateMultiTableButton()
+    {
+        var window = (upcomingWindow ?? CurrentWindow)?.ID;
+        Header.MultiTableButton.Show(window is not (WindowID.MultiTable or WindowID.BuyIn));
+        InGameMenu.instance?.MultiTableButton.Show(window != WindowID.MultiTable);
+        SetMultitableButtons(multitableActive, multitableBlinking);
+    }
+
+    /// <summary>Told in each frame whether a game is open, and whether one waits for the player.</summary>
+    public void SetMultitableButtons(bool active, bool blinking)
+    {
+        if (CurrentWindow?.ID == WindowID.MultiTable) active = false;
+        (multitableActive, multitableBlinking) = (active, blinking);
+        Put(Header.MultiTableButton, active, blinking);
+        if (InGameMenu.instance is { } menu) Put(menu.MultiTableButton, active, blinking);
+    }
+
+    /// <summary>Shows how much waits in all, and at one entry of the side menu.</summary>
+    public void UpdateNotificationBadges(int total, int menuButtonIndex, int count)
+    {
+        Header.NotificationCounter.Count = total;
+        MenuBar.Entries[menuButtonIndex].NotificationBadge.Count = count;
+    }
+
+    public void AddNotificationBadges(int count) => notificationBadges += Positive(count);
+
+    public void RemoveNotificationBadges(int count) => notificationBadges -= Positive(count);
+
+    /// <summary>Opens or closes the side menu, with one entry marked.</summary>
+    public void ShowMenuBar(bool show, int idx = 0)
+    {
+        if (!show)
+        {
+            MenuBar.Close();
+            return;
+        }
+        ShowMenu();
+        for (var i = 0; i < MenuBar.Entries.Length; i++) MenuBar.Entries[i].Ground.Color = i == idx ? chosen : unchosen;
+    }
+
+    public void ShowMenu()
+    {
+        MenuBar.Open();
+        MenuBar.Entries[(int)MenuItems.Deliveries].Show(core.state.Global.shipping_prizes_enabled);
+    }
+
+    public void ToggleMenuBar() => ShowMenuBar(!MenuBar.Bar.Node.Active);
+
+    /// <summary>Takes over the picture that lies behind all windows; its child "Tiles" lies over it.</summary>
+    public void SetBackground(IHasNode tr)
+    {
+        tr.Node.SetParent(Node);
+        tr.Node.Index = 0;
+        (background, backgroundTiles) = (tr.Node, tr.Node.Find("Tiles"));
+    }
+
+    private void ShowBackground(bool on)
+    {
+        background?.Show(on);
+        backgroundTiles?.Show(on);
+    }
+
+    private static void Put(TablesButton button, bool active, bool blinking)
+    {
+        if (button.Node.Parent is not { ActiveInScene: true }) return;
+        button.Show(active);
+        if (active) button.IsBlinking = blinking;
+    }
+
+    private static int Positive(int count) =>
+        count >= 0 ? count : throw new ArgumentOutOfRangeException(nameof(count), "Number of notifications must be positive");
+}

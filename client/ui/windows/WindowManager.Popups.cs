@@ -1,0 +1,95 @@
+using client.ui.popups;
+using core.state;
+
+namespace client.ui.windows;
+
+// Message boxes and questions: one is open, the others wait for their turn.
+public sealed partial class WindowManager
+{
+    private readonly LinkedList<Popup> popupQueue = new();
+    private Popup? currentPopup;
+
+    public PopupPanels Popups = new();
+
+    /// <summary>Shows a popup now, or after those that were asked for before it.</summary>
+    public void ShowPopup(Popup p, object? closeData = null)
+    {
+        p.LibCloseData = closeData;
+        if (currentPopup != null)
+        {
+            popupQueue.AddFirst(p);
+            return;
+        }
+        currentPopup = p;
+        p.Show(Popups);
+    }
+
+    /// <summary>Closes the open popup and shows the one that has waited longest.</summary>
+    public void ClosePopup()
+    {
+        // The next one is taken first: closing tells the core, which may ask for another box.
+        var closed = currentPopup;
+        if (closed == null) Log.Error("Warning: ClosePopup called with no open popup!");
+        else closed.Hide(Popups);
+        currentPopup = popupQueue.Last?.Value;
+        if (currentPopup == null) return;
+        popupQueue.RemoveLast();
+        currentPopup.Show(Popups);
+    }
+
+    /// <summary>Takes the plain message box away, and goes on with what waits behind it.</summary>
+    public void HideMessages()
+    {
+        if (currentPopup is SimplePopup) ClosePopup();
+    }
+
+    public void MessageBox(string message, object? closeData = null) => ShowPopup(new SimplePopup { Text = message }, closeData);
+
+    /// <summary>A message whose button does something after closing it.</summary>
+    public void MessageBoxEx(string message, Action? onClose) => ShowPopup(new ExtendedPopup { Text = message, closeFunc = onClose });
+
+    public void MessageBoxBuyChips(string message) => ShowPopup(new BuyChipsPopup { Text = message });
+
+    public void MessageBoxBuyVIP(string message) => ShowPopup(new BuyVIPPopup { Text = message });
+
+    public void MessageBoxCashier(string message, object? closeData = null) =>
+        InLobby(() => ShowPopup(new CashierPopup { Text = message }, closeData));
+
+    public void MessageBoxFirstVIP(string message, string title, object? closeData = null) =>
+        InLobby(() => ShowPopup(new FirstVIPPopup { Text = message, title = title }, closeData));
+
+    public void MessageDemo() => InLobby(() => ShowPopup(new DemoPopup()));
+
+    /// <summary>Asks for a text. The validation tells while typing whether it will do; it doesn't hinder.</summary>
+    public void PromptText(string text, string defaultText, TextKind contentType, Action<string> successCallback,
+        Action? cancelCallback = null, PromptValidationFunction? validationFunction = null) => ShowPopup(new TextPromptPopup
+        {
+            Text = text,
+            DefaultText = defaultText,
+            ContentType = contentType,
+            SuccessCallback = successCallback,
+            CancelCallback = cancelCallback,
+            ValidationCallback = validationFunction,
+        });
+
+    public void PromptText(string text, string defaultText, Action<string> successCallback,
+        Action? cancelCallback = null, PromptValidationFunction? validationFunction = null) =>
+        PromptText(text, defaultText, TextKind.Standard, successCallback, cancelCallback, validationFunction);
+
+    /// <summary>Asks a question that is answered with yes or no.</summary>
+    public void PromptYesNo(string text, Action? yesCallback, Action? noCallback = null) =>
+        PromptYesNo(text, Localized.Get("generic", "BTN_PROMPT_YES"), Localized.Get("generic", "BTN_PROMPT_NO"), yesCallback, noCallback);
+
+    public void PromptYesNo(string text, string yesText, string noText, Action? yesCallback, Action? noCallback = null) =>
+        ShowPopup(new YesNoPopup { Text = text, YesButtonText = yesText, NoButtonText = noText, YesCallback = yesCallback, NoCallback = noCallback });
+
+    public void ShowDimocoPopup(string text, Action<string> successCallback) =>
+        ShowPopup(new DimocoPopup { popupText = text, SuccessCallback = successCallback });
+
+    public void ShowOtpPopup(Action? closeCallback, Action? loadingFinishedCallback) =>
+        ShowPopup(new OtpPopup { closeFunc = closeCallback, loadingFunc = loadingFinishedCallback });
+
+    public void SetOTPPopupState(OTPState state) => Popups.OTPPopupObject.Put(state);
+
+    private void InLobby(Action show) => this.WaitFor(() => CurrentWindow?.ID == WindowID.GameChooser, show);
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace client.ui.windows;
+
+// The signs for waiting. They don't queue with the message boxes.
+public sealed partial class WindowManager
+{
+    public Node LoadingPanel = null!, ProgressPanel = null!;
+    public Label LoadingText = null!, ProgressText = null!;
+    public Slider ProgressBar = null!;
+
+    /// <summary>Covers the screen while an answer is awaited.</summary>
+    public void ShowLoading(bool value) => ShowLoading(value, "LOAD_WAIT");
+
+    /// <summary>The same for an answer that takes its time.</summary>
+    public void ShowLoadingLong(bool value) => ShowLoading(value, "LOAD_WAIT_LONG");
+
+    public void ShowProgressbar(bool value)
+    {
+        ShowLoading(false);
+        UpdateProgressbar(0);
+        ProgressPanel.Active = value;
+    }
+
+    public void UpdateProgressbar(int percent)
+    {
+        if (percent is < 0 or > 100) throw new InvalidOperationException($"Percent must be between 0 and 100! (value: {percent})");
+        ProgressBar.Part = percent / 100f;
+        ProgressText.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
+    }
+
+    private void ShowLoading(bool value, string key)
+    {
+        if (value) LoadingText.Text = Localized.Get("generic", key);
+        LoadingPanel.Active = value;
+    }
+
+    private Node BuildWaiting() => Canvas(Sheets.Waiting,
+        LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),
+        ProgressPanel = Cover(Column(16, ProgressBar = Bar().Size(300, 14), ProgressText = Kit.Amount("0%")))).Named("Waiting");
+
+    // A small plate in the middle; nothing behind it can be clicked.
+    private static Node Cover(Node content) =>
+        Box(Picture("").In(Look.Dimmer).Stretch(), Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre)).Show(false);
+}

@@ -1,0 +1,265 @@
+namespace client.ui.windows;
+
+/// <summary>
+/// Shows one window at a time and remembers the way back. It also owns what lies around all windows: the header, the side
+/// menu, message boxes and the signs for waiting.
+/// </summary>
+public sealed partial class WindowManager : Singleton<WindowManager>
+{
+    private readonly Dictionary<WindowID, Window> windows = [];
+
+    // The last one is current, those before it are covered.
+    private readonly List<Window> currentWindows = [];
+    private readonly Node[] layers = new Node[3];
+    private readonly Lock threadLock = new();
+    private readonly Queue<Action> threadSafeCalls = new();
+    private WindowID threadedShowWindow = WindowID.None;
+    private WindowChangedEvent? backButtonOverride;
+
+    // The target of the running transition.
+    private Window? upcomingWindow;
+
+    /// <summary>Told about a change of windows; the first one has no predecessor.</summary>
+    public delegate void WindowChangedEvent(Window? from, Window to);
+
+    /// <summary>Raised before the old window goes.</summary>
+    public event WindowChangedEvent? OnBeforeWindowChange;
+
+    /// <summary>Raised one frame after the new window has come.</summary>
+    public event WindowChangedEvent? OnAfterWindowChange;
+
+    public WindowID BaseWindow { get; set; } = WindowID.Login;
+
+    public Window? CurrentWindow => currentWindows.Count > 0 ? currentWindows[^1] : null;
+
+    public string PreviousWindowName => currentWindows.Count > 1 ? currentWindows[^2].ID.ToString() : "UNKNOWN";
+
+    /// <summary>A step back is under way.</summary>
+    public bool IsGoingBack { get; private set; }
+
+    /// <summary>The current window came into sight by going back to it.</summary>
+    public bool ActivatedFromBack { get; private set; }
+
+    /// <summary>Every window calls this for itself.</summary>
+    public void RegisterWindow(Window w, WindowID id)
+    {
+        if (!windows.TryAdd(id, w))
+        {
+            Log.Warning($"Window id registered twice: {id}, old: {windows[id].Node.Name}, new: {w.Node.Name}");
+            return;
+        }
+        w.Node.Active = false;
+        var old = w.Node.Parent;
+        w.Node.SetParent(layers[(int)w.Layer]);
+        w.Node.Scale = Vector3.One;
+        if (old != null && old.Get<Canvas>() != null && old.Children.Count == 0) old.Destroy();
+    }
+
+    /// <summary>The registered window of an identifier; none when this build doesn't have it.</summary>
+    public Window? GetWindow(WindowID id) => windows.GetValueOrDefault(id);
+
+    /// <summary>Shows a window: a new one on top, or one of those below by closing all above it.</summary>
+    public void ShowWindow(WindowID w)
+    {
+        ActivatedFromBack = false;
+        if (IsShowPending(w) || Registered(w) is not { } to) return;
+        var from = CurrentWindow;
+        var index = currentWindows.LastIndexOf(to);
+        if (to == from)
+        {
+            Deactivate(to);
+            Activate(to);
+        }
+        else if (index >= 0)
+        {
+            for (var i = currentWindows.Count - 1; i > index; i--)
+            {
+                Close(currentWindows[i]);
+                currentWindows.RemoveAt(i);
+            }
+            Run(Change(from, to, true));
+        }
+        else
+        {
+            currentWindows.Add(to);
+            Run(Change(from, to, false));
+        }
+    }
+
+    /// <summary>The same by the identifier's exact name.</summary>
+    public void ShowWindow(string windowID)
+    {
+        if (Enum.IsDefined(typeof(WindowID), windowID)) ShowWindow(Enum.Parse<WindowID>(windowID));
+        else Log.Error($"Undefined window ID \"{windowID}\"");
+    }
+
+    /// <summary>Shows a window in the next frame.</summary>
+    public void ShowWindowThreaded(WindowID w)
+    {
+        if (threadedShowWindow != WindowID.None) Log.Warning($"Warning: threaded show {threadedShowWindow} overridden with {w}");
+        threadedShowWindow = w;
+    }
+
+    /// <summary>Lays a window over the current one, which stays current.</summary>
+    public void ShowWindowOverlay(WindowID w)
+    {
+        ActivatedFromBack = false;
+        if (IsShowPending(w) || Registered(w) is not { } window) return;
+        PutInFront(window);
+        window.Node.Active = true;
+        window.OnActivated();
+    }
+
+    /// <summary>Closes a window wherever it is on the way back.</summary>
+    public void CloseWindow(WindowID id)
+    {
+        var index = currentWindows.FindIndex(window => window.ID == id);
+        if (index < 0) return;
+        if (index == currentWindows.Count - 1)
+        {
+            Back();
+            return;
+        }
+        var closed = currentWindows[index];
+        Close(closed);
+        currentWindows.Remove(closed);
+    }
+
+    /// <summary>Goes back one window, unless somebody took over the back button.</summary>
+    public void Back()
+    {
+        if (currentWindows.Count < 2) return;
+        Window from = currentWindows[^1], to = currentWindows[^2];
+        if (backButtonOverride != null)
+        {
+            backButtonOverride(from, to);
+            return;
+        }
+        ActivatedFromBack = true;
+        currentWindows.RemoveAt(currentWindows.Count - 1);
+        Run(Change(from, to, true));
+    }
+
+    /// <summary>Hands the back button to somebody who has inner steps to go back.</summary>
+    public void OverrideBackButton(WindowChangedEvent func) => backButtonOverride = func;
+
+    public void RestoreBackButton() => backButtonOverride = null;
+
+    /// <summary>Closes everything, because the connection has failed for good.</summary>
+    public void HideAllWindows()
+    {
+        foreach (var window in currentWindows.ToArray())
+            try
+            {
+                Close(window);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Window {window.ID} failed clean up: {error.Message}");
+            }
+        currentWindows.Clear();
+        ShowLoading(false);
+        HideMessages();
+    }
+
+    /// <summary>Runs an action in the next frame on the main thread. The only thing here that other threads may call.</summary>
+    public void ThreadSafeCall(Action func)
+    {
+        lock (threadLock) threadSafeCalls.Enqueue(func);
+    }
+
+    protected override void OnFrame()
+    {
+        if (threadedShowWindow != WindowID.None && windows.ContainsKey(threadedShowWindow))
+        {
+            var window = threadedShowWindow;
+            threadedShowWindow = WindowID.None;
+            ShowWindow(window);
+        }
+        lock (threadLock)
+        {
+            while (threadSafeCalls.TryDequeue(out var call)) call();
+        }
+    }
+
+    private bool IsShowPending(WindowID w)
+    {
+        if (threadedShowWindow == WindowID.None) return false;
+        Log.Warning($"Warning: ShowWindow({w}) skipped because threaded window pending {threadedShowWindow}");
+        return true;
+    }
+
+    private Window? Registered(WindowID w)
+    {
+        if (!windows.TryGetValue(w, out var window)) Log.Error($"Unregistered window {w}");
+        return window;
+    }
+
+    private Steps Change(Window? from, Window to, bool back)
+    {
+        if (back) IsGoingBack = true;
+        upcomingWindow = to;
+        Tell(OnBeforeWindowChange, from, to);
+        if (from != null) Close(from);
+        Activate(to);
+        PutInFront(to);
+        yield return Wait.Frame;
+        Tell(OnAfterWindowChange, from, to);
+        if (back) IsGoingBack = false;
+        upcomingWindow = null;
+    }
+
+    // A listener that fails must not keep the window away.
+    private static void Tell(WindowChangedEvent? listeners, Window? from, Window to)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try
+            {
+                listener(from, to);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"in a listener to the change to {to.ID}");
+            }
+    }
+
+    private static void PutInFront(Window window)
+    {
+        window.Rect.AnchoredPosition = Vector2.Zero;
+        window.Node.Index = int.MaxValue;
+    }
+
+    private void Activate(Window w)
+    {
+        Log.Plain($"...Window {w.ID} activated");
+        w.Node.Active = true;
+        try
+        {
+            w.OnActivated();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error while initializing window {w.ID}: {error}");
+        }
+        ShowBackground(!w.HasCustomBackground);
+        UpdateHeader(w.GetHeaderSettings() ?? new WindowHeaderSettings());
+    }
+
+    private static void Close(Window w)
+    {
+        Deactivate(w);
+        w.Node.Active = false;
+    }
+
+    private static void Deactivate(Window w)
+    {
+        try
+        {
+            w.OnDeactivated();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error while closing window {w.ID}: {error}");
+        }
+    }
+}
