@@ -1,0 +1,78 @@
+namespace client.ui.windows;
+
+/// <summary>
+/// A window that first has to ask the server for what it shows. Its content stays hidden until <see cref="DataReady"/> is
+/// called; without an answer it says so and closes itself.
+/// </summary>
+public abstract class DataDisplayWindow : Window
+{
+    private const float MAX_TIMEOUT = 10, MAX_TIMEOUT_LONG = 30, LoadingAfter = 1;
+
+    private readonly List<Node> initiallyActiveObjects = [];
+    private bool dataReady;
+    private double loadingStarted;
+    private float timeout = MAX_TIMEOUT;
+    private Routine? dataRequest;
+
+    /// <summary>Sends the window's request. Called at the start of each activation, before anything is subscribed after it.</summary>
+    protected abstract void StartDataRequest();
+
+    /// <summary>The data has arrived.</summary>
+    public void DataReady()
+    {
+        dataReady = true;
+        Stop(dataRequest);
+        dataRequest = null;
+        foreach (var part in initiallyActiveObjects)
+            if (part.Exists()) part.Active = true;
+        WindowManager.Instance.ShowLoading(false);
+    }
+
+    /// <summary>Gives a slow answer more time; call it from <see cref="StartDataRequest"/>.</summary>
+    public void EnableLongTimeout() => timeout = MAX_TIMEOUT_LONG;
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        foreach (var part in initiallyActiveObjects)
+            if (part.Exists()) part.Active = false;
+        WindowManager.Instance.ShowLoading(false);
+        loadingStarted = Clock.Now;
+        dataReady = false;
+        Stop(dataRequest);
+        var wait = Run(WaitForData());
+        dataRequest = wait.IsRunning ? wait : null;
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (!dataReady) WindowManager.Instance.ShowLoading(false);
+        Stop(dataRequest);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        initiallyActiveObjects.AddRange(Node.Children.Where(child => child.Active));
+    }
+
+    private Steps WaitForData()
+    {
+        timeout = MAX_TIMEOUT;
+        StartDataRequest();
+        while (!dataReady)
+        {
+            yield return Wait.Frame;
+            if (dataReady) break;
+            var elapsed = Clock.Now - loadingStarted;
+            if (timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT) WindowManager.Instance.ShowLoadingLong(true);
+            else if (elapsed >= LoadingAfter) WindowManager.Instance.ShowLoading(true);
+            if (elapsed < timeout) continue;
+            Log.Error($"Error: window {ID} timed out!");
+            WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+            DataReady();
+            WindowManager.Instance.CloseWindow(ID);
+        }
+    }
+}
