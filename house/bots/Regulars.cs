@@ -97,8 +97,9 @@ public sealed class Regulars
         var free = brains.Keys.Where(bot => Tables.All(table => table.SeatOf(bot) == null)).ToList();
         var rooms = Tables.Where(HasRoom).ToList();
         if (rooms.Count == 0) return;
-        // People are drawn to tables where someone is waiting for company.
-        var table = rooms.Find(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() < 3) ?? rooms[random.Next(rooms.Count)];
+        // Whoever waits for company gets it. Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
+        var table = rooms.Find(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() < 3)
+            ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
         if (table.Rules.Privacy == "subscribers_only") free.RemoveAll(player => !player.IsVip(casino.Now));
         if (free.Count == 0) return;
         // Two people with one face at a table look odd.

@@ -138,7 +138,11 @@ public sealed class TableTests : HouseTest
     {
         Join(Table1);
         Sit(500);
-        visitor.Until(() => Table.acting_idx >= 0 && Table.acting_idx != Table.self_chair && Table.is_bid_round);
+        visitor.Until(() =>
+        {
+            if (Panel.state == ControlPanelState.ST_ACTION) Panel.action_buttons[1].click(visitor.Api);
+            return Table.acting_idx >= 0 && Table.acting_idx != Table.self_chair && Table.is_bid_round;
+        });
         visitor.Api.callM(MethodName.Bet, [10], Table1);
         Assert.Equal("TURN", visitor.Until("BET_REJ").Field(2));
         visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
