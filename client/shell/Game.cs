@@ -1,5 +1,3 @@
-using client.shell.brand;
-
 namespace client.shell;
 
 /// <summary>Sets the first scene up: all else follows from there.</summary>
@@ -8,9 +6,7 @@ public static class Game
     public static void Begin(CurrentClientData build, string brandFolder)
     {
         Assets.AddFolder(brandFolder);
-        Scenes.Define("boot",
-            () => Box().Named("Config").Add(new ClientConfig { CurrentClientData = build }),
-            () => Canvas(0, Picture("room").Stretch(), Text("There is no server yet.", 34)));
+        GameScenes.Define(build);
         Scenes.Load("boot");
     }
 }

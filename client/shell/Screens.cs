@@ -6,19 +6,25 @@ namespace client.shell;
 /// </summary>
 internal static class Screens
 {
+    private const int TextsAFrame = 100;
+
+    private static WindowManager? Windows => WindowManager.instance;
+
+    private static LoginWindow? LoginWindow => Windows?.GetWindow(WindowID.Login) as LoginWindow;
+
     /// <summary>The player has tables open.</summary>
     public static bool HasTables => false;
 
-    public static void MessageBox(string text) { }
+    public static void MessageBox(string text) => Windows?.MessageBox(text);
 
     public static void Toast(string text) { }
 
-    public static void ShowLoading(bool show) { }
+    public static void ShowLoading(bool show) => Windows?.ShowLoading(show);
 
-    public static void HideAllWindows() { }
+    public static void HideAllWindows() => Windows?.HideAllWindows();
 
     /// <summary>The current window asks for everything anew.</summary>
-    public static void ReactivateWindow() { }
+    public static void ReactivateWindow() => Windows?.CurrentWindow?.OnActivated();
 
     public static void ShowTables() { }
 
@@ -28,29 +34,56 @@ internal static class Screens
     public static void ForgetTables() { }
 
     /// <summary>Closes the views of all tables; chests and jackpots show themselves again.</summary>
-    public static void ForgetGames() { }
+    public static void ForgetGames() => ForgetTables();
 
     /// <summary>A login that happens by itself repeats what the player has read before.</summary>
     public static void SkipLoginMessages(bool skip) { }
 
-    public static void ShowLogin() { }
+    public static void ShowLogin()
+    {
+        Windows?.ShowMenuBar(false);
+        Windows?.ShowLoading(false);
+        Windows?.ShowWindow(WindowID.Login);
+        LoadingScreen.instance?.OnLoginError();
+        LoginWindow?.ResetWindow();
+    }
 
-    public static void ShowLoginFailed() { }
+    public static void ShowLoginFailed()
+    {
+        Windows?.ShowWindow(WindowID.Login);
+        LoginWindow?.ResetWindow();
+        LoadingScreen.instance?.LoginFailed();
+    }
 
     /// <summary>The first login of the start comes through the loading screen.</summary>
-    public static void ShowLobby(bool first) { }
+    public static void ShowLobby(bool first)
+    {
+        if (first) LoadingScreen.instance?.LoginSuccessful();
+        else Windows?.ShowWindow(WindowID.GameChooser);
+    }
 
-    public static void ShowSocialUsername() { }
+    public static void ShowSocialUsername() => Windows?.ShowWindow(WindowID.RegisterSocialUsername);
 
     /// <summary>The loading screen tells that there is no connection, and offers to try again.</summary>
-    public static void FatalError(string message) { }
+    public static void FatalError(string message)
+    {
+        Log.Error(message);
+        LoadingScreen.instance?.FatalError(message);
+    }
 
-    public static void HideError() { }
+    public static void HideError() => LoadingScreen.instance?.HideError();
 
-    public static void ShowUpdatePrompt(Action onDownload, Action onSkip) { }
+    public static void ShowUpdatePrompt(Action onDownload, Action onSkip) => LoadingScreen.instance?.ShowUpdatePrompt(onDownload, onSkip);
 
-    public static void ShowForcedUpdatePrompt(Action onDownload) { }
+    public static void ShowForcedUpdatePrompt(Action onDownload) => LoadingScreen.instance?.ShowForcedUpdatePrompt(onDownload);
 
     /// <summary>Writes the texts on the screen anew, over some frames.</summary>
-    public static Steps LocalizeSlow() { yield break; }
+    public static Steps LocalizeSlow()
+    {
+        foreach (var texts in Scenes.All<UILocalizationDatabase>())
+        {
+            yield return Wait.For(texts.LocalizeSlow(TextsAFrame));
+            yield return Wait.Frame;
+        }
+    }
 }

@@ -3,10 +3,11 @@ namespace tests.play;
 public class FirstEveningTests
 {
     [Fact]
-    public void The_window_opens() => Evening.Play(guest =>
+    public void The_game_leads_to_the_login() => Evening.Play(guest =>
     {
-        guest.See("There is no server yet.");
-        guest.Picture("first");
+        guest.See("LoginWindow");
+        guest.Watch(2);
+        guest.Picture("login");
         Assert.Empty(guest.Errors);
     });
 }

@@ -1,0 +1,36 @@
+using client.ui;
+
+namespace client.shell;
+
+/// <summary>Which scene holds what. Every room lists its own objects; they come alive in this order.</summary>
+public static class GameScenes
+{
+    /// <summary>Tells the engine all scenes. "boot" stays from the start to the end, and the others are added to it.</summary>
+    public static void Define(CurrentClientData build)
+    {
+        Scenes.Define("boot", () => Managers(build), () => new LoadingScreen());
+        Scenes.Define("intro", UiScene.Intro);
+        Scenes.Define("menu", UiScene.Menu);
+        Scenes.Define("menu2");
+        Scenes.Define("menu3");
+        Scenes.Define("poker");
+        Scenes.Define("slot");
+        Scenes.Define("videopoker");
+        Scenes.Define("roulette");
+    }
+
+    /// <summary>What runs behind all windows: the brand, the services, the connection, the login and the player's options.</summary>
+    public static Node Managers(CurrentClientData build)
+    {
+        var managers = new Node("Managers");
+        // Each has an object of its own; the brand comes first, for the others read it.
+        foreach (var manager in (Component[])
+            [
+                new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(), new FileCache(),
+                new ConnectionManager(), new LoginController(), new AssetManager(), new SceneLoader(), new SettingsApplier(),
+                new BrowserBridge(), new utils.ShortcutManager(),
+            ])
+            manager.Node.SetParent(managers);
+        return managers;
+    }
+}

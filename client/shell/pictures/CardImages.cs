@@ -1,0 +1,25 @@
+using System.Globalization;
+using core.state;
+
+namespace client.shell.pictures;
+
+/// <summary>The picture of a card, from the deck that the player likes to play with.</summary>
+public static class CardImages
+{
+    private const string Back = "tarvok_card_back";
+
+    /// <summary>By name: suit and rank as two hexadecimal digits. Where deuces are wild, they have pictures of their own.</summary>
+    public static Sprite GetCardSpriteByName(string name, string? manager = null)
+    {
+        if (name == Back) return Find(ClientConfig.Current.CardBackground);
+        if (manager == GameManager.VIDEOPOKER_DEUCESWILD && name.Length > 1 && name[1] == '2') name += "d";
+        return Find((Settings.GetBool(Settings.Keys.ColorCards) ? "cards/four-colour/" : "cards/two-colour/") + name);
+    }
+
+    /// <summary>By the number that the game server gives a card; -1 is its back.</summary>
+    public static Sprite GetCardSpriteByInt(int card) => GetCardSpriteByName(card < 0 ? Back : card.ToString("x2", CultureInfo.InvariantCulture));
+
+    public static int HexToInt(string name) => name == Back ? -1 : int.Parse(name, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+
+    private static Sprite Find(string name) => Assets.Picture(name) ?? throw new KeyNotFoundException($"There is no card \"{name}\"");
+}
