@@ -46,7 +46,7 @@ public sealed class ListsPage : Component, IListSource
         return row;
     }
 
-    private static Node Tile(int number) => Picture($"tiles/game-{(number % 2 == 0 ? "holdem" : "omaha")}").Size(104, 130);
+    private static Node Tile(int number) => Picture($"tiles/tpoker_{(number % 2 == 0 ? "holdem" : "omaha")}_nl_jp").Size(104, 130);
 
     private static Node Toast() => Picture("toast",
         new Image("faces/03") { Corners = 100 }.Size(44, 44).At(Edge.Left, 9),

@@ -1,0 +1,103 @@
+using core.models.players;
+
+namespace client.social;
+
+// The pill in the middle of the header, and the button beside it.
+public sealed partial class ProfileHeader
+{
+    private const float Gap = 10, MostName = 190, RefillWidth = 150;
+
+    private (float Name, float Balance) split;
+    private (double Amount, int Seconds) refillShown = (-1, -1);
+
+    public AvatarComponent Avatar = new();
+    public Node AvatarContainer = null!;
+    public Label UsernameLabel = null!, BalanceLabel = null!, RefillAmountLabel = null!, RefillTimerLabel = null!;
+    public Image VIPIcon = null!, BalanceIcon = null!;
+    public Button UserProfileButton = null!, BalanceButton = null!, RefillButton = null!;
+    public AudioSource Sound = new(Assets.Sound("sounds/chips"));
+
+    protected override void Build()
+    {
+        Node.Add(Sound);
+        Compose(
+            Edged(26, "#245361").Stretch(),
+            UserProfileButton = Half().Needs(WindowID.Profile),
+            BalanceButton = Half().Opens(WindowID.BuyChips),
+            Row(0,
+                AvatarContainer = Box(Avatar.Stretch()).Size(44, 44),
+                Space(12), UsernameLabel = Kit.Strong("", NameSize),
+                Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22),
+                Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),
+                Space(9), BalanceLabel = Kit.Amount("0")).Stretch(4, 0, 20, 0),
+            RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 48).At(Edge.Right, -RefillWidth - 12));
+        RefillButton.Compose(Column(1,
+            RefillAmountLabel = Kit.Amount("", 21).In(Look.OnBrass),
+            RefillTimerLabel = Kit.Note().In(Look.OnBrass)).Apart().Stretch());
+    }
+
+    protected override void OnFrame()
+    {
+        ShowRefill();
+        SplitClicks();
+    }
+
+    // The two halves grow with their texts.
+    private void SplitClicks()
+    {
+        var now = (Gap + UsernameLabel.Rect.Width + Gap + AvatarContainer.Rect.Width, Gap + BalanceIcon.Rect.Width + BalanceLabel.Rect.Width + Gap);
+        if (now == split) return;
+        split = now;
+        UserProfileButton.Stretch(0, 0, split.Balance);
+        BalanceButton.Stretch(split.Name);
+    }
+
+    private void ShowRefill()
+    {
+        var self = Player.self;
+        var few = Cents(self.total_balance) < Cents(self.refill_max);
+        if (few != RefillButton.Node.Active) RefillButton.Show(few);
+        if (!few) return;
+        var now = (Math.Min(self.refill_max - self.total_balance, self.refill_fillup), self.refill_in_secs);
+        if (now == refillShown) return;
+        refillShown = now;
+        RefillAmountLabel.Text = "+" + refillShown.Amount.MoneyFormat(false, false, true);
+        RefillTimerLabel.Text = self.refill_in;
+        RefillTimerLabel.Show(refillShown.Seconds > 0);
+        RefillButton.Interactable = refillShown.Seconds < 1;
+    }
+
+    private void ShowBalance()
+    {
+        balance_displayed = Player.self.balance;
+        BalanceLabel.Text = balance_displayed.MoneyFormat(false, false, true);
+    }
+
+    private Steps AnimateBalanceChange()
+    {
+        balanceAnimationInProgress = true;
+        while (NotificationManager.IsNotificationDisplayed) yield return Wait.Frame;
+        Sound.Play();
+        var from = balance_displayed;
+        balance_displayed = Player.self.balance;
+        yield return Wait.For(MoneyIterator.IterMoney(CountTime, from, balance_displayed, BalanceLabel, false, false, true));
+        balanceAnimationInProgress = false;
+    }
+
+    private static ulong Cents(double chips) => (ulong)Math.Max(0, Math.Round(chips * 100));
+
+    private static Button Half()
+    {
+        var half = Picture("").In(Color.Clear).Named("Half").Stretch();
+        return half.Node.Add(new Button());
+    }
+
+    // A hollow with a fine edge, as round as its ends.
+    private static Image Edged(float corners, string edge)
+    {
+        var inner = new Image { Color = Look.Well, Corners = corners - 1, TakesClicks = false }.Stretch(1, 1, 1, 1);
+        var outer = new Image { Corners = corners, TakesClicks = false }.In(edge);
+        outer.Compose(inner);
+        return outer;
+    }
+}

@@ -1,0 +1,12 @@
+namespace client.ui.kit;
+
+/// <summary>Names shrink first where a screen is narrow.</summary>
+public static class Fitting
+{
+    /// <summary>Writes it so large, or as much smaller as it needs to fit into this width.</summary>
+    public static void FitInto(this Label label, float width, float size)
+    {
+        label.Size = size;
+        if (label.Wish.X is var wish && wish > width && width > 0) label.Size = MathF.Floor(size * width / wish * 4) / 4;
+    }
+}
