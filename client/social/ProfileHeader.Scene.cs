@@ -76,7 +76,6 @@ public sealed partial class ProfileHeader
     private Steps AnimateBalanceChange()
     {
         balanceAnimationInProgress = true;
-        while (NotificationManager.IsNotificationDisplayed) yield return Wait.Frame;
         Sound.Play();
         var from = balance_displayed;
         balance_displayed = Player.self.balance;
