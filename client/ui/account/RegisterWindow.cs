@@ -1,0 +1,150 @@
+namespace client.ui.account;
+
+/// <summary>Opens an account: every field says at once whether it will do, and the button wakes up when all of them will.</summary>
+public sealed partial class RegisterWindow : Window
+{
+    public const int REGISTER_ERROR_USERNAME_EMPTY = 2001, REGISTER_ERROR_USERNAME_ALREADY_REGISTERED = 2002, REGISTER_ERROR_PASSWORD_EMPTY = 2003,
+        REGISTER_ERROR_INVALID_EMAIL = 2004, REGISTER_ERROR_EMAIL_ALREADY_REGISTERED = 2005, REGISTER_ERROR_INVALID_COUPON = 2006,
+        REGISTER_ERROR_WEAK_PASSWORD = 2007, REGISTER_ERROR_PASSWORD_USERNAME_SIMILAR = 2008, REGISTER_ERROR_INVALID_USERNAME = 2009;
+
+    // The account still has to be activated by e-mail.
+    private const int StatusNotActivated = 1;
+
+    private string username = "", password = "", email = "";
+
+    public override void OnActivated()
+    {
+        foreach (var field in new[] { EmailField, UsernameField, PasswordField, PasswordConfirmField }) field.Input.SetSilently("");
+        AcceptTerms.SetSilently(false);
+        SubscribeNewsletter.SetSilently(false);
+        LoadingPanel.Show(false);
+        if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
+        CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
+        NewsletterLine.Active = ClientConfig.Current.email_subscription;
+        ValidateUsername("");
+        ValidateEmail("");
+        ValidatePassword("");
+    }
+
+    public void ValidateEmail(string value)
+    {
+        var fine = CredentialRules.IsEmailValid(value);
+        Judge(EmailField, value, "EMAIL", fine ? "VALID" : "INVALID");
+        ValidateForm();
+    }
+
+    public void ValidateUsername(string value)
+    {
+        Judge(UsernameField, value, "USERNAME", Verdict(CredentialRules.CheckUsername(value)));
+        ValidateForm();
+    }
+
+    /// <summary>Looks at the repetition, too, which may be right or wrong now.</summary>
+    public void ValidatePassword(string value)
+    {
+        Judge(PasswordField, value, "PASSWORD", Verdict(CredentialRules.CheckPassword(value)));
+        ValidateConfirmPassword(PasswordConfirmField.Text);
+    }
+
+    public void ValidateConfirmPassword(string value)
+    {
+        Judge(PasswordConfirmField, value, "CONFIRM", value == PasswordField.Text ? "VALID" : "MISMATCH");
+        ValidateForm();
+    }
+
+    public void ValidateForm() => RegisterButton.Interactable =
+        EmailField.Text != "" && CredentialRules.IsEmailValid(EmailField.Text)
+        && UsernameField.Text != "" && CredentialRules.IsUsernameValid(UsernameField.Text)
+        && PasswordField.Text != "" && CredentialRules.IsPasswordValid(PasswordField.Text)
+        && PasswordConfirmField.Text == PasswordField.Text && AcceptTerms.IsOn;
+
+    public void Register()
+    {
+        (username, password, email) = (UsernameField.Text, PasswordField.Text, EmailField.Text);
+        var fields = new Dictionary<string, string>
+        {
+            ["username"] = username,
+            ["password"] = password,
+            ["email"] = email,
+            ["email_subscription"] = SubscribeNewsletter.IsOn ? "1" : "0",
+        };
+        if (ClientConfig.Current.CouponCodesEnabled && CouponField.Text != "") fields["coupon"] = CouponField.Text;
+        LoadingPanel.Show();
+        TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("register", fields, RegisterError, RegisterSuccess));
+    }
+
+    public void RegisterSuccess(HttpRequest result)
+    {
+        if (WebAnswer.Read(result) is not { } answer)
+        {
+            RegisterError("no answer that can be read");
+            return;
+        }
+        if (answer["success"] is not true)
+        {
+            Log.Error("Registration refused: " + answer.Integer("code"));
+            LoadingPanel.Show(false);
+            WindowManager.Instance.MessageBox(Refusal(answer));
+            return;
+        }
+        var name = WebAnswer.Offers("korro_email") ? email : username;
+        if (answer.Integer("status") != StatusNotActivated)
+        {
+            LoginController.Instance.Login(name, password);
+            return;
+        }
+        LoadingPanel.Show(false);
+        LoginController.Instance.Credentials.SetUsernamePassword(name, password);
+        WindowManager.Instance.MessageBox(Localized.Get("login", CouponField.Text == "" ? "REGISTER_SUCCESS" : "REGISTER_SUCCESS_COUPON"));
+        WindowManager.Instance.ShowWindow(WindowID.Login);
+    }
+
+    public void RegisterError(string error)
+    {
+        LoadingPanel.Show(false);
+        WindowManager.Instance.MessageBox(Localized.Get("errors", "CONNECTION_ERROR"));
+    }
+
+    public void TermsAndConditions()
+    {
+        if (ClientConfig.Current.SupportURL != "") OpenAddress.Open(ClientConfig.Current.SupportURL);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        EmailField.Input.Changed.Add(ValidateEmail);
+        UsernameField.Input.Changed.Add(ValidateUsername);
+        PasswordField.Input.Changed.Add(ValidatePassword);
+        PasswordConfirmField.Input.Changed.Add(ValidateConfirmPassword);
+        AcceptTerms.Changed.Add(_ => ValidateForm());
+    }
+
+    private static string Refusal(Record answer) => answer.Integer("code") switch
+    {
+        REGISTER_ERROR_INVALID_COUPON => Localized.Get("login", "REGISTER_INVALID_COUPON"),
+        REGISTER_ERROR_USERNAME_ALREADY_REGISTERED => Localized.Get("login", "ERROR_USERNAME_TAKEN"),
+        REGISTER_ERROR_INVALID_EMAIL => Localized.Get("login", "REGISTER_INVALID_EMAIL"),
+        REGISTER_ERROR_EMAIL_ALREADY_REGISTERED => Localized.Get("login", "REGISTER_EMAIL_ALREADY_REGISTERED"),
+        REGISTER_ERROR_INVALID_USERNAME => Localized.Get("login", "REGISTER_INVALID_USERNAME"),
+        REGISTER_ERROR_WEAK_PASSWORD => Localized.Get("login", "REGISTER_WEAK_PASSWORD"),
+        REGISTER_ERROR_PASSWORD_USERNAME_SIMILAR => Localized.Get("login", "REGISTER_PWD_NAME_SIMILAR"),
+        _ => Localized.Get("login", "REGISTER_FAIL", new LParams { ["message"] = answer.Has("message") ? Json.Write(answer["message"]) : "" }),
+    };
+
+    private static string Verdict(CredentialRules.CredentialError error) => error switch
+    {
+        CredentialRules.CredentialError.Valid => "VALID",
+        CredentialRules.CredentialError.TooShort => "SHORT",
+        CredentialRules.CredentialError.TooLong => "LONG",
+        _ => "INVALID",
+    };
+
+    private static void Judge(Field field, string value, string subject, string verdict)
+    {
+        if (value == "") verdict = "EMPTY";
+        var remark = Localized.Get("login", $"REGISTER_{subject}_{verdict}");
+        if (verdict is "EMPTY" or "VALID") field.Explain(remark, verdict == "VALID");
+        else field.Complain(remark);
+    }
+}

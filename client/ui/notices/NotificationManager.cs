@@ -1,0 +1,148 @@
+using core.models.players;
+
+namespace client.ui.notices;
+
+/// <summary>
+/// Shows short notices one after another, keeps a list of them all, and counts what waits behind the entries of the side menu.
+/// </summary>
+public sealed partial class NotificationManager : Singleton<NotificationManager>
+{
+    private const float NOTIFICATION_SOUND_INTERVAL = 1.5f, GiftSeconds = 10;
+
+    private readonly Queue<Notification> displayedNotifications = new();
+    private readonly List<Notification> allNotifications = [];
+    private readonly int[] notificationBadges = new int[Enum.GetValues<WindowManager.MenuItems>().Length];
+    private readonly AudioSource audio = new();
+    private double lastNotificationSoundPlayed = double.NegativeInfinity;
+    private string? lastPlayer;
+
+    /// <summary>In seconds.</summary>
+    public float FadeDuration = 0.5f, DisplayDuration = 3;
+
+    public ToastView NotificationObject = new();
+
+    /// <summary>Everything that may hold back notices, such as the header of the player while it counts chips.</summary>
+    public List<Func<bool>> Refusing { get; } = [];
+
+    /// <summary>Large panels over everything; a notice on the screen stays until they are gone.</summary>
+    public List<Func<bool>> Covering { get; } = [];
+
+    public bool IsNotificationDisplayed => NotificationObject.Node.Active;
+
+    private static Sprite? DefaultAvatar => Assets.Picture(ClientConfig.clientData?.AvatarDefault ?? "faces/00");
+
+    /// <summary>All notices of this player since the login, the silent ones included.</summary>
+    public Notification[] GetAllNotifications() => [.. allNotifications];
+
+    public void AddNotification(string text, Action? onClick) => AddNotification(text, null, onClick);
+
+    /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
+    public void AddNotification(string text, string? image_url1 = null, Action? onClick = null) =>
+        WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
+
+    public void AddSilentNotification(string text, Action? onClick) => AddSilentNotification(text, null, onClick);
+
+    /// <summary>Adds a notice to the list without showing it now.</summary>
+    public void AddSilentNotification(string text, string? image_url, Action? onClick) =>
+        WithPicture(image_url, null, picture => allNotifications.Add(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
+
+    public void AddStackedNotification(string key, string text, Action? onClick) => AddStackedNotification(key, text, null, onClick);
+
+    /// <summary>Shows a notice, or renews the text of the one on the screen when that has the same key.</summary>
+    public void AddStackedNotification(string key, string text, string? imageUrl, Action? onClick)
+    {
+        if (key == currentStackKey)
+        {
+            (stackReplace, stackStart) = (text, Clock.Now);
+            return;
+        }
+        WithPicture(imageUrl, null, picture => Queue(new Notification { Text = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
+    }
+
+    /// <summary>Shows a gift from the house to somebody; the player's own one stays longest.</summary>
+    public void QueenNotification(string userId, string text1, string text2, Sprite? icon, string? avatar_url, Action? openProfile = null)
+    {
+        var notice = new QueenNotification(userId, userId == Player.self?.id ? GiftSeconds : 2 * DisplayDuration, text1, text2, icon) { OnClick = openProfile };
+        if (string.IsNullOrEmpty(avatar_url))
+        {
+            notice.ProfilePic = DefaultAvatar;
+            Enqueue(notice);
+            return;
+        }
+        FileCache.Instance.DownloadCachedSprite(avatar_url, picture =>
+        {
+            notice.ProfilePic = picture;
+            Enqueue(notice);
+        }, error =>
+        {
+            Log.Error($"Unable to download profile picture! {avatar_url}\n{error}");
+            Enqueue(notice);
+        });
+    }
+
+    /// <summary>Takes the notice on the screen away.</summary>
+    public void RemoveNotification() => skipCurrentNotification = true;
+
+    public void AddNotificationBadge(int count, WindowManager.MenuItems index)
+    {
+        SetBadge(index, notificationBadges[Checked(index)] + count);
+        if (Clock.Now - lastNotificationSoundPlayed <= NOTIFICATION_SOUND_INTERVAL) return;
+        audio.PlayOnce(Assets.Sound("sounds/message"));
+        lastNotificationSoundPlayed = Clock.Now;
+    }
+
+    public void SetNotificationBadge(int count, WindowManager.MenuItems index) => SetBadge(index, count);
+
+    public void RemoveNotificationBadge(int count, WindowManager.MenuItems index) =>
+        SetBadge(index, Math.Max(0, notificationBadges[Checked(index)] - count));
+
+    /// <summary>Nothing waits for whoever comes in, and nobody reads what was meant for another player.</summary>
+    public void OnLogin(Message message)
+    {
+        for (var i = 0; i < notificationBadges.Length; i++) SetBadge((WindowManager.MenuItems)i, 0);
+        if (lastPlayer == Player.self?.id) return;
+        lastPlayer = Player.self?.id;
+        allNotifications.Clear();
+        displayedNotifications.Clear();
+        skipCurrentNotification = IsNotificationDisplayed;
+    }
+
+    protected override void Build()
+    {
+        Node.Add(new Canvas { Order = Sheets.Toasts });
+        Node.Add(audio);
+        Compose(NotificationObject.Show(false));
+    }
+
+    protected override void OnSingle() => Run(Display());
+
+    protected override void OnStarted() => CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+
+    private static int Checked(WindowManager.MenuItems index) =>
+        Enum.IsDefined(index) ? (int)index : throw new ArgumentException("Invalid notification badge index");
+
+    private void SetBadge(WindowManager.MenuItems index, int count)
+    {
+        notificationBadges[Checked(index)] = count;
+        WindowManager.instance?.UpdateNotificationBadges(notificationBadges.Sum(), (int)index, count);
+    }
+
+    private static void WithPicture(string? address, Sprite? otherwise, Action<Sprite?> then)
+    {
+        if (string.IsNullOrEmpty(address)) then(otherwise);
+        else FileCache.Instance.DownloadCachedSprite(address, picture => then(picture));
+    }
+
+    // A plain notice on its way drops a renewed text that still waits.
+    private void Queue(Notification notice)
+    {
+        (stackStart, stackReplace) = (0, "");
+        Enqueue(notice);
+    }
+
+    private void Enqueue(Notification notice)
+    {
+        displayedNotifications.Enqueue(notice);
+        allNotifications.Add(notice);
+    }
+}

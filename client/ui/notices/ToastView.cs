@@ -1,0 +1,77 @@
+namespace client.ui.notices;
+
+/// <summary>The paper strip that a notice is shown on. Over a game it lies below the own seat, where it covers nothing.</summary>
+public sealed class ToastView : Component
+{
+    private const float Height = 62, Margins = 100, WideText = 620;
+    private const float GameLeft = 206, GameRight = 516;
+
+    public Group Fader = new();
+    public Image Strip = null!;
+    public Portrait Face = null!;
+    public Image Present = null!;
+    public Label Text1 = null!, Text2 = null!;
+    public Button Button = null!;
+
+    private Action? click;
+    private bool inGame;
+
+    /// <summary>Shows another notice.</summary>
+    public void Put(Notification notice)
+    {
+        var gift = notice as QueenNotification;
+        SetText(notice.Text);
+        Text2.Show(gift != null).Text = gift?.Text2 ?? "";
+        Text1.Size = gift != null ? 16 : 17;
+        ShowFace(gift != null ? gift.ProfilePic : notice.Icon1);
+        Present.Show(gift?.Icon1 != null).Sprite = gift?.Icon1;
+        click = notice.OnClick;
+        Button.Interactable = click != null;
+    }
+
+    public void SetText(string text)
+    {
+        Text1.Text = text;
+        Fit();
+    }
+
+    /// <summary>Moves it to where it belongs: over the lobby or over a game.</summary>
+    public void Place(bool game)
+    {
+        if (inGame == game) return;
+        inGame = game;
+        Fit();
+    }
+
+    protected override void Build()
+    {
+        Node.Add(Fader);
+        Compose(Strip = Picture("toast", Face = Kit.Face(size: 46),
+            Column(3, Text1 = Kit.Line("", 17).Bold().In(Look.OnPaper), Text2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
+            Present = Picture("").Size(40, 40).Show(false)));
+        Strip.Node.Add(new RowColumn { Gap = 14, Padding = new Padding(8, 0, 26, 0) });
+        Strip.Size(0, Height);
+        Button = Strip.Node.Add(new Button());
+        Button.Clicked.Bind(() => click?.Invoke());
+        Fit();
+    }
+
+    protected override void OnResized() => Fit();
+
+    private void ShowFace(Sprite? picture)
+    {
+        Face.Show(picture != null);
+        if (picture != null) Face.Face.Sprite = picture;
+    }
+
+    // Long texts take a second line where the room is narrow.
+    private void Fit()
+    {
+        var room = inGame ? Screen.Units.X - GameLeft - GameRight - Margins : WideText;
+        Text1.Wrap = false;
+        LayoutElement.Of(Text1).Width = MathF.Min(MathF.Ceiling(Text1.Wish.X) + 1, room);
+        Text1.Wrap = true;
+        if (inGame) Strip.At(Edge.Top, (GameLeft - GameRight) / 2, 688);
+        else Strip.At(Edge.Top, 0, 84);
+    }
+}
