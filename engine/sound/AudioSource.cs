@@ -52,6 +52,9 @@ public sealed class AudioSource : Component
             Start(sound, volume, loop: false, isOwn: false);
     }
 
+    /// <summary>The same by the sound's name, such as "sounds/deal".</summary>
+    public void PlayOnce(string name, float volume = 1) => PlayOnce(Mixer.Main.Find(name), volume);
+
     public void Stop()
     {
         foreach (var one in playing)

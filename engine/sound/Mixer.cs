@@ -4,6 +4,7 @@ namespace engine.sound;
 public sealed class Mixer : IDisposable
 {
     private const float Silence = -80;
+    private readonly HashSet<string> missing = [];
     private float decibels;
 
     /// <summary>The running program's mixer.</summary>
@@ -32,6 +33,15 @@ public sealed class Mixer : IDisposable
 
     /// <summary>The volume as a factor, 0 to 1 and above.</summary>
     public float Gain => decibels > Silence ? MathF.Pow(10, decibels / 20) : 0;
+
+    /// <summary>A sound by name. A missing one is silence, told once.</summary>
+    public Sound? Find(string name)
+    {
+        var sound = Assets.Sound(name);
+        if (sound is null && missing.Add(name))
+            Log.Warning($"There is no sound '{name}'.");
+        return sound;
+    }
 
     internal void Step() => Device.Update();
 

@@ -16,7 +16,7 @@ public sealed class SoundPage : Component
     protected override void Build() => Compose(
         Column(30,
             Section("Effects may overlap",
-                Grid(5, 150, 48, 10, [.. effects.Select(name => (Node)Button(name, () => Effects.PlayOnce(Assets.Sound("sounds/" + name))))]).Loosely()).Loosely(),
+                Grid(5, 150, 48, 10, [.. effects.Select(name => (Node)Button(name, () => Effects.PlayOnce("sounds/" + name)))]).Loosely()).Loosely(),
             Section("Loops stop and go on where they were",
                 Row(10, [.. loops.Select(Loop)]).Loosely()).Loosely(),
             Section("The player's volume",
@@ -35,7 +35,7 @@ public sealed class SoundPage : Component
             else if (source.IsPaused) source.Resume();
             else
             {
-                source.Sound = Assets.Sound("sounds/" + name);
+                source.Sound = Mixer.Main.Find("sounds/" + name);
                 source.Play();
             }
         }).Stretch());

@@ -82,12 +82,14 @@ public class AudioSourceTests : SceneTest
     }
 
     [Fact]
-    public void Without_a_sound_all_stays_quiet()
+    public void A_missing_sound_is_silence_told_once()
     {
         source.Sound = null;
         source.Play();
-        source.PlayOnce(null);
+        source.PlayOnce("sounds/nothing");
+        source.PlayOnce("sounds/nothing");
         Assert.False(source.IsPlaying);
+        Assert.Equal("Warning: There is no sound 'sounds/nothing'.", Assert.Single(Logged));
     }
 
     [Fact]
