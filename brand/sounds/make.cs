@@ -30,13 +30,13 @@ var effects = new Dictionary<string, Func<Tape>>
 };
 var loops = new Dictionary<string, (Func<Tape> Make, double Level)>
 {
-    ["lobby"] = (() => Lobby().Room(0.16), 0.5),
-    ["night"] = (Night, 0.12),
-    ["reel"] = (Reel, 0.25),
+    ["lobby"] = (() => Lobby().Room(0.16), 0.32),
+    ["night"] = (Night, 0.09),
+    ["reel"] = (Reel, 0.2),
 };
 
 foreach (var (name, make) in effects)
-    Write(name, make().Room(0.05).Level(name is "button" or "tick" ? 0.35 : 0.6));
+    Write(name, make().Room(0.05).Level(name is "button" or "tick" ? 0.28 : 0.45));
 foreach (var (name, (make, level)) in loops)
     Write(name, make().Level(level), quality: 1);
 

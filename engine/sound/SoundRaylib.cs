@@ -1,10 +1,12 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Clip = Raylib_cs.Sound;
 
 namespace engine.sound;
 
 /// <summary>The machine's loudspeakers. Short sounds are kept decoded, long ones and loops are read as they play.</summary>
-public sealed class SoundRaylib : ISoundDevice
+public sealed unsafe class SoundRaylib : ISoundDevice
 {
     private const float LongestKept = 10;
     private readonly Dictionary<Sound, List<Slot>> kept = [];
@@ -15,6 +17,7 @@ public sealed class SoundRaylib : ISoundDevice
     /// <summary>Opens the device; without one the game is silent, and says so once.</summary>
     public static ISoundDevice Open()
     {
+        if (OperatingSystem.IsLinux()) KeepAlsaQuiet();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
@@ -58,6 +61,25 @@ public sealed class SoundRaylib : ISoundDevice
         kept.Clear();
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>Without a sound device the system's library would fill the terminal with its search for one.</summary>
+    private static void KeepAlsaQuiet()
+    {
+        try
+        {
+            _ = snd_lib_error_set_handler(&Ignore);
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Then there is nothing to silence.
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+
+    [DllImport("libasound.so.2")]
+    private static extern int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
 
     /// <summary>
     /// Decoded samples on their way to the loudspeakers. The first slot of a sound owns the samples, the others
