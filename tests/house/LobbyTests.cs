@@ -92,6 +92,18 @@ public sealed class LobbyTests : HouseTest
     }
 
     [Fact]
+    public void A_social_login_asks_for_a_name_once()
+    {
+        Assert.Equal(3009, SocialLogin("stolen").Integer("code"));
+        Assert.Equal(3001, SocialLogin("house-7").Integer("code"));
+        Assert.Equal(3002, SocialLogin("house-7", "player").Integer("code"));
+        Assert.NotNull(SocialLogin("house-7", "Somebody").Nested("result"));
+        Assert.NotNull(SocialLogin("house-7").Nested("result"));
+
+        Record SocialLogin(string token, string name = "") => Visitor.Call(House, "social_login", ("provider", "google"), ("authCode", token), ("username", name));
+    }
+
+    [Fact]
     public void Nonsense_in_any_request_is_turned_down_and_stops_nothing()
     {
         using var visitor = new Visitor(House, Clock);

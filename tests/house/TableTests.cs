@@ -173,6 +173,27 @@ public sealed class TableTests : HouseTest
     }
 
     [Fact]
+    public void A_closing_house_says_so_ends_the_hand_and_hangs_up()
+    {
+        Join(Table1);
+        Sit(500);
+        visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
+        House.Do("shutdown 200");
+        Assert.Equal("200", visitor.Until("SERVER_SHUTDOWN").Field(2));
+        PlayHand(() => { });
+        Clock.Advance(200);
+        visitor.UntilClosed();
+        Assert.Equal(1, visitor.Commands.Count(command => command == "START_ROUND"));
+    }
+
+    [Fact]
+    public void A_garbled_packet_ends_the_connection()
+    {
+        House.Do("garble");
+        visitor.UntilClosed();
+    }
+
+    [Fact]
     public void Whoever_wants_any_seat_gets_one_with_chips_that_suit_the_balance()
     {
         visitor.Api.callM(MethodName.ChooseGameRandomBuyIn, null, Lobby);
