@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using core.api;
 
 namespace client.shell;
@@ -20,6 +21,7 @@ public static partial class ExtensionMethods
         api.callM(method, @params, manager);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
+    [OverloadResolutionPriority(-1)]
     public static void callMethod(this API api, MethodName method, int[] @params, string? manager) =>
         api.callM(method, [.. @params.Cast<object>()], manager);
 
