@@ -1,0 +1,20 @@
+namespace client.games.poker.buyin;
+
+/// <summary>How many chips somebody may bring to a table, and what happens then.</summary>
+/// <param name="Value">Preset when the dialog opens.</param>
+/// <param name="Step">Amounts are multiples of it, but for the smallest one.</param>
+/// <param name="Time">Seconds to decide; 0 is as long as one likes.</param>
+/// <param name="Info">Stands above the amount; none asks the plain question.</param>
+internal sealed record BuyInOffer(double Min, double Max, double Value, double Step, double Time, string? Info, Action<double> Send)
+{
+    /// <summary>Done once when the dialog closes without an amount.</summary>
+    public Action? Cancel { get; set; }
+
+    /// <summary>The nearest amount that can be brought, not above the wish.</summary>
+    public double Adjust(double wish)
+    {
+        var step = Step == 0 ? 1 : Step;
+        var amount = Math.Clamp(wish, Min, Math.Max(Min, Max));
+        return Math.Max(Min, step * Math.Floor(amount / step));
+    }
+}

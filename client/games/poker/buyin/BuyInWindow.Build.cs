@@ -1,0 +1,57 @@
+using core.models.players;
+
+namespace client.games.poker.buyin;
+
+public sealed partial class BuyInWindow
+{
+    private const float Width = 744;
+
+    public Label MainText = null!;
+    public TextInput ValueInput = null!;
+    public Slider AmountSlider = null!;
+
+    /// <summary>The time left to decide.</summary>
+    public Slider Timer = null!;
+    public Button MinButton = null!, MaxButton = null!, SendButton = null!;
+
+    /// <summary>Two ways to more chips.</summary>
+    public Button DiscountText = null!, InviteText = null!;
+
+    // There is nothing to choose when only one amount will do.
+    private Node Choice = null!;
+
+    protected override void Build()
+    {
+        ID = WindowID.BuyIn;
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), Column(14,
+            MainText = Kit.Line("", 17).In(Look.Mist).Wrap(Width),
+            ValueInput = AmountField(),
+            Choice = Row(10,
+                MinButton = Button("…", () => Put(offer!.Min)).Key("buychips", "BTN_MIN"),
+                IconButton("icons/minus", ButtonMinus).Named("Less"),
+                AmountSlider = Slider(0, 1, SliderChanged).Grow(),
+                IconButton("icons/plus", ButtonPlus).Named("More"),
+                MaxButton = Button("…", () => Put(offer!.Max)).Key("buychips", "BTN_MAX")),
+            Timer = Bar(1).Size(0, 8),
+            SendButton = Kit.MainButton("…", BuyIn).Key("buychips", "BTN_BUY_IN"),
+            Row(10,
+                DiscountText = Kit.FlatButton("…").Opens(WindowID.BuyChips),
+                InviteText = Kit.FlatButton("…").Opens(WindowID.InviteFriends))).Fill()));
+    }
+
+    private TextInput AmountField()
+    {
+        var field = Input().OnEnter(BuyIn).Size(0, 76);
+        field.Ended.Bind(InputEdited);
+        var number = field.Label!.Font(FontName.Amount).In(Look.Brass);
+        (number.Size, number.Align) = (46, Edge.Centre);
+        return field;
+    }
+
+    private void TellOffers()
+    {
+        var bonus = Player.self.getBestAvailableBonus(null)?.bonus_perc ?? 125;
+        DiscountText.Text!.Text = Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
+        InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = "100.000", ["count"] = 500 });
+    }
+}

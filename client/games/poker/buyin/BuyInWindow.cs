@@ -1,0 +1,142 @@
+using System.Globalization;
+using client.shell.utils;
+using core.models.players;
+using core.state;
+
+namespace client.games.poker.buyin;
+
+/// <summary>Asks how many chips the player brings to a table or machine. It only asks: the caller sends the answer.</summary>
+/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => api.callMethod(MethodName.BuyIn, [amount], iname), null);</code></example>
+public sealed partial class BuyInWindow : Window
+{
+    // Asked for, and shown: while one offer replaces another, they differ.
+    private static BuyInOffer? asked;
+    private BuyInOffer? offer;
+
+    // What is written, what the slider stands at and what is sent are all this one number.
+    private double amount;
+    private bool loadingShown;
+    private double shownTime;
+
+    /// <inheritdoc cref="ShowWindow(double, double, double, double, double, string?, Action{double}, Action?)"/>
+    public static void ShowWindow(double minChips, double maxChips, double value, string? tableInfo, Action<double> onSend, Action? onCancel) =>
+        ShowWindow(minChips, maxChips, value, 0, 0, tableInfo, onSend, onCancel);
+
+    /// <summary>
+    /// Opens the dialog. Exactly one of the two actions runs in the end. Whoever has too few chips for the least amount is
+    /// told so, and shown the chip shop where there is one.
+    /// </summary>
+    public static void ShowWindow(double minChips, double maxChips, double value, double stepSize, double maxTime, string? tableInfo, Action<double> onSend, Action? onCancel)
+    {
+        var windows = WindowManager.Instance;
+        if (Player.self.balance < minChips)
+        {
+            onCancel?.Invoke();
+            if (windows.GetWindow(WindowID.BuyChips) != null) windows.ShowWindow(WindowID.BuyChips);
+            windows.MessageBox(Localized.Get("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
+            return;
+        }
+        if (minChips > maxChips || maxChips < 0 || minChips < 0)
+            throw new ArgumentOutOfRangeException(null, string.Create(CultureInfo.InvariantCulture, $"Invalid price range: {minChips} - {maxChips}"));
+        var (least, most, step) = (Math.Round(minChips, 2), Math.Floor(maxChips), Math.Round(stepSize));
+        if (step <= 1) step = ComfortableBet(most);
+        asked = new(least <= 0 ? step : least, most, Math.Round(value), step, maxTime, tableInfo, onSend) { Cancel = onCancel };
+        windows.ShowWindow(WindowID.BuyIn);
+    }
+
+    /// <summary>A step that suits amounts up to this one: 1 up to 31, 10 up to 316, and so on.</summary>
+    public static double ComfortableBet(double x) => Math.Max(1, Math.Pow(10, Math.Max(0, Math.Round(Math.Log10(x)))) / 10);
+
+    public static string Format(double v) => v.ToString(v == Math.Floor(v) ? "N0" : "N", CultureInfo.CurrentCulture);
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        offer = asked ?? throw new InvalidOperationException("Nobody asked for a buy-in");
+        TellOffers();
+        MainText.Text = string.IsNullOrEmpty(offer.Info) ? Localized.Get("buychips", "HOW_MUCH_MONEY") : offer.Info;
+        (AmountSlider.Min, AmountSlider.Max) = ((float)offer.Min, (float)offer.Max);
+        Put(offer.Value);
+        Choice.Active = offer.Max > offer.Min;
+        Timer.Show(offer.Time > 0);
+        if (offer.Time > 0) Run(TimerThread(offer.Time));
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
+        ShortcutManager.instance?.OnEnterDown.AddAction(BuyIn, true);
+    }
+
+    /// <summary>However the dialog closes without an amount, the caller hears of it once.</summary>
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
+        StopAll();
+        ShortcutManager.instance?.OnEnterDown.RemoveAction(BuyIn);
+        var cancel = offer?.Cancel;
+        offer = null;
+        cancel?.Invoke();
+    }
+
+    public void OnDeleteGame(Message message)
+    {
+        Log.Plain("Buy-in timed out, quit game");
+        WindowManager.Instance.CloseWindow(ID);
+    }
+
+    public void SliderChanged(float v) => Put(v >= AmountSlider.Max ? offer!.Max : v);
+
+    /// <summary>Takes what was typed; what is no number changes nothing.</summary>
+    public void InputEdited(string text)
+    {
+        if (offer != null) Put(double.TryParse(text, NumberStyles.Number, CultureInfo.CurrentCulture, out var typed) ? typed : amount);
+    }
+
+    public void ButtonPlus() => Put(amount + offer!.Step);
+
+    // The smallest amount may lie between two steps.
+    public void ButtonMinus() => Put(amount - offer!.Step);
+
+    /// <summary>Sends the amount in the next frame, so that what is still being typed counts.</summary>
+    public void BuyIn()
+    {
+        if (loadingShown) return;
+        loadingShown = true;
+        Run(BuyInDelayed());
+    }
+
+    protected override void OnStarted() => WindowManager.Instance.OnAfterWindowChange += (from, _) =>
+    {
+        if (from != this) return;
+        if (loadingShown) WindowManager.Instance.ShowLoading(false);
+        loadingShown = false;
+        // Another window may lie over it: the way back must not lead here again.
+        WindowManager.Instance.CloseWindow(ID);
+    };
+
+    private Steps BuyInDelayed()
+    {
+        WindowManager.Instance.ShowLoading(true);
+        yield return Wait.Frame;
+        var taken = offer!;
+        taken.Cancel = null;
+        taken.Send(Math.Min(amount, Player.self.balance));
+        WindowManager.Instance.CloseWindow(ID);
+    }
+
+    private Steps TimerThread(double time)
+    {
+        for (shownTime = Clock.Now; time > Clock.Now - shownTime;)
+        {
+            Timer.Part = 1 - (float)((Clock.Now - shownTime) / time);
+            yield return Wait.Frame;
+        }
+        Log.Plain("Buy-in timed out");
+        WindowManager.Instance.CloseWindow(ID);
+    }
+
+    private void Put(double wish)
+    {
+        amount = offer!.Adjust(wish);
+        ValueInput.SetSilently(Format(amount));
+        AmountSlider.SetSilently((float)amount);
+    }
+}

@@ -1,0 +1,43 @@
+using core.models;
+
+namespace client.games.poker.multitable;
+
+/// <summary>What the registry knows of one kind of game. The window of that kind fills it in when it is created.</summary>
+/// <param name="window">Shows one game of this kind at a time.</param>
+/// <param name="managers">How the names of its managers begin.</param>
+public sealed class GameKind(WindowID window, params string[] managers)
+{
+    public WindowID Window => window;
+
+    /// <summary>Copied for each tile. Its root is a picture and a button, and something below it is called "CloseButton".</summary>
+    public Node? Tile { get; set; }
+
+    /// <summary>The game that the window shows, or will show when it is opened.</summary>
+    public Func<GameCore?> Shown { get; set; } = () => null;
+
+    /// <summary>Makes that another game.</summary>
+    public Action<GameCore> Bind { get; set; } = _ => { };
+
+    /// <summary>Makes the entry for a copy of the tile.</summary>
+    public Func<GameCore, Node, MultiTableEntry> NewEntry { get; set; } = (game, tile) => new MultiTableEntry(game, tile);
+
+    /// <summary>Asks for the chips of a game that opens only then. Games that are watched first have none.</summary>
+    public CallbackEx.CallbackFunction? OnBuyInRange { get; set; }
+
+    /// <summary>The overview of all games goes when one is opened from it, so that the way back passes it by.</summary>
+    public bool LeavesOverview { get; init; } = true;
+
+    public bool Covers(string manager) => managers.Any(start => manager.StartsWith(start, StringComparison.Ordinal));
+
+    /// <summary>Lets the window of this kind show the game, whatever it shows now.</summary>
+    public void Open(GameCore game)
+    {
+        var windows = WindowManager.Instance;
+        if (windows.CurrentWindow is { } current && current.ID == window) current.OnDeactivated();
+        Bind(game);
+        windows.ShowWindow(window);
+        if (LeavesOverview) windows.CloseWindow(WindowID.MultiTable);
+    }
+
+    public bool IsShown(GameCore game) => Shown()?.iname == game.iname;
+}

@@ -1,0 +1,116 @@
+using core.models;
+using core.state;
+
+namespace client.games.poker.multitable;
+
+// Games that come and go, as the core tells it, and their tiles.
+public sealed partial class MultiTable
+{
+    private static bool IsOverviewShown => WindowManager.instance?.CurrentWindow?.ID == WindowID.MultiTable;
+
+    public void OnAddGame(Message message)
+    {
+        var game = Game(message);
+        Log.Plain("AddGame: " + game.iname);
+        AddGame(game);
+    }
+
+    /// <summary>The core is about to forget a game.</summary>
+    public void OnDeletingGame(Message message) => Forget(Game(message));
+
+    /// <summary>The core keeps the game until the server is done with it, but nobody looks at it any more.</summary>
+    public void OnDetachGame(Message message)
+    {
+        var game = Game(message);
+        Log.Plain("Detach called " + game.iname);
+        Forget(game);
+    }
+
+    /// <summary>A tournament has moved the player to another table.</summary>
+    public void OnGameNameChange(Message message)
+    {
+        var old = ((Record)message.data!).Text("old_iname", "");
+        if (entries.Remove(old, out var entry))
+        {
+            RegisterGame(entry);
+            if (entry is PokerGamePreview preview) preview.SetTitle(entry.Game.name ?? "");
+        }
+        if (games.Remove(old, out var game)) games[game.iname!] = game;
+    }
+
+    protected override void OnSingle()
+    {
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DETACH_GAME, OnDetachGame);
+    }
+
+    protected override void OnFrame()
+    {
+        if (WindowManager.instance is { } windows) windows.SetMultitableButtons(entries.Count > 0, IsAnyWaiting());
+    }
+
+    private static GameCore Game(Message message) => (GameCore)((Record)message.data!)["game"]!;
+
+    // Asked in each frame, so it makes nothing new.
+    private bool IsAnyWaiting()
+    {
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var entry = entries.GetAt(i).Value;
+            if (entry.IsActionRequired() && !entry.IsCurrentWindow()) return true;
+        }
+        return false;
+    }
+
+    private void Welcome(GameCore game, GameKind kind, bool boughtIn)
+    {
+        // It may have gone again while its window was still being made.
+        var iname = game.iname!;
+        if (games.GetValueOrDefault(iname) != game) return;
+        if (kind != Poker && !boughtIn)
+        {
+            kind.Bind(game);
+            if (kind.OnBuyInRange != null) CallbackEx.Subscribe(game, GameCoreCallbacks.BUYIN_RANGE, kind.OnBuyInRange);
+            return;
+        }
+        RegisterGame(iname);
+        if (kind != Poker) return;
+        this.WaitFor(() => WindowManager.instance != null && LoadingScreen.instance is { isFinished: true }, () =>
+        {
+            if (entries.TryGetValue(game.iname!, out var entry) && entry.Game == game) Open(entry);
+        });
+    }
+
+    private void Open(MultiTableEntry entry) => KindOf(entry.Game)?.Open(entry.Game);
+
+    private MultiTableEntry MakeEntry(GameCore game, GameKind kind, Node tile)
+    {
+        var display = tile.Clone();
+        display.Active = true;
+        var entry = kind.NewEntry(game, display);
+        display.Get<Button>()?.Clicked.Add(() => Open(entry));
+        display.FindChildRecursive("CloseButton")?.Get<Button>()?.Clicked.Add(() =>
+        {
+            CloseGame(game.iname!);
+            if (kind.IsShown(game)) WindowManager.Instance.CloseWindow(kind.Window);
+        });
+        return entry;
+    }
+
+    private void Forget(GameCore game)
+    {
+        var iname = game.iname!;
+        CallbackEx.Unsubscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
+        if (entries.TryGetValue(iname, out var entry))
+        {
+            if (IsOverviewShown) entry.OnDeactivated();
+            entry.ReleaseScreenshot();
+            entry.Display.Destroy();
+            entries.Remove(iname);
+        }
+        if (entries.Count == 0 && IsOverviewShown) WindowManager.Instance.CloseWindow(WindowID.MultiTable);
+        WindowManager.instance?.UpdateMultiTableButton();
+        games.Remove(iname);
+    }
+}

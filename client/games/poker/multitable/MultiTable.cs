@@ -1,0 +1,152 @@
+using core.models;
+using core.state;
+
+namespace client.games.poker.multitable;
+
+/// <summary>
+/// Every game that the player has joined, each with a tile. It follows the core's registry of games: a game that comes there
+/// opens its window, one that goes there loses its tile. All joining and leaving passes through here.
+/// </summary>
+/// <example><code>MultiTable.Instance.JoinGameByIname(iname); MultiTable.Instance.CloseGame(iname);</code></example>
+public sealed partial class MultiTable : Singleton<MultiTable>
+{
+    private readonly OrderedDictionary<string, MultiTableEntry> entries = [];
+    private readonly Dictionary<string, GameCore> games = [];
+
+    public GameKind Poker { get; } = new(WindowID.PokerGame, GameManager.HOLDEM, GameManager.OMAHA) { LeavesOverview = false };
+    public GameKind Slot { get; } = new(WindowID.SlotGame, "slot");
+    public GameKind VideoPoker { get; } = new(WindowID.VideoPokerGame, "vpoker");
+    public GameKind Roulette { get; } = new(WindowID.RouletteGame, GameManager.ROULETTE);
+
+    public int EntryCount => entries.Count;
+
+    private GameKind[] Kinds => field ??= [Poker, Slot, VideoPoker, Roulette];
+
+    /// <summary>The kind of a game; null for one that this client doesn't know.</summary>
+    public GameKind? KindOf(GameCore game) => Array.Find(Kinds, kind => kind.Covers(game.manager));
+
+    /// <summary>The game has a tile: its window can be opened at once.</summary>
+    public bool IsValidGame(string iname) => entries.ContainsKey(iname);
+
+    /// <summary>The game was taken in, though it may wait for its chips and have no tile yet.</summary>
+    public bool GameExists(string iname) => games.ContainsKey(iname);
+
+    public bool IsOnlyGame(string iname) => entries.Count == 1 && IsValidGame(iname);
+
+    /// <summary>Each kind of game that this build can show has brought its tile.</summary>
+    public bool AreGamesReady() => Poker.Tile != null && Kinds.All(kind => kind.Tile != null || WindowManager.instance?.GetWindow(kind.Window) == null);
+
+    /// <summary>The entries in the order in which they came.</summary>
+    public IEnumerable<MultiTableEntry> GetGameEntries() => entries.Values;
+
+    public IEnumerable<Node> GetGameDisplays() => entries.Values.OrderBy(entry => entry.Priority).Select(entry => entry.Display);
+
+    /// <summary>Takes in a game that was joined. A poker table is shown as soon as it can be, other games after their buy-in.</summary>
+    public void AddGame(GameCore game)
+    {
+        var iname = game.iname!;
+        var boughtIn = game.buyin_received;
+        Log.Plain($"joined to: {iname}, buy-in: {boughtIn}");
+        if (!games.TryAdd(iname, game)) throw new InvalidOperationException($"Game {iname} already added!");
+        CallbackEx.Subscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
+        if (KindOf(game) is not { } kind)
+        {
+            Log.Error($"Unknown game manager: {game.manager} for {iname}");
+            return;
+        }
+        this.WaitFor(() => kind.Tile != null, () => Welcome(game, kind, boughtIn));
+    }
+
+    /// <summary>The entry of a game, or a new one that isn't registered yet.</summary>
+    public MultiTableEntry? GetGameEntry(string iname)
+    {
+        if (entries.TryGetValue(iname, out var known)) return known;
+        if (!games.TryGetValue(iname, out var game))
+        {
+            Log.Error("Querying unregistered game " + iname);
+            return null;
+        }
+        if (KindOf(game) is { Tile: { } tile } kind) return MakeEntry(game, kind, tile);
+        Log.Error("Unknown game type " + iname);
+        return null;
+    }
+
+    public void RegisterGame(string iname)
+    {
+        if (GetGameEntry(iname) is { } entry) RegisterGame(entry);
+    }
+
+    public void RegisterGame(MultiTableEntry entry)
+    {
+        entries[entry.Game.iname!] = entry;
+        WindowManager.instance?.UpdateMultiTableButton();
+    }
+
+    public void UnregisterGame(MultiTableEntry entry) => entries.Remove(entry.Game.iname!);
+
+    /// <summary>The overview of all games comes into sight.</summary>
+    public void ActivateWindow() => Each(entry => entry.OnActivated());
+
+    public void DeactivateWindow() => Each(entry => entry.OnDeactivated());
+
+    public void UpdateEntries() => Each(entry => entry.Update());
+
+    public void ActivateFirstGame()
+    {
+        if (entries.Count > 0) Open(entries.GetAt(0).Value);
+    }
+
+    /// <summary>Leaves a game. Whatever goes wrong is logged; the caller goes on.</summary>
+    public void CloseGame(string iname)
+    {
+        try
+        {
+            GetGameEntry(iname)?.CloseGame();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Unable to close game {iname}: {error.Message}");
+        }
+    }
+
+    /// <summary>Leaves all games.</summary>
+    public void CloseAll() => Each(entry => CloseGame(entry.Game.iname!));
+
+    /// <summary>Forgets every game and tile in the next frame, because the connection is gone. Any thread may call it.</summary>
+    public void ClearGamesOnDisconnect() => WindowManager.instance?.ThreadSafeCall(() =>
+    {
+        if (IsOverviewShown) DeactivateWindow();
+        foreach (var game in games.Values) CallbackEx.Unsubscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
+        foreach (var entry in entries.Values) entry.Display.Destroy();
+        entries.Clear();
+        games.Clear();
+    });
+
+    /// <summary>Makes the picture of this frame, once it is drawn, the game's tile.</summary>
+    public void CaptureScreenshot(string iname)
+    {
+        if (!entries.TryGetValue(iname, out var entry)) throw new InvalidOperationException("Unknown game entry " + iname);
+        Run(CaptureScreenAfterRender(entry));
+    }
+
+    /// <summary>Joins a poker table, or shows it when the player is there already.</summary>
+    public void JoinGameByIname(string iname)
+    {
+        if (!iname.Contains("tpoker")) return;
+        var api = ConnectionManager.Instance.gameProtocol.api;
+        if (!IsValidGame(iname) && GameManager.joinGame(api, iname, GameManager.getManagerFromIname(iname))) return;
+        if (GameManager.getGameCoreByIname(iname) is { } game) Poker.Open(game);
+    }
+
+    private static Steps CaptureScreenAfterRender(MultiTableEntry entry)
+    {
+        yield return Wait.EndOfFrame;
+        if (!entry.Display.Destroyed) entry.CaptureScreenAsBackground();
+    }
+
+    // An entry may go while it is asked something.
+    private void Each(Action<MultiTableEntry> ask)
+    {
+        foreach (var entry in entries.Values.ToArray()) ask(entry);
+    }
+}

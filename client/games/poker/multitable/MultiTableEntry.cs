@@ -1,0 +1,78 @@
+using core.api;
+using core.models;
+using core.models.casino;
+using core.models.players;
+using core.state;
+
+namespace client.games.poker.multitable;
+
+/// <summary>One open game as a tile: a picture of it that opens its window, and a button that leaves it.</summary>
+public class MultiTableEntry(GameCore game, Node display)
+{
+    private bool isScreenshot;
+
+    /// <summary>The tile.</summary>
+    public Node Display => display;
+
+    public GameCore Game => game;
+
+    /// <summary>Smaller ones come first in the overview.</summary>
+    public float Priority { get; set; }
+
+    protected static API Api => ConnectionManager.Instance.gameProtocol.api;
+
+    /// <summary>The overview of all games is shown.</summary>
+    public virtual void OnActivated() { }
+
+    /// <summary>The overview is left.</summary>
+    public virtual void OnDeactivated() { }
+
+    /// <summary>Called once a frame while the overview is shown.</summary>
+    public virtual void Update() { }
+
+    /// <summary>The game waits for the player.</summary>
+    public virtual bool IsActionRequired() => false;
+
+    /// <summary>The player looks at this very game.</summary>
+    public virtual bool IsCurrentWindow() => MultiTable.Instance.KindOf(Game) is { } kind && IsCurrent(kind.Window) && kind.IsShown(Game);
+
+    /// <summary>Asks the server to let the player go. The tile stays until the core lets go of the game.</summary>
+    public virtual void CloseGame()
+    {
+        if (Game.quit_requested) return;
+        Game.quit_requested = true;
+        FinishState();
+        if (Game is Roulette)
+        {
+            GameManager.quitGame(Api, Game);
+            return;
+        }
+        if (Game.self is { state: not PlayerState.SAT_OUT }) Api.callMethod(MethodName.SitOut, [], Game.iname);
+        if (Game.self_sitting_here) Api.callMethod(MethodName.LeaveChair, [], Game.iname);
+    }
+
+    /// <summary>Sends what the view still owes the server before the game is left.</summary>
+    public virtual void FinishState() { }
+
+    /// <summary>Makes what is on the screen the picture of the tile, at half its size.</summary>
+    public void CaptureScreenAsBackground()
+    {
+        if (Display.Get<Image>() is not { } picture) return;
+        ReleaseScreenshot();
+        var texture = Screen.Capture();
+        texture.Resize(texture.Width / 2, texture.Height / 2);
+        picture.Color = Color.White;
+        picture.Sprite = texture.ToSprite();
+        isScreenshot = true;
+    }
+
+    public void ReleaseScreenshot()
+    {
+        if (!isScreenshot || Display.Get<Image>() is not { Sprite: { } taken } picture) return;
+        picture.Sprite = null;
+        taken.Texture?.Free();
+        isScreenshot = false;
+    }
+
+    private static bool IsCurrent(WindowID window) => WindowManager.instance?.CurrentWindow?.ID == window;
+}

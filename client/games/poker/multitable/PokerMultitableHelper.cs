@@ -1,0 +1,143 @@
+using core.models.players;
+using core.models.poker;
+
+namespace client.games.poker.multitable;
+
+/// <summary>Draws one poker table as a tile: its board, the own cards, and what the table asks of the player.</summary>
+public sealed class PokerMultitableHelper : Component
+{
+    private Routine? timer;
+
+    public Image[] MyCards2 = [], MyCards4 = [], TableCards = [];
+
+    /// <summary>The time left, as a line along the lower edge.</summary>
+    public Image Timer = null!;
+
+    /// <summary>Both are seen while the table waits for the player.</summary>
+    public Node Highlight = null!, Action = null!;
+    public Image ActionImage = null!;
+    public Label ActionCaption = null!, ActionText = null!, Title = null!;
+
+    /// <summary>Marks the table that was on the screen last.</summary>
+    public Node WasActiveObject = null!;
+    public Node TourIcon = null!, TournamentEnd = null!;
+
+    public void StartTimer(Player player)
+    {
+        if (player.timer_state is not (PlayerTimerType.NORMAL or PlayerTimerType.BLIND or PlayerTimerType.POOL)) return;
+        StopTimer();
+        SetActive(true);
+        timer = Run(TimerFunc(player, false));
+    }
+
+    public void StopTimer()
+    {
+        Stop(timer);
+        timer = null;
+        Timer.Node.Parent!.Active = false;
+        SetActive(false);
+    }
+
+    /// <summary>Says what staying in the hand takes.</summary>
+    public void ShowAction(double call)
+    {
+        // The first line names the action, the second one its price.
+        var lines = call > 0
+            ? Localized.Get("game", "CALL_MONEY", new LParams { ["money"] = call.MoneyFormat() }).Split('\n', 2)
+            : ["", Localized.Get("game", "CHECK")];
+        ActionCaption.Show(lines[0] != "").Text = lines[0];
+        ActionText.Text = lines[^1];
+        ActionImage.SpriteName = call > 0 ? "badges/raise" : "badges/check";
+    }
+
+    public void UpdateCards(TexasHoldem game)
+    {
+        TourIcon.Active = game.is_tournament;
+        var over = TournamentEnd.Active = game is { is_tournament: true, tour_state: TournamentState.END };
+        SetActive(false);
+        for (var i = 0; i < TableCards.Length; i++)
+        {
+            if (over) TableCards[i].Show(false);
+            else if (i < game.cards.Count) Put(TableCards[i], game.cards[i]);
+            else ((PlayingCard)TableCards[i]).Card = PlayingCard.Hidden;
+        }
+        ShowOwn(over || !game.self_sitting_here || game.self_folded ? [] : game.self_cards ?? []);
+    }
+
+    protected override void Build()
+    {
+        this.Stretch();
+        Node.Add(new Button());
+        Compose(
+            Highlight = Picture("").In(Look.Brass).Stretch(-4, -4, -4, -4).Show(false),
+            Picture("tiles/felt").Named("Felt").Stretch(),
+            Row(10, Title = Kit.Title("", 27), WasActiveObject = Kit.Note().Key("game", "MULTITABLE_LAST"),
+                TourIcon = Picture("icons/trophy").In(Look.Brass).Size(22, 22)).Align(Edge.Left).Named("Head"),
+            Kit.FlatIcon("icons/close").Size(40, 40).Named("CloseButton").At(Edge.TopRight, 8, 8),
+            Cards(5, 72, 9, out TableCards).At(Edge.Top, 0, 72),
+            Cards(2, 78, 8, out MyCards2).At(Edge.Top, -88, 198),
+            Cards(4, 78, -30, out MyCards4).At(Edge.Top, -88, 198),
+            Action = Row(12, ActionImage = Picture("badges/check").Size(44, 44),
+                Column(0, ActionCaption = Kit.Note(), ActionText = Kit.Amount("", 34).In(Look.Ivory)).Align(Edge.Left)).Align(Edge.Left).Size(260, 60).At(Edge.Top, 154, 222),
+            TournamentEnd = Kit.Title("", 27).Key("game", "TOUR_END").At(Edge.Centre),
+            Picture("", Timer = Picture("").In(Look.Brass).Stretch()).In(Look.Night950).Named("Time").Show(false));
+        Node.Find("Head")!.Stretch(18, 0, 56, 0).Rect.SetInset(Edge.Top, 0, 56);
+        Node.Find("Time")!.Stretch().Rect.SetInset(Edge.Bottom, 0, 8);
+        Action.Active = TournamentEnd.Active = false;
+    }
+
+    protected override void OnCreated()
+    {
+        Highlight.Get<Image>()!.Corners = 17;
+        Node.Find("Felt")!.Get<Image>()!.Corners = 14;
+    }
+
+    private static Node Cards(int count, float width, float gap, out Image[] cards)
+    {
+        cards = new Image[count];
+        for (var i = 0; i < count; i++) (cards[i] = Kit.Card(width: width)).TakesClicks = false;
+        return Row(gap, [.. cards.Select(card => card.Node)]).Loose();
+    }
+
+    private static void Put(Image image, int card)
+    {
+        image.Show();
+        ((PlayingCard)image).Card = card;
+    }
+
+    private void ShowOwn(IReadOnlyList<int> cards)
+    {
+        var shown = cards.Count == MyCards2.Length ? MyCards2 : MyCards4;
+        foreach (var group in (Image[][])[MyCards2, MyCards4])
+        {
+            group[0].Node.Parent!.Active = group == shown;
+            for (var i = 0; i < group.Length; i++)
+            {
+                if (group == shown && i < cards.Count) Put(group[i], cards[i]);
+                else group[i].Show(false);
+            }
+        }
+    }
+
+    private void SetActive(bool on) => Highlight.Active = Action.Active = on;
+
+    // It counts by itself from the time that is left now. When the turn's time is over, the time bank follows, once.
+    private Steps TimerFunc(Player player, bool is_pool)
+    {
+        var (left, total, state) = (player.timer?.left ?? 0, player.timer?.total ?? 1, player.timer_state);
+        Timer.Node.Parent!.Active = true;
+        for (Timer.Fill = 1; left > 0; Timer.Fill = (float)(left / total))
+        {
+            yield return Wait.Frame;
+            left -= Clock.Delta;
+        }
+        if (!is_pool && state == PlayerTimerType.NORMAL && player.get_timer_left(PlayerTimerType.POOL) > 0)
+        {
+            player.start_timer(PlayerTimerType.POOL);
+            timer = Run(TimerFunc(player, true));
+            yield break;
+        }
+        Timer.Node.Parent!.Active = false;
+        timer = null;
+    }
+}
