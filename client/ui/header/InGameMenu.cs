@@ -1,13 +1,168 @@
+using core.models;
+using core.models.poker;
+using core.state;
+
 namespace client.ui.header;
 
-/// <summary>The menu over a running game. Each game fills it anew when its window becomes current.</summary>
-public sealed class InGameMenu : MenuBar
+/// <summary>
+/// The menu over a running game, with its buttons in the upper corners. Each game fills it anew when its window becomes current.
+/// </summary>
+public sealed partial class InGameMenu : MenuBar
 {
+    private readonly List<MenuEntry> buttons = [];
+    private readonly List<Node> icons = [];
+    private Window? currentWindow;
+    private string currentManager = "";
+    private GameCore? game;
+    private bool isSmall;
+
     /// <summary>Null until its scene has come up.</summary>
     public static InGameMenu? instance { get; private set; }
 
     public static InGameMenu Instance => instance!;
 
-    /// <summary>Leads to all open games, and blinks when one of them waits.</summary>
-    public TablesButton MultiTableButton = new();
+    /// <summary>Shows how a game's level stands and what it will bring; without it the chest button is dead.</summary>
+    public static Action<string>? ChestOf { get; set; }
+
+    /// <summary>Shows the menu with the entries of a game.</summary>
+    /// <param name="small">The buttons in the corners are as small as a poker table needs them.</param>
+    public void Show(bool value, GameCore? g, WindowID windowID, bool small)
+    {
+        this.Show(value);
+        CloseImmediate();
+        if (g != null) game = g;
+        Clear();
+        if (!value)
+        {
+            currentWindow = null;
+            return;
+        }
+        (currentManager, currentWindow, isSmall) = (g?.manager ?? "", WindowManager.Instance.CurrentWindow, small);
+        UpdateLock();
+        AddWaysOut(g, windowID);
+        SetupCannedChat(g);
+        ScreenShotButton.Show(Global.share_screenshot_enabled);
+        ArrangeTopRightMenu();
+        WindowManager.Instance.UpdateMultiTableButton();
+    }
+
+    public void Hide()
+    {
+        this.Show(false);
+        currentWindow = null;
+        Clear();
+    }
+
+    /// <summary>Shows how far the player has come in this game.</summary>
+    public void UpdateLock()
+    {
+        var counts = game is not TexasHoldem { is_tournament: true };
+        ChestButton.Show(counts);
+        if (!counts) return;
+        var level = GameManager.getGameLevel(currentManager);
+        ChestLevel.Text = Values.Text(level < 0 ? 1 : level + 1) ?? "";
+        ChestProgress.Fill = level < 0 ? 0 : (float)GameManager.getGameProgress(currentManager) / 100;
+        ChestButton.Interactable = ChestOf != null;
+    }
+
+    /// <summary>Adds an entry below those that are there.</summary>
+    public void AddMenuItem(string text, string icon, Action onClick)
+    {
+        var entry = MenuEntry.Of(icon, onClick);
+        entry.Text.Text = text;
+        ButtonParent.Holding(entry);
+        entry.Node.Index = buttons.Count;
+        buttons.Add(entry);
+    }
+
+    /// <summary>Adds a button to the row at the upper right, as its first one.</summary>
+    public Button AddRightMenuIcon(string icon, Action onClick)
+    {
+        var button = IconButton(icon, onClick);
+        TopRightPanel.Holding(button);
+        button.Node.Index = 0;
+        icons.Add(button);
+        ArrangeTopRightMenu();
+        return button;
+    }
+
+    public void AddRightMenuSpace(float width)
+    {
+        var space = Space(width).Named("Space");
+        TopRightPanel.Holding(space);
+        icons.Add(space);
+        ArrangeTopRightMenu();
+    }
+
+    protected override void OnCreated()
+    {
+        if (instance != null)
+        {
+            Node.Destroy();
+            return;
+        }
+        instance = this;
+        this.Show(false);
+    }
+
+    protected override void OnStarted() => WindowManager.Instance.OnBeforeWindowChange += OnWindowChange;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Keys.WentDown(Key.Escape) || WindowManager.Instance.HasPopup) return;
+        if (Bar.Node.Active) Close();
+        else Open();
+    }
+
+    private void OnWindowChange(Window? from, Window to)
+    {
+        if (from != null && from == currentWindow) Hide();
+    }
+
+    private void AddWaysOut(GameCore? g, WindowID windowID)
+    {
+        var iname = g?.iname ?? "";
+        Add("BACK_GAME_CHOOSER", "icons/home", "Back to Game Chooser", () => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
+        if (g is TexasHoldem { is_tournament: true } table)
+        {
+            if (WindowManager.Instance.GetWindow(WindowID.PokerTourInfo) != null)
+                Add("BACK_TOURNAMENT_DETAIL", "icons/trophy", "Back to Tournament Detail", () =>
+                {
+                    WindowManager.Instance.ShowWindow(WindowID.PokerTourInfo);
+                    WindowManager.Instance.CloseWindow(WindowID.PokerGame);
+                });
+            if (!table.self_sitting_here || table.tour_state == TournamentState.END)
+                Add("QUIT_TABLE", "icons/exit", "Quit Table", () =>
+                {
+                    CloseGame(iname);
+                    WindowManager.Instance.CloseWindow(windowID);
+                });
+            return;
+        }
+        Add("QUIT_GAME", "icons/exit", "Quit Game", () =>
+        {
+            CloseGame(iname);
+            WindowManager.Instance.CloseWindow(windowID);
+            if (OpenGames > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        });
+    }
+
+    private void Add(string key, string icon, string logged, Action act) => AddMenuItem(Localized.Get("menu", key), icon, () =>
+    {
+        Log.Plain("In-game menu: " + logged);
+        act();
+    });
+
+    private void Clear()
+    {
+        foreach (var entry in buttons) entry.Node.Destroy();
+        foreach (var icon in icons) icon.Destroy();
+        buttons.Clear();
+        icons.Clear();
+    }
 }

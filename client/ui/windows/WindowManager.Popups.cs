@@ -9,7 +9,13 @@ public sealed partial class WindowManager
     private readonly LinkedList<Popup> popupQueue = new();
     private Popup? currentPopup;
 
+    // The key that closed a popup belongs to that alone.
+    private long popupClosedIn = -1;
+
     public PopupPanels Popups = new();
+
+    /// <summary>A box or question is open, or was until this frame.</summary>
+    public bool HasPopup => currentPopup != null || popupClosedIn == Clock.Frame;
 
     /// <summary>Shows a popup now, or after those that were asked for before it.</summary>
     public void ShowPopup(Popup p, object? closeData = null)
@@ -27,10 +33,9 @@ public sealed partial class WindowManager
     /// <summary>Closes the open popup and shows the one that has waited longest.</summary>
     public void ClosePopup()
     {
-        // The next one is taken first: closing tells the core, which may ask for another box.
-        var closed = currentPopup;
-        if (closed == null) Log.Error("Warning: ClosePopup called with no open popup!");
-        else closed.Hide(Popups);
+        if (currentPopup == null) Log.Error("Warning: ClosePopup called with no open popup!");
+        else currentPopup.Hide(Popups);
+        popupClosedIn = Clock.Frame;
         currentPopup = popupQueue.Last?.Value;
         if (currentPopup == null) return;
         popupQueue.RemoveLast();

@@ -1,0 +1,92 @@
+namespace client.ui.header;
+
+// How the menu over a game looks.
+public sealed partial class InGameMenu
+{
+    private const float Edge1 = 16, Edge2 = 12, Top = 14;
+
+    /// <summary>Opens the menu, at the upper left.</summary>
+    public Button MenuButton = null!;
+
+    /// <summary>Leads to all open games, and blinks when one of them waits.</summary>
+    public TablesButton MultiTableButton = new();
+
+    /// <summary>The row of buttons at the upper right.</summary>
+    public Node TopRightPanel = null!;
+
+    public Button ChatButton = null!, ScreenShotButton = null!, ChestButton = null!;
+    public Label ChestLevel = null!;
+    public Image ChestProgress = null!;
+    public Node ChatDropdown = null!;
+    public Image ChatDenier = null!;
+
+    /// <summary>Divides the game's own entries from those that are always there.</summary>
+    public Node Divider = null!;
+
+    protected override void Build()
+    {
+        base.Build();
+        ButtonParent.Holding(
+            Divider = Kit.Flourish(310),
+            MenuEntry.To(WindowID.MultiTable, "icons/tables", Close).Key("menu", "MULTITABLE"),
+            MenuEntry.To(WindowID.MenuChat, "icons/mail", Close).Key("menu", "PRIVATE_CHAT"),
+            MenuEntry.To(WindowID.Settings, "icons/gear", Close).Key("menu", "SETTINGS"),
+            MenuEntry.To(WindowID.BugReport, "icons/bug", Close).Key("menu", "BUG_REPORT"));
+        var corners = Box(
+            MenuButton = IconButton("icons/menu", Open),
+            MultiTableButton,
+            TopRightPanel = Row(8,
+                ChatButton = IconButton("icons/chat", ToggleCannedChat),
+                ScreenShotButton = IconButton("icons/camera").Opens(WindowID.ShareScreenshot),
+                ChestButton = BuildChest()).Align(Edge.Right),
+            ChatDenier = Picture("").In(Color.Clear).Stretch().OnClick(ChatDenierButton).Show(false),
+            ChatDropdown = BuildChat()).Named("Corners");
+        Compose(corners);
+        // The bar slides in over the buttons.
+        corners.Index = 0;
+    }
+
+    /// <summary>Gives all buttons in the corners the size that this game has them in.</summary>
+    private void ArrangeTopRightMenu()
+    {
+        float side = isSmall ? 48 : 72, picture = isSmall ? 26 : 38;
+        foreach (var button in TopRightPanel.Children.Select(child => child.Get<Button>()).Append(MenuButton))
+        {
+            if (button == null) continue;
+            button.Size(button == ChestButton ? 0 : side, side);
+            button.Image?.Size(picture, picture);
+        }
+        ChestLevel.Size = isSmall ? 21 : 34;
+        MenuButton.At(Edge.TopLeft, Edge1, Top);
+        TopRightPanel.Size(0, side).At(Edge.TopRight, Edge2, Top);
+        if (isSmall) MultiTableButton.At(Edge.TopLeft, Edge1, Top + side + 8);
+        else MultiTableButton.At(Edge.TopLeft, Edge1 + side + 12, Top + 12);
+        ChatDropdown.At(Edge.TopRight, Edge2, Top + side + 8);
+    }
+
+    private Button BuildChest()
+    {
+        var chest = Button("1", () => ChestOf?.Invoke(currentManager)).Icon("icons/box").Pad(12, 0, 12, 0);
+        chest.Image!.Color = Look.Brass;
+        ChestLevel = chest.Text!.Font(FontName.Amount);
+        ChestProgress = Picture("").In(Look.BrassLine).Stretch(6, 0, 6, 4).Apart();
+        ChestProgress.Rect.SetInset(Edge.Bottom, 4, 3);
+        ChestProgress.TakesClicks = false;
+        chest.Compose(ChestProgress);
+        return chest;
+    }
+
+    private Node BuildChat()
+    {
+        var lines = Picture("").In(Look.Night800).Show(false);
+        lines.Corners = 9;
+        lines.Node.Add(new RowColumn { Vertical = true, Stretch = true, Padding = new Padding(5, 5, 5, 5) });
+        foreach (var key in cannedChatKeys)
+        {
+            var line = Kit.FlatButton("…", () => Say(key)).Key("chat", key).Size(0, 44).Pad(12, 0, 12, 0).Align(Edge.Left);
+            line.Text!.Color = Look.Ivory;
+            lines.Compose(line);
+        }
+        return lines.Size(250, 0);
+    }
+}
