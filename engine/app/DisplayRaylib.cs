@@ -11,10 +11,15 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     private static nint visit;
 
+    // While nothing changes, the picture on the screen stays. Now and then it is drawn all the same, because another
+    // window may have lain over it.
+    private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(0.25);
+
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
-    private long drawing;
     private readonly InputRaylib input = new();
+    private long drawing;
+    private bool resting;
 
     /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
     public DisplayRaylib(string title, int width = 1366, int height = 768)
@@ -48,15 +53,16 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     public void Draw(App app)
     {
-        drawing = Stopwatch.GetTimestamp();
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
-        space.Draw(batch);
-        batch.Draw(app.Part<Renderer>());
+        var renderer = app.Part<Renderer>();
+        var changed = batch.Prepare(renderer) || !space.Rests;
+        resting = !changed && Stopwatch.GetElapsedTime(drawing) < longestRest;
+        if (!resting) Paint(renderer);
     }
 
     public void Show()
     {
+        if (resting) return;
+
         // Not EndDrawing: that would also fetch input, and lose what happens between two fetches.
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
@@ -65,6 +71,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     public Texture Capture()
     {
+        if (resting) Paint(App.Current.Part<Renderer>());
         Rlgl.DrawRenderBatchActive();
         int width = Raylib.GetScreenWidth(), height = Raylib.GetScreenHeight();
         var pixels = Rlgl.ReadScreenPixels(width, height);
@@ -79,6 +86,15 @@ public sealed unsafe class DisplayRaylib : IDisplay
         space.Dispose();
         batch.Dispose();
         Raylib.CloseWindow();
+    }
+
+    private void Paint(Renderer renderer)
+    {
+        drawing = Stopwatch.GetTimestamp();
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
+        space.Draw(batch);
+        batch.Draw(renderer);
     }
 
     /// <summary>

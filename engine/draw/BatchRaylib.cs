@@ -39,7 +39,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     private readonly int eyeUniform;
     private uint corners;
     private int room;
-    private bool disposed;
+    private bool changed = true, disposed;
 
     public BatchRaylib()
     {
@@ -52,10 +52,18 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     /// <summary>Draw calls of the last picture.</summary>
     public int Calls { get; private set; }
 
-    public void Draw(Renderer renderer)
+    /// <summary>Brings the pieces up to date; false when the last picture still holds.</summary>
+    public bool Prepare(Renderer renderer)
     {
         while (dead.TryDequeue(out var handle)) Rlgl.UnloadTexture(handle);
-        var changed = renderer.Prepare();
+        if (renderer.Prepare()) return changed = true;
+        foreach (var call in renderer.Calls)
+            if (!IsUploaded(call.Texture)) return true;
+        return false;
+    }
+
+    public void Draw(Renderer renderer)
+    {
         Calls = renderer.Calls.Count;
         if (Calls == 0) return;
 
@@ -67,7 +75,8 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         foreach (var call in renderer.Calls) Upload(call.Texture);
 
         Rlgl.EnableVertexArray(array);
-        if (changed || corners == 0) Upload(renderer.Corners);
+        if (changed) Upload(renderer.Corners);
+        changed = false;
         Rlgl.EnableVertexBuffer(corners);
         Rlgl.EnableVertexBufferElement(indices);
         Rlgl.EnableShader(shader);
@@ -108,7 +117,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     /// <summary>Sends what changed in a texture since it was last drawn.</summary>
     internal void Upload(Texture texture)
     {
-        if (texture.Store == this && texture.DirtyTo <= texture.DirtyFrom) return;
+        if (IsUploaded(texture)) return;
         fixed (byte* data = texture.Data)
         {
             if (texture.Store != this)
@@ -128,6 +137,8 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         }
         texture.DirtyFrom = texture.DirtyTo = 0;
     }
+
+    private bool IsUploaded(Texture texture) => texture.Store == this && texture.DirtyTo <= texture.DirtyFrom;
 
     private void Draw(in DrawCall call)
     {

@@ -12,7 +12,12 @@ public class Image : Graphic
     [SceneData] private float fill = 1, corners, blur;
     [SceneData] private FillFrom fillFrom;
     private bool created;
+
+    // What it was drawn from last.
     private Vector2 lastPixels;
+    private Sprite? lastShown;
+    private Sprite.Drawing last;
+    private bool settled;
 
     public Image() => TakesClicks = true;
 
@@ -119,11 +124,14 @@ public class Image : Graphic
     /// <summary>The picture at the size the piece has; while that changes from frame to frame, at about that size.</summary>
     private Patch Pick(Painter painter, Sprite shown, Vector2 size)
     {
-        var pixels = size * painter.PixelsPerUnit * shown.Whole / shown.Size * MathF.Pow(2, -blur);
-        var settled = Vector2.DistanceSquared(pixels, lastPixels) < 0.01f || lastPixels == default;
-        lastPixels = pixels;
+        var pixels = size * painter.PixelsPerUnit * shown.Whole / shown.Size;
+        if (blur > 0) pixels *= MathF.Pow(2, -blur);
+        if (settled && pixels == lastPixels && shown == lastShown && shown.Holds(last)) return last.Patch;
+
+        settled = lastPixels == default || Vector2.DistanceSquared(pixels, lastPixels) < 0.01f;
         painter.Unsettled |= !settled;
-        return shown.Patch(pixels, settled);
+        (lastPixels, lastShown, last) = (pixels, shown, shown.Find(pixels, settled));
+        return last.Patch;
     }
 
     private void Report() => Log.Error($"There is no picture '{name}' for {Node.Path}.");

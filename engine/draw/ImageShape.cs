@@ -21,7 +21,7 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
         var grown = (max - min) / sprite.Size;
         var (a, b) = Uv(patch);
         Vector2 low = min - sprite.Shadow.LowerLeft * grown, high = max + sprite.Shadow.UpperRight * grown;
-        if (patch.Texture.IsPage)
+        if (patch.Texture.IsPage && !painter.IsOnPixels(low, high))
         {
             // With the clear pixel around it, its edges are smooth also where it is turned.
             var pixel = (high - low) / new Vector2(patch.Width, patch.Height);
@@ -55,7 +55,7 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     /// <summary>The picture again and again, from the upper left corner.</summary>
     public readonly void Tiles(Sprite sprite, float blur)
     {
-        var patch = sprite.Patch(sprite.Whole * painter.PixelsPerUnit * MathF.Pow(2, -blur), false);
+        var patch = sprite.Find(sprite.Whole * painter.PixelsPerUnit * MathF.Pow(2, -blur), false).Patch;
         var (a, b) = Uv(patch);
         var size = sprite.Size;
         for (var top = max.Y; top > min.Y; top -= size.Y)

@@ -85,7 +85,7 @@ public sealed class Painter
     public void Picture(Sprite sprite, Vector2 min, Vector2 max, Color color)
     {
         var pixels = (max - min) * PixelsPerUnit;
-        Patch(sprite.Patch(pixels, true), min, max, color.Packed(Alpha));
+        Patch(sprite.Find(pixels, true).Patch, min, max, color.Packed(Alpha));
     }
 
     /// <summary>The whole of a patch over a rectangle.</summary>
@@ -98,6 +98,17 @@ public sealed class Painter
 
     /// <summary>Flat, and grown alike to both sides.</summary>
     internal bool IsUpright => IsFlat && MathF.Abs(world.M11 - world.M22) < 0.0001f * world.M22;
+
+    /// <summary>The rectangle covers whole pixels only.</summary>
+    internal bool IsOnPixels(Vector2 min, Vector2 max)
+    {
+        if (!IsFlat) return false;
+        var (left, bottom) = ToPixels(min.X, min.Y);
+        var (right, top) = ToPixels(max.X, max.Y);
+        return IsWhole(left) && IsWhole(bottom) && IsWhole(right) && IsWhole(top);
+
+        static bool IsWhole(float value) => MathF.Abs(value - MathF.Round(value)) < 0.01f;
+    }
 
     /// <summary>Where a point of the object lies on the screen, in pixels from the lower left.</summary>
     internal (float X, float Y) ToPixels(float x, float y)

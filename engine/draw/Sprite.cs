@@ -8,10 +8,13 @@ namespace engine.draw;
 /// </summary>
 public sealed class Sprite
 {
-    private const int MostSizes = 6;
+    private const int MostSizes = 6, LargestSide = 4096;
+
+    // Half as large or twice as large is too rough, even on the move.
+    private const float MostDifference = 0.6f;
 
     private readonly Action<SKCanvas, Vector2> draw;
-    private readonly List<Shown> sizes = [];
+    private readonly List<Drawing> drawings = [];
     private readonly Texture? texture;
 
     /// <summary>A picture drawn by code: the canvas is as large as told, in units, whatever the pixels.</summary>
@@ -54,44 +57,45 @@ public sealed class Sprite
     /// <summary>Rises when its look changed.</summary>
     internal int Version => texture?.Version ?? 0;
 
+    /// <summary>Whether a drawing still shows what the sprite looks like.</summary>
+    internal bool Holds(in Drawing drawing) =>
+        drawing.Version == Version && (drawing.Generation == AtlasPages.Generation || !drawing.Patch.Texture.IsPage);
+
     /// <summary>
     /// Its picture at a size in pixels, drawn when it is needed first. While that size still changes, a picture of about
     /// the same size does.
     /// </summary>
-    internal Patch Patch(Vector2 pixels, bool exact)
+    internal Drawing Find(Vector2 pixels, bool exact)
     {
-        var width = Math.Clamp((int)MathF.Ceiling(pixels.X - 0.01f), 1, 4096);
-        var height = Math.Clamp((int)MathF.Ceiling(pixels.Y - 0.01f), 1, 4096);
-        return Find(width, height, exact) ?? Add(width, height);
-    }
-
-    private Patch Add(int width, int height)
-    {
-        var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)));
-        if (sizes.Count == MostSizes) sizes.RemoveAt(0);
-        sizes.Add(new Shown(patch, patch.Texture.IsPage ? AtlasPages.Generation : -1, Version));
-        return patch;
-    }
-
-    private Patch? Find(int width, int height, bool exact)
-    {
-        Patch? best = null;
-        var nearest = 0.6f;
-        for (var i = sizes.Count - 1; i >= 0; i--)
+        var width = Math.Clamp((int)MathF.Ceiling(pixels.X - 0.01f), 1, LargestSide);
+        var height = Math.Clamp((int)MathF.Ceiling(pixels.Y - 0.01f), 1, LargestSide);
+        Drawing? best = null;
+        var nearest = MostDifference;
+        for (var i = drawings.Count - 1; i >= 0; i--)
         {
-            var (patch, generation, version) = sizes[i];
-            if (version != Version || (generation >= 0 && generation != AtlasPages.Generation))
+            var drawing = drawings[i];
+            if (!Holds(drawing))
             {
-                sizes.RemoveAt(i);
+                drawings.RemoveAt(i);
                 continue;
             }
-            if (patch.Width == width && patch.Height == height) return patch;
-            var far = MathF.Abs(MathF.Log2((float)patch.Width / width)) + MathF.Abs(MathF.Log2((float)patch.Height / height));
+            if (drawing.Patch.Width == width && drawing.Patch.Height == height) return drawing;
+            var far = MathF.Abs(MathF.Log2((float)drawing.Patch.Width / width)) + MathF.Abs(MathF.Log2((float)drawing.Patch.Height / height));
             if (exact || far >= nearest) continue;
-            (best, nearest) = (patch, far);
+            (best, nearest) = (drawing, far);
         }
-        return best;
+        return best ?? Draw(width, height);
     }
 
-    private readonly record struct Shown(Patch Patch, int Generation, int Version);
+    private Drawing Draw(int width, int height)
+    {
+        var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)));
+        if (drawings.Count == MostSizes) drawings.RemoveAt(0);
+        var drawing = new Drawing(patch, AtlasPages.Generation, Version);
+        drawings.Add(drawing);
+        return drawing;
+    }
+
+    /// <summary>Its picture at one size, and what it was like then.</summary>
+    internal readonly record struct Drawing(Patch Patch, int Generation, int Version);
 }

@@ -17,14 +17,27 @@ internal sealed class SpaceRaylib : IDisposable
     private readonly MeshesRaylib meshes = new();
     private RenderTexture2D sheet;
     private int looks, slowFrames;
-    private bool fine, drewFine;
+    private bool fine, drewFine, drewAnything;
+
+    /// <summary>Whether the last picture of it still holds.</summary>
+    public bool Rests
+    {
+        get
+        {
+            var scene = SpaceScene.Now;
+            return scene.Meshes.Count > 0 && scene.Camera is { } camera
+                ? drewAnything && fine && scene.Looks(camera) == looks
+                : !drewAnything;
+        }
+    }
 
     public void Draw(BatchRaylib textures)
     {
-        drewFine = false;
+        drewFine = drewAnything = false;
         var scene = SpaceScene.Now;
         if (scene.Meshes.Count == 0 || scene.Camera is not { } camera)
             return;
+        drewAnything = true;
 
         var now = scene.Looks(camera);
         var rests = now == looks;
