@@ -1,0 +1,90 @@
+using core.models;
+using core.models.players;
+
+namespace client.games.poker.chat;
+
+/// <summary>The chat of a table, to read and to write in.</summary>
+public sealed class TableChatWindow : Window
+{
+    private TableChatHandler? handler;
+
+    /// <summary>All lines, one below the other.</summary>
+    public ScrollView ChatText = null!;
+    public Node Lines = null!;
+    public TextInput ChatInput = null!;
+    public Button SendButton = null!;
+
+    /// <summary>Seen as long as nobody has written.</summary>
+    public Node NoMessage = null!;
+
+    /// <summary>The table whose chat is shown.</summary>
+    public static GameCore? Game { get; set; }
+
+    public static void ShowTableChat(GameCore game)
+    {
+        Game = game;
+        WindowManager.Instance.ShowWindow(WindowID.TableChat);
+    }
+
+    /// <summary>Sends what was typed, and goes on typing.</summary>
+    public void SendMessage()
+    {
+        handler?.SendMessage(ChatInput.Text);
+        ChatInput.Text = "";
+        ChatInput.Edit();
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        handler = new TableChatHandler();
+        handler.OnSendingAllowed += AllowSending;
+        handler.SubscribeToGame(Game);
+        foreach (var line in Lines.Children.ToArray()) line.Destroy();
+        foreach (var entry in Game!.chat_log) Add(TableChatHandler.Read(entry));
+        NoMessage.Active = Game.chat_log.Count == 0;
+        handler.OnMessageRaw += Add;
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        handler?.UnsubscribeFromGame();
+        handler = null;
+    }
+
+    protected override void Build()
+    {
+        ID = WindowID.TableChat;
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("chat", "TABLE_TITLE"), Column(12,
+            Kit.Well(
+                ChatText = Scroll(Lines = Column(4).Fill().Pad(12)).Stretch(),
+                NoMessage = Kit.EmptyNote(Kit.Line().Key("chat", "NO_MESSAGES"))).Grow(),
+            Row(10,
+                ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendMessage).Grow(),
+                SendButton = Kit.BrassButton("…", SendMessage).Key("chat", "BTN_SEND"))).Fill()));
+    }
+
+    private void AllowSending(bool allowed)
+    {
+        ChatInput.Interactable = SendButton.Interactable = handler!.CanSendMessage;
+        if (!allowed) ChatInput.Text = "";
+    }
+
+    private void Add(TableChatMessage message)
+    {
+        NoMessage.Active = false;
+        var line = new ChatLine().Built();
+        if (message.who_id == Player.self.id) line.Say(message.text[(message.who.Length + 2)..]);
+        else line.Hear(TableChatHandler.Transform(message));
+        line.Node.SetParent(Lines);
+        Run(ShowEnd());
+    }
+
+    // The new line has to be laid out first.
+    private Steps ShowEnd()
+    {
+        yield return Wait.Frame;
+        ChatText.Position = Vector2.Zero;
+    }
+}
