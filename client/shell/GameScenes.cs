@@ -1,3 +1,4 @@
+using client.games.poker;
 using client.ui;
 
 namespace client.shell;
@@ -13,7 +14,7 @@ public static class GameScenes
         Scenes.Define("menu", UiScene.Menu);
         Scenes.Define("menu2");
         Scenes.Define("menu3");
-        Scenes.Define("poker");
+        Scenes.Define("poker", PokerScene.Parts);
         Scenes.Define("slot");
         Scenes.Define("videopoker");
         Scenes.Define("roulette");

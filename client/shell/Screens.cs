@@ -13,7 +13,7 @@ internal static class Screens
     private static LoginWindow? LoginWindow => Windows?.GetWindow(WindowID.Login) as LoginWindow;
 
     /// <summary>The player has tables open.</summary>
-    public static bool HasTables => false;
+    public static bool HasTables => MultiTable.instance is { EntryCount: > 0 };
 
     public static void MessageBox(string text) => Windows?.MessageBox(text);
 
@@ -26,12 +26,15 @@ internal static class Screens
     /// <summary>The current window asks for everything anew.</summary>
     public static void ReactivateWindow() => Windows?.CurrentWindow?.OnActivated();
 
-    public static void ShowTables() { }
+    public static void ShowTables()
+    {
+        if (Windows?.GetWindow(WindowID.MultiTable) != null) Windows.ShowWindow(WindowID.MultiTable);
+    }
 
     public static void RedrawTable() { }
 
     /// <summary>Closes the views of all tables.</summary>
-    public static void ForgetTables() { }
+    public static void ForgetTables() => MultiTable.instance?.ClearGamesOnDisconnect();
 
     /// <summary>Closes the views of all tables; chests and jackpots show themselves again.</summary>
     public static void ForgetGames() => ForgetTables();

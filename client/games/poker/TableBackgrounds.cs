@@ -14,8 +14,7 @@ public static class TableBackgrounds
         get
         {
             yield return Assets.Picture(Standard)!;
-            for (var n = 0; Assets.File($"PokerBackgrounds/partnerbg{n:00}", ".svg", ".png", ".jpg") != null; n++)
-                yield return Assets.Picture($"PokerBackgrounds/partnerbg{n:00}")!;
+            for (var n = 0; Assets.Picture($"PokerBackgrounds/partnerbg{n:00}") is { } picture; n++) yield return picture;
         }
     }
 
