@@ -1,4 +1,6 @@
 using client.games.poker;
+using client.lobby;
+using client.social;
 using client.ui;
 
 namespace client.shell;
@@ -12,7 +14,7 @@ public static class GameScenes
         Scenes.Define("boot", () => Managers(build), () => new LoadingScreen());
         Scenes.Define("intro", UiScene.Intro);
         Scenes.Define("menu", UiScene.Menu);
-        Scenes.Define("menu2");
+        Scenes.Define("menu2", [.. SocialScene.Parts, .. LobbyScene.Parts]);
         Scenes.Define("menu3");
         Scenes.Define("poker", PokerScene.Parts);
         Scenes.Define("slot");

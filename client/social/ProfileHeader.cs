@@ -41,6 +41,7 @@ public sealed partial class ProfileHeader : Component
 
     protected override void OnCreated()
     {
+        this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnProfileUpdated);

@@ -9,4 +9,19 @@ public static class Fitting
         label.Size = size;
         if (label.Wish.X is var wish && wish > width && width > 0) label.Size = MathF.Floor(size * width / wish * 4) / 4;
     }
+
+    /// <summary>The same for a text of several lines: its longest word decides.</summary>
+    public static void FitWords(this Label label, float width, float size)
+    {
+        label.Size = size;
+        var text = label.Text;
+        var widest = 0f;
+        foreach (var word in text.Split(' ', '\n'))
+        {
+            label.Text = word;
+            widest = MathF.Max(widest, label.Wish.X);
+        }
+        label.Text = text;
+        if (widest > width) label.Size = MathF.Floor(size * width / widest * 4) / 4;
+    }
 }

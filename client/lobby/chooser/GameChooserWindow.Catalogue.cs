@@ -1,0 +1,47 @@
+using core.state;
+using core.state.catalogue;
+
+namespace client.lobby.chooser;
+
+// The catalogue of the client's configuration becomes the carousel, once.
+public sealed partial class GameChooserWindow
+{
+    private bool chooser_inited;
+
+    /// <summary>Whether a game of the catalogue can be offered.</summary>
+    public static bool IsGameValid(CatalogueGame game)
+    {
+        if (GameEntry.IsValid(game.manager_iname)) return true;
+        Log.Warning("Requested invalid game " + game.manager_iname);
+        return false;
+    }
+
+    public void InitChooser()
+    {
+        chooser_inited = true;
+        foreach (var category in GameManager.available_game_categories)
+        {
+            var key = category.name.ToUpperInvariant();
+            // The game called roulette has taken the plain key.
+            GameChooserComp.AddGameWithSubs(key == "ROULETTE" ? "ROULETTE_CATEGORY" : key, Icon("category_" + category.name),
+                () => SetJackpotBar(true, category.name), CloseJackpotBar,
+                [.. GameManager.getAvailableGames(category.name).Where(IsGameValid).Select(SubGame)]);
+        }
+    }
+
+    private static GameChooserComponent.SubGame SubGame(CatalogueGame game)
+    {
+        var manager = game.manager_iname;
+        return new GameChooserComponent.SubGame(Icon(manager.Replace('*', '+'), game.icon), manager.ToUpperInvariant(), () => GameEntry.Enter(manager), manager)
+        {
+            Window = GameEntry.WindowOf(manager),
+        };
+    }
+
+    private static Sprite? Icon(string name, string path = "")
+    {
+        var icon = Assets.Picture("tiles/" + name.ToLowerInvariant());
+        if (icon == null) Log.Error($"The game chooser has no picture \"{name}\"{(path == "" ? "" : $" ({path})")}");
+        return icon;
+    }
+}

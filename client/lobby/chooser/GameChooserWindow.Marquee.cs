@@ -1,0 +1,92 @@
+using core.state;
+
+namespace client.lobby.chooser;
+
+// The strip of news: one line after the other, typed letter by letter; the jackpot while its category is open.
+public sealed partial class GameChooserWindow
+{
+    private const float MARQUEE_CHANGE_TEXT = 3, LetterTime = 0.025f;
+
+    private readonly List<MarqueeItem> marqueeItems = [new MarqueeItemPlayer(), new MarqueeItemFriends(), new MarqueeItemNextTournament()];
+    private string jackpotCategory = "", marqueeText = "", marqueeShown = "";
+    private Routine? marqueeIterator, jackpotWait;
+    private double lastMarqueeChanged;
+    private int currentMarquee = -1;
+
+    /// <summary>Shows the jackpot of a category as soon as it is known, or goes on with the news.</summary>
+    public void SetJackpotBar(bool show, string category)
+    {
+        CloseJackpotBar();
+        if (!show) return;
+        (string Key, string Group)? jackpot = category switch
+        {
+            "slot" => ("JACKPOT_SLOT", GameManager.JACKPOT_GROUP_SLOT),
+            "videopoker" => ("JACKPOT_VPOKER", GameManager.JACKPOT_GROUP_VIDEOPOKER),
+            "poker" => ("JACKPOT_POKER", GameManager.JACKPOT_GROUP_POKER),
+            _ => null,
+        };
+        if (jackpot is var (key, group)) jackpotWait = Run(ShowJackpot(category, key, group));
+    }
+
+    /// <summary>Types a new text.</summary>
+    public void SetMarqueeText(string msg)
+    {
+        Stop(marqueeIterator);
+        marqueeIterator = Run(Type(msg));
+    }
+
+    public void OnMarqueeClick()
+    {
+        if (jackpotCategory == "" && marqueeIterator is not { IsRunning: true } && currentMarquee >= 0) marqueeItems[currentMarquee].OnClick();
+    }
+
+    private void CloseJackpotBar()
+    {
+        Stop(jackpotWait);
+        jackpotCategory = "";
+    }
+
+    private Steps ShowJackpot(string category, string key, string group)
+    {
+        while (GameManager.getJackpot(group) < 0) yield return Wait.Frame;
+        jackpotCategory = category;
+        SetMarqueeText(Localized.Get("gamechooser", key, new LParams { ["money"] = GameManager.getJackpot(group).MoneyFormat(false, false, true) }));
+    }
+
+    private Steps Type(string msg)
+    {
+        for (var length = 1; length <= msg.Length; length++)
+        {
+            marqueeText = msg[..length];
+            yield return Wait.Seconds(LetterTime);
+        }
+    }
+
+    private void ShowMarquee()
+    {
+        if (jackpotCategory == "" && Clock.Now - lastMarqueeChanged > MARQUEE_CHANGE_TEXT) RandomMarqueeText();
+        if (marqueeText == marqueeShown) return;
+        marqueeShown = marqueeText;
+        // A number at the end stands out, as all amounts do.
+        var number = marqueeText.LastIndexOf(' ') + 1;
+        if (number == marqueeText.Length || !char.IsAsciiDigit(marqueeText[number]) || !char.IsAsciiDigit(marqueeText[^1])) number = marqueeText.Length;
+        MarqueeText.Text = marqueeText[..number];
+        MarqueeNumber.Text = marqueeText[number..];
+    }
+
+    // Friends can always be counted, so one round over the items finds something.
+    private void RandomMarqueeText()
+    {
+        lastMarqueeChanged = Clock.Now;
+        MarqueeItem item;
+        do
+        {
+            currentMarquee = (currentMarquee + 1) % marqueeItems.Count;
+            item = marqueeItems[currentMarquee];
+            item.Initialize();
+        }
+        while (!item.IsValid);
+        MarqueeButton.Interactable = WindowManager.Instance.GetWindow(item.Target) != null;
+        SetMarqueeText(item.GetString());
+    }
+}

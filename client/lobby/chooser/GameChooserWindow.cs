@@ -1,0 +1,86 @@
+using client.shell.utils;
+using client.shop;
+using core.models.players;
+using core.state;
+
+namespace client.lobby.chooser;
+
+/// <summary>The lobby: all games by category, the news of the house, and the ways to the shops.</summary>
+public sealed partial class GameChooserWindow : Window
+{
+    private static readonly Color tokenOnSlate = Color.Hex("#64E84A");
+
+    private bool subscribed;
+    private (ChipsBonusDisplay? Bonus, int Seconds) bonusShown;
+
+    /// <summary>Opens a category by its text key, such as "SLOT"; links of advertisements lead there.</summary>
+    public void OpenGameCategory(string name) => GameChooserComp.OpenCategory(name);
+
+    public void OnXpUpdate(Message? message) => XpPoints.Text = Player.self.xp > 0
+        ? Localized.Get("gamechooser", "BONUS_POINTS", new LParams { ["count"] = ((double)Player.self.xp).MoneyFormat(false, false, true) })
+        : Localized.Get("gamechooser", "BONUS_GREAT_PRIZES");
+
+    public void OnSubscriptionUpdate(Message? message) =>
+        DaysLeft.Text = Player.self.subs_left is > 0 and var left ? StringUtils.GetTimeLeft(left) : Localized.Get("gamechooser", "BUY_VIP");
+
+    /// <summary>The badge of a bonus on the next purchase of chips.</summary>
+    public void OnRefreshPackages(Message? message)
+    {
+        var bonus = BonusCache.GetBonusChipDisplay();
+        var now = (bonus, bonus == null ? 0 : BonusCache.GetBestBonusSecsLeft);
+        if (now == bonusShown) return;
+        bonusShown = now;
+        var badge = BuyChipsBonus.Node.Parent!;
+        badge.Show(bonus != null);
+        if (bonus == null) return;
+        // The shop's green is too dark between the lobby's colours.
+        var colour = bonus.GetColor() is { B: 0 } ? tokenOnSlate : bonus.GetColor();
+        badge.In(colour);
+        BuyChipsBonus.Color = Look.On(colour);
+        BuyChipsBonus.Text = bonus.GetText("GAMECHOOSER");
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        GameChooserComp.ResetAlignment();
+        BonusShopButton.Show(Global.bonus_shop_enabled);
+        OnRefreshPackages(null);
+        if (!chooser_inited) InitChooser();
+        if (!subscribed)
+        {
+            subscribed = true;
+            CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
+            CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
+            CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
+        }
+        OnXpUpdate(null);
+        OnSubscriptionUpdate(null);
+        ConnectionManager.Instance.Protocol.api.subscribeList(GameManager.TOURNAMENT);
+        GameChooserComp.RefreshLocalization();
+        GameChooserComp.RefreshCurrentCategory();
+        GameChooserComp.AnnounceCurrentCategory();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        // A covered window is closed again later, when the list belongs to another one.
+        if (!subscribed) return;
+        subscribed = false;
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
+        ConnectionManager.Instance.Protocol.api.unsubscribeList();
+    }
+
+    protected override void OnEnabled() => PlaceAdButton();
+
+    protected override void OnResized() => PlaceAdButton();
+
+    protected override void OnFrame()
+    {
+        ShowMarquee();
+        OnRefreshPackages(null);
+    }
+}

@@ -1,0 +1,51 @@
+using core.state;
+using core.state.catalogue;
+
+namespace client.lobby.chooser;
+
+/// <summary>Which games of the catalogue this client can offer, and the way into each of them.</summary>
+public static class GameEntry
+{
+    private const string Slots = "slot_vantor_jp", VideoPokers = "vpoker_";
+
+    private static readonly HashSet<string> videoPokers =
+    [
+        GameManager.VIDEOPOKER_ALLAMERICAN, GameManager.VIDEOPOKER_DEUCESWILD, GameManager.VIDEOPOKER_DOUBLEBONUS,
+        GameManager.VIDEOPOKER_JACKSORBETTER, GameManager.VIDEOPOKER_JOKERWILD, GameManager.VIDEOPOKER_TENSORBETTER,
+    ];
+
+    // Each window reads what it should show when it opens; that is set just before.
+    private static readonly Dictionary<string, (WindowID Window, Action? Prepare)> ways = new()
+    {
+        [Tables(GameManager.HOLDEM)] = (WindowID.PokerLobby, () => _ = Tables(GameManager.HOLDEM)),
+        [Tables(GameManager.OMAHA)] = (WindowID.PokerLobby, () => _ = Tables(GameManager.OMAHA)),
+        ["tpoker_holdem_tour_sitngo"] = (WindowID.PokerTourLobby, null),
+        ["tpoker_holdem_tour_sched"] = (WindowID.PokerTourLobby, null),
+        [GameManager.ROULETTE] = (WindowID.RouletteChooser, null),
+        [GameManager.ROULETTE_US] = (WindowID.RouletteChooser, null),
+        ["slot*"] = (WindowID.CasinoTour, null),
+        ["vpoker*"] = (WindowID.CasinoTour, null),
+        ["roulette*"] = (WindowID.CasinoTour, null),
+    };
+
+    /// <summary>Whether the client can play the game at all: it needs a skin for a slot machine, and the rules of a video poker.</summary>
+    public static bool IsValid(string manager) =>
+        manager.StartsWith(Slots, StringComparison.Ordinal) ? SlotMachines.Find(manager) != null
+        : !manager.StartsWith(VideoPokers, StringComparison.Ordinal) || videoPokers.Contains(manager);
+
+    /// <summary>The window behind a game; none for a game that nothing is known of.</summary>
+    public static WindowID WindowOf(string manager) =>
+        ways.TryGetValue(manager, out var way) ? way.Window
+        : manager.StartsWith(Slots, StringComparison.Ordinal) ? WindowID.SlotGame
+        : manager.StartsWith(VideoPokers, StringComparison.Ordinal) ? WindowID.VideoPokerGame
+        : WindowID.None;
+
+    public static void Enter(string manager)
+    {
+        if (!ways.TryGetValue(manager, out var way)) return;
+        way.Prepare?.Invoke();
+        WindowManager.Instance.ShowWindow(way.Window);
+    }
+
+    private static string Tables(string game) => game + "_" + GameManager.LIMIT_TYPE_NOLIMITJACKPOT;
+}
