@@ -24,7 +24,7 @@ internal static class EngineBench
     public static int DrawCalls => Display.Window.DrawCalls;
 
     /// <summary>One frame up to the moment when it is handed to the graphics card.</summary>
-    public static double Frame() => Duel.Time(Step) - Display.Shown;
+    public static double Frame() => CpuClock.Time(Step) - Display.Shown;
 
     /// <summary>One frame with all it takes to show it.</summary>
     public static double WholeFrame() => Duel.Time(Step);
@@ -33,7 +33,7 @@ internal static class EngineBench
     public static double Straight(Action draw)
     {
         Raylib_cs.Raylib.BeginDrawing();
-        var time = Duel.Time(() =>
+        var time = CpuClock.Time(() =>
         {
             draw();
             Raylib_cs.Rlgl.DrawRenderBatchActive();

@@ -24,7 +24,7 @@ internal static class TextBench
         Raylib.UnloadFont(font);
         canvas.Node.Destroy();
 
-        double Ours() => Duel.Time(() =>
+        double Ours() => CpuClock.Time(() =>
         {
             ours++;
             for (var i = 0; i < Count; i++)

@@ -9,7 +9,7 @@ internal sealed class TimedDisplay(DisplayRaylib window) : IDisplay
     public Vector2 Size => window.Size;
     public void Poll(InputQueue input) => window.Poll(input);
     public void Draw(App app) => window.Draw(app);
-    public void Show() => Shown = Duel.Time(window.Show);
+    public void Show() => Shown = CpuClock.Time(window.Show);
     public string Clipboard { get => window.Clipboard; set => window.Clipboard = value; }
     public Texture Capture() => window.Capture();
     public void Dispose() => window.Dispose();
