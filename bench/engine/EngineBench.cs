@@ -38,7 +38,7 @@ internal static class EngineBench
             draw();
             Raylib_cs.Rlgl.DrawRenderBatchActive();
         });
-        Display.Show();
+        Raylib_cs.Raylib.SwapScreenBuffer();
         return time;
     }
 
@@ -48,7 +48,7 @@ internal static class EngineBench
         Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black);
         draw();
         Raylib_cs.Rlgl.DrawRenderBatchActive();
-        Display.Show();
+        Raylib_cs.Raylib.SwapScreenBuffer();
     });
 
     private static void Step() => App.Current.Step(1 / 30f);

@@ -6,6 +6,7 @@ public static class HitTest
     /// <summary>The topmost object at a point of the screen whose graphic takes clicks.</summary>
     public static Node? At(Vector2 pixel)
     {
+        if (pixel.X < 0 || pixel.Y < 0 || pixel.X > Screen.Width || pixel.Y > Screen.Height) return null;
         var all = Canvas.All;
         for (var i = all.Count - 1; i >= 0; i--)
             if (Search(all[i].Node, pixel) is { } hit) return hit;

@@ -28,7 +28,7 @@ internal sealed class InputState
                 Log.Exception(error, $"while taking {input[i].Kind}");
             }
         input.Clear();
-        Pointer.Settle();
+        Pointer.Follow();
     }
 
     private void Take(InputEvent e)

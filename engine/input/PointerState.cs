@@ -4,13 +4,15 @@ namespace engine.input;
 internal sealed class PointerState
 {
     private const double DoubleClick = 0.35;
+    private const int FramesOfRest = 8;
 
     private readonly Press?[] presses = new Press?[3];
     private readonly int[] wentDown = new int[3], wentUp = new int[3];
     private Node? over, entered;
     private double lastPress;
     private Vector2 lastPoint;
-    private int clicks;
+    private int clicks, idle;
+    private (Vector2, int, int) seen;
 
     public Vector2 Point { get; private set; } = new(-1);
     public Vector2 Wheel { get; private set; }
@@ -34,6 +36,15 @@ internal sealed class PointerState
         Point = to;
         foreach (var press in presses)
             if (press != null && Vector2.Distance(press.Start, to) > DragThreshold) press.Far = true;
+    }
+
+    /// <summary>At the end of a frame's events. While nothing moves, it is enough to look now and then.</summary>
+    public void Follow()
+    {
+        var now = (Point, Node.Moves, Scenes.Version);
+        if (now == seen && ++idle < FramesOfRest) return;
+        (seen, idle) = (now, 0);
+        Settle();
     }
 
     /// <summary>Tells the objects where the pointer is now, and whom it drags.</summary>

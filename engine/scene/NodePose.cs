@@ -13,6 +13,9 @@ public sealed partial class Node
     /// <summary>Rises whenever the world matrix or the rectangle was worked out anew.</summary>
     internal int PoseStamp;
 
+    /// <summary>Rises whenever an object of any scene moves.</summary>
+    internal static int Moves { get; private set; }
+
     /// <summary>The top of a 3D space: what hangs below starts at the world's origin and has no rectangle.</summary>
     internal bool IsSpace { get; set; }
 
@@ -137,6 +140,7 @@ public sealed partial class Node
     {
         if (stale) return;
         stale = true;
+        Moves++;
         if (ActiveInScene && (Group != null || Aspect != null || rect is { Fits: true })) App.Running?.Part<LayoutPass>().Move(this);
         if (children == null) return;
         for (var i = 0; i < children.Count; i++) children[i].Moved();
