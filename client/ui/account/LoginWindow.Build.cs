@@ -32,7 +32,7 @@ public sealed partial class LoginWindow
         var plate = Kit.Plate(BuildMethods(), BuildForm()).Size(Width, 0).At(Edge.Top, 0, 196);
         plate.Node.Add(new RowColumn { Vertical = true, Stretch = true, Padding = new Padding(44, 34, 44, 34) });
         Compose(
-            Wall.Lights(),
+            new WallLamps(),
             Signboard.Wide(),
             plate,
             DeveloperPanel = Row(8, DeebugHost = Input("host").Size(200, 50), DeebugPort = Input("port").Size(90, 50)).Size(300, 50).At(Edge.BottomRight, 16, 16).Show(false));
@@ -64,6 +64,8 @@ public sealed partial class LoginWindow
                 RegisterButton = Link("BTN_REGISTER", ShowRegisterWindow, WindowID.Register)).Size(0, 48),
             LoginNotesText = Kit.Note().Key("login", "NEWCOMER").Wrap(Inner).Align(Edge.Centre).Show(ClientConfig.clientData?.Affiliate == "house")).Fill();
         CredentialsPanel.Add(FormPanel);
+        ForgotPassButton.Text!.Bold = false;
+        RegisterButton.Text!.Color = RegisterButton2.Text!.Color = Look.Brass;
         LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.OnBrass).Key("login", "LOGGING_IN")).Apart().Show(false));
         UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(() => PasswordInput.Edit());
         PasswordInput.For(TextKind.Password).Key("login", "FIELD_PASSWORD").OnEnter(Login);

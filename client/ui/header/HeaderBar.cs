@@ -3,7 +3,7 @@ namespace client.ui.header;
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
 public sealed class HeaderBar : Component
 {
-    private const float Height = 64;
+    private const float Height = 64, Margin = 16, Step = 56, IconInset = 7;
 
     private Node? customHeaderObject;
 
@@ -26,6 +26,15 @@ public sealed class HeaderBar : Component
         if (customHeaderObject != null) Compose(customHeaderObject);
         HeaderMenuButton.Show(settings.IsMenuButtonVisible);
         HeaderBackButton.Show(canGoBack);
+
+        // They close up from the left.
+        var x = Margin;
+        foreach (var part in new Node[] { HeaderMenuButton, HeaderBackButton, HeaderWindowIcon })
+        {
+            if (!part.Active) continue;
+            part.At(Edge.Left, part == HeaderWindowIcon.Node ? x + IconInset : x);
+            x += Step;
+        }
     }
 
     protected override void Build()
@@ -35,11 +44,11 @@ public sealed class HeaderBar : Component
         Rect.SetInset(Edge.Top, 0, Height);
         Compose(
             rail.Stretch(),
-            HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ToggleMenuBar()).At(Edge.Left, 16),
-            HeaderBackButton = Kit.FlatIcon("icons/back", () => WindowManager.Instance.Back()).At(Edge.Left, 72),
-            HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30).At(Edge.Left, 135),
+            HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ToggleMenuBar()).At(Edge.Left, Margin),
+            HeaderBackButton = Kit.FlatIcon("icons/back", () => WindowManager.Instance.Back()),
+            HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30),
             HeaderProfileContainer = Box().Size(520, 52).At(Edge.Centre),
-            MultiTableButton.At(Edge.Right, 16));
+            MultiTableButton.At(Edge.Right, Margin));
         HeaderMenuButton.Compose(NotificationCounter.At(Edge.TopRight, -3).Apart());
         NotificationCounter.Show(false);
     }

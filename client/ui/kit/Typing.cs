@@ -1,8 +1,15 @@
 namespace client.ui.kit;
 
-/// <summary>Chained words for fields that are typed into.</summary>
+/// <summary>Chained words for texts, and for fields that are typed into.</summary>
 public static class Typing
 {
+    /// <summary>Sets the lines a little further apart, for texts of several lines.</summary>
+    public static Label Airy(this Label label)
+    {
+        label.LineSpacing = 1.12f;
+        return label;
+    }
+
     /// <summary>Does something when Enter is pressed in the field.</summary>
     public static TextInput OnEnter(this TextInput input, Action act)
     {

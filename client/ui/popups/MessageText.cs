@@ -30,6 +30,6 @@ public sealed class MessageText : Component
     protected override void Build()
     {
         Node.Add(new RowColumn { Vertical = true, Gap = 14 });
-        Compose(Heading = Kit.Title().Wrap(Width).Align(Edge.Centre), Body = Kit.Line("", 18).Wrap(Width).Align(Edge.Centre));
+        Compose(Heading = Kit.Title().Wrap(Width).Align(Edge.Centre), Body = Kit.Line("", 18).Wrap(Width).Align(Edge.Centre).Airy());
     }
 }

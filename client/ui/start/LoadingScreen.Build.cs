@@ -26,7 +26,7 @@ public sealed partial class LoadingScreen
     {
         Node.Add(new Canvas { Order = Sheets.Loading });
         Background.Room = ClientConfig.clientData?.LobbyBackground ?? Background.Room;
-        var lamps = Wall.Lights();
+        Node lamps = new WallLamps();
         var visuals = Box(
             Signboard.Tall(),
             ChipAnim.Size(112, 112).At(Edge.Top, 0, 358),
@@ -40,7 +40,7 @@ public sealed partial class LoadingScreen
             MainLoadingScreenObject = Box(FirstCamera = Box(
                 lamps,
                 visuals,
-                ErrorText = Box(new Wall { Room = Background.Room }, Wall.Lights(), Signboard.Tall(), ErrorPlate).Show(false),
+                ErrorText = Box(new Wall { Room = Background.Room }, new WallLamps(), Signboard.Tall(), ErrorPlate).Show(false),
                 UpdatePrompt, ForceUpdatePrompt)));
     }
 }

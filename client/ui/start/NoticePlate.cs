@@ -21,7 +21,7 @@ public sealed class NoticePlate : Component
         Node.Add(new Image("plate"));
         Node.Add(new RowColumn { Vertical = true, Gap = 28, Padding = new Padding(40, 34, 40, 32) });
         Compose(
-            Text = Kit.Line("", 18).Wrap(460).Align(Edge.Centre),
+            Text = Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Airy(),
             Row(14, ButtonCancel = Button("…").Size(0, 56), ButtonOk = Kit.MainButton("…")).Loose());
         this.Size(540, 0).At(Edge.Centre, 0, -90).Show(false);
     }
