@@ -17,7 +17,7 @@ internal static class Screens
 
     public static void MessageBox(string text) => Windows?.MessageBox(text);
 
-    public static void Toast(string text) { }
+    public static void Toast(string text) => NotificationManager.instance?.AddNotification(text);
 
     public static void ShowLoading(bool show) => Windows?.ShowLoading(show);
 
@@ -40,7 +40,7 @@ internal static class Screens
     public static void ForgetGames() => ForgetTables();
 
     /// <summary>A login that happens by itself repeats what the player has read before.</summary>
-    public static void SkipLoginMessages(bool skip) { }
+    public static void SkipLoginMessages(bool skip) => AlertManager.SkipLoginMessages = skip;
 
     public static void ShowLogin()
     {

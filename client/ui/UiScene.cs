@@ -1,6 +1,3 @@
-using client.ui.notices;
-using client.ui.notices.alerts;
-
 namespace client.ui;
 
 /// <summary>What the windows' frame and the screens before the lobby bring into the scenes.</summary>

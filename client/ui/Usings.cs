@@ -3,6 +3,8 @@ global using client.ui.account;
 global using client.ui.controls;
 global using client.ui.header;
 global using client.ui.kit;
+global using client.ui.notices;
+global using client.ui.notices.alerts;
 global using client.ui.popups;
 global using client.ui.start;
 global using client.ui.texts;

@@ -1,3 +1,5 @@
+using client.social;
+
 namespace client.ui.header;
 
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
@@ -20,7 +22,9 @@ public sealed class HeaderBar : Component
     public void Follow(WindowManager.WindowHeaderSettings settings, bool canGoBack)
     {
         HeaderWindowIcon.Show(settings.Icon != null).SpriteName = settings.Icon;
-        HeaderProfileContainer.Show(settings.IsProfileVisible && settings.CustomHeaderObject == null);
+        var withProfile = settings.IsProfileVisible && settings.CustomHeaderObject == null;
+        if (withProfile) HeaderProfileContainer.Below<ProfileHeader>()?.OnProfileUpdated(null);
+        HeaderProfileContainer.Show(withProfile);
         customHeaderObject?.Destroy();
         customHeaderObject = settings.CustomHeaderObject?.Invoke();
         if (customHeaderObject != null) Compose(customHeaderObject);

@@ -139,16 +139,16 @@ public sealed partial class InGameMenu : MenuBar
             if (!table.self_sitting_here || table.tour_state == TournamentState.END)
                 Add("QUIT_TABLE", "icons/exit", "Quit Table", () =>
                 {
-                    CloseGame(iname);
+                    MultiTable.Instance.CloseGame(iname);
                     WindowManager.Instance.CloseWindow(windowID);
                 });
             return;
         }
         Add("QUIT_GAME", "icons/exit", "Quit Game", () =>
         {
-            CloseGame(iname);
+            MultiTable.Instance.CloseGame(iname);
             WindowManager.Instance.CloseWindow(windowID);
-            if (OpenGames > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+            if (MultiTable.Instance.EntryCount > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
         });
     }
 

@@ -1,3 +1,4 @@
+using client.social;
 using Gift = client.ui.notices.QueenNotification;
 
 namespace client.ui.notices;
@@ -10,7 +11,7 @@ public sealed partial class NotificationManager
     private double stackStart;
     private bool skipCurrentNotification;
 
-    private bool MayShow => !Refusing.Exists(static refuses => refuses());
+    private static bool MayShow => ProfileHeader.CanDisplayNotifications;
 
     protected override void OnFrame() => NotificationObject.Place(InGameMenu.instance is { Node.ActiveInScene: true });
 

@@ -21,9 +21,6 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     public ToastView NotificationObject = new();
 
-    /// <summary>Everything that may hold back notices, such as the header of the player while it counts chips.</summary>
-    public List<Func<bool>> Refusing { get; } = [];
-
     /// <summary>Large panels over everything; a notice on the screen stays until they are gone.</summary>
     public List<Func<bool>> Covering { get; } = [];
 

@@ -1,11 +1,9 @@
-using core.api;
 using core.models;
 using core.models.poker;
-using core.state;
 
 namespace client.ui.header;
 
-// What the menu does at the table: leaving it, and ready-made lines for its chat.
+// Ready-made lines for the table's chat.
 public sealed partial class InGameMenu
 {
     private static readonly string[] cannedChatKeys =
@@ -13,7 +11,8 @@ public sealed partial class InGameMenu
         "SAY_HELLO", "SAY_GOOD_LUCK", "SAY_NICE_HAND", "SAY_WELL_PLAYED", "SAY_LETS_SEE", "SAY_CLOSE", "SAY_THINKING", "SAY_THANKS", "SAY_BACK_SOON", "SAY_GOOD_NIGHT",
     ];
 
-    private static int OpenGames => GameManager.open_games.Count;
+    // The table's chat, while the player sits there.
+    private TableChatHandler? chatHandler;
 
     /// <summary>Closes the list of ready-made lines.</summary>
     public void ChatDenierButton()
@@ -22,15 +21,21 @@ public sealed partial class InGameMenu
         ChatDenier.Show(false);
     }
 
-    private static void CloseGame(string iname)
+    protected override void OnDisabled()
     {
-        if (GameManager.getGameCoreByIname(iname) is { } game) GameManager.quitGame(ConnectionManager.Instance.Protocol.api, game);
+        base.OnDisabled();
+        LeaveChat();
     }
 
     private void SetupCannedChat(GameCore? table)
     {
         ChatDenierButton();
-        ChatButton.Show(table is TexasHoldem { chat_enabled: true, self_sitting_here: true });
+        LeaveChat();
+        var talks = table is TexasHoldem { chat_enabled: true, self_sitting_here: true };
+        ChatButton.Show(talks);
+        if (!talks) return;
+        chatHandler = new TableChatHandler();
+        chatHandler.SubscribeToGame(table!);
     }
 
     private void ToggleCannedChat()
@@ -41,8 +46,13 @@ public sealed partial class InGameMenu
 
     private void Say(string key)
     {
-        if (game is { self_sitting_here: true })
-            ConnectionManager.Instance.Protocol.api.callMethod(MethodName.Chat, [Localized.Get("chat", key)], game.iname);
+        chatHandler?.SendMessage(Localized.Get("chat", key));
         ChatDropdown.Active = false;
+    }
+
+    private void LeaveChat()
+    {
+        chatHandler?.UnsubscribeFromGame();
+        chatHandler = null;
     }
 }
