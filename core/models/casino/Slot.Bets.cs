@@ -98,6 +98,8 @@ public sealed partial class Slot
     {
         if (rejoined)
         {
+            // Chosen once: or every spin would end with the highest bet chosen again.
+            lines_inited = true;
             betMax();
             return;
         }

@@ -7,7 +7,6 @@ public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, Vid
 {
     public const int NUM_CARDS = 5;
 
-
     /// <summary>The bets for one hand, ascending.</summary>
     public List<uint> bets = [];
     public int bet_idx;

@@ -90,6 +90,14 @@ public class SlotTests : CoreTest
     }
 
     [Fact]
+    public void A_machine_found_again_takes_the_largest_stake_once()
+    {
+        machine.rejoined = true;
+        machine.initLines();
+        Assert.Equal((20u, 5, true), (machine.selected_line, machine.selected_bet, machine.lines_inited));
+    }
+
+    [Fact]
     public void Without_a_step_of_ten_the_nearest_is_taken()
     {
         machine.bets = [4, 12, 40];
