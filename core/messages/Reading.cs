@@ -42,10 +42,10 @@ internal static class Reading
     public static IReadOnlyList<object?> Array(this Record json, string name) => json[name] as IReadOnlyList<object?> ?? throw Missing(name);
 
     /// <summary>The lists of a list: its rows.</summary>
-    public static IEnumerable<IReadOnlyList<object?>> Rows(this Record json, string name) => json.Array(name).OfType<IReadOnlyList<object?>>();
+    public static IEnumerable<IReadOnlyList<object?>> Rows(this Record json, string name) => Values.Only<IReadOnlyList<object?>>(json.Array(name), name);
 
     /// <summary>The records of a list.</summary>
-    public static IEnumerable<Record> Entries(this Record json, string name) => json.Array(name).OfType<Record>();
+    public static IEnumerable<Record> Entries(this Record json, string name) => Values.Only<Record>(json.Array(name), name);
 
     /// <summary>A cell of a row as text; empty behind the last.</summary>
     public static string Cell(this IReadOnlyList<object?> row, int at) => Values.Text(row.ElementAtOrDefault(at)) ?? "";

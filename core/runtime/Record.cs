@@ -87,8 +87,8 @@ public sealed class Record : CoreObject, IEnumerable<KeyValuePair<string, object
     /// <summary>A nested list; empty when the field is absent or something else.</summary>
     public IReadOnlyList<object?> List(string name) => this[name] as IReadOnlyList<object?> ?? [];
 
-    /// <summary>The records of a nested list; whatever else stands in it is passed over.</summary>
-    public IEnumerable<Record> Records(string name) => List(name).OfType<Record>();
+    /// <summary>The records of a nested list.</summary>
+    public IEnumerable<Record> Records(string name) => Values.Only<Record>(List(name), name);
 
     /// <summary>A new record with the same fields; their values are shared.</summary>
     public Record Copy()

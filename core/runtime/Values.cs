@@ -107,8 +107,18 @@ public static class Values
         return double.Parse(text[..end], NumberStyles.Float, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Whether a server's flag is set: only the text "1" says yes (and true, in records made by hand).</summary>
-    public static bool Flag(object? value) => value is "1" or true;
+    /// <summary>Whether a server's flag is set: only the text "1" says yes, neither a number nor a JSON true.</summary>
+    public static bool Flag(object? value) => value is "1";
+
+    /// <summary>What a server's list holds of the expected kind. Anything else is dropped, and that is logged once.</summary>
+    public static IEnumerable<T> Only<T>(IEnumerable<object?> list, string name) where T : class
+    {
+        foreach (var item in list)
+        {
+            if (item is T fitting) yield return fitting;
+            else CoreLog.WarningOnce($"Dropped from \"{name}\" what doesn't belong there");
+        }
+    }
 
     private static string ListText(IEnumerable list)
     {

@@ -39,15 +39,15 @@ public static partial class GameManager
     /// <summary>Takes the games and categories of the client configuration over.</summary>
     public static void setAvailableGames(IReadOnlyList<object?> managers, IReadOnlyList<object?> categories)
     {
-        offer(managers.OfType<Record>().Select(game => new CatalogueGame
+        offer(Values.Only<Record>(managers, "game_managers").Select(game => new CatalogueGame
         {
             manager_iname = game.Text("manager", ""),
             category = game.Text("category", ""),
             icon = game.Text("icon", ""),
             name = game.Text("name", ""),
         }));
-        available_game_categories =
-            [.. categories.OfType<Record>().Select(category => new GameCategory { icon = category.Text("icon", ""), name = category.Text("name", "") })];
+        available_game_categories = [.. Values.Only<Record>(categories, "game_categories").Select(category =>
+            new GameCategory { icon = category.Text("icon", ""), name = category.Text("name", "") })];
     }
 
     /// <summary>Drops the games that the server doesn't run. Tournaments and groups of games are no managers of their own, so they stay.</summary>
@@ -127,6 +127,8 @@ public static partial class GameManager
         foreach (var row in rows)
             if (row is IReadOnlyList<object?> { Count: >= 4 } cells && Values.Integer(cells[0]) is { } level)
                 game_level_bonus_h[level] = new LevelBonus { chips = Values.Number(cells[1]), days = unsigned(cells[2]), xp = unsigned(cells[3]) };
+            else
+                CoreLog.WarningOnce("A broken row was dropped from the rewards for levels");
 
         static uint unsigned(object? cell) => unchecked((uint)(Values.Integer(cell) ?? 0));
     }

@@ -61,7 +61,7 @@ public static partial class Global
         var seller = StringToPaymentProvider(provider);
         var allowed = seller is { } known ? restrict_packages.GetValueOrDefault(known) : null;
         var list = new PaymentPackageList { country = country, provider = seller, type = type };
-        foreach (var row in packages.OfType<IReadOnlyList<object?>>())
+        foreach (var row in Values.Only<IReadOnlyList<object?>>(packages, "packages"))
         {
             var package = new PaymentPackage
             {

@@ -60,21 +60,18 @@ public static partial class Global
         if (document.Nested("plinth_languages") is { } plinth)
             plinth_lang_translator = plinth.ToDictionary(entry => entry.Key, entry => Values.Text(entry.Value));
 
-        share_screenshot_enabled = isSet("share_shot_enabled");
-        email_invite_enabled = isSet("email_invite_enabled");
+        share_screenshot_enabled = document.Flag("share_shot_enabled");
+        email_invite_enabled = document.Flag("email_invite_enabled");
         default_lang = document.Text("language");
         background_color_hex = document.Text("background_color");
-        bonus_shop_enabled = isSet("bonus_shop_enabled");
-        shipping_prizes_enabled = isSet("shipping_prizes_enabled");
+        bonus_shop_enabled = document.Flag("bonus_shop_enabled");
+        shipping_prizes_enabled = document.Flag("shipping_prizes_enabled");
         affiliate_site = document.Text("affiliate_site");
         gs_data = serverData(document.Nested("gameserver") ?? []);
         logo_path = document.Text("logo");
         background_pattern_path = document.Text("background_pattern");
-        hide_empty_tables = isSet("hide_empty");
-        hide_full_tables = isSet("hide_full");
-
-        // Elsewhere a JSON true may pass; a switch of the service is set by the text "1" alone.
-        bool isSet(string name) => document[name] is "1";
+        hide_empty_tables = document.Flag("hide_empty");
+        hide_full_tables = document.Flag("hide_full");
     }
 
     /// <summary>Empties at a login what belonged to the last session. The server-side settings stay when the connection had logged in before.</summary>

@@ -155,7 +155,7 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
     {
         if (row.iname == null)
         {
-            CoreLog.Warning("A row without an iname was dropped from the list of " + subscribed_to_mgr);
+            CoreLog.WarningOnce("A row without an iname was dropped from the list of " + subscribed_to_mgr);
             return false;
         }
         positions[row.iname] = rows.Count;

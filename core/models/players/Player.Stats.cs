@@ -44,9 +44,11 @@ public sealed partial class Player
     {
         if (getProfile(id) is not { } profile) return;
         profile.achievements.Clear();
-        foreach (var cells in achievements.OfType<IReadOnlyList<object?>>())
-            if (cells.Count >= 3 && Values.Text(cells[1]) is { } feat)
+        foreach (var row in achievements)
+            if (row is IReadOnlyList<object?> { Count: >= 3 } cells && Values.Text(cells[1]) is { } feat)
                 profile.achievements.Add(new AchievementRow { iname = Values.Text(cells[0]), feed_type = feat, have = Values.Integer(cells[2]) ?? 0 });
+            else
+                CoreLog.WarningOnce("A broken row was dropped from a player's achievements");
         if (!(profile.friends > 0)) return;
         foreach (var level in Global.getAchievementCategories().SelectMany(category => Global.achievements[category]).Where(level => level.type_friend))
             profile.achievements.Add(new AchievementRow { feed_type = level.feed_type, type_friend = true, have = (int)profile.friends });

@@ -70,7 +70,7 @@ public class RecordTests
     [Fact]
     public void Only_the_text_1_is_a_set_flag()
     {
-        var record = Record.Parse("""{"a":"1","b":1,"c":"true","d":"0"}""");
+        var record = Record.Parse("""{"a":"1","b":1,"c":"true","d":"0","e":true}""");
         Assert.Equal("a", string.Concat(record.Keys.Where(record.Flag)));
     }
 
