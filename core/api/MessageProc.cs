@@ -19,7 +19,27 @@ public static class MessageProc
     private static readonly MessageHandler Nobody = (_, _, _) => { };
 
     /// <summary>The handlers by manager. Whoever writes a handler puts it into its managers' rows.</summary>
-    public static Dictionary<string, MessageHandler> handlers { get; } = new()
+    public static Dictionary<string, MessageHandler> handlers { get; private set; } = Table();
+
+    /// <summary>Slot machines: every manager whose name begins with "slot".</summary>
+    public static MessageHandler Slots { get; set; } = MsgSlot.process;
+
+    /// <summary>Video poker: every manager whose name begins with "vpoker".</summary>
+    public static MessageHandler VideoPoker { get; set; } = MsgVpoker.process;
+
+    /// <summary>The tables of poker tournaments, whatever they play.</summary>
+    public static MessageHandler TournamentTables { get; set; } = MsgTexasHoldem.process;
+
+    public static void execute(API api, InboundMessage msg)
+    {
+        var mgr = GameManager.getManagerFromIname(msg.manager);
+        Find(mgr)(api, msg, mgr);
+    }
+
+    internal static void resetAll() =>
+        (handlers, Slots, VideoPoker, TournamentTables) = (Table(), MsgSlot.process, MsgVpoker.process, MsgTexasHoldem.process);
+
+    private static Dictionary<string, MessageHandler> Table() => new()
     {
         ["default"] = By(MsgCore.process),
         ["core"] = By(MsgCore.process),
@@ -49,21 +69,6 @@ public static class MessageProc
         ["rnd_gifts"] = By(MsgRandomGifts.process),
         ["xp_gifts"] = By(MsgXpGifts.process),
     };
-
-    /// <summary>Slot machines: every manager whose name begins with "slot".</summary>
-    public static MessageHandler Slots { get; set; } = MsgSlot.process;
-
-    /// <summary>Video poker: every manager whose name begins with "vpoker".</summary>
-    public static MessageHandler VideoPoker { get; set; } = MsgVpoker.process;
-
-    /// <summary>The tables of poker tournaments, whatever they play.</summary>
-    public static MessageHandler TournamentTables { get; set; } = MsgTexasHoldem.process;
-
-    public static void execute(API api, InboundMessage msg)
-    {
-        var mgr = GameManager.getManagerFromIname(msg.manager);
-        Find(mgr)(api, msg, mgr);
-    }
 
     // Most managers have one name, so their handlers don't ask for it.
     private static MessageHandler By(Action<API, InboundMessage> process) => (api, msg, _) => process(api, msg);

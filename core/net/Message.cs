@@ -29,6 +29,8 @@ public static partial class Message
         return text.AsSpan().IndexOfAnyInRange('\0', '\x1f') < 0 ? text : Pipe.removeControlChars(LineBreak().Replace(text, "\\n"));
     }
 
+    internal static void resetAll() => toUtf8 = Clean;
+
     [GeneratedRegex(@"\r\n?|\n")]
     private static partial Regex LineBreak();
 }

@@ -25,7 +25,7 @@ public static class Callback
     public static bool trace_serialize_data { get; set; }
 
     /// <summary>Class names of emitters that are never reported.</summary>
-    public static List<string> trace_filter { get; } = [nameof(net.GameServerProtocol)];
+    public static List<string> trace_filter { get; private set; } = [nameof(net.GameServerProtocol)];
 
     /// <summary>
     /// Calls <paramref name="cback"/> for each event of that emitter and name, or for all its events when no name is given.
@@ -113,6 +113,7 @@ public static class Callback
             for (var i = Subscriptions.Count - 1; i >= 0; i--) RemoveAt(i);
         }
         throw_uncatched = trace_include_catched = trace_serialize_data = false;
+        trace_filter = [nameof(net.GameServerProtocol)];
     }
 
     private static Action<Message>? Next(object emitter, string? type, ref int at)

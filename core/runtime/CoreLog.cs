@@ -29,6 +29,7 @@ public static class CoreLog
     internal static void resetAll()
     {
         lock (Said) Said.Clear();
+        Sink = Print;
     }
 
     private static void Print(LogLevel level, string text, Exception? error)

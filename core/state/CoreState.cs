@@ -25,7 +25,9 @@ public static class CoreState
         GameServerProtocol.resetAll();
         JsExtSocket.resetAll();
         DeeBug.resetAll();
+        core.net.Message.resetAll();
         API.resetAll();
+        MessageProc.resetAll();
         Localization.resetAll();
         Global.resetAll();
         GameManager.resetAll();

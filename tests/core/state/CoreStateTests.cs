@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using core.net;
@@ -31,10 +32,16 @@ public class CoreStateTests
         List<string> Shot() => [.. Fields().Select(field => $"{field.DeclaringType!.Name}.{field.Name} = {Look(field.GetValue(null))}")];
     }
 
-    private static string? Look(object? value) => value is ICollection many ? many.Count + " in " + value.GetType().Name : Values.Text(value);
+    private static string? Look(object? value) => value switch
+    {
+        ICollection many => many.Count + " in " + value.GetType().Name,
+        Delegate hook => hook.Method.Name,
+        _ => Values.Text(value),
+    };
 
     private static object? Other(FieldInfo field)
     {
+        if (field.FieldType.IsSubclassOf(typeof(Delegate))) return Any(field.FieldType);
         var value = field.GetValue(null);
         switch (value)
         {
@@ -54,5 +61,11 @@ public class CoreStateTests
         }
     }
 
-    private static object Any(Type type) => type == typeof(string) ? "!" : RuntimeHelpers.GetUninitializedObject(type);
+    private static object Any(Type type) =>
+        type == typeof(string) ? "!"
+        : type.IsSubclassOf(typeof(Delegate)) ? Idle(type, type.GetMethod("Invoke")!)
+        : RuntimeHelpers.GetUninitializedObject(type);
+
+    private static Delegate Idle(Type hook, MethodInfo call) =>
+        Expression.Lambda(hook, Expression.Default(call.ReturnType), call.GetParameters().Select(one => Expression.Parameter(one.ParameterType))).Compile();
 }
