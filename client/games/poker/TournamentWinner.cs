@@ -1,0 +1,44 @@
+using client.social;
+
+namespace client.games.poker;
+
+/// <summary>One of the first three of a tournament, with what was won.</summary>
+public sealed class TournamentWinner : Component
+{
+    public AvatarComponent Avatar = null!;
+    public Label NameLabel = null!, Prize = null!;
+
+    /// <summary>Both lead to windows: the player's profile, and the tournament that a seat was won in.</summary>
+    public Button ViewProfileButton = null!, SatelliteButton = null!;
+
+    public void Setup(WinnerItemObj winner)
+    {
+        Avatar.Setup(winner.avatar_url, 0, false, false);
+        Avatar.SetOnlineState(false, false);
+        NameLabel.Text = winner.name;
+        SatelliteButton.Show(winner.payout?.satellite_iname is { Length: > 0 });
+        var prize = PrizeOf(winner.payout);
+        Prize.Show(prize != "").Text = prize;
+    }
+
+    /// <summary>The special prize and the chips, as far as there are any.</summary>
+    internal static string PrizeOf(PayoutItemObj? payout)
+    {
+        if (payout == null) return "";
+        var special = payout.spec_prize?.description?.Text("short") ?? "";
+        var chips = payout.chips > 0 ? Localized.Get("lobby", "PRIZE_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat(false, false, true) }) : "";
+        return string.Join(" + ", new[] { special, chips }.Where(part => part != ""));
+    }
+
+    protected override void Build()
+    {
+        this.Size(200, 250);
+        Node.Add(new RowColumn { Vertical = true, Gap = 8 });
+        Compose(
+            ViewProfileButton = Kit.FlatButton().Opens(WindowID.Profile).Pad(0).Size(104, 104),
+            NameLabel = Kit.Strong(),
+            Prize = Kit.Amount("", 21).Wrap(190),
+            SatelliteButton = Button("…").Opens(WindowID.PokerTourInfo).Key("game", "TOUR_SATELLITE_LINK"));
+        ViewProfileButton.Compose((Avatar = new AvatarComponent()).Size(96, 96));
+    }
+}
