@@ -49,6 +49,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>The colour as the graphics card wants it: premultiplied, one byte a channel, red first.</summary>
     internal uint Packed(float opacity)
     {
+        if (R >= 1 && G >= 1 && B >= 1 && A >= 1 && opacity >= 1) return uint.MaxValue;
         var a = Math.Clamp(A * opacity, 0, 1);
         return Byte(R * a) | Byte(G * a) << 8 | Byte(B * a) << 16 | Byte(a) << 24;
     }

@@ -6,8 +6,6 @@ namespace engine.draw;
 /// </summary>
 internal readonly record struct Cut(Vector2 Min, Vector2 Max)
 {
-    public static readonly Cut None = new(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
-
     public bool Empty => Min.X >= Max.X || Min.Y >= Max.Y;
 
     public Cut And(Cut other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));

@@ -5,6 +5,7 @@ internal sealed class Drawn(Graphic graphic)
 {
     private int pose, looks;
     private float alpha;
+    private Mask? cutBy;
     private Cut cut;
     private bool broken;
 
@@ -27,18 +28,20 @@ internal sealed class Drawn(Graphic graphic)
     {
         if (Stale) return true;
         _ = Graphic.Node.World;
-        return pose != Graphic.Node.PoseStamp || looks != Graphic.LooksVersion || alpha != Alpha || cut != (Mask?.Seen ?? Cut.None);
+        return pose != Graphic.Node.PoseStamp || looks != Graphic.LooksVersion || alpha != Alpha
+            || Mask != cutBy || (Mask != null && Mask.Seen != cut);
     }
 
     public void Draw(Painter painter, int picture)
     {
         ref readonly var world = ref Graphic.Node.World;
-        (pose, looks, alpha, cut) = (Graphic.Node.PoseStamp, Graphic.LooksVersion, Alpha, Mask?.Seen ?? Cut.None);
+        (pose, looks, alpha) = (Graphic.Node.PoseStamp, Graphic.LooksVersion, Alpha);
+        (cutBy, cut) = (Mask, Mask?.Seen ?? default);
         Stale = false;
         MoveTo(painter.Pieces.CornerCount, painter.Pieces.RunCount, picture);
-        if (alpha > 0 && !cut.Empty)
+        if (alpha > 0 && (cutBy == null || !cut.Empty))
         {
-            painter.Begin(world, alpha, cut);
+            painter.Begin(world, alpha, cutBy);
             try
             {
                 Graphic.Draw(painter);

@@ -101,7 +101,8 @@ public class Image : Graphic
     public override void Draw(Painter painter)
     {
         if (Color.A <= 0 || fill <= 0) return;
-        Vector2 min = Rect.Min, max = Rect.Max;
+        var rect = Rect;
+        Vector2 min = rect.Min, max = min + rect.Size;
         if (max.X <= min.X || max.Y <= min.Y) return;
         var shown = missing ? Assets.Missing : sprite;
         if (keepShape && shown != null) Shrink(shown.Size, ref min, ref max);
@@ -111,7 +112,7 @@ public class Image : Graphic
         if (shown == null) shape.Plain(corners);
         else if (tiled) shape.Tiles(shown, blur);
         else if (corners > 0) shape.Round(Pick(painter, shown, max - min), corners);
-        else if (!shown.Cut.None) shape.Frame(shown, Pick(painter, shown, shown.Size));
+        else if (shown.HasFrame) shape.Frame(shown, Pick(painter, shown, shown.Size));
         else shape.Whole(shown, Pick(painter, shown, max - min));
     }
 
@@ -124,7 +125,8 @@ public class Image : Graphic
     /// <summary>The picture at the size the piece has; while that changes from frame to frame, at about that size.</summary>
     private Patch Pick(Painter painter, Sprite shown, Vector2 size)
     {
-        var pixels = size * painter.PixelsPerUnit * shown.Whole / shown.Size;
+        var pixels = size * painter.PixelsPerUnit;
+        if (shown.HasShadow) pixels *= shown.Whole / shown.Size;
         if (blur > 0) pixels *= MathF.Pow(2, -blur);
         if (settled && pixels == lastPixels && shown == lastShown && shown.Holds(last)) return last.Patch;
 

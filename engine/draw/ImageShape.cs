@@ -18,9 +18,13 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     /// <summary>The picture over the rectangle; its shadow grows with it.</summary>
     public readonly void Whole(Sprite sprite, in Patch patch)
     {
-        var grown = (max - min) / sprite.Size;
-        var (a, b) = Uv(patch);
-        Vector2 low = min - sprite.Shadow.LowerLeft * grown, high = max + sprite.Shadow.UpperRight * grown;
+        Vector2 low = min, high = max, a = patch.From, b = patch.To;
+        if (sprite.HasShadow)
+        {
+            var grown = (max - min) / sprite.Size;
+            low -= sprite.Shadow.LowerLeft * grown;
+            high += sprite.Shadow.UpperRight * grown;
+        }
         if (patch.Texture.IsPage && !painter.IsOnPixels(low, high))
         {
             // With the clear pixel around it, its edges are smooth also where it is turned.
@@ -41,7 +45,7 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
         Vector2 outerLow = min - sprite.Shadow.LowerLeft, outerHigh = max + sprite.Shadow.UpperRight;
         ReadOnlySpan<float> xs = [outerLow.X, low.X, high.X, outerHigh.X], ys = [outerHigh.Y, high.Y, low.Y, outerLow.Y];
 
-        var (a, b) = Uv(patch);
+        Vector2 a = patch.From, b = patch.To;
         Vector2 unit = (b - a) / sprite.Whole;
         Insets shadow = sprite.Shadow, cut = sprite.Cut;
         ReadOnlySpan<float> us = [a.X, a.X + (shadow.Left + cut.Left) * unit.X, b.X - (shadow.Right + cut.Right) * unit.X, b.X];
@@ -56,7 +60,7 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     public readonly void Tiles(Sprite sprite, float blur)
     {
         var patch = sprite.Find(sprite.Whole * painter.PixelsPerUnit * MathF.Pow(2, -blur), false).Patch;
-        var (a, b) = Uv(patch);
+        Vector2 a = patch.From, b = patch.To;
         var size = sprite.Size;
         for (var top = max.Y; top > min.Y; top -= size.Y)
             for (var left = min.X; left < max.X; left += size.X)
@@ -66,11 +70,7 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
             }
     }
 
-    public readonly void Round(in Patch patch, float radius)
-    {
-        var (a, b) = Uv(patch);
-        Round(patch.Texture, a, b, radius);
-    }
+    public readonly void Round(in Patch patch, float radius) => Round(patch.Texture, patch.From, patch.To, radius);
 
     /// <summary>A fan around the middle, and a rim one pixel wide that fades out.</summary>
     private readonly void Round(Texture? texture, Vector2 a, Vector2 b, float radius)
@@ -126,11 +126,4 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     }
 
     private static Vertex Local(Vector2 at, Vector2 uv, uint color) => new() { At = new Vector3(at, 0), Uv = uv, Color = color };
-
-    private static (Vector2 From, Vector2 To) Uv(in Patch patch)
-    {
-        var size = new Vector2(patch.Texture.Width, patch.Texture.Height);
-        var from = new Vector2(patch.X, patch.Y) / size;
-        return (from, from + new Vector2(patch.Width, patch.Height) / size);
-    }
 }

@@ -6,5 +6,4 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
     public Vector2 LowerLeft => new(Left, Bottom);
     public Vector2 UpperRight => new(Right, Top);
     public Vector2 Sum => LowerLeft + UpperRight;
-    public bool None => this == default;
 }

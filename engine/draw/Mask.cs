@@ -6,7 +6,7 @@ public sealed class Mask : Component
     internal Mask? Outer;
 
     /// <summary>What it and the masks around it leave to see.</summary>
-    internal Cut Seen { get; private set; } = Cut.None;
+    internal Cut Seen { get; private set; }
 
     internal void Refresh()
     {

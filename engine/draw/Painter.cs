@@ -10,7 +10,9 @@ public sealed class Painter
     private readonly Vertex[] cutFrom = new Vertex[MostCutCorners], cutTo = new Vertex[MostCutCorners];
     private Matrix4x4 world = Matrix4x4.Identity;
     private Vector3 eye;
-    private Cut cut = Cut.None;
+    private float screenScale = 1;
+    private Cut cut;
+    private bool isCut;
     private int firstRun;
 
     /// <summary>The matrix of the object that is drawn.</summary>
@@ -25,21 +27,30 @@ public sealed class Painter
     /// <summary>Pixels of the screen for each unit of the object.</summary>
     public float PixelsPerUnit { get; private set; }
 
-    internal Pieces Pieces { get; set; } = new();
+    internal Pieces Pieces { get; private set; } = new();
 
     /// <summary>Set by a graphic that has been drawn roughly because it moves: it is drawn again in the next frame.</summary>
     internal bool Unsettled { get; set; }
 
-    internal void Begin(in Matrix4x4 world, float alpha, in Cut cut)
+    /// <summary>Begins a new picture.</summary>
+    internal void Begin(Pieces pieces)
+    {
+        Pieces = pieces;
+        pieces.Clear();
+        (eye, screenScale) = (Screen.Eye, Screen.PixelsPerUnit);
+    }
+
+    /// <summary>Begins another graphic.</summary>
+    internal void Begin(in Matrix4x4 world, float alpha, Mask? mask)
     {
         this.world = world;
-        this.cut = cut;
+        isCut = mask != null;
+        if (isCut) cut = mask!.Seen;
         Alpha = alpha;
         Unsettled = false;
-        eye = Canvas.Eye;
         firstRun = Pieces.RunCount;
         IsFlat = world is { M12: 0, M21: 0, M13: 0, M23: 0, M43: 0, M11: > 0, M22: > 0 };
-        PixelsPerUnit = Screen.PixelsPerUnit * (IsFlat ? world.M22 : LargestScale(world));
+        PixelsPerUnit = screenScale * (IsFlat ? world.M22 : LargestScale(world));
     }
 
     /// <summary>A rectangle of one colour.</summary>
@@ -89,12 +100,8 @@ public sealed class Painter
     }
 
     /// <summary>The whole of a patch over a rectangle.</summary>
-    internal void Patch(in Patch patch, Vector2 min, Vector2 max, uint color)
-    {
-        var size = new Vector2(patch.Texture.Width, patch.Texture.Height);
-        var from = new Vector2(patch.X, patch.Y) / size;
-        Quad(patch.Texture, min, max, from, from + new Vector2(patch.Width, patch.Height) / size, color);
-    }
+    internal void Patch(in Patch patch, Vector2 min, Vector2 max, uint color) =>
+        Quad(patch.Texture, min, max, patch.From, patch.To, color);
 
     /// <summary>Flat, and grown alike to both sides.</summary>
     internal bool IsUpright => IsFlat && MathF.Abs(world.M11 - world.M22) < 0.0001f * world.M22;
@@ -111,44 +118,39 @@ public sealed class Painter
     }
 
     /// <summary>Where a point of the object lies on the screen, in pixels from the lower left.</summary>
-    internal (float X, float Y) ToPixels(float x, float y)
-    {
-        var scale = Screen.PixelsPerUnit;
-        return ((x * world.M11 + world.M41) * scale, (y * world.M22 + world.M42) * scale);
-    }
+    internal (float X, float Y) ToPixels(float x, float y) =>
+        ((x * world.M11 + world.M41) * screenScale, (y * world.M22 + world.M42) * screenScale);
 
     /// <summary>A patch pixel by pixel; left and top are counted from the lower left of the screen.</summary>
     internal void Pixels(in Patch patch, float left, float top, uint color)
     {
-        var scale = 1 / Screen.PixelsPerUnit;
-        var texel = new Vector2(1f / patch.Texture.Width, 1f / patch.Texture.Height);
+        var scale = 1 / screenScale;
         float x = left * scale, y = top * scale, right = (left + patch.Width) * scale, bottom = (top - patch.Height) * scale;
-        float u = patch.X * texel.X, v = patch.Y * texel.Y, endU = (patch.X + patch.Width) * texel.X, endV = (patch.Y + patch.Height) * texel.Y;
-        Span<Vertex> piece = cut == Cut.None ? Pieces.Add(patch.Texture, firstRun) : stackalloc Vertex[4];
-        piece[0] = new Vertex { At = new Vector3(x, y, 0), Uv = new Vector2(u, v), Color = color };
-        piece[1] = new Vertex { At = new Vector3(right, y, 0), Uv = new Vector2(endU, v), Color = color };
-        piece[2] = new Vertex { At = new Vector3(right, bottom, 0), Uv = new Vector2(endU, endV), Color = color };
-        piece[3] = new Vertex { At = new Vector3(x, bottom, 0), Uv = new Vector2(u, endV), Color = color };
-        if (cut != Cut.None) AddCut(patch.Texture, piece);
+        Span<Vertex> piece = isCut ? stackalloc Vertex[4] : Pieces.Add(patch.Texture, firstRun);
+        piece[0] = new Vertex { At = new Vector3(x, y, 0), Uv = patch.From, Color = color };
+        piece[1] = new Vertex { At = new Vector3(right, y, 0), Uv = new Vector2(patch.To.X, patch.From.Y), Color = color };
+        piece[2] = new Vertex { At = new Vector3(right, bottom, 0), Uv = patch.To, Color = color };
+        piece[3] = new Vertex { At = new Vector3(x, bottom, 0), Uv = new Vector2(patch.From.X, patch.To.Y), Color = color };
+        if (isCut) AddCut(patch.Texture, piece);
     }
 
     /// <summary>An upright rectangle; <paramref name="from"/> is the upper left corner in the texture.</summary>
     internal void Quad(Texture? texture, Vector2 min, Vector2 max, Vector2 from, Vector2 to, uint color)
     {
         if (min.X >= max.X || min.Y >= max.Y) return;
-        Span<Vertex> piece = stackalloc Vertex[4];
+        Span<Vertex> piece = isCut ? stackalloc Vertex[4] : Pieces.Add(texture, firstRun);
         Set(ref piece[0], new Vector2(min.X, max.Y), from, color);
         Set(ref piece[1], max, new Vector2(to.X, from.Y), color);
         Set(ref piece[2], new Vector2(max.X, min.Y), to, color);
         Set(ref piece[3], min, new Vector2(from.X, to.Y), color);
-        Add(texture, piece);
+        if (isCut) AddCut(texture, piece);
     }
 
     /// <summary>A piece whose corners are in the world already.</summary>
     internal void Add(Texture? texture, ReadOnlySpan<Vertex> piece)
     {
-        if (cut == Cut.None) piece.CopyTo(Pieces.Add(texture, firstRun));
-        else AddCut(texture, piece);
+        if (isCut) AddCut(texture, piece);
+        else piece.CopyTo(Pieces.Add(texture, firstRun));
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

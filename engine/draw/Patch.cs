@@ -1,4 +1,10 @@
 namespace engine.draw;
 
-/// <summary>A piece of a texture, in pixels from its upper left corner.</summary>
-internal readonly record struct Patch(Texture Texture, int X, int Y, int Width, int Height);
+/// <summary>A piece of a texture: its upper left and lower right corner as shares of the texture, and its size in pixels.</summary>
+internal readonly struct Patch(Texture texture, int x, int y, int width, int height)
+{
+    public readonly Texture Texture = texture;
+    public readonly Vector2 From = new((float)x / texture.Width, (float)y / texture.Height);
+    public readonly Vector2 To = new((float)(x + width) / texture.Width, (float)(y + height) / texture.Height);
+    public readonly int Width = width, Height = height;
+}

@@ -89,8 +89,7 @@ internal sealed class Renderer
     private void Draw()
     {
         (now, before) = (before, now);
-        now.Clear();
-        painter.Pieces = now;
+        painter.Begin(now);
         picture++;
         for (var i = 0; i < shown.Count;)
         {

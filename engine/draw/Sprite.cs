@@ -36,6 +36,7 @@ public sealed class Sprite
     {
         (Name, Whole, Shadow, Cut, this.draw) = (name, whole, shadow, cut, draw);
         Size = whole - shadow.Sum;
+        (HasShadow, HasFrame) = (shadow != default, cut != default);
     }
 
     public string Name { get; }
@@ -52,7 +53,13 @@ public sealed class Sprite
     /// <summary>The texture it was made from, if any.</summary>
     public Texture? Texture => texture;
 
+    /// <summary>Its size with the shadow.</summary>
     internal Vector2 Whole { get; }
+
+    internal bool HasShadow { get; }
+
+    /// <summary>Only its middle is stretched.</summary>
+    internal bool HasFrame { get; }
 
     /// <summary>Rises when its look changed.</summary>
     internal int Version => texture?.Version ?? 0;
