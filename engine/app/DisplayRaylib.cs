@@ -25,6 +25,7 @@ public sealed unsafe class DisplayRaylib : IDisplay
     public DisplayRaylib(string title, int width = 1366, int height = 768)
     {
         if (OperatingSystem.IsLinux()) CheckDisplay();
+        CheckFonts();
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
@@ -119,6 +120,19 @@ public sealed unsafe class DisplayRaylib : IDisplay
         if (XQueryExtension(display, "GLX", &opcode, &firstEvent, &firstError) == 0)
             throw new DisplayException("The window can't be opened: this display offers no OpenGL, which the game draws with.");
         visit = display;
+    }
+
+    /// <summary>Without any letters there is nothing to play, and every text would fail on its own.</summary>
+    private static void CheckFonts()
+    {
+        try
+        {
+            engine.text.Font.Get(FontName.Text);
+        }
+        catch (FileNotFoundException error)
+        {
+            throw new DisplayException(error.Message);
+        }
     }
 
     [DllImport("libX11.so.6")]

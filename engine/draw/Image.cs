@@ -41,7 +41,7 @@ public class Image : Graphic
         get => name ?? sprite?.Name;
         set
         {
-            var found = string.IsNullOrEmpty(value) ? null : Assets.Picture(value);
+            var found = string.IsNullOrEmpty(value) ? null : Assets.Find(value);
             Sprite = found;
             name = value;
             missing = found == null && !string.IsNullOrEmpty(value);
@@ -136,7 +136,7 @@ public class Image : Graphic
         return last.Patch;
     }
 
-    private void Report() => Log.Error($"There is no picture '{name}' for {Node.Path}.");
+    private void Report() => Assets.TellMissing(name!, " for " + Node.Path);
 
     private static void Shrink(Vector2 size, ref Vector2 min, ref Vector2 max)
     {

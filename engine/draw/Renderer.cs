@@ -13,6 +13,7 @@ internal sealed class Renderer
     private Pieces now = new(), before = new();
     private int scene = -1, generation = -1, picture;
     private Vector2 screen;
+    private bool resized;
 
     public List<DrawCall> Calls { get; } = [];
     public ReadOnlySpan<Vertex> Corners => now.Corners.AsSpan(0, now.CornerCount);
@@ -25,6 +26,13 @@ internal sealed class Renderer
         foreach (var mask in masks) mask.Refresh();
 
         var size = new Vector2(Screen.Width, Screen.Height);
+        if (resized && screen == size)
+        {
+            // The window has its new size now: what was drawn for the old one, and on the way, isn't needed any more.
+            resized = false;
+            AtlasPages.Clear();
+        }
+        resized |= screen != size && screen != default;
         if (screen != size || generation != AtlasPages.Generation) DrawAll();
         else if (other || AnyChanged()) Draw();
         else return false;

@@ -65,8 +65,7 @@ public sealed class Sprite
     internal int Version => texture?.Version ?? 0;
 
     /// <summary>Whether a drawing still shows what the sprite looks like.</summary>
-    internal bool Holds(in Drawing drawing) =>
-        drawing.Version == Version && (drawing.Generation == AtlasPages.Generation || !drawing.Patch.Texture.IsPage);
+    internal bool Holds(in Drawing drawing) => drawing.Version == Version && drawing.Generation == AtlasPages.Generation;
 
     /// <summary>
     /// Its picture at a size in pixels, drawn when it is needed first. While that size still changes, a picture of about

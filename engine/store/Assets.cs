@@ -13,6 +13,8 @@ public static class Assets
 
     private static readonly List<string> folders = [];
     private static readonly Dictionary<string, Sprite?> pictures = [];
+    private static readonly Dictionary<string, string> damages = [];
+    private static readonly HashSet<string> told = [];
     private static readonly Dictionary<string, Sound?> sounds = [];
     private static readonly Dictionary<string, Sprite> drawings = [];
     private static readonly Dictionary<string, string> texts = [];
@@ -35,6 +37,8 @@ public static class Assets
     {
         folders.Add(Path.GetFullPath(path));
         pictures.Clear();
+        damages.Clear();
+        told.Clear();
         sounds.Clear();
         Font.Reset();
     }
@@ -59,18 +63,33 @@ public static class Assets
     /// <summary>A picture; none when there is none. A damaged one is an error in the log, and none.</summary>
     public static Sprite? Picture(string name)
     {
+        var picture = Find(name);
+        if (damages.ContainsKey(name)) TellMissing(name, "");
+        return picture;
+    }
+
+    /// <summary>The same without a word in the log.</summary>
+    internal static Sprite? Find(string name)
+    {
         if (drawings.TryGetValue(name, out var drawing)) return drawing;
         if (!pictures.TryGetValue(name, out var picture)) pictures[name] = picture = Read(name);
         return picture;
+    }
+
+    /// <summary>Writes into the log why a picture can't be shown, once for each name.</summary>
+    internal static void TellMissing(string name, string where)
+    {
+        if (!told.Add(name)) return;
+        Log.Error(damages.TryGetValue(name, out var damage)
+            ? $"The picture '{name}'{where} can't be read: {damage}"
+            : $"There is no picture '{name}'{where}.");
     }
 
     /// <summary>A sound; none when there is none.</summary>
     public static Sound? Sound(string name)
     {
         if (sounds.TryGetValue(name, out var sound)) return sound;
-        if (File(name, soundEndings) is { } path)
-            sound = Try(path, () => engine.sound.Sound.Load(path));
-        return sounds[name] = sound;
+        return sounds[name] = File(name, soundEndings) is { } path ? ReadSound(path) : null;
     }
 
     /// <summary>Registers a picture that code draws, on a canvas of this size in units.</summary>
@@ -114,19 +133,26 @@ public static class Assets
     {
         foreach (var folder in pictureFolders)
             if (File(folder + name, SpriteFiles.Endings) is { } path)
-                return Try(path, () => SpriteFiles.Read(name, path));
+                try
+                {
+                    return SpriteFiles.Read(name, path);
+                }
+                catch (Exception error)
+                {
+                    damages[name] = $"{error.Message} ({path})";
+                }
         return null;
     }
 
-    private static T? Try<T>(string path, Func<T> read) where T : class
+    private static Sound? ReadSound(string path)
     {
         try
         {
-            return read();
+            return engine.sound.Sound.Load(path);
         }
         catch (Exception error)
         {
-            Log.Error($"The file '{path}' can't be read: {error.Message}");
+            Log.Error($"The sound '{path}' can't be read: {error.Message}");
             return null;
         }
     }

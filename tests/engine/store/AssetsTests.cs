@@ -40,10 +40,12 @@ public sealed class AssetsTests : SceneTest
         Assets.AddFolder(folder);
 
         var image = Put(new Image("broken").Named("Logo"));
-        image.SpriteName = "broken";
+        Put(new Image("broken"));
 
-        Assert.Single(Logged, line => line.Contains(file));
+        Assert.Null(Assets.Picture("broken"));
         Assert.Null(image.Sprite);
+        Assert.Contains("'broken' for /Logo can't be read", Assert.Single(Logged));
+        Assert.Contains(file, Logged[0]);
     }
 
     [Fact]
