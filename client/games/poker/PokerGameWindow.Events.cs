@@ -1,0 +1,253 @@
+using client.games.poker.seats;
+using core.models;
+using core.models.players;
+using core.models.poker;
+
+namespace client.games.poker;
+
+// What happens at the table, and how the window follows.
+public sealed partial class PokerGameWindow
+{
+    private readonly (string Name, CallbackEx.CallbackFunction Handler)[] subscriptions;
+
+    public PokerGameWindow() => subscriptions =
+    [
+        (nameof(GameCoreCallbacks.BUYIN_RANGE), OnBuyInRange),
+        (nameof(GameCoreCallbacks.GAME_STATE), OnGameState),
+        (nameof(GameCoreCallbacks.NEW_ROUND), OnNewRound),
+        (nameof(GameCoreCallbacks.UPDATE_CHIPS), OnUpdateChips),
+        (nameof(GameCoreCallbacks.UPDATE_SUBSCRIPTIONS), OnUpdateSubscriptions),
+        (nameof(GameCoreCallbacks.AVATAR_CHANGE), OnAvatarChange),
+        (nameof(GameCoreCallbacks.PLAYER_NAME_CHANGE), OnPlayerNameChange),
+        (nameof(GameCoreCallbacks.CHAIR_CHOSEN), OnChairChosen),
+        (nameof(GameCoreCallbacks.CHAIR_LEFT), OnChairLeft),
+        (nameof(GameCoreCallbacks.SAT_IN), OnSatIn),
+        (nameof(GameCoreCallbacks.SAT_OUT), OnSatOut),
+        (nameof(GameCoreCallbacks.COLOR_NOTE_CHANGE), OnColorNoteChange),
+        (nameof(GameCoreCallbacks.UPDATE_SELF_CHIPS), OnUpdateSelfChips),
+        (nameof(GameCoreCallbacks.REBUY), OnRebuy),
+        (nameof(GameCoreCallbacks.SET_GIFT), OnSetGift),
+        (nameof(GameCoreCallbacks.BUY_GIFT), OnBuyGift),
+        (nameof(GameCoreCallbacks.DELETE_GIFT), OnDeleteGift),
+        (nameof(TexasHoldemCallbacks.DEAL_FLOP), OnDealFlop),
+        (nameof(TexasHoldemCallbacks.DEAL_TURN), OnDealTurn),
+        (nameof(TexasHoldemCallbacks.DEAL_RIVER), OnDealRiver),
+        (nameof(TexasHoldemCallbacks.POTS_CHANGE), OnPotsChange),
+        (nameof(TexasHoldemCallbacks.DEALER_CHANGE), OnDealerChange),
+        (nameof(TexasHoldemCallbacks.FOLD), OnFold),
+        (nameof(TexasHoldemCallbacks.SHOW_CARDS), OnShowCards),
+        (nameof(TexasHoldemCallbacks.DEAL), OnDeal),
+        (nameof(TexasHoldemCallbacks.PLAYER_ACTION), OnPlayerAction),
+        (nameof(TexasHoldemCallbacks.NEW_BID_ROUND), OnNewBidRound),
+        (nameof(TexasHoldemCallbacks.WINNINGS), OnWinnings),
+        (nameof(TexasHoldemCallbacks.TIMER_START), OnTimerStart),
+        (nameof(TexasHoldemCallbacks.TIMER_STOP), OnTimerStop),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_STATE_CHANGE), OnControlPanelStateChange),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_BET_STATE_CHANGE), OnControlPanelBetStateChange),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_RAISE_VALUE_CHANGE), OnControlPanelRaiseValueChange),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_PRE_STATE_CHANGE), OnControlPanelPreStateChange),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_SITOUT_NEXT_ROUND), OnControlPanelSitoutNextRoundChange),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_ACTION_PANEL_VALUE_CHANGE), OnControlPanelActionPanelValueChange),
+        (nameof(TexasHoldemCallbacks.CONTROLPANEL_PRE_ACTION_PANEL_VALUE_CHANGE), OnControlPanelPreActionPanelValueChange),
+        (nameof(GameCoreCallbacks.ADD_CHAT_LOG), OnChat),
+        (nameof(TexasHoldemCallbacks.TOUR_STATE_CHANGE), OnTourState),
+        (nameof(TexasHoldemCallbacks.TOUR_FELL_OUT), OnTourFellOut),
+        (nameof(TexasHoldemCallbacks.TOUR_TIMER_START), OnTourTimerStart),
+        (nameof(TexasHoldemCallbacks.TOUR_TIMER_STOP), OnTourTimerStop),
+        (nameof(TexasHoldemCallbacks.PLAYER_KICKED), OnPlayerKicked),
+    ];
+
+    public void OnGameState(Message message)
+    {
+        Log.Plain("[onGameState] poker state: " + game.state);
+        if (game.is_tournament) Log.Plain("[onGameState] tournament state: " + game.tour_state);
+        if (game.game_state_received && game.self_sitting_here) UpdatePlayerChairOffset();
+        ApplyBackgroundImage();
+        RenderState(true);
+        ShowMenu();
+    }
+
+    public void OnNewRound(Message message)
+    {
+        StopTimers(true);
+        RenderState(false);
+        foreach (var seat in AllSeats)
+        {
+            seat.EarlyShow = false;
+            DropCards(seat);
+        }
+        CardHandler.HideAllCards();
+        DropTempObjects();
+        WinningHand.Active = false;
+    }
+
+    public void OnUpdateChips(Message message) => UpdatePlayers();
+
+    public void OnUpdateSubscriptions(Message message) => UpdatePlayers();
+
+    public void OnAvatarChange(Message message) => UpdatePlayerOf(message);
+
+    public void OnPlayerNameChange(Message message) => UpdatePlayerOf(message);
+
+    public void OnColorNoteChange(Message message) => UpdatePlayerOf(message);
+
+    public void OnChairChosen(Message message)
+    {
+        var chair = Chair(message);
+        if (chair >= 0 && chair == game.self_chair)
+        {
+            Log.Plain("Chosen chair: " + chair);
+            TurnSeats();
+        }
+        UpdatePlayer(chair, false);
+    }
+
+    public void OnChairLeft(Message message)
+    {
+        GetPlayerObject(Chair(message)).StopTimer();
+        TurnSeats();
+        OnControlPanelStateChange(null);
+        for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
+        MyPlayerPanel.Active = game.self_sitting_here;
+        ShowMenu();
+    }
+
+    public void OnSatIn(Message message) => UpdatePlayer(Chair(message), false);
+
+    public void OnSatOut(Message message) => UpdatePlayer(Chair(message), false);
+
+    public void OnUpdateSelfChips(Message message)
+    {
+        if (game.self_sitting_here) UpdatePlayer(game.self_chair, false);
+        ControlPanel.UpdateFoldedState();
+    }
+
+    public void OnSetGift(Message message) => UpdatePlayer(Chair(message), false);
+
+    public void OnDeleteGift(Message message) => UpdatePlayer(Chair(message), false);
+
+    public void OnBuyGift(Message message) => Run(AnimGift((Gift)Data(message)["gift"]!));
+
+    public void OnDealFlop(Message message)
+    {
+        CardHandler.DealFlop(ShowBestHand);
+        ControlPanel.UpdateFoldedState();
+    }
+
+    public void OnDealTurn(Message message)
+    {
+        CardHandler.DealTurn(ShowBestHand);
+        ControlPanel.UpdateFoldedState();
+    }
+
+    public void OnDealRiver(Message message)
+    {
+        CardHandler.DealRiver(ShowBestHand);
+        ControlPanel.UpdateFoldedState();
+    }
+
+    public void OnPotsChange(Message message) => UpdatePots();
+
+    public void OnDealerChange(Message message) => UpdatePlayers();
+
+    public void OnFold(Message message)
+    {
+        var chair = Chair(message);
+        var seat = GetPlayerObject(chair);
+        Audio.PlayOnce(FoldSound);
+        Run(AnimFold(seat));
+        UpdatePlayer(chair, false);
+        seat.StopTimer();
+    }
+
+    public void OnShowCards(Message message)
+    {
+        var chair = Chair(message);
+        UpdatePlayer(chair, false);
+        if (!string.Equals(Data(message).Text("status"), "Y", StringComparison.OrdinalIgnoreCase)) return;
+        var seat = GetPlayerObject(chair);
+        seat.EarlyShow = true;
+        ShowCards(seat);
+    }
+
+    public void OnDeal(Message message)
+    {
+        Run(AnimDealHands(DealerHand, game.is_omaha ? 4 : 2));
+        ControlPanel.UpdateFoldedState();
+    }
+
+    public void OnPlayerAction(Message message) => UpdatePlayer(Chair(message), true);
+
+    public void OnNewBidRound(Message message)
+    {
+        CollectBets();
+        UpdatePlayers();
+        StopTimers(true);
+    }
+
+    public void OnWinnings(Message message)
+    {
+        if (game.self_sitting_here && game.self!.won > 0)
+        {
+            PlatformAchievements.Add(game.is_omaha ? PlatformAchievement.OMAHA1 : PlatformAchievement.HOLDEM1);
+            if (game.winning_hand == "ROYAL_FLUSH") PlatformAchievements.Add(PlatformAchievement.ROYAL_FLUSH);
+        }
+        Run(AnimWinnings([.. game.players]));
+    }
+
+    public void OnTimerStart(Message message)
+    {
+        StopTimers(true);
+        UpdatePlayerChairOffset();
+        var chair = Chair(message);
+        if (!game.isChairTaken(chair)) return;
+        var player = game.getPlayerByChair(chair);
+        GetPlayerObject(chair).StartTimer(player, IsActing(player));
+        if (chair == game.self_chair) Audio.PlayOnce(MyTurnSound);
+    }
+
+    public void OnTimerStop(Message message)
+    {
+        var chair = Chair(message);
+        if (game.isChairTaken(chair)) GetPlayerObject(chair).StopTimer();
+    }
+
+    public void OnControlPanelBetStateChange(Message message) => ControlPanel.UpdateButtons();
+
+    public void OnControlPanelRaiseValueChange(Message message) => ControlPanel.UpdateButtons();
+
+    public void OnControlPanelPreStateChange(Message message) => ControlPanel.UpdateButtons();
+
+    public void OnControlPanelSitoutNextRoundChange(Message message) => ControlPanel.UpdateButtons();
+
+    public void OnControlPanelPreActionPanelValueChange(Message message) => ControlPanel.UpdateButtons();
+
+    public void OnControlPanelActionPanelValueChange(Message message)
+    {
+        var panel = game.controlpanel;
+        ControlPanel.RaiseChipsPanel.Setup(panel.raise_min, panel.raise_max, Math.Min(panel.raise_min, panel.raise_max), game.bblind);
+        ControlPanel.UpdateButtons();
+    }
+
+    public void OnChat(Message message)
+    {
+        var line = (core.models.LogEntry)message.data!;
+        var text = line.text;
+        if (text.StartsWith(line.who + ": ", StringComparison.Ordinal)) text = text[(line.who.Length + 2)..];
+        GetPlayerObject(line.who_id)?.ShowChat(text, line.color);
+    }
+
+    public void OnTourState(Message message) => TournamentOverlays();
+
+    public void OnTourTimerStart(Message message) => TournamentOverlays();
+
+    public void OnTourTimerStop(Message message) => TournamentOverlays();
+
+    private static Record Data(Message message) => (Record)message.data!;
+
+    private static int Chair(Message message) => Data(message).Integer("chair", -1);
+
+    private void UpdatePlayerOf(Message message) => UpdatePlayer(((Player)Data(message)["player"]!).chair, false);
+
+    private static bool IsActing(Player player) => player.state != PlayerState.SAT_OUT && player.chair == game.acting_idx;
+}

@@ -1,0 +1,185 @@
+using client.games.poker.actions;
+using client.games.poker.board;
+using client.games.poker.seats;
+
+namespace client.games.poker;
+
+// How the table is built, from the felt upwards.
+public sealed partial class PokerGameWindow
+{
+    // The table is drawn for 16:9; at 4:3 it has this part of that size.
+    private const float Narrow = 1 / 1.224787f, DrawnWidth = 1640, DrawnHeight = 960;
+
+    private static readonly StateMachine manners = new StateMachine()
+        .State("silent", new Clip("silent").Opacity("", Curve.Straight((0, 0))))
+        .State("speaking", new Clip("speaking").Opacity("", Curve.Smooth((0, 0), (0.14f, 1))).Scale("", Curve.Smooth((0, 0.96f), (0.14f, 1))))
+        .State("leaving", new Clip("leaving").Opacity("", Curve.Smooth((0, 1), (0.14f, 0))))
+        .Rule("silent", "speaking", When.Flag("IsOn"))
+        .Rule("leaving", "speaking", When.Flag("IsOn"))
+        .Rule("speaking", "leaving", When.Flag("IsOn", false))
+        .Rule("leaving", "silent", When.Ended);
+
+    private static readonly StateMachine landing = new StateMachine()
+        .State("still")
+        .State("landed", new Clip("landed").Scale("", Curve.Smooth((0, 1), (0.12f, 1.14f), (0.3f, 1))))
+        .RuleFromAny("landed", When.Trigger("PlayEffect"));
+
+    public Image ScaleableBackground = null!;
+    public PokerControlPanelComponent ControlPanel = null!;
+
+    /// <summary>What only a seated player needs.</summary>
+    public Node MyPlayerPanel = null!;
+
+    /// <summary>Two layers over the table, seen only while it is the current window.</summary>
+    public Node OverlayPanel = null!, Canvas2 = null!;
+    public Speech[] ChatBubbles = [];
+    public PokerCardHandler CardHandler = null!;
+
+    /// <summary>The seats in the order of the screen, clockwise from the top.</summary>
+    public PokerPlayerComponent[] Players = [];
+
+    /// <summary>The two looks of the seat in the middle below.</summary>
+    public OwnSeat Player5Me = null!;
+    public PokerPlayerComponent Player5Other = null!;
+
+    public Node Pot = null!, WinningHand = null!, DealerButton = null!;
+    public Label PotText = null!, WinningHandText = null!, TableLabel = null!, RoundLabel = null!;
+
+    /// <summary>Copied for each card, for the chips on their way, and for a gift.</summary>
+    public PlayingCard CardPrefab = null!;
+    public Node WinningsPrefab = null!, BetPrefab = null!, GiftAnimPrefab = null!;
+    public AudioSource Audio = null!;
+    public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
+
+    private Vector2[] defaultChatBubblePositions = [];
+
+    private Label BestHandText => Player5Me.BestHandText;
+
+    private IEnumerable<PokerPlayerComponent> AllSeats => [.. Players.Where(seat => seat != Player5Me && seat != Player5Other), Player5Me, Player5Other];
+
+    protected override void Build()
+    {
+        (ID, HasCustomBackground, HeaderSettings.IsHeaderVisible) = (WindowID.PokerGame, true, false);
+        Audio = Node.Add(new AudioSource());
+        Compose(
+            ScaleableBackground = new Image("table").Named("Felt").Size(DrawnWidth * Narrow, DrawnHeight * Narrow).At(Edge.Centre),
+            BuildBoard(),
+            Pot = Pill("Pot", 196, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
+                PotText = Kit.Amount().In(Look.Ivory)).Pad(8, 0, 18, 0),
+            WinningHand = Pill("WinningHand", 196, WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0),
+            Box(BuildSeats()).Named("Seats"),
+            BuildMoving(),
+            Box(BuildSpeech()).Named("Speech"),
+            Column(4, TableLabel = Kit.Title("", 22), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
+                .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
+            MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
+            OverlayPanel = Box().Named("OverlayPanel"),
+            Canvas2 = Box(BuildGiftDetails()).Named("Canvas2"));
+        BuildOverlays();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (DealSound, CheckSound, RaiseSound, MyTurnSound) = (Sound("deal"), Sound("check"), Sound("bet"), Sound("turn"));
+        (FoldSound, ChipsSound) = (Sound("fold"), Sound("chips"));
+        CardHandler.dealSound = DealSound;
+        OverlayPanel.Active = Canvas2.Active = Pot.Active = WinningHand.Active = DealerButton.Active = MyPlayerPanel.Active = false;
+        defaultChatBubblePositions = [.. ChatBubbles.Select(bubble => bubble.Rect.AnchoredPosition)];
+        for (var i = 0; i < Players.Length; i++) WireSeat(i);
+        Player5Me.ChatBubble = ChatBubbles[TablePlaces.Own];
+        GiftDetailCloseButton.Clicked.Add(CloseGift);
+        CreateOverlays();
+    }
+
+    // What belongs to the surroundings of the table: overlays, panels and their handlers.
+    partial void BuildOverlays();
+
+    partial void CreateOverlays();
+
+    private static Sound? Sound(string name) => Assets.Sound("sounds/" + name);
+
+    private Node BuildBoard()
+    {
+        var places = new Node[5];
+        var outlines = new Node[5];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var x = TablePlaces.BoardLeft + TablePlaces.BoardCard / 2 + TablePlaces.BoardStep * i;
+            outlines[i] = new Image("badges/card-place") { TakesClicks = false }.Size(TablePlaces.BoardCard, 109).At(Edge.Top, x, TablePlaces.BoardTop);
+            places[i] = new Node("CardPosition");
+            var rect = places[i].Rect;
+            (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), Vector2.Zero);
+            rect.AnchoredPosition = new Vector2(x, -TablePlaces.BoardTop - 54.5f);
+        }
+        CardHandler = new PokerCardHandler { tableCardPositions = places, audioSource = Audio };
+        CardHandler.Compose(
+            Box([.. outlines, .. places]).Named("Places"),
+            CardHandler.cardContainer = Box().Named("Cards"),
+            // A card on the board is larger than this by a fifth.
+            CardHandler.cardPrefab = HiddenCard("Card", 65));
+        return CardHandler;
+    }
+
+    private Node[] BuildSeats()
+    {
+        Players = [.. TablePlaces.Seats.Select(place => new PokerPlayerComponent(place))];
+        Player5Other = Players[TablePlaces.Own];
+        Player5Me = new OwnSeat(TablePlaces.Seats[TablePlaces.Own]);
+        // The lower seats stand before the upper ones.
+        return [.. Players.OrderBy(seat => -seat.Rect.AnchoredPosition.Y).Select(seat => seat.Node), Player5Me.Show(false)];
+    }
+
+    // What moves over the table, and the templates of it.
+    private Node BuildMoving() => Box(
+        DealerButton = new Image("badges/dealer") { TakesClicks = false }.Named("DealerButton").Size(32, 32).At(Edge.Centre),
+        CardPrefab = HiddenCard("HandCard", PokerPlayerComponent.CardWidth),
+        BetPrefab = new Image("chips/pot") { TakesClicks = false }.Named("Bet").Size(34, 27).At(Edge.Centre).Show(false),
+        WinningsPrefab = Pill("Winnings", 0, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Amount().In(Look.Ivory)).Pad(8, 0, 18, 0).At(Edge.Centre),
+        GiftAnimPrefab = new Image { TakesClicks = false, KeepShape = true }.Named("FlyingGift").Size(44, 50).At(Edge.Centre).Show(false)).Named("Moving");
+
+    private static PlayingCard HiddenCard(string name, float width)
+    {
+        var card = Kit.Card(width: width).Named(name).At(Edge.Centre).Show(false);
+        card.TakesClicks = false;
+        return card;
+    }
+
+    private static Node Pill(string name, float top, params ReadOnlySpan<Node> parts)
+    {
+        var pill = Row(9, parts).Named(name).Size(0, 38).At(Edge.Top, 0, top).Show(false);
+        pill.Add(new Image("pill-brass") { TakesClicks = false });
+        if (name == "Winnings") pill.Add(new Animator(landing));
+        return pill;
+    }
+
+    // A bubble stands over the face, with its tail on it; at the upper seats it stays inside of the window.
+    private Node[] BuildSpeech()
+    {
+        ChatBubbles = [.. TablePlaces.Seats.Select(_ => new Speech().Built())];
+        for (var i = 0; i < ChatBubbles.Length; i++)
+        {
+            var rect = ChatBubbles[i].Rect;
+            var face = i == TablePlaces.Own ? new Vector2(-72, 556) : TablePlaces.Seats[i].Seat - new Vector2(0, 58);
+            (rect.AnchorMin, rect.AnchorMax, rect.FitWidth, rect.FitHeight) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), true, true);
+            rect.Pivot = new Vector2(0.62f, 0);
+            rect.AnchoredPosition = new Vector2(face.X, -Math.Max(face.Y, 46));
+            ChatBubbles[i].Tail.At(Edge.BottomLeft).Rect.AnchorMin = ChatBubbles[i].Tail.Rect.AnchorMax = new Vector2(0.62f, 0);
+            ChatBubbles[i].Tail.Rect.AnchoredPosition = new Vector2(-9, -9);
+            ChatBubbles[i].Node.Add(new Group { Alpha = 0, TakesClicks = false });
+            ChatBubbles[i].Node.Add(new Animator(manners));
+        }
+        return [.. ChatBubbles.Select(bubble => bubble.Node)];
+    }
+
+    private void WireSeat(int i)
+    {
+        var seat = Players[i];
+        seat.ChatBubble = ChatBubbles[i];
+        seat.EmptySeatState.Get<Button>()!.Clicked.Add(() => ChooseChair(i));
+        seat.GiftImage.Node.Get<Button>()!.Clicked.Add(() =>
+        {
+            if (seat.PlayerObject?.gift is { } gift) ShowGift(gift);
+        });
+    }
+}

@@ -1,0 +1,119 @@
+using client.games.poker.actions;
+using client.games.poker.board;
+using client.games.poker.seats;
+using core.models.poker;
+using core.state;
+
+namespace client.games.poker;
+
+/// <summary>
+/// The poker table. It keeps no state of its own: all it shows is read from the table's model, whose events it follows
+/// while it is the current window. Set <see cref="game"/> first, then show the window.
+/// </summary>
+public sealed partial class PokerGameWindow : Window
+{
+    /// <summary>As many seats as the largest table has; the others stay away at smaller ones.</summary>
+    public const int SeatCount = 10;
+
+    private static TexasHoldem? bound;
+
+    /// <summary>Seats are turned by this, so that the player's own is always the one in the middle below.</summary>
+    public int playerChairOffset;
+
+    private Vector2 drawnFor;
+
+    // The model whose events are heard: the bound one may have been replaced meanwhile.
+    private TexasHoldem? heard;
+
+    /// <summary>The table that is shown.</summary>
+    public static TexasHoldem game
+    {
+        get => bound!;
+        set => PokerControlPanelComponent.game = bound = value;
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        if (bound == null) throw new InvalidOperationException("No game instance on poker view");
+        Log.Plain("Showing poker window for game " + game.iname);
+        GameManager.attachGameByIname(game.iname!);
+        HideKickPanel();
+        foreach (var seat in AllSeats) seat.state = PokerPlayerState.NONE;
+        TurnSeats();
+        OverlayPanel.Active = Canvas2.Active = true;
+        MyPlayerPanel.Active = game.self_sitting_here;
+        ApplyBackground();
+        PutDealerButton();
+        ShowMenu();
+        RenderState(true);
+        CardHandler.InitializeWindow(game, this);
+        WinningHand.Active = game.game_state_received && game.state == TableState.WINNINGS;
+        if (game.game_state_received) ShowBestHand();
+        TournamentOverlays();
+        Hear(game);
+    }
+
+    /// <summary>May be called again for a window that is closed already.</summary>
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        StopAll();
+        renderStateThread = null;
+        cardAnimations.Clear();
+        DropTempObjects();
+        CardHandler.HideAllCards();
+        Hear(null);
+        OverlayPanel.Active = Canvas2.Active = false;
+        HideMenu();
+    }
+
+    protected override void OnResized()
+    {
+        base.OnResized();
+        if (heard == null || Rect.Size == drawnFor) return;
+        ApplyBackground();
+        ReRenderState();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (bound == null) return;
+        if (game.is_tournament) TellTournamentTime();
+        if (!game.self_sitting_here) return;
+        foreach (var player in game.players)
+            if (player is { gift: not null, chair: >= 0 }) GetPlayerObject(player.chair).GiftImage.Node.Active = true;
+    }
+
+    private void Hear(TexasHoldem? table)
+    {
+        if (heard != null)
+            foreach (var (name, handler) in subscriptions) CallbackEx.Unsubscribe(heard, name, handler);
+        heard = table;
+        if (table != null)
+            foreach (var (name, handler) in subscriptions) CallbackEx.Subscribe(table, name, handler);
+    }
+
+    // Before the table's state has come nobody knows where the player sits. When the table turns, everything on it moves.
+    private void TurnSeats()
+    {
+        var before = playerChairOffset;
+        if (game.game_state_received) UpdatePlayerChairOffset();
+        else playerChairOffset = 0;
+        if (playerChairOffset != before) RenderState(true);
+    }
+
+    /// <summary>Pulls the felt and what stands round it apart for a wide screen; 1 is 4:3. Only x is stretched.</summary>
+    private void Spread(float stretch)
+    {
+        drawnFor = Rect.Size;
+        ScaleableBackground.Node.Scale = new Vector3(stretch);
+        foreach (var seat in AllSeats) seat.Spread(stretch);
+        for (var i = 0; i < ChatBubbles.Length; i++)
+        {
+            var place = defaultChatBubblePositions[i];
+            ChatBubbles[i].Rect.AnchoredPosition = place with { X = place.X * stretch };
+        }
+    }
+}

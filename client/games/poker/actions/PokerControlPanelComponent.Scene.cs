@@ -1,0 +1,99 @@
+namespace client.games.poker.actions;
+
+// How the action area is built: one panel for each question, all at the lower right corner, and the options at the left.
+public sealed partial class PokerControlPanelComponent
+{
+    private const float Margin = 12, Bottom = 14, SlideHeight = 140;
+
+    /// <summary>The panels by name; one of them is seen at a time.</summary>
+    public List<Node> States = [];
+
+    public BetButton RaiseButton = null!;
+    public Button AllInButton = null!, HalfPotButton = null!, FullPotButton = null!;
+    public Button PostBlindButton = null!, SitOutButton = null!, WaitBlindButton = null!, CancelWaitButton = null!, ShowButton = null!;
+    public Button RebuyButton = null!, ImBackButton = null!, ImBack2Button = null!, WaitSitOutButton = null!;
+    public Node FoldedContainer = null!;
+    public Label FoldedText = null!;
+
+    /// <summary>One of the small cards that were folded.</summary>
+    public PlayingCard FoldedCardImagePrefab = null!;
+    public RaisePanel RaiseChipsPanel = null!;
+    public Toggle AutoPostBlindToggle = null!, SitoutNextHandToggle = null!, AutoMuckToggle = null!;
+    public Group ActionGroup = null!;
+
+    private Node animatedRectTransform = null!;
+
+    protected override void Build()
+    {
+        Compose(
+            RaiseChipsPanel = new RaisePanel().Show(false),
+            animatedRectTransform = Box().Named("Panels").Size(0, SlideHeight).At(Edge.BottomRight),
+            Column(0,
+                Option("OPTION_AUTO_BLIND", out AutoPostBlindToggle),
+                Option("OPTION_SIT_OUT", out SitoutNextHandToggle),
+                Option("OPTION_AUTO_MUCK", out AutoMuckToggle))
+            .Named("Options").Align(Edge.BottomLeft).Size(0, 90).At(Edge.BottomLeft, 16, Bottom));
+
+        HalfPotButton = Quick("BTN_HALF_POT");
+        FullPotButton = Quick("BTN_FULL_POT");
+        AllInButton = Quick("BTN_ALLIN");
+        RaiseChipsPanel.Amounts.Holding(HalfPotButton, FullPotButton, AllInButton);
+
+        var action = Row(10, Bet("FoldButton", "wine").Saying("BTN_FOLD"), Bet("CheckCallButton", "slate"), RaiseButton = Bet("RaiseButton", "brass"));
+        ActionGroup = action.Add(new Group());
+        Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom));
+        Panel("PreAction", Plate(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD"), Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"),
+            Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD"), Ahead("PreCallButton"), Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY")));
+        Panel("BlindQ", Plate(
+            PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 190),
+            WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 220),
+            SitOutButton = Choice("SitOutButton", "BTN_SIT_OUT", "slate", 150)));
+        Panel("CancelWaitBlind", Plate(Say("WAITING_BLIND"), CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton")));
+        Panel("Folded", Plate(FoldedContainer = Row(6).Named("FoldedContainer").Size(0, 56), FoldedText = Say("FOLDED_CARDS")));
+        Panel("ShowQ", Plate(ShowButton = Choice("ShowButton", "BTN_SHOW", "brass", 144), Choice("MuckButton", "BTN_MUCK", "slate", 144)));
+        Panel("Sitout", Plate(
+            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 190),
+            RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 190),
+            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 190)));
+        Panel("Waiting", Plate(Say("WAITING_HAND"), WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", 0)));
+        Panel("ImBack", Plate(ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", 190)));
+
+        FoldedCardImagePrefab = Kit.Card(width: 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard").Show(false);
+        Compose(FoldedCardImagePrefab);
+    }
+
+    private static string Words(string key) => Localized.Get("game", key);
+
+    private void Panel(string name, Node content)
+    {
+        var panel = Box(content).Named(name).Show(false);
+        States.Add(panel);
+        panel.SetParent(animatedRectTransform);
+    }
+
+    private static Node Plate(params ReadOnlySpan<Node> parts)
+    {
+        var plate = Row(10, parts).Pad(12, 0, 12, 0).Named("Plate").Size(0, 76).At(Edge.BottomRight, Margin, Bottom);
+        plate.Add(new Image { Corners = 10 }.In("#06171CD0"));
+        return plate;
+    }
+
+    private static BetButton Bet(string name, string look) => new BetButton(look).Built().Named(name);
+
+    private static BetButton Ahead(string name) => new BetButton("slate", 118, 56, 21).Built().Named(name);
+
+    private static Button Choice(string name, string key, string look, float width) => Button("").Key("game", key).Look(look).Named(name).Size(width, 48);
+
+    private static Button Quick(string key) => Button("").Key("game", key).Pad(0).Size(92, 40);
+
+    private static Label Say(string key) => Kit.Line("", 17).Key("game", key);
+
+    private static Node Option(string key, out Toggle toggle)
+    {
+        var made = toggle = Toggle();
+        made.Node.Scale = new Vector3(0.72f, 0.72f, 1);
+        var words = Kit.Note("", 15).Key("game", key).At(Edge.Left, 50);
+        words.TakesClicks = true;
+        return Box(made.At(Edge.Left), words).Size(300, 30);
+    }
+}

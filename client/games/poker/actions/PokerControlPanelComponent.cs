@@ -1,0 +1,238 @@
+using core.models.players;
+using core.models.poker;
+
+namespace client.games.poker.actions;
+
+/// <summary>
+/// The player's own action area. It decides nothing by itself: it shows what the table's model offers, and hands clicks
+/// to the model's buttons or to the server.
+/// </summary>
+public sealed partial class PokerControlPanelComponent : Component
+{
+    private const float SlideTime = 0.2f, LockTime = 0.5f, DimAlpha = 0.3f;
+
+    /// <summary>The action buttons and the panel buttons that stand for them.</summary>
+    public List<ButtonData> ActionButtons = [new(ControlPanelButtonType.FOLD, "FoldButton"), new(ControlPanelButtonType.CHECK, "CheckCallButton")];
+
+    public List<ButtonData> PreActionButtons =
+    [
+        new(ControlPanelButtonType.FOLD, "PreFoldButton"),
+        new(ControlPanelButtonType.CHECK, "PreCheckButton"),
+        new(ControlPanelButtonType.CHECK_FOLD, "PreCheckFoldButton"),
+        new(ControlPanelButtonType.CALL, "PreCallButton"),
+        new(ControlPanelButtonType.CHECK_CALL_ANY, "PreCallAnyButton"),
+    ];
+
+    private Routine? actionPanelAnimation;
+
+    // While the model's values are written into the toggles, nothing is sent.
+    private bool ignoreSitoutNextHandToggle;
+
+    /// <summary>The table whose panel is shown; the table window sets it.</summary>
+    public static TexasHoldem game { get; set; } = null!;
+
+    /// <summary>The window around, which opens the rebuy.</summary>
+    public PokerGameWindow Window = null!;
+
+    public ControlPanelUIState state
+    {
+        get;
+        set
+        {
+            field = value;
+            RaiseChipsPanel.Node.Active = false;
+            ImBack2Button.Interactable = true;
+            if (game.controlpanel.in_im_back_state) ApplyState("ImBack");
+            else if (game.controlpanel.in_rebuy_state) Window.OnRebuy();
+            else Show(value);
+        }
+    }
+
+    /// <summary>The text beside the folded cards: what the own hand would be now.</summary>
+    public void UpdateFoldedState()
+    {
+        var rank = state == ControlPanelUIState.FOLDED ? game.self_hand_rank : "";
+        FoldedText.Text = Words(rank != "" ? rank : "FOLDED_CARDS");
+    }
+
+    public Button? GetStateButtonByName(string stateName, string name) =>
+        States.Find(panel => panel.Name == stateName)?.Find("Plate/" + name)?.Get<Button>() ?? States.Find(panel => panel.Name == stateName)?.AllBelow<Button>().FirstOrDefault(button => button.Node.Name == name);
+
+    /// <summary>The model's button; checking is calling while there is something to call.</summary>
+    public static ControlPanelButton? GetControlPanelActionButtonByType(ControlPanelButtonType type)
+    {
+        if (type == ControlPanelButtonType.CHECK && game.controlpanel.to_call > 0) type = ControlPanelButtonType.CALL;
+        return Array.Find(game.controlpanel.action_buttons, button => button.type == type);
+    }
+
+    public static ControlPanelButton? GetControlPanelPreActionButtonByType(ControlPanelButtonType type) =>
+        Array.Find(game.controlpanel.pre_action_buttons, button => button.type == type);
+
+    /// <summary>Copies what the model offers now onto the buttons and toggles.</summary>
+    public void UpdateButtons()
+    {
+        if (state == ControlPanelUIState.PRE_ACTION) UpdatePreActions();
+        if (state == ControlPanelUIState.ACTION) UpdateActions();
+        UpdateOptions();
+    }
+
+    private void Show(ControlPanelUIState wanted)
+    {
+        switch (wanted)
+        {
+            case ControlPanelUIState.NONE or ControlPanelUIState.EMPTY or ControlPanelUIState.BUYIN:
+                ApplyState("none");
+                break;
+            case ControlPanelUIState.ACTION:
+                ApplyState("Action");
+                RaiseButton.Node.Active = game.controlpanel.raise_enabled;
+                UpdateButtons();
+                Run(DelayActions());
+                break;
+            case ControlPanelUIState.PRE_ACTION:
+                ApplyState("PreAction");
+                break;
+            case ControlPanelUIState.BLIND_Q:
+                ApplyState("BlindQ");
+                break;
+            case ControlPanelUIState.CANCEL_WAIT_BLIND:
+                ApplyState("CancelWaitBlind");
+                break;
+            case ControlPanelUIState.FOLDED:
+                ApplyState("Folded");
+                ShowFoldedCards();
+                break;
+            case ControlPanelUIState.SHOW_Q:
+                Self.mucked = true;
+                ApplyState("ShowQ");
+                break;
+            case ControlPanelUIState.SITOUT:
+                ApplyState("Sitout");
+                Offer(RebuyButton, game.sitout_rebuy_enabled);
+                Offer(ImBackButton, game.sitout_imback_enabled);
+                Offer(ImBack2Button, game.sitout_imback_enabled);
+                break;
+            case ControlPanelUIState.WAITING:
+                ApplyState("Waiting");
+                break;
+            case ControlPanelUIState.IMBACK:
+                ApplyState("ImBack");
+                break;
+        }
+    }
+
+    private static Player Self => game.getPlayerById(Player.self.id!);
+
+    private static void Offer(Button button, bool possible)
+    {
+        button.Interactable = possible;
+        (button.Node.Get<Group>() ?? button.Node.Add(new Group())).Alpha = possible ? 1 : DimAlpha;
+    }
+
+    // The panel that is seen slides out below, the wanted one slides in.
+    private void ApplyState(string name)
+    {
+        var previous = States.FindLast(panel => panel.Active);
+        var current = States.FindLast(panel => panel.Name == name);
+        if (previous?.Name != name && (previous ?? current) != null)
+        {
+            Stop(actionPanelAnimation);
+            animatedRectTransform.Rect.AnchoredPosition = Vector2.Zero;
+            actionPanelAnimation = Run(ChangePanels(previous, current));
+        }
+        UpdateButtons();
+    }
+
+    private Steps ChangePanels(Node? previous, Node? current)
+    {
+        var rect = animatedRectTransform.Rect;
+        if (previous != null)
+        {
+            for (var start = Clock.Now; Clock.Now - start < SlideTime;)
+            {
+                Lower((float)(Clock.Now - start) / SlideTime);
+                yield return Wait.Frame;
+            }
+            previous.Active = false;
+        }
+        if (current != null)
+        {
+            current.Active = true;
+            for (var start = Clock.Now; Clock.Now - start < SlideTime;)
+            {
+                Lower(1 - (float)(Clock.Now - start) / SlideTime);
+                yield return Wait.Frame;
+            }
+        }
+        Lower(0);
+        actionPanelAnimation = null;
+
+        void Lower(float part) => rect.AnchoredPosition = new Vector2(0, -part * rect.Height);
+    }
+
+    // A click that was meant for the panel before must not bet.
+    private Steps DelayActions()
+    {
+        ActionGroup.Interactable = false;
+        yield return Wait.Seconds(LockTime);
+        ActionGroup.Interactable = true;
+    }
+
+    private void ShowFoldedCards()
+    {
+        foreach (var old in FoldedContainer.Children.ToArray()) old.Destroy();
+        foreach (var card in game.self_cards)
+        {
+            var copy = FoldedCardImagePrefab.Node.Clone(FoldedContainer);
+            copy.Get<PlayingCard>()!.Card = card;
+            copy.Active = true;
+        }
+    }
+
+    private void UpdatePreActions()
+    {
+        foreach (var (type, name) in PreActionButtons)
+        {
+            if (GetControlPanelPreActionButtonByType(type) is not { } offered || BetButtonOf("PreAction", name) is not { } shown) continue;
+            shown.Button.Interactable = offered.enabled;
+            shown.Node.Active = offered.visible;
+            shown.Highlight.Active = offered.st_checked;
+            if (type == ControlPanelButtonType.CALL) shown.Caption = Priced("PRE_CALL_MONEY", offered.amount);
+        }
+    }
+
+    private void UpdateActions()
+    {
+        foreach (var (type, name) in ActionButtons)
+        {
+            if (BetButtonOf("Action", name) is not { } shown) continue;
+            var offered = GetControlPanelActionButtonByType(type);
+            shown.Node.Active = offered is { enabled: true, visible: true };
+            if (type == ControlPanelButtonType.CHECK)
+                shown.Caption = offered?.type == ControlPanelButtonType.CALL ? Priced("CALL_MONEY", offered.amount) : Words("CHECK");
+        }
+        var panel = game.controlpanel;
+        var key = panel.bet_state == BetState.ST_BET ? "BET" : "RAISE";
+        RaiseButton.Node.Active = !game.is_allin() || panel.raise_enabled;
+        RaiseButton.Button.Interactable = panel.raise_enabled;
+        RaiseButton.Caption = RaiseChipsPanel.Node.Active ? Priced(key + "_MONEY", panel.raise_value) : Words(key);
+    }
+
+    private void UpdateOptions()
+    {
+        var cash = !game.is_tournament;
+        ignoreSitoutNextHandToggle = true;
+        SitoutNextHandToggle.SetSilently(game.controlpanel.sitout_next_hand);
+        ignoreSitoutNextHandToggle = false;
+        SitoutNextHandToggle.Node.Parent!.Active = cash;
+        if (game.self_sitting_here) SitoutNextHandToggle.Interactable = game.self_playerstate == PlayerState.PLAYING;
+        AutoPostBlindToggle.SetSilently(Player.self.auto_post_blind);
+        AutoPostBlindToggle.Node.Parent!.Active = cash;
+        AutoMuckToggle.SetSilently(Player.self.auto_muck);
+    }
+
+    private BetButton? BetButtonOf(string panel, string name) => GetStateButtonByName(panel, name)?.Node.Get<BetButton>();
+
+    private static string Priced(string key, double amount) =>
+        Localized.Get("game", key, new LParams { ["money"] = ExtensionMethods.MoneyFormat(amount, true, false, false) });
+}

@@ -1,0 +1,81 @@
+namespace client.games.poker.board;
+
+/// <summary>One card of the board with what it is doing. It does one thing at a time.</summary>
+public sealed class Card(PlayingCard picture)
+{
+    /// <summary>What is seen on the table.</summary>
+    public readonly PlayingCard Picture = picture;
+
+    /// <summary>Called when its motion ends, or is ended; for that one motion only.</summary>
+    public Action<Card>? OnAnimationEnded;
+
+    /// <summary>The running motion.</summary>
+    public Routine? anim;
+
+    /// <summary>What it is doing, also to be read in its object's name.</summary>
+    public string? tag;
+
+    private Component? animParent;
+
+    public Node tr => Picture.Node;
+
+    public void Set(bool enabled, int card, string what)
+    {
+        SetEnabled(enabled);
+        if (enabled) SetCardImage(card);
+        SetTag(what);
+    }
+
+    public void SetEnabled(bool enabled)
+    {
+        Picture.Color = Color.White;
+        tr.Active = enabled;
+    }
+
+    /// <summary>Shows a card; a number below 1 is its back.</summary>
+    public void SetCardImage(int card) => Picture.Card = card;
+
+    public void SetTag(string what)
+    {
+        tag = what;
+        tr.Name = GetName(what);
+    }
+
+    public static string GetName(string tag) => $"Card ({tag})";
+
+    public void Animate(Steps routine, Component parent, string what)
+    {
+        StopAnimation(true);
+        SetTag(what);
+        animParent = parent;
+        // A motion without any wait has ended here already.
+        var running = parent.Run(AnimateInternal(routine));
+        anim = running.IsRunning ? running : null;
+    }
+
+    public void StopAnimation(bool callAnimEnded)
+    {
+        if (anim == null) return;
+        var (running, ended) = (anim, OnAnimationEnded);
+        (anim, tag, OnAnimationEnded) = (null, null, null);
+        animParent?.Stop(running);
+        animParent = null;
+        if (callAnimEnded) ended?.Invoke(this);
+    }
+
+    // Whatever ends the motion, an error too, the card counts as lying still.
+    private Steps AnimateInternal(Steps routine)
+    {
+        try
+        {
+            yield return Wait.For(routine);
+        }
+        finally
+        {
+            anim = null;
+        }
+        var ended = OnAnimationEnded;
+        (tag, OnAnimationEnded) = (null, null);
+        ended?.Invoke(this);
+    }
+}

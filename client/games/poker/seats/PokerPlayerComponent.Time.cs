@@ -1,0 +1,72 @@
+using core.models.players;
+
+namespace client.games.poker.seats;
+
+// The player's time and the player's words.
+public partial class PokerPlayerComponent
+{
+    private const float SpeechTime = 4;
+
+    private Routine? ChatThread;
+
+    /// <summary>The running bar.</summary>
+    public Routine? TimerRef { get; private set; }
+
+    /// <summary>Runs the player's time down from what the table says is left, with or without the glow of the turn.</summary>
+    public void StartTimer(Player p, bool animate)
+    {
+        StopTimer();
+        TimerRef = Run(AnimateTimer(p, p.timer_state == PlayerTimerType.POOL));
+        Highlight.Set("IsOn", animate);
+    }
+
+    public void StopTimer()
+    {
+        Stop(TimerRef);
+        TimerRef = null;
+        Timer.Node.Active = false;
+        Highlight.Set("IsOn", false);
+    }
+
+    /// <summary>Lets the player say something for a while.</summary>
+    public void ShowChat(string text, uint color)
+    {
+        _ = color;
+        Stop(ChatThread);
+        ChatThread = Run(ChatThreadInternal(text));
+    }
+
+    private Steps AnimateTimer(Player p, bool isPool)
+    {
+        TimeFill.Sprite = isPool ? TimerPool : TimerNormal;
+        Timer.Node.Active = true;
+        Timer.Part = 1;
+        double left = p.timer?.left ?? 0, total = p.timer?.total ?? 0;
+        var kind = p.timer_state;
+        while (left > 0)
+        {
+            left -= Clock.Delta;
+            Timer.Part = (float)Math.Max(left / total, 0);
+            yield return Wait.Frame;
+        }
+
+        if (!isPool && kind == PlayerTimerType.NORMAL && p.get_timer_left(PlayerTimerType.POOL) > 0)
+        {
+            p.start_timer(PlayerTimerType.POOL);
+            yield return Wait.For(AnimateTimer(p, true));
+        }
+        else
+        {
+            Timer.Node.Active = false;
+        }
+    }
+
+    private Steps ChatThreadInternal(string text)
+    {
+        ChatBubble.Say(text);
+        var manners = ChatBubble.Node.Get<Animator>()!;
+        manners.Set("IsOn", true);
+        yield return Wait.Seconds(SpeechTime);
+        manners.Set("IsOn", false);
+    }
+}

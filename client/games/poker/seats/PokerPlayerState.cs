@@ -1,0 +1,10 @@
+namespace client.games.poker.seats;
+
+/// <summary>How a seat of the table looks.</summary>
+public enum PokerPlayerState
+{
+    NONE,
+    EMPTY,
+    SEATED,
+    SITOUT,
+}
