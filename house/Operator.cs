@@ -104,7 +104,8 @@ public sealed class Operator
     private static PokerTable Table(Guest guest) => CurrentTable(guest) ?? throw new InvalidOperationException("the player is at no table");
 
     private string Describe(Guest guest) =>
-        $"{guest.Account.Name}: {Wire.Text(guest.Account.Balance)} chips, {string.Join(", ", guest.Tables.Select(table => table.Rules.Name))}";
+        $"{guest.Account.Name}: {Wire.Text(guest.Account.Balance)} chips, {string.Join(", ", guest.Tables.Select(table =>
+            table.SeatOf(guest.Account) is { } seat ? $"{table.Rules.Name} ({Wire.Text(seat.Chips)})" : table.Rules.Name))}";
 
     private void Balance(Guest guest, decimal amount)
     {

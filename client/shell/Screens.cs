@@ -1,3 +1,5 @@
+using client.ui.notices.alerts;
+
 namespace client.shell;
 
 /// <summary>

@@ -97,8 +97,7 @@ public sealed partial class ConnectionManager
             return;
         }
         Log.Plain("App recently focused -- attempting re-login after failed reconnect...");
-        reconnectStatus = ReconnectStatus.ReLoginOnFocus;
-        Delay(ReloginDelayed());
+        BeginRelogin();
     }
 
     /// <summary>Looks for the way back. False when there is no session to come back to.</summary>
@@ -120,6 +119,13 @@ public sealed partial class ConnectionManager
             Log.Plain("Session is NULL, will not reconnect");
             intentionalReconnect = false;
             return false;
+        }
+        if (!Settings.HasAccountSettings)
+        {
+            // The lobby's data was still on its way, and a session that is taken up again doesn't send it twice.
+            Log.Plain("Lost before the login was complete, logging in again");
+            BeginRelogin();
+            return true;
         }
         Log.Plain("Trying to reconnect");
         SaveSpectatingGames();
@@ -171,7 +177,12 @@ public sealed partial class ConnectionManager
         Log.Plain("Reconnecting...");
         stepUntil = Clock.Now + AnswerSeconds;
         gameProtocol.api.callMethod(MethodName.Reconnect,
-            [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
+            [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()], null, OnRefused);
+
+        void OnRefused(Message msg)
+        {
+            if (reconnectStatus == ReconnectStatus.Reconnecting) OnReconnectError();
+        }
     }
 
     // The server has been silent for too long: closing the line from here starts the way back.
@@ -189,6 +200,13 @@ public sealed partial class ConnectionManager
         reconnectStatus = ReconnectStatus.Reconnecting;
         reconnectUntil = stepUntil = Clock.Now + ReconnectSeconds;
         Delay(ReconnectDelayed());
+    }
+
+    private void BeginRelogin()
+    {
+        Screens.ShowLoading(true);
+        reconnectStatus = ReconnectStatus.ReLoginOnFocus;
+        Delay(ReloginDelayed());
     }
 
     // Called each frame: whatever is waited for comes to an end.

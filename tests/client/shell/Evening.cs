@@ -1,4 +1,7 @@
+using System.Diagnostics;
+using core.api;
 using core.models.players;
+using core.net;
 using core.state;
 using house;
 using tests.core;
@@ -6,74 +9,152 @@ using tests.core;
 namespace tests.client.shell;
 
 /// <summary>
-/// The game without a window, and a house over real sockets. Time is the test's: it stands still while the two have something to
-/// say to each other.
+/// The whole game without a picture, and a house over real sockets. Both live by one clock, which only the test moves: it stands
+/// still while the two have something to say to each other.
 /// </summary>
 internal sealed class Evening : IDisposable
 {
-    public const float Frame = 1f / 30;
-
     private readonly string home = Directory.CreateTempSubdirectory("evening").FullName;
     private readonly App app;
+    private int ping, echo;
 
-    public Evening(bool realTime = false, Action<ClientData>? brand = null, Action<HouseOptions>? options = null)
+    public Evening(Action<ClientData>? brand = null)
     {
         CoreState.Reset();
-        if (!realTime) CoreClock.Provider = Clock;
-        House = House.Start(new HouseOptions { Seed = 7, Clock = realTime ? TimeProvider.System : Clock, Bots = 24 });
+        CoreClock.Provider = Clock;
+        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Bots = 6 });
+        Line = new Line(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
         brand?.Invoke(build.Client);
-        Log.Output = line => { lock (Lines) Lines.Add(line); };
-        CoreLog.Sink = (level, text, error) => { if (level != LogLevel.Info) Log.Output($"{level}: {text} {error}"); };
+        Log.Output = Note;
+        CoreLog.Sink = (level, text, error) =>
+        {
+            if (level != LogLevel.Info) Note($"{level}: {text} {error}");
+        };
         app = new App(new DisplayNone());
+        Eyes = new Robot(app);
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
-        Until(() => LoginController.instance != null);
     }
 
     public DrivenClock Clock { get; } = new();
 
     public House House { get; }
 
+    /// <summary>All that passes between the game and the game server goes through here.</summary>
+    public Line Line { get; }
+
+    public Robot Eyes { get; }
+
+    public API Api => ConnectionManager.Instance.Protocol.api;
+
     /// <summary>What the game has logged.</summary>
     public List<string> Lines { get; } = [];
 
-    public void Step(float seconds = Frame)
-    {
-        app.Step(seconds);
-        Clock.Advance(seconds);
-    }
+    /// <summary>Whether the player can read this text.</summary>
+    public bool Sees(string module, string key) => Eyes.TryFind(Localized.Get(module, key)) != null;
 
-    /// <summary>Lets the network have its time, and the clocks none.</summary>
-    public void Until(Func<bool> holds, string what = "It", double realSeconds = 20)
-    {
-        for (var watch = System.Diagnostics.Stopwatch.StartNew(); !holds(); Thread.Yield())
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < realSeconds, $"{what} did not happen. Log:\n{string.Join('\n', Lines.TakeLast(40))}");
-            app.Step(0);
-        }
-    }
-
+    /// <summary>Waits for the login window.</summary>
     public void Start()
     {
-        AssetManager.Instance.Connect();
-        Until(() => AssetManager.Instance.AssetsReady, "The start");
+        Until(() => LoadingScreen.instance is { isFinished: true });
+        Global.gs_data!.ports = [Line.Port];
     }
 
     public void LogIn(string name = "player", string password = "Player1")
     {
         LoginController.Instance.Login(name, password);
-        Until(() => LoginController.IsLoggedIn, "The login");
+        Until(() => HasEverything);
+    }
+
+    /// <summary>The login is complete, and all that the lobby shows has come.</summary>
+    public static bool HasEverything =>
+        LoginController.IsLoggedIn && Settings.HasAccountSettings && Player.self.balance > 0 && GameManager.getAvailableGames().Count > 0
+        && Player.getProfile(Player.self.id!) != null;
+
+    /// <summary>Lets time pass until something is true.</summary>
+    public void Until(Func<bool> holds, double seconds = 60, double step = 0.1)
+    {
+        for (var left = seconds; !holds(); left -= step)
+        {
+            Assert.True(left > 0, $"It did not happen in {seconds} s. Log:\n{Tail()}");
+            Pass(step);
+        }
+    }
+
+    /// <summary>Lets time pass, once everything that was said has been heard.</summary>
+    public void Pass(double seconds)
+    {
+        app.Step((float)seconds);
+        Clock.Advance(seconds);
+        Settle();
+    }
+
+    /// <summary>Minimises the window, or brings it back.</summary>
+    public void Minimise(bool away)
+    {
+        app.Input.Window(away ? InputKind.Minimise : InputKind.Restore);
+        app.Step(0);
+    }
+
+    public string Tail()
+    {
+        lock (Lines) return string.Join('\n', Lines.TakeLast(60));
     }
 
     public void Dispose()
     {
         app.Dispose();
+        Line.Dispose();
         House.Dispose();
         CoreState.Reset();
         Directory.Delete(home, recursive: true);
+    }
+
+    // Frames without length: the network has its time, and the clocks have none.
+    private void Settle()
+    {
+        if (ConnectionManager.instance is not { Protocol: { } protocol } connection) return;
+        var watch = Stopwatch.StartNew();
+        var quiet = Stopwatch.StartNew();
+        var wanted = 0;
+        while (true)
+        {
+            app.Step(0);
+            var busy = TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
+            {
+                State.CONNECTED => true,
+                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => true,
+                State.HANDSHAKE when LoginController.IsLoggedIn && !Line.IsDead => !Echoed(),
+                _ => false,
+            };
+            if (busy) quiet.Restart();
+            else if (protocol.state == State.HANDSHAKE && LoginController.IsLoggedIn || quiet.Elapsed.TotalMilliseconds > 2) return;
+            Assert.True(watch.Elapsed.TotalSeconds < 10, $"Somebody does not answer: {protocol.state}, {connection.Status}. Log:\n{Tail()}");
+            Thread.Yield();
+        }
+
+        bool Echoed()
+        {
+            if (wanted == 0)
+            {
+                CallbackEx.Subscribe(protocol, GameServerProtocolCallbacks.INBOUND_DATA, OnInbound);
+                Api.callM(MethodName.Ping, [wanted = ++ping]);
+            }
+            return echo == wanted;
+        }
+    }
+
+    public void OnInbound(Message message)
+    {
+        if (message.data is InboundMessage { command: "CA_MSG_PING_ACK" } heard) echo = int.Parse(heard.Field(2)!);
+    }
+
+    private void Note(string line)
+    {
+        lock (Lines) Lines.Add(line);
     }
 }

@@ -1,0 +1,99 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace tests.client.shell;
+
+/// <summary>The line between the game and the house's game server. It can be cut, also after so many more bytes, and go dead without a sign.</summary>
+internal sealed class Line : IDisposable
+{
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly int to;
+    private readonly Lock access = new();
+    private readonly List<Socket> ends = [];
+    private long left = long.MaxValue;
+
+    public Line(int to)
+    {
+        this.to = to;
+        listener.Start();
+        _ = Accept();
+    }
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>Nothing comes through any more, and nobody is told.</summary>
+    public bool IsDead { get; set; }
+
+    /// <summary>How often it has been cut.</summary>
+    public int Cuts { get; private set; }
+
+    public void Cut()
+    {
+        lock (access)
+        {
+            left = long.MaxValue;
+            if (ends.Count == 0) return;
+            Cuts++;
+            foreach (var end in ends) end.Dispose();
+            ends.Clear();
+        }
+    }
+
+    /// <summary>Cuts in the middle of whatever is said then, in whichever direction.</summary>
+    public void CutAfter(long bytes)
+    {
+        lock (access) left = bytes;
+    }
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        Cut();
+    }
+
+    private async Task Accept()
+    {
+        try
+        {
+            while (true)
+            {
+                var game = await listener.AcceptSocketAsync();
+                var house = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+                game.NoDelay = true;
+                await house.ConnectAsync(IPAddress.Loopback, to);
+                lock (access) ends.AddRange([game, house]);
+                _ = Carry(game, house);
+                _ = Carry(house, game);
+            }
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // The line has been taken down.
+        }
+    }
+
+    private async Task Carry(Socket from, Socket into)
+    {
+        var buffer = new byte[4096];
+        try
+        {
+            while (await from.ReceiveAsync(buffer) is > 0 and var count)
+            {
+                if (IsDead) continue;
+                long share;
+                lock (access)
+                {
+                    share = Math.Min(count, left);
+                    if (left != long.MaxValue) left -= share;
+                }
+                await into.SendAsync(buffer.AsMemory(0, (int)share));
+                if (share < count) Cut();
+            }
+            into.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // It was cut.
+        }
+    }
+}

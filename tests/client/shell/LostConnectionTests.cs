@@ -1,0 +1,88 @@
+using core.api;
+using core.models.poker;
+using core.state;
+
+namespace tests.client.shell;
+
+public class LostConnectionTests
+{
+    private const string Lobby = "tpoker_holdem_nl_jp", Table1 = Lobby + "-1";
+
+    private readonly Random chance = new(20);
+
+    [Fact]
+    public void After_a_hundred_and_fifty_cuts_the_player_still_sits_at_the_table_with_the_right_chips()
+    {
+        using var evening = new Evening();
+        evening.Start();
+        evening.LogIn();
+        evening.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        evening.Until(() => Table?.game_state_received == true);
+        evening.Api.callM(MethodName.ChooseChair, [-1], Table1);
+        evening.Until(() => Table!.buyin_received);
+        evening.Api.callM(MethodName.BuyIn, [500], Table1);
+        evening.Until(() => Table!.self_chips == 500);
+
+        var logins = 0;
+        while (evening.Line.Cuts < 150)
+        {
+            for (var left = chance.Next(15); left > 0; left--) Play(evening);
+            var minimised = chance.Next(6) == 0;
+            if (minimised) evening.Minimise(true);
+            // In the middle of whatever is said next, or else in a silence.
+            evening.Line.CutAfter(chance.Next(3000));
+            Play(evening);
+            evening.Line.Cut();
+            // Often the next connection is cut, too: in the handshake, in the request for the session, in what follows.
+            if (chance.Next(2) == 0) evening.Line.CutAfter(chance.Next(6000));
+            if (minimised)
+            {
+                evening.Pass(3);
+                evening.Minimise(false);
+            }
+            evening.Until(() => IsBack(evening) || evening.Sees("errors", "SERVER_DISCONNECT"), 30, 0.5);
+            if (LoginController.IsLoggedIn) continue;
+            // The house had taken the player back and could not say so any more: a login leads to the table, too.
+            WindowManager.Instance.ClosePopup();
+            evening.LogIn();
+            evening.Until(() => IsBack(evening), 5, 0.5);
+            logins++;
+        }
+        Assert.InRange(logins, 0, 15);
+        Assert.DoesNotContain(evening.Lines, line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void A_login_that_is_cut_at_any_moment_ends_in_the_lobby_or_in_a_plain_message()
+    {
+        using var evening = new Evening();
+        evening.Start();
+        while (evening.Line.Cuts < 50)
+        {
+            evening.Line.CutAfter(chance.Next(12000));
+            // A token of the house takes no time to check, as a password does on purpose.
+            LoginController.Instance.SetSocialUsername("Finch", "");
+            LoginController.Instance.Credentials.SetFacebookToken("house-1");
+            LoginController.Instance.Login();
+            evening.Until(() => Evening.HasEverything || evening.Sees("login", "ERROR_GENERIC"), 20, 0.5);
+            evening.Line.CutAfter(long.MaxValue);
+            if (Evening.HasEverything) LoginController.Instance.Logout();
+            else WindowManager.Instance.ClosePopup();
+            evening.Until(() => !LoginController.IsLoggedIn);
+        }
+        Assert.DoesNotContain(evening.Lines, line => line.StartsWith("Exception"));
+    }
+
+    private static TexasHoldem? Table => GameManager.getGameCoreByIname(Table1) as TexasHoldem;
+
+    private void Play(Evening evening)
+    {
+        evening.Pass(0.2);
+        if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel) panel.action_buttons[chance.Next(2)].click(evening.Api);
+    }
+
+    // The house says the same of the player's chips as the game does.
+    private static bool IsBack(Evening evening) =>
+        ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle && Table is { self_sitting_here: true } table
+        && evening.House.Do("who").Contains($"Primrose ({Values.Text(table.self_chips)})");
+}
