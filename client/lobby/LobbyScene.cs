@@ -1,4 +1,5 @@
 using client.lobby.chooser;
+using client.lobby.tables;
 
 namespace client.lobby;
 
@@ -8,5 +9,10 @@ public static class LobbyScene
     public static readonly Func<IHasNode>[] Parts =
     [
         () => new GameChooserWindow(),
+        () => new PokerLobbyWindow(),
+        () => new PokerFilterWindow(),
+        () => new PokerCreateTableWindow(),
+        () => new PokerInfoWindow(),
+        () => new PokerPlayersWindow(),
     ];
 }

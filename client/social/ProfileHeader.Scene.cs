@@ -29,7 +29,7 @@ public sealed partial class ProfileHeader
                 Space(12), UsernameLabel = Kit.Strong("", NameSize),
                 Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22),
                 Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),
-                Space(9), BalanceLabel = Kit.Amount("0")).Stretch(4, 0, 20, 0),
+                Space(9), BalanceLabel = Kit.Amount("0").Lowered()).Stretch(4, 0, 20, 0),
             RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 48).At(Edge.Right, -RefillWidth - 12));
         RefillButton.Compose(Column(1,
             RefillAmountLabel = Kit.Amount("", 21).In(Look.OnBrass),

@@ -8,7 +8,7 @@ public sealed partial class GameChooserWindow
     private const float MARQUEE_CHANGE_TEXT = 3, LetterTime = 0.025f;
 
     private readonly List<MarqueeItem> marqueeItems = [new MarqueeItemPlayer(), new MarqueeItemFriends(), new MarqueeItemNextTournament()];
-    private string jackpotCategory = "", marqueeText = "", marqueeShown = "";
+    private string jackpotCategory = "", marqueeText = "";
     private Routine? marqueeIterator, jackpotWait;
     private double lastMarqueeChanged;
     private int currentMarquee = -1;
@@ -65,13 +65,7 @@ public sealed partial class GameChooserWindow
     private void ShowMarquee()
     {
         if (jackpotCategory == "" && Clock.Now - lastMarqueeChanged > MARQUEE_CHANGE_TEXT) RandomMarqueeText();
-        if (marqueeText == marqueeShown) return;
-        marqueeShown = marqueeText;
-        // A number at the end stands out, as all amounts do.
-        var number = marqueeText.LastIndexOf(' ') + 1;
-        if (number == marqueeText.Length || !char.IsAsciiDigit(marqueeText[number]) || !char.IsAsciiDigit(marqueeText[^1])) number = marqueeText.Length;
-        MarqueeText.Text = marqueeText[..number];
-        MarqueeNumber.Text = marqueeText[number..];
+        MarqueeText.Put(marqueeText);
     }
 
     // Friends can always be counted, so one round over the items finds something.

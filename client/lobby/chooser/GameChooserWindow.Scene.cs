@@ -6,7 +6,8 @@ public sealed partial class GameChooserWindow
     private const float Side = 16, NewsTop = 84, NewsHeight = 52, TilesTop = 140, TilesBottom = 92, DeskHeight = 68, DeskBottom = 20;
 
     public GameChooserComponent GameChooserComp = new();
-    public Label MarqueeText = null!, MarqueeNumber = null!, XpPoints = null!, DaysLeft = null!, BuyChipsBonus = null!;
+    public Label XpPoints = null!, DaysLeft = null!, BuyChipsBonus = null!;
+    public CountedLine MarqueeText = new();
     public Node Marquee = null!, AdShowerButton = null!;
     public Button MarqueeButton = null!, TopButton2 = null!, BonusShopButton = null!;
 
@@ -25,7 +26,7 @@ public sealed partial class GameChooserWindow
         var news = Box(
             strip.Stretch(),
             Picture("icons/star").In(Look.Brass).Size(24, 24).At(Edge.Left, 18),
-            Marquee = Row(4, MarqueeText = Kit.Line("", 18), MarqueeNumber = Kit.Amount("", 34)).Align(Edge.Left),
+            Marquee = Row(0, MarqueeText).Align(Edge.Left),
             BuildAdButton());
         Marquee.Add(new Image { Color = Color.Clear });
         MarqueeButton = Marquee.Add(new Button());

@@ -1,3 +1,4 @@
+using client.lobby.tables;
 using core.state;
 using core.state.catalogue;
 
@@ -17,8 +18,8 @@ public static class GameEntry
     // Each window reads what it should show when it opens; that is set just before.
     private static readonly Dictionary<string, (WindowID Window, Action? Prepare)> ways = new()
     {
-        [Tables(GameManager.HOLDEM)] = (WindowID.PokerLobby, () => _ = Tables(GameManager.HOLDEM)),
-        [Tables(GameManager.OMAHA)] = (WindowID.PokerLobby, () => _ = Tables(GameManager.OMAHA)),
+        [Tables(GameManager.HOLDEM)] = (WindowID.PokerLobby, () => PokerLobbyWindow.manager = Tables(GameManager.HOLDEM)),
+        [Tables(GameManager.OMAHA)] = (WindowID.PokerLobby, () => PokerLobbyWindow.manager = Tables(GameManager.OMAHA)),
         ["tpoker_holdem_tour_sitngo"] = (WindowID.PokerTourLobby, null),
         ["tpoker_holdem_tour_sched"] = (WindowID.PokerTourLobby, null),
         [GameManager.ROULETTE] = (WindowID.RouletteChooser, null),

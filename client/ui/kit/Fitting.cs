@@ -24,4 +24,13 @@ public static class Fitting
         label.Text = text;
         if (widest > width) label.Size = MathF.Floor(size * width / widest * 4) / 4;
     }
+
+    /// <summary>Figures of the display font stand high in their line. Beside other things they look level when they are lowered.</summary>
+    public static Label Lowered(this Label label)
+    {
+        var point = label.Align.Point();
+        label.Align = point.X < 0.5f ? Edge.BottomLeft : point.X > 0.5f ? Edge.BottomRight : Edge.Bottom;
+        LayoutElement.Of(label).Height = label.LineHeight + label.Size * 0.16f;
+        return label;
+    }
 }

@@ -48,7 +48,7 @@ public static class Kit
     /// of 48 and fills what is left.
     /// </summary>
     public static Image Sheet(Label title, Node content, float width = 840) =>
-        Plate(title.At(Edge.TopLeft, 48, 36), content.Stretch(48, 108, 48, 40)).Size(width, 600).At(Edge.Top, 0, 104);
+        Plate(title.At(Edge.TopLeft, 48, 39), content.Stretch(48, 108, 48, 40)).Size(width, 600).At(Edge.Top, 0, 104);
 
     /// <summary>A hollow with round corners, for numbers and strips.</summary>
     public static Image Well(params ReadOnlySpan<Node> children)

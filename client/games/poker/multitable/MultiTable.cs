@@ -129,12 +129,12 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         Run(CaptureScreenAfterRender(entry));
     }
 
-    /// <summary>Joins a poker table, or shows it when the player is there already.</summary>
-    public void JoinGameByIname(string iname)
+    /// <summary>Joins a poker table, or shows it when the player is there already. A private one asks for a password.</summary>
+    public void JoinGameByIname(string iname, string? password = null)
     {
         if (!iname.Contains("tpoker")) return;
         var api = ConnectionManager.Instance.gameProtocol.api;
-        if (!IsValidGame(iname) && GameManager.joinGame(api, iname, GameManager.getManagerFromIname(iname))) return;
+        if (!IsValidGame(iname) && GameManager.joinGame(api, iname, GameManager.getManagerFromIname(iname), password)) return;
         if (GameManager.getGameCoreByIname(iname) is { } game) Poker.Open(game);
     }
 

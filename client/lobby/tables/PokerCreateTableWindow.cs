@@ -1,0 +1,79 @@
+using core.api;
+using core.models.players;
+using core.models.poker;
+using core.state;
+
+namespace client.lobby.tables;
+
+/// <summary>Opens a cash table of the player's own. The table comes into sight when the server has laid it.</summary>
+public sealed partial class PokerCreateTableWindow : Window
+{
+    private const int LeastPassword = 5, MostPassword = 30, NormalTime = 16, FastTime = 8;
+
+    /// <summary>Which kind of poker is played there; the lobby sets it to its own.</summary>
+    public static string manager = GameManager.HOLDEM + "_" + GameManager.LIMIT_TYPE_NOLIMITJACKPOT;
+
+    public static readonly string[] PRIVACY_LEVELS = Enum.GetNames<PrivacyType>();
+
+    private bool IsPrivate => PRIVACY_LEVELS[Math.Max(0, TableAccessField.Value)] == nameof(PrivacyType.PRIVATE);
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        StakesField.Options = [.. TexasHoldem.getAvailableStakes().Select(stakes => new Option(stakes))];
+        SeatsField.Options = ["2", "4", "6", "10"];
+        TableAccessField.Options = [.. PRIVACY_LEVELS.Select(level => new Option(Localized.Get("lobby", level)))];
+        MinEfficiencyField.Options = [Localized.Get("lobby", "NONE"), "0%", "5%", "10%", "15%", "20%", "25%"];
+        MinHandsField.Options = [Localized.Get("lobby", "NONE"), "1000", "2000", "5000", "10000", "20000", "50000", "100000", "200000", "500000"];
+        OnAccessChange();
+    }
+
+    public void CreateTable()
+    {
+        ValidatePassword(PasswordField.Text);
+        if (!CreateButton.Interactable) return;
+        var stakes = StakesField.Chosen!.Text;
+        List<string> wanted =
+        [
+            "seats=" + SeatsField.Chosen!.Text,
+            "sb=" + stakes[..stakes.IndexOf('/')].Replace(",", ""),
+            "normT=" + Values.Text(NormalField.IsOn ? NormalTime : FastTime),
+            "privacy_level=" + PRIVACY_LEVELS[TableAccessField.Value].ToLowerInvariant(),
+            "ename=" + Player.self.name,
+            "ip_restrict=" + (MultiDisallowField.IsOn ? "1" : "0"),
+        ];
+        if (MinEfficiencyField.Value > 0) wanted.Add("sl_ef=" + MinEfficiencyField.Chosen!.Text.TrimEnd('%'));
+        if (MinHandsField.Value > 0) wanted.Add("sl_rn=" + MinHandsField.Chosen!.Text);
+        foreach (var text in wanted) Log.Plain(text);
+        // The password stays out of the log.
+        if (IsPrivate) wanted.Insert(6, "pwd=" + PasswordField.Text);
+        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.CreateGame, wanted, manager);
+    }
+
+    public void ValidatePassword(string? password)
+    {
+        var length = password?.Length ?? 0;
+        if (length < LeastPassword) Explain("PASSWORD_MIN_CHARS", LeastPassword);
+        else if (length > MostPassword) Explain("PASSWORD_MAX_CHARS", MostPassword);
+        else PasswordPanel.Explain(Localized.Get("lobby", "PASSWORD_OK"), fine: true);
+        ValidateForm();
+
+        void Explain(string key, int count) => PasswordPanel.Explain(Localized.Get("lobby", key, new LParams { ["count"] = count }));
+    }
+
+    /// <summary>A private table needs a password.</summary>
+    public void ValidateForm() => CreateButton.Interactable = !IsPrivate || PasswordField.Text.Length is >= LeastPassword and <= MostPassword;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        TableAccessField.Changed.Add(_ => OnAccessChange());
+        PasswordField.Changed.Add(ValidatePassword);
+    }
+
+    private void OnAccessChange()
+    {
+        PasswordPanel.Show(IsPrivate);
+        ValidatePassword(PasswordField.Text);
+    }
+}

@@ -1,0 +1,96 @@
+using core.models.lobby;
+using core.models.poker;
+using core.state;
+
+namespace client.lobby.tables;
+
+/// <summary>What there is to know about a table before one joins it.</summary>
+public sealed class PokerInfoWindow : DataDisplayWindow
+{
+    private const float PairWidth = 404, PairHeight = 47, Between = 56;
+
+    /// <summary>The table; set both before the window is shown.</summary>
+    public static string manager = "", iname = "";
+
+    private bool subscribed;
+
+    public Node ListContent = null!;
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        Global.clearXpGiftCart();
+        if (subscribed) return;
+        subscribed = true;
+        CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (!subscribed) return;
+        subscribed = false;
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+        ConnectionManager.Instance.Protocol.api.unsubscribeInfo();
+    }
+
+    public void OnUpdateInfo(Message message)
+    {
+        if ((message.data as Record)?["item"] is not GameListItemHoldem row || row.iname != iname) return;
+        DataReady();
+        Clear();
+        var info = new ExtInfo();
+        info.Initialize(row.info);
+        AddItem("DETAIL_NORMT", Seconds(row.normT));
+        AddItem("DETAIL_STAT_AVGPOT", row.stat_avgpot_n.MoneyFormat());
+        AddItem("DETAIL_BB", info.bblind.MoneyFormat());
+        AddItem("DETAIL_STAT_PPFP", string.IsNullOrEmpty(row.stat_ppfp) ? "-" : row.stat_ppfp + "%");
+        AddItem("DETAIL_STAT_HPH", row.stat_hph ?? "-");
+        AddItem("DETAIL_BIMAX", info.buyin_max.MoneyFormat());
+        AddItem("DETAIL_BIMIN", info.buyin_min.MoneyFormat());
+        AddItem("DETAIL_SL_EF", Limit(row.sl_ef));
+        AddItem("DETAIL_SL_RN", Limit(row.sl_rn));
+        AddItem("DETAIL_ENAME", row.ename ?? "");
+        AddItem("DETAIL_PLYS_N", Values.Text(row.plys_n));
+        AddItem("DETAIL_PLYS_SATOUT_N", Values.Text(info.plys_satout_n));
+        AddItem("DETAIL_PLYS_PLAYING_N", Values.Text(info.plys_playing_n));
+        AddItem("DETAIL_POOLT", Seconds(info.poolT));
+        AddItem("DETAIL_MAX_PLYS_N", row.seats ?? "");
+        AddItem("DETAIL_SB", info.sblind.MoneyFormat());
+        AddItem("DETAIL_SPECTS_N", Values.Text(info.spects_n));
+        AddItem("DETAIL_PRIVACY_LEVEL", Localized.Get("lobby", row.privacy_level?.ToUpperInvariant() ?? ""));
+    }
+
+    /// <summary>Appends a line: what it is, and its value.</summary>
+    public void AddItem(string keyword, string? value)
+    {
+        var label = Kit.Line().In(Look.Mist).Key("lobby", keyword);
+        var amount = Kit.Amount(value ?? "", 21).In(Look.Ivory);
+        amount.FitInto(PairWidth / 2, 21);
+        ListContent.Holding(Box(label.At(Edge.Left), amount.At(Edge.Right), Kit.Rule().Size(PairWidth, 1).At(Edge.Bottom)));
+    }
+
+    protected override void StartDataRequest()
+    {
+        Clear();
+        ConnectionManager.Instance.Protocol.api.subscribeInfo(manager, iname);
+    }
+
+    protected override void Build()
+    {
+        ID = WindowID.PokerInfo;
+        (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible) = ("icons/info", true);
+        ListContent = Grid(2, PairWidth, PairHeight, 0);
+        ListContent.Get<Grid>()!.Gap = new Vector2(Between, 0);
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "DETAIL_TITLE"), ListContent, 960));
+    }
+
+    private void Clear()
+    {
+        while (ListContent.Children.Count > 0) ListContent.Children[^1].Destroy();
+    }
+
+    private static string Seconds(int count) => Localized.Get("lobby", "SEC", new LParams { ["count"] = count });
+
+    private static string Limit(string? limit) => limit is null or "-" ? Localized.Get("lobby", "NONE") : limit;
+}

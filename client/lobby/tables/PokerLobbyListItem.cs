@@ -1,0 +1,110 @@
+using core.models.lobby;
+
+namespace client.lobby.tables;
+
+/// <summary>A table in the lobby's list, with the ways to its players, its details and to a seat.</summary>
+public sealed class PokerLobbyListItem : ListRow
+{
+    internal const float BlindsLeft = 22, NameLeft = 176, SeatsRight = 322, SeatsWidth = 230;
+    private const float BlindsSize = 34, NameSize = 18, LeastName = 60, MarkGap = 12, Height = 74;
+
+    // A copy is filled by the list, so nothing of it is copied.
+    private GameListItemHoldem data = new();
+    private bool is_private;
+
+    public Label NameLabel = null!, StakesLabel = null!, SeatsLabel = null!;
+    public Node LockImage = null!, FriendsImage = null!, VIPImage = null!, SittingImage = null!, Marks = null!;
+    public SeatPips Pips = new();
+    public Button PlayersButton = null!, InfoButton = null!, JoinButton = null!;
+
+    public void Setup(GameListItemHoldem row)
+    {
+        data = row;
+        var privacy = row.privacy_level?.ToUpperInvariant();
+        is_private = privacy == "PRIVATE";
+        var sitting = MultiTable.instance?.IsValidGame(row.iname ?? "") == true;
+
+        NameLabel.Text = row.ename_l ?? "";
+        NameLabel.Color = Look.Legible(ExtensionMethods.FromHex(row.colorToHex(row.getColor())));
+        StakesLabel.Text = row.stakes ?? "";
+        StakesLabel.Color = row.full ? Look.Haze : Look.Ivory;
+        StakesLabel.FitInto(NameLeft - BlindsLeft - 14, BlindsSize);
+        SeatsLabel.Text = row.seats ?? "";
+        Pips.Put(row.plys_n, row.max_plys_n);
+        LockImage.Show(is_private);
+        FriendsImage.Show(privacy == "FRIENDS_ONLY");
+        VIPImage.Show(privacy == "SUBSCRIBERS_ONLY");
+        SittingImage.Show(sitting);
+        Chosen = sitting;
+        JoinButton.Look = sitting ? "brass" : "slate";
+        PlayersButton.Interactable = row.plys_n > 0;
+        JoinButton.Text!.Text = Localized.Get("lobby", "JOIN");
+        MakeRoom();
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Compose(
+            StakesLabel = Kit.Amount("", BlindsSize).At(Edge.Left, BlindsLeft, -3),
+            Row(MarkGap,
+                NameLabel = Kit.Strong("", NameSize),
+                Marks = Row(MarkGap,
+                    LockImage = Mark("icons/lock", "PRIVATE"),
+                    FriendsImage = Mark("icons/friends", "FRIENDS_ONLY"),
+                    VIPImage = Mark("icons/key", "SUBSCRIBERS_ONLY"),
+                    SittingImage = Mark("icons/seat", "SITTING_HERE")).Loose()).Align(Edge.Left).Stretch(NameLeft, 0, SeatsRight + SeatsWidth, 0),
+            Row(12,
+                SeatsLabel = Kit.Amount("").In(Look.Ivory).Align(Edge.Left).Lowered().Size(52, 0),
+                Pips).Align(Edge.Left).Size(SeatsWidth, Height).At(Edge.Right, SeatsRight),
+            Row(8,
+                PlayersButton = IconButton("icons/friends", ShowPlayers),
+                InfoButton = IconButton("icons/info", ShowInfo),
+                JoinButton = Button("", Join).Size(146, 48)).Size(0, 48).At(Edge.Right, 14));
+    }
+
+    protected override void OnResized() => MakeRoom();
+
+    private static Node Mark(string icon, string key) =>
+        Row(6, Picture(icon).In(Look.Brass).Size(20, 20), Kit.Note().Named("Text").Key("lobby", key)).Loose();
+
+    // On narrow screens the marks lose their words first, then the name shrinks.
+    private void MakeRoom()
+    {
+        var room = Rect.Width - NameLeft - SeatsRight - SeatsWidth - 8;
+        if (room <= 0) return;
+        NameLabel.Size = NameSize;
+        ShowWords(true);
+        if (NameLabel.Wish.X + MarksWidth() > room) ShowWords(false);
+        NameLabel.FitInto(MathF.Max(LeastName, room - MarksWidth()), NameSize);
+    }
+
+    private void ShowWords(bool on)
+    {
+        foreach (var mark in Marks.Children) mark.Child<Label>("Text").Show(on);
+    }
+
+    private float MarksWidth()
+    {
+        var width = 0f;
+        foreach (var mark in Marks.Children)
+            if (mark.Active) width += MarkGap + 20 + (mark.Child<Label>("Text") is { Node.Active: true } text ? 6 + text.Wish.X : 0);
+        return width;
+    }
+
+    private void ShowPlayers() => PokerPlayersWindow.Show(PokerLobbyWindow.manager, data.iname ?? "");
+
+    private void ShowInfo()
+    {
+        (PokerInfoWindow.manager, PokerInfoWindow.iname) = (PokerLobbyWindow.manager, data.iname ?? "");
+        WindowManager.Instance.ShowWindow(WindowID.PokerInfo);
+    }
+
+    private void Join()
+    {
+        var iname = data.iname ?? "";
+        if (is_private && !MultiTable.Instance.IsValidGame(iname))
+            WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password => MultiTable.Instance.JoinGameByIname(iname, password));
+        else MultiTable.Instance.JoinGameByIname(iname);
+    }
+}

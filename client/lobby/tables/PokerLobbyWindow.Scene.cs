@@ -1,0 +1,46 @@
+namespace client.lobby.tables;
+
+// A heading with its buttons, the captions, and the rows below them.
+public sealed partial class PokerLobbyWindow
+{
+    public Label Title = null!;
+    public Button FiltersButton = null!, CreateTableButton = null!, ChooseRandomButton = null!;
+    public Node NoItems = null!;
+    public RecyclingList Scroller = null!;
+    public PokerLobbyListItem ListItem = new();
+
+    protected override void Build()
+    {
+        ID = WindowID.PokerLobby;
+        (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible) = ("icons/spade", true);
+        Compose(
+            Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
+            Row(10,
+                FiltersButton = Button("").Icon("icons/filter").Opens(WindowID.PokerFilter).Key("lobby", "BTN_FILTERS"),
+                CreateTableButton = Button("", CreateTable).Icon("icons/plus").Needs(WindowID.PokerCreateTable).Key("lobby", "BTN_CREATE_TABLE"),
+                ChooseRandomButton = Kit.BrassButton("", ChooseRandom).Icon("icons/dice").Key("lobby", "BTN_RANDOM")).Size(0, 48).At(Edge.TopRight, 32, 86),
+            Captions(),
+            Scroller = List(this, RowGap).Stretch(32, 178, 28, 0),
+            Picture("fade").Named("Fade").Stretch(),
+            NoItems = Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
+            ListItem.Named("ListItem").Show(false));
+        // The bar stands beside the rows.
+        Scroller.Viewport!.Stretch(0, 0, 24, 0);
+        var fade = Node.Child<Image>("Fade");
+        fade.Rect.SetInset(Edge.Bottom, 0, 46);
+        fade.TakesClicks = false;
+        NoItems.Show(false);
+    }
+
+    private static Node Captions()
+    {
+        var captions = Box(
+            Caption("COL_BLINDS").At(Edge.Left, PokerLobbyListItem.BlindsLeft),
+            Caption("COL_TABLE").At(Edge.Left, PokerLobbyListItem.NameLeft),
+            Caption("COL_SEATS_TAKEN").At(Edge.Right, PokerLobbyListItem.SeatsRight).Align(Edge.Left).Size(PokerLobbyListItem.SeatsWidth, 0));
+        captions.Stretch(32, 0, 52, 0).Rect.SetInset(Edge.Top, 149, 20);
+        return captions.Named("Captions");
+
+        static Label Caption(string key) => Kit.Note().Bold().Key("lobby", key);
+    }
+}

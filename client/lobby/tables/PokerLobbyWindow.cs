@@ -1,0 +1,132 @@
+using core.api;
+using core.models.lobby;
+using core.models.poker;
+using core.state;
+
+namespace client.lobby.tables;
+
+/// <summary>The cash tables of one kind of poker. The list follows the server while it is shown.</summary>
+public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
+{
+    private const float RowHeight = 74, RowGap = 6;
+
+    /// <summary>Whose tables are listed; set it before the window is shown.</summary>
+    public static string manager = GameManager.HOLDEM + "_" + GameManager.LIMIT_TYPE_NOLIMITJACKPOT;
+
+    private static PokerLobbyWindow? instance;
+
+    private readonly List<GameListItemHoldem> games = [];
+    private float savedScrollPos = -1;
+    private bool subscribed;
+
+    public static PokerLobbyWindow Instance => instance!;
+
+    private static API Api => ConnectionManager.Instance.Protocol.api;
+
+    /// <summary>The rows that are shown, in their order.</summary>
+    public IReadOnlyList<GameListItemHoldem> Games => games;
+
+    public void CreateTable()
+    {
+        PokerCreateTableWindow.manager = manager;
+        WindowManager.Instance.ShowWindow(WindowID.PokerCreateTable);
+    }
+
+    /// <summary>The server chooses a table and the chips; the table opens when it has.</summary>
+    public void ChooseRandom() => Api.callMethod(MethodName.ChooseGameRandomBuyIn, [], manager);
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        games.Clear();
+        if (!subscribed)
+        {
+            subscribed = true;
+            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.ADD, OnAddItem);
+            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE, OnUpdateItem);
+            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
+            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.CLEAR, OnClearList);
+            CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
+        }
+        Title.Key("lobby", manager.StartsWith(GameManager.OMAHA, StringComparison.Ordinal) ? "TITLE_OMAHA" : "TITLE_HOLDEM");
+        NoItems.Show(false);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        // A covered window is closed again later, when the list belongs to another one.
+        if (!subscribed) return;
+        subscribed = false;
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.ADD, OnAddItem);
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE, OnUpdateItem);
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.CLEAR, OnClearList);
+        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
+        Api.unsubscribeList();
+    }
+
+    /// <summary>Takes the rows from the model, filtered and sorted. The answer to the subscription ends the wait for data.</summary>
+    public void OnRefreshList(Message? message)
+    {
+        ApplyFilters();
+        games.Clear();
+        games.AddRange(TexasHoldem.list.getItems());
+        ShowRows();
+        if (savedScrollPos > -1) Scroller.ScrollPosition = savedScrollPos;
+        if (message != null) DataReady();
+    }
+
+    /// <summary>A new table stands at the end until the next change puts all in order.</summary>
+    public void OnAddItem(Message message)
+    {
+        if (Payload(message)["item"] is GameListItemHoldem row) games.Add(row);
+        ApplyFilters();
+        ShowRows();
+    }
+
+    public void OnUpdateItem(Message message) => OnRefreshList(null);
+
+    public void OnDeleteItem(Message message)
+    {
+        var iname = Payload(message).Text("iname");
+        games.RemoveAll(row => row.iname == iname);
+        ShowRows();
+    }
+
+    public void OnClearList(Message message)
+    {
+        games.Clear();
+        ShowRows();
+    }
+
+    int IListSource.CountRows(RecyclingList list) => games.Count;
+
+    float IListSource.HeightOf(RecyclingList list, int row) => RowHeight;
+
+    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    {
+        var view = list.Take(ListItem);
+        view.Setup(games[row]);
+        return view;
+    }
+
+    protected override void StartDataRequest() => Api.subscribeList(manager);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance ??= this;
+        Scroller.Changed.Add(_ => savedScrollPos = Scroller.ScrollPosition);
+    }
+
+    private void ShowRows()
+    {
+        NoItems.Show(games.Count == 0);
+        // Rows that only change stay where they are, also under a pressed button.
+        if (Scroller.RowCount == games.Count) Scroller.Refresh();
+        else Scroller.Reload(true);
+    }
+
+    private static Record Payload(Message message) => (Record)message.data!;
+}

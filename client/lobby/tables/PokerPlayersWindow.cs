@@ -1,0 +1,100 @@
+using client.social;
+using core.models.lobby;
+using core.models.poker;
+using core.state;
+
+namespace client.lobby.tables;
+
+/// <summary>Who sits at a table: followed live, or as a fixed list that somebody gives.</summary>
+public sealed class PokerPlayersWindow : DataDisplayWindow
+{
+    private const float RowHeight = 100;
+
+    private static string manager = "", iname = "";
+
+    // With these there is no table to ask about.
+    private static PlayerItemObj[]? players;
+
+    private bool subscribed;
+
+    public Node ListContent = null!;
+
+    /// <summary>The players of a cash table.</summary>
+    public static void Show(string manager, string iname)
+    {
+        (PokerPlayersWindow.manager, PokerPlayersWindow.iname, players) = (manager, iname, null);
+        WindowManager.Instance.ShowWindow(WindowID.PokerPlayers);
+    }
+
+    /// <summary>These players, such as those at a tournament's table.</summary>
+    public static void Show(PlayerItemObj[] players)
+    {
+        PokerPlayersWindow.players = players;
+        WindowManager.Instance.ShowWindow(WindowID.PokerPlayers);
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        if (players != null || subscribed) return;
+        Global.clearXpGiftCart();
+        subscribed = true;
+        CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (!subscribed) return;
+        subscribed = false;
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+    }
+
+    public void OnUpdateInfo(Message message)
+    {
+        if ((message.data as Record)?["item"] is not GameListItemHoldem row || row.iname != iname) return;
+        DataReady();
+        Clear();
+        var info = new ExtInfo();
+        info.Initialize(row.info);
+        foreach (var player in info.players ?? []) Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(false, false, true), player.subscribed);
+    }
+
+    /// <summary>Draws the fixed list.</summary>
+    public void DisplayPlayerList()
+    {
+        foreach (var player in players ?? []) Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(), false);
+        DataReady();
+    }
+
+    protected override void StartDataRequest()
+    {
+        Clear();
+        if (players != null) DisplayPlayerList();
+        else ConnectionManager.Instance.Protocol.api.subscribeInfo(manager, iname);
+    }
+
+    protected override void Build()
+    {
+        ID = WindowID.PokerPlayers;
+        (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible) = ("icons/friends", true);
+        ListContent = Column(6).Fill().Align(Edge.Top);
+        var list = Scroll(ListContent).Stretch();
+        list.Viewport!.Stretch(0, 0, 20, 0);
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "PLAYERS_TITLE"), list));
+    }
+
+    private void Add(string name, string picture, string id, string chips, bool vip)
+    {
+        var row = new UserListItem().Built();
+        row.Setup(name, picture, id, chips, vip);
+        row.ButtonContainer.Show(false);
+        row.InfoLabel.Font(FontName.Amount).In(Look.Brass).Size = 21;
+        ListContent.Holding(row.Size(0, RowHeight));
+    }
+
+    private void Clear()
+    {
+        while (ListContent.Children.Count > 0) ListContent.Children[^1].Destroy();
+    }
+}
