@@ -101,9 +101,18 @@ public static partial class Settings
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
     public static void SetGlobal(string key, bool value, string? category = "") => SetGlobal(key, value.ToString(), category);
 
-    /// <summary>Uploads all settings of the account.</summary>
-    public static void SaveGlobalConfig() =>
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.SetClientConfig, [ZipUtils.ZipBase64(Global.getConfigData())]);
+    /// <summary>Uploads all settings of the account. When they have outgrown what the server keeps, the changes last until the game ends.</summary>
+    public static void SaveGlobalConfig()
+    {
+        try
+        {
+            ConnectionManager.Instance.Protocol.api.callMethod(MethodName.SetClientConfig, [ZipUtils.ZipBase64(Global.getConfigData())]);
+        }
+        catch (ArgumentException error)
+        {
+            Log.Exception(error, "saving the account's settings");
+        }
+    }
 
     /// <summary>The name under which an option lies on this machine.</summary>
     public static string GetKeyHash(string key, string? category) =>
