@@ -29,10 +29,6 @@ internal sealed class Evening : IDisposable
         build.Client.AssetURL = House.AssetAddress;
         brand?.Invoke(build.Client);
         Log.Output = Note;
-        CoreLog.Sink = (level, text, error) =>
-        {
-            if (level != LogLevel.Info) Note($"{level}: {text} {error}");
-        };
         app = new App(new DisplayNone());
         Eyes = new Robot(app);
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
