@@ -89,7 +89,8 @@ public sealed class Guest : IDisposable
     public void Point(IHasNode it)
     {
         var (x, y, width, height) = it.Node.Rect.Pixels;
-        Tool("mousemove", $"{x + width / 2}", $"{Screen.Height - (y + height / 2)}");
+        // On a larger screen the window stands in its middle.
+        Tool("search", "--name", ClientConfig.Current.AppName, "mousemove", "--window", "%1", $"{x + width / 2}", $"{Screen.Height - (y + height / 2)}");
         Watch(0.07);
     }
 

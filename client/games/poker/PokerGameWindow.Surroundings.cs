@@ -1,30 +1,61 @@
+using client.games.poker.chat;
+using core.models.players;
+using core.state;
+
 namespace client.games.poker;
 
-// What surrounds the table: menu, background, buy-in, tournament overlays, kicking.
+// What surrounds the table: its menu and the room it stands in.
 public sealed partial class PokerGameWindow
 {
-    public void ShowMenu() { }
+    // The picture that was asked for last: an older answer may still be on its way.
+    private string wantedBackground = "";
 
-    public void HideMenu() { }
+    /// <summary>Fills the menu with what this table offers.</summary>
+    public void ShowMenu()
+    {
+        if (InGameMenu.instance is not { } menu) return;
+        menu.Show(true, game, WindowID.PokerGame, true);
+        if (game.self_sitting_here)
+        {
+            if (game.chat_enabled) menu.AddMenuItem(Localized.Get("game", "CHAT"), "icons/chat", () => TableChatWindow.ShowTableChat(game));
+            menu.AddMenuItem(Localized.Get("game", "GAME_HISTORY"), "icons/log", () => TableHistoryWindow.ShowTableHistory(game));
+            menu.AddRightMenuIcon("icons/gift", () => WindowManager.Instance.ShowWindow(WindowID.SendGift)).Needs(WindowID.SendGift);
+        }
+        if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon("icons/kick", ShowKickPanel);
+    }
 
-    public void HideKickPanel() => ShowMenu();
-
-    public void ApplyBackgroundImage() { }
+    public void HideMenu() => InGameMenu.instance?.Hide();
 
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
     {
         ApplyBackgroundImage();
         Spread(1 + (Screen.Width / (float)Screen.Height - 1.3333334f) / 0.44444442f * 0.224787f);
+        for (var i = 0; i < KickButtons.Length; i++) KickButtons[i].Rect.AnchoredPosition = Players[i].Rect.AnchoredPosition;
     }
 
-    public void OnBuyInRange(Message? message) { }
+    /// <summary>The room of a tournament or of the brand, when there is one; else the one chosen for this table.</summary>
+    public void ApplyBackgroundImage()
+    {
+        var wanted = wantedBackground = BackgroundAddress() ?? "";
+        if (wanted == "")
+        {
+            ScaleableBackground.Sprite = TableBackgrounds.GetSprite(game.selected_background);
+            return;
+        }
+        ScaleableBackground.Sprite ??= TableBackgrounds.GetSprite(null);
+        FileCache.Instance.DownloadCachedSprite(wanted, Put, problem =>
+        {
+            Log.Error($"Unable to download tournament background \"{wanted}\":\n{problem}");
+            Put(TableBackgrounds.GetSprite(game.selected_background));
+        });
 
-    public void OnRebuy(Message? message = null) { }
+        void Put(Sprite? picture)
+        {
+            if (wanted == wantedBackground) ScaleableBackground.Sprite = picture;
+        }
+    }
 
-    public void TournamentOverlays() { }
-
-    public void OnTourFellOut(Message message) => TournamentOverlays();
-
-    public void OnPlayerKicked(Message message) => UpdatePlayer(Chair(message), false);
+    private static string? BackgroundAddress() => !game.is_tournament ? ClientConfig.GameBackgroundURLs?.Text("tpoker_holdem_nl_jp")
+        : game.table_bg_img_url_str is { Length: > 0 } address ? address : Localization.getLocaleObjectValue(game.table_bg_img_url_locale);
 }

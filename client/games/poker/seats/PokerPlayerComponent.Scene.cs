@@ -27,7 +27,7 @@ public partial class PokerPlayerComponent
     public Slider Timer = null!;
     public Sprite? TimerNormal = Assets.Picture("badges/time"), TimerPool = Assets.Picture("badges/time-bank");
     public Animator Highlight = null!;
-    
+
     /// <summary>Shows itself while its animator's flag "IsOn" is set.</summary>
     public Speech ChatBubble = null!;
     public AvatarComponent Avatar = null!;
