@@ -1,0 +1,21 @@
+using core.state;
+using core.state.catalogue;
+
+namespace tests.client.shell;
+
+public sealed class BrandTextsTests : IDisposable
+{
+    public BrandTextsTests() => CoreState.Reset();
+
+    public void Dispose() => CoreState.Reset();
+
+    [Theory]
+    [InlineData("en_US")]
+    [InlineData("hu_HU")]
+    public void The_texts_name_every_slot_machine_as_the_catalogue_does(string lang)
+    {
+        Localization.setLocales(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "brand", "locales.json")));
+        Localization.changeLanguage(lang);
+        Assert.All(SlotMachines.All, machine => Assert.Equal(machine.Title(lang), Localization.getString("gamemanagers", machine.Manager.ToUpperInvariant())));
+    }
+}
