@@ -20,9 +20,7 @@ internal static class SpriteFiles
     /// <summary>Its size in units is that of its view box.</summary>
     public static Sprite Vector(string name, string text)
     {
-        var svg = new SKSvg();
-        svg.Settings.TypefaceProviders?.Insert(0, new ShippedFonts());
-        var picture = svg.FromSvg(text) ?? throw new InvalidDataException("There is nothing in it to draw.");
+        var picture = KeptDrawings.Get(text, ReadSvg);
         var whole = picture.CullRect;
         if (whole.Width <= 0 || whole.Height <= 0) throw new InvalidDataException("It has no size.");
 
@@ -32,6 +30,13 @@ internal static class SpriteFiles
             canvas.Translate(-whole.Left, -whole.Top);
             canvas.DrawPicture(picture);
         });
+    }
+
+    private static SKPicture ReadSvg(string text)
+    {
+        var svg = new SKSvg();
+        svg.Settings.TypefaceProviders?.Insert(0, new ShippedFonts());
+        return svg.FromSvg(text) ?? throw new InvalidDataException("There is nothing in it to draw.");
     }
 
     private static Sprite Pixels(string name, string path)

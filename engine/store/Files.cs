@@ -10,6 +10,8 @@ public sealed class Files
     public static DataFolder Persistent => Its.persistent ?? throw NotOpened();
     public static DataFolder Cache => Its.cache ?? throw NotOpened();
 
+    internal static DataFolder? CacheIfOpen => App.Running != null ? Its.cache : null;
+
     /// <summary>Opens the folders that the desktop gives an application of this name, and its preferences.</summary>
     public static void OpenFor(string application)
     {

@@ -17,6 +17,25 @@ public sealed class AssetsTests : SceneTest
         Assert.Empty(Logged);
     }
 
+    [Fact]
+    public async Task A_drawing_is_read_from_its_kept_copy_until_it_changes()
+    {
+        Files.Open(Path.Combine(folder, "kept"), Path.Combine(folder, "cache"));
+        const string svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 7 9' width='70' height='90'><path d='M0 0h7v9z'/></svg>";
+        Assets.Draw("a", svg);
+        var drawings = Path.Combine(folder, "cache", "drawings");
+        await KeptDrawings.Writing;
+        Assert.Single(Directory.GetFiles(drawings));
+
+        Assert.Equal(new Vector2(7, 9), Assets.Draw("a", svg).Size);
+        Assert.Equal(new Vector2(8, 9), Assets.Draw("a", svg.Replace("0 0 7 9", "0 0 8 9")).Size);
+
+        // A damaged copy is no copy.
+        await KeptDrawings.Writing;
+        foreach (var file in Directory.GetFiles(drawings)) File.WriteAllText(file, "nonsense");
+        Assert.Equal(new Vector2(7, 9), Assets.Draw("a", svg).Size);
+    }
+
     [Theory]
     [InlineData("../secret")]
     [InlineData("icons/../../secret")]
@@ -68,9 +87,10 @@ public sealed class AssetsTests : SceneTest
 
     public override void Dispose()
     {
-        Assets.Reset();
-        Directory.Delete(folder, true);
         base.Dispose();
+        Assets.Reset();
+        KeptDrawings.Writing.Wait();
+        Directory.Delete(folder, true);
     }
 
     private void Write(string name, string text)

@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using System.Text;
+using SkiaSharp;
+
+namespace engine.draw;
+
+/// <summary>
+/// Vector art as Skia itself writes it down. Reading that takes a hundredth of the time that reading the SVG takes, so
+/// each drawing is kept in the game's cache folder, when it has one.
+/// </summary>
+internal static class KeptDrawings
+{
+    /// <summary>The last copy that is being written.</summary>
+    public static Task Writing { get; private set; } = Task.CompletedTask;
+
+    public static SKPicture Get(string svg, Func<string, SKPicture> read)
+    {
+        if (Files.CacheIfOpen is not { } folder) return read(svg);
+        var name = $"drawings/{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(svg)))}-{SkiaSharpVersion.Native}.skp";
+        if (Load(folder, name) is { } kept) return kept;
+
+        var picture = read(svg);
+        var data = picture.Serialize();
+        Writing = Writing.ContinueWith(_ => Keep(folder, name, data), TaskScheduler.Default);
+        return picture;
+    }
+
+    private static SKPicture? Load(DataFolder folder, string name)
+    {
+        try
+        {
+            return folder.Has(name) ? SKPicture.Deserialize(folder.Read(name)) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    private static void Keep(DataFolder folder, string name, SKData data)
+    {
+        try
+        {
+            folder.Write(name, data.AsSpan());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // A full disk or a folder that is just being emptied: the drawing is read from its SVG again next time.
+            Log.Plain("A drawing can't be kept: " + error.Message);
+        }
+        finally
+        {
+            data.Dispose();
+        }
+    }
+}
