@@ -33,19 +33,23 @@ public sealed partial class FileCache : Singleton<FileCache>
         if (memoryObjects.TryGetValue(key, out var op))
         {
             if (timestamp < op.Timestamp) return;
-            files.Save(key, timestamp, data);
-            op.SpriteResult = s;
+            Keep();
         }
         else if (downloadingObjects.TryGetValue(key, out op))
         {
             if (timestamp < op.Timestamp) return;
             Stop(op.DownloadRoutine);
-            files.Save(key, timestamp, data);
-            op.SpriteResult = s;
+            Keep();
             Settle(op);
             op.Answer();
         }
         else memoryObjects[key] = new DownloadOperation { URL = key, Timestamp = timestamp, SpriteResult = s };
+
+        void Keep()
+        {
+            files.Save(key, timestamp, data);
+            (op.SpriteResult, op.Timestamp) = (s, timestamp);
+        }
     }
 
     /// <summary>The address without its version, and the version; 0 when it has none.</summary>

@@ -44,7 +44,7 @@ public static partial class Settings
         if (HasLocal(key, category)) return bool.Parse(Preferences.GetText(GetKeyHash(key, category)));
         var value = Remote(key, category);
         if (bool.TryParse(value, out var flag)) return flag;
-        Log.Warning($"Called invalid setting (bool) \"{category}.{key}\"\n{Environment.StackTrace}\n{(value == null ? "The setting does not exist" : "It is neither True nor False")}");
+        Log.Warning($"Called invalid setting (bool) \"{category}.{key}\": {(value == null ? "it does not exist" : "it is neither True nor False")}");
         return defaultValue;
     }
 
@@ -117,6 +117,13 @@ public static partial class Settings
     /// <summary>The name under which an option lies on this machine.</summary>
     public static string GetKeyHash(string key, string? category) =>
         $"{ClientConfig.Identifier}.{(string.IsNullOrEmpty(category) ? Categories.User : category)}.{key}";
+
+    /// <summary>Nothing is known and nothing waits.</summary>
+    internal static void Begin()
+    {
+        waiting.Clear();
+        HasAccountSettings = false;
+    }
 
     /// <summary>The server has told the account's settings; what the player changed meanwhile is added to them.</summary>
     internal static void AccountSettingsCame()

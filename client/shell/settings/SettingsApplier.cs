@@ -41,6 +41,7 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
 
     protected override void OnSingle()
     {
+        Settings.Begin();
         CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
         // Silent until the player's choice is known.
         SetVolume(0);

@@ -26,7 +26,7 @@ public static class ZipAssetHandler
     public static Steps UpdateZIP(Action onSuccess, Action<string> onError, Action<float> onProgress)
     {
         var brand = ClientConfig.Current;
-        if (lastRequestedZipName == "") yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
+        yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
         var name = lastRequestedZipName;
         if (name == "")
         {
@@ -43,8 +43,6 @@ public static class ZipAssetHandler
             }
             if ((request.Error != "" ? request.Error : Install(request.Bytes)) is { } why)
             {
-                // Another archive may be current by the next attempt.
-                lastRequestedZipName = "";
                 onError("Unable to access localization! " + why);
                 yield break;
             }

@@ -120,13 +120,13 @@ internal sealed class Evening : IDisposable
         while (true)
         {
             app.Step(0);
-            var busy = TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
+            var busy = !Line.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
             {
                 State.CONNECTED => true,
                 State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => true,
-                State.HANDSHAKE when LoginController.IsLoggedIn && !Line.IsDead => !Echoed(),
+                State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
                 _ => false,
-            };
+            });
             if (busy) quiet.Restart();
             else if (protocol.state == State.HANDSHAKE && LoginController.IsLoggedIn || quiet.Elapsed.TotalMilliseconds > 2) return;
             Assert.True(watch.Elapsed.TotalSeconds < 10, $"Somebody does not answer: {protocol.state}, {connection.Status}. Log:\n{Tail()}");

@@ -1,0 +1,117 @@
+using System.IO.Compression;
+using System.Text;
+using core.state;
+
+namespace tests.client.shell;
+
+/// <summary>Whatever the web service sends, the game starts, or says that it can't and offers to try again.</summary>
+public class StartTests : IDisposable
+{
+    private const string Settings = "/client_settings/", Archive = "/texts-2.zip";
+
+    private readonly Service service = new();
+    private Evening? evening;
+
+    public void Dispose()
+    {
+        evening?.Dispose();
+        service.Dispose();
+    }
+
+    [Fact]
+    public void A_broken_answer_stops_the_start_and_the_next_attempt_works()
+    {
+        Open([]);
+        foreach (var answer in (string[])
+            [
+                "", "<html>", "{}", """{"success":false,"code":17}""", """{"success":true}""", """{"success":true,"result":{"config":"?"}}""",
+                """{"success":true,"result":{"config":"eJyrrgUAAXUA+Q=="}}""",
+            ])
+        {
+            evening!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
+            Assert.False(AssetManager.Instance.AssetsReady);
+            service.Answers[Settings] = Encoding.UTF8.GetBytes(answer);
+            LoadingScreen.Instance.Retry();
+        }
+        evening!.Until(() => LoadingScreen.Instance.ErrorText.Active, 10);
+
+        service.Answers[Settings] = Good("house-1.zip");
+        LoadingScreen.Instance.Retry();
+        evening.Until(() => LoadingScreen.Instance.isFinished, 10);
+    }
+
+    [Fact]
+    public void A_service_that_never_answers_is_given_up()
+    {
+        service.Hesitates = true;
+        Open([]);
+        evening!.Line.IsDead = true;
+        evening.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 30, 1);
+        service.Hesitates = false;
+    }
+
+    [Fact]
+    public void New_texts_are_taken_over_and_broken_ones_are_not()
+    {
+        var texts = Zip("""{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[["en_US","login","TITLE","Come in"]]}""");
+        byte[][] broken = [[], [1, 2, 3], texts[..^30], Zip("nonsense"), Zip("""{"cols":[]}""")];
+        service.Answers[Archive] = broken[0];
+        Open(Good("texts-2.zip"));
+        foreach (var archive in broken)
+        {
+            service.Answers[Archive] = archive;
+            evening!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
+            Assert.False(ZipAssetHandler.IsZIPUpToDate("texts-2.zip"));
+            LoadingScreen.Instance.Retry();
+        }
+        service.BreaksOff = true;
+        service.Answers[Archive] = texts;
+        evening!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
+        service.BreaksOff = false;
+
+        LoadingScreen.Instance.Retry();
+        evening.Until(() => LoadingScreen.Instance.isFinished, 10);
+        Assert.Equal("Come in", Localized.Get("login", "TITLE"));
+        Assert.True(ZipAssetHandler.IsZIPUpToDate("TEXTS-2.zip"));
+
+        // Somebody damages the file: the texts the game came with do, and the archive is fetched again next time.
+        Files.Persistent.WriteText("cache/locales.json", "{");
+        ZipAssetHandler.LoadLocalization();
+        Assert.Equal("Log in", Localized.Get("login", "TITLE"));
+        Assert.False(ZipAssetHandler.IsZIPUpToDate("texts-2.zip"));
+    }
+
+    [Theory]
+    [InlineData(2, 4, true)]
+    [InlineData(2, 2, false)]
+    [InlineData(1, 4, false)]
+    public void A_newer_build_is_offered_once_the_stores_show_it(int build, int hoursAgo, bool offered)
+    {
+        var published = new DateTimeOffset(2026, 3, 1, 12, 0, 0, TimeSpan.Zero).AddHours(-hoursAgo).ToUnixTimeSeconds();
+        Open(Good("house-1.zip", new Record { ["build"] = build, ["timestamp"] = published }));
+        evening!.Until(() => LoadingScreen.instance is { isFinished: true } or { UpdatePrompt.Node.Active: true }, 10);
+        Assert.Equal(offered, LoadingScreen.Instance.UpdatePrompt.Node.Active);
+        Assert.Equal(!offered, AssetManager.Instance.AssetsReady);
+    }
+
+    private void Open(byte[] answer)
+    {
+        service.Answers[Settings] = answer;
+        evening = new Evening(brand => brand.APIURL = brand.AssetURL = service.Address);
+    }
+
+    private static byte[] Good(string archive, Record? build = null)
+    {
+        var config = """{"game_categories":[],"game_managers":[],"achievements":[],"gifts":[],"payment_providers":[],"languages":{}}""";
+        var result = new Record { ["config"] = ZipUtils.ZipBase64(config), ["zip"] = archive, ["build"] = build };
+        return Encoding.UTF8.GetBytes(new Record { ["success"] = true, ["result"] = result }.ToJson());
+    }
+
+    private static byte[] Zip(string texts)
+    {
+        var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = new StreamWriter(zip.CreateEntry("Locales.JSON").Open())) entry.Write(texts);
+        return archive.ToArray();
+    }
+}
