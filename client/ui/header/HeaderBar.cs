@@ -48,7 +48,7 @@ public sealed class HeaderBar : Component
         Rect.SetInset(Edge.Top, 0, Height);
         Compose(
             rail.Stretch(),
-            HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ToggleMenuBar()).At(Edge.Left, Margin),
+            HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ShowMenu()).At(Edge.Left, Margin),
             HeaderBackButton = Kit.FlatIcon("icons/back", () => WindowManager.Instance.Back()),
             HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30),
             HeaderProfileContainer = Box().Size(520, 52).At(Edge.Centre),
