@@ -109,6 +109,8 @@ public sealed class TextInput : Widget, IDrag
     public override void OnPointerPress(PointerEvent e)
     {
         base.OnPointerPress(e);
+        // It may have got the focus while it couldn't be used.
+        if (HasFocus && !IsEditing) OnSelect();
         if (e.Button != 0 || !IsEditing || Label == null) return;
         var index = IndexAt(e);
         if (e.Clicks == 2) editing.SelectWord(index);
