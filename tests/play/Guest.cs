@@ -36,7 +36,7 @@ public sealed class Guest : IDisposable
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
-        Tool("search", "--sync", "--name", build.Client.AppName, "windowfocus");
+        Tool("search", "--sync", "--name", build.Client.AppName, "windowfocus", "windowmove", "0", "0");
     }
 
     public House House { get; }

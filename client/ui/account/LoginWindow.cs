@@ -11,6 +11,8 @@ public sealed partial class LoginWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        // First of all, for only a form that works can take the keyboard.
+        ResetWindow();
         ReadProviders();
         FacebookButton.Show(hasFacebookLogin);
         GoogleButton.Show(hasGoogleLogin);
@@ -29,6 +31,7 @@ public sealed partial class LoginWindow : Window
         }
         if (LoginController.instance?.Credentials is { credentialType: SavedCredentials.CredentialType.Password, Username: { } name })
             UsernameInput.Text = name;
+        PasswordInput.Text = "";
         DeebugHost.Text = DeeBug.host;
         DeebugPort.Text = DeeBug.port.ToString(CultureInfo.InvariantCulture);
         DeveloperPanel.Show(Preferences.Has("developer"));
@@ -38,7 +41,6 @@ public sealed partial class LoginWindow : Window
             GoogleButton.Show(hasGoogleLogin && brand.ShowGoogleLogin);
             FacebookButton.Show(hasFacebookLogin && brand.ShowFacebookLogin);
         }
-        ResetWindow();
     }
 
     /// <summary>Ends the look of a login that is under way.</summary>

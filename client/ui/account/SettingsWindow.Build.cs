@@ -21,6 +21,7 @@ public sealed partial class SettingsWindow
             SupportButton = Button("…", CustomerSupport).Key("settings", "BTN_SUPPORT"),
             LegalButton = Button("…", Legal).Key("settings", "BTN_LEGAL"),
             BugReportButton = Button("…").Key("settings", "BTN_BUG_REPORT").Opens(WindowID.BugReport)).Align(Edge.Top).Fill();
+        LanguageDropdown.Changed.Bind(SetLanguage);
         var right = Column(0,
             Switch("PRIVATE_CHAT", TogglePrivateChat, out PrivateChat), Kit.Rule(),
             Switch("RESTRICT_CHAT", ToggleRestrictChat, out RestrictChat), Kit.Rule(),
