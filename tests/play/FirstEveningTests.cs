@@ -3,11 +3,16 @@ namespace tests.play;
 public class FirstEveningTests
 {
     [Fact]
-    public void The_game_leads_to_the_login() => Evening.Play(guest =>
+    public void A_newcomer_logs_in_by_keyboard_alone_and_finds_the_lobby() => Evening.Play(guest =>
     {
-        guest.See("LoginWindow");
-        guest.Watch(2);
+        guest.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
+        guest.Type("Juniper");
+        guest.Press("Tab");
+        guest.Type("Garden7");
         guest.Picture("login");
+        guest.Press("Return");
+        guest.Watch(6);
+        guest.Picture("lobby");
         Assert.Empty(guest.Errors);
     });
 }
