@@ -53,7 +53,7 @@ internal static class BuyIn
         api.callM(MethodName.Done, [], table.iname);
     }
 
-    private static void AskRebuy(InboundMessage message, TexasHoldem table)
+    private static void AskRebuy(API api, InboundMessage message, TexasHoldem table)
     {
         foreach (var chair in message.Json.List("players"))
         {
@@ -61,7 +61,11 @@ internal static class BuyIn
             player.set_timer_total(PlayerTimerType.BUYIN, message.Json.Integer("time", 0));
             table.startTimer(player.chair, PlayerTimerType.BUYIN);
             player.last_action = LastPlayerActionType.REBUY;
-            if (player.chair == table.self_chair)
+            if (player.chair == table.self_chair && table.IsAbandoned())
+            {
+                api.callM(MethodName.Done, [], table.iname);
+            }
+            else if (player.chair == table.self_chair)
             {
                 table.controlpanel.in_rebuy_state = true;
                 table.updateControlPanelState(table.controlpanel.state, force: true);

@@ -65,7 +65,7 @@ internal static class Showdown
         {
             table.onShowQ(player.chair);
         }
-        else if (Player.self.auto_muck)
+        else if (Player.self.auto_muck || table.IsAbandoned())
         {
             api.callM(MethodName.Show, ["N"], table.iname);
             player.mucked = true;

@@ -22,6 +22,7 @@ internal static class Snapshot
         if (table.self is { cards.Count: > 0 } self) self.hand_rank = self.HandName();
         // Later bets are measured against it, also by an action chosen in advance.
         table.max_bet_in_bet_round = table.players.Select(player => player.bet).DefaultIfEmpty().Max();
+        table.controlpanel.to_call = table.max_bet_in_bet_round - table.self_bet;
 
         if (data.Nested("game_level_progress") is { } level)
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));

@@ -23,6 +23,12 @@ internal static class TableExtensions
     public static bool IsSelfInHand(this TexasHoldem table) =>
         table.self_sitting_here && table.self_playerstate == PlayerState.PLAYING && !table.self_folded;
 
+    /// <summary>
+    /// The player left in the middle of a hand. The chair is only free after it, so until then we say no for them
+    /// to whatever the table asks, and nobody waits for an answer that won't come.
+    /// </summary>
+    public static bool IsAbandoned(this TexasHoldem table) => table is { quit_requested: true, is_attached: false };
+
     /// <summary>Draws the player's attention to a table that waits for them, wherever they are looking.</summary>
     public static void CallPlayer(this TexasHoldem table) => GameManager.onGameActionNeeded(table.iname ?? "");
 

@@ -38,22 +38,28 @@ internal static class Turn
         {
             var panel = table.controlpanel;
             (panel.to_call, panel.raise_min, panel.raise_max) = (toCall, raiseMin, raiseMax);
-            if (panel.pre_action_state != ControlPanelPreactionState.PRE_NONE)
-            {
-                AnswerAhead(api, table, player);
-            }
-            else
-            {
-                table.updateControlPanelState(ControlPanelState.ST_ACTION);
-                table.onPlayerAction(player.chair, PlayerActionType.ACTIVATE);
-            }
-            table.CallPlayer();
+            if (table.IsAbandoned()) Fold(api, table, player);
+            else OwnTurn(api, table, player);
         }
         else if (table.is_bid_round && table.IsSelfInHand() && table.self_chips > 0 && table.self_chair != table.first_actor_in_bet_round)
         {
             table.updateControlPanelState(ControlPanelState.ST_PRE_ACTION);
         }
         table.first_actor_in_bet_round = Announced;
+    }
+
+    private static void OwnTurn(API api, TexasHoldem table, Player player)
+    {
+        if (table.controlpanel.pre_action_state != ControlPanelPreactionState.PRE_NONE)
+        {
+            AnswerAhead(api, table, player);
+        }
+        else
+        {
+            table.updateControlPanelState(ControlPanelState.ST_ACTION);
+            table.onPlayerAction(player.chair, PlayerActionType.ACTIVATE);
+        }
+        table.CallPlayer();
     }
 
     private static void StartClock(InboundMessage message, TexasHoldem table, Player player)
@@ -73,7 +79,7 @@ internal static class Turn
         {
             case ControlPanelPreactionState.PRE_FOLD:
             case ControlPanelPreactionState.PRE_CHECKFOLD when !isFree:
-                api.callM(MethodName.Fold, [], table.iname, _ => Answered(table, player));
+                Fold(api, table, player);
                 break;
             case ControlPanelPreactionState.PRE_CHECK:
             case ControlPanelPreactionState.PRE_CHECKFOLD:
@@ -87,6 +93,9 @@ internal static class Turn
 
         void Bet(double amount) => api.callM(MethodName.Bet, [amount], table.iname, _ => Answered(table, player, ControlPanelState.ST_EMPTY));
     }
+
+    private static void Fold(API api, TexasHoldem table, Player player) =>
+        api.callM(MethodName.Fold, [], table.iname, _ => Answered(table, player));
 
     private static void Answered(TexasHoldem table, Player player, ControlPanelState? panel = null)
     {

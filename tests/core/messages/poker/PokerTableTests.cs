@@ -30,6 +30,7 @@ public class PokerTableTests
             [LastPlayerActionType.BET, LastPlayerActionType.NONE, LastPlayerActionType.ALLIN, LastPlayerActionType.FOLD],
             Table.players.Select(player => player.last_action!.Value));
         Assert.Equal((ControlPanelState.ST_ACTION, 100, 30, 80), (poker.Panel, Table.max_bet_in_bet_round, Table.pot_sum, Table.controlpanel.raise_min));
+        Assert.Equal((ControlPanelButtonType.CALL, 100), (Table.controlpanel.action_buttons[1].type, Table.controlpanel.action_buttons[1].amount));
         Assert.Equal((PlayerTimerType.NORMAL, 7), (poker.Self.timer_state, Math.Round(poker.Self.timer!.left)));
         Assert.Equal([0x2e, 0x1e], poker.Self.cards);
         Assert.Equal("ONE_PAIR", Table.self_hand_rank);
@@ -59,6 +60,31 @@ public class PokerTableTests
 
         poker.Says("SIT_OUT_ACK|4|0|300", "SIT_OUT_ACK|1|0|300");
         Assert.Single(poker.Logged);
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_hand_keeps_nobody_waiting()
+    {
+        poker.Dealt();
+        _ = poker.Sent;
+        Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL_ANY);
+        GameManager.quitGame(poker.Server.Api, Table);
+        var calls = new Events(typeof(GameManager));
+        poker.Says("SIT_OUT_NEXT_ROUND_ACK|Y", "ACTING_PLAYER|2|0|5|15|495|16|30");
+        Assert.Equal(["SIT_OUT_NEXT_ROUND|Y", "FOLD"], poker.Sent);
+        poker.Says("SINGLE_SHOW_Q|2|0|5");
+        Assert.Equal(["SHOW_A|N"], poker.Sent);
+        poker.Json("REBUY_Q", """{"players":[2],"time":20}""");
+        Assert.Equal(["SET_DONE"], poker.Sent);
+        Assert.Empty(calls);
+
+        // Back in time, the player decides again.
+        Assert.False(GameManager.joinGame(poker.Server.Api, PokerTable.Name, PokerTable.Manager));
+        poker.Says("FOLD_ACK|2|You", "START_ROUND|0|100046", "ADVANCE_STATE|5|0|60");
+        _ = poker.Sent;
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30");
+        Assert.Equal(ControlPanelState.ST_ACTION, poker.Panel);
+        Assert.Empty(poker.Sent);
     }
 
     [Fact]
