@@ -92,16 +92,19 @@ public sealed partial class PokerGameWindow
             Picture("").In(Look.Dimmer).Stretch(),
             Kit.Plate(Column(16,
                 Kit.Title("", 34).Key("game", "KICK_TITLE"),
-                Row(10, IconButton("icons/minus", KickTimeDecrease), KickTimeLabel = Kit.Strong().Size(220, 48), IconButton("icons/plus", KickTimeIncrease)),
+                Row(10, IconButton("icons/minus", KickTimeDecrease), KickTimeLabel = Kit.Strong().Size(200, 48).Align(Edge.Centre), IconButton("icons/plus", KickTimeIncrease)),
                 Button("…", HideKickPanel).Key("generic", "CANCEL")).Align(Edge.Centre)).Size(520, 220).At(Edge.Top, 0, 220),
             Box([.. KickButtons.Select(button => button.Node)])).Named("KickPanel").Show(false);
     }
 
     private static Button KickButton(int seat)
     {
-        var button = IconButton("faces/00").Look("wine").Named("Kick" + seat).Size(84, 84);
-        button.Image!.Size(66, 66).Corners = 33;
-        button.Compose(Picture("badges/kick").Size(34, 34).At(Edge.BottomRight, -6, -6).Apart());
-        return button;
+        var ring = Picture("").In(Look.Bad).Size(76, 76);
+        var face = Picture("faces/00").Size(68, 68);
+        (ring.Corners, face.Corners) = (38, 34);
+        var button = new Button { Image = face };
+        ring.Node.Add(button);
+        ring.Compose(face, Picture("badges/kick").Size(34, 34).At(Edge.BottomRight, -8, -4));
+        return button.Named("Kick" + seat);
     }
 }

@@ -67,9 +67,9 @@ public sealed partial class PokerGameWindow
             TournamentPlaying = Kit.Well(Row(0, level).Loose().At(Edge.Left, 14)).Size(230, 128).At(Edge.BottomLeft, 16, 136).Named("TournamentPlaying"),
             TournamentWarmup = Notice("TournamentWarmup", Kit.Title("", 34)),
             TournamentBreak = Notice("TournamentBreak", Kit.Title("", 34)),
-            TournamentWaitingBreak = Notice("TournamentWaitingBreak", Kit.Title("", 27).Key("game", "TOUR_WAITING_BREAK").Wrap(440)),
-            TournamentWaitingBubble = Notice("TournamentWaitingBubble", Kit.Title("", 27).Key("game", "TOUR_WAITING_BUBBLE").Wrap(440)),
-            TournamentEnd = Kit.Plate(Column(16, Kit.Title("", 46).Key("game", "TOUR_END"), Row(12, [.. TournamentWinners.Select(slot => slot.Node)])))
+            TournamentWaitingBreak = Notice("TournamentWaitingBreak", Kit.Title("", 27).Key("game", "TOUR_WAITING_BREAK").Wrap(400)),
+            TournamentWaitingBubble = Notice("TournamentWaitingBubble", Kit.Title("", 27).Key("game", "TOUR_WAITING_BUBBLE").Wrap(400)),
+            TournamentEnd = Kit.Plate(Column(16, Kit.Title("", 46).Key("game", "TOUR_END"), Row(12, [.. TournamentWinners.Select(slot => slot.Node)]).Align(Edge.Top)))
                 .Size(720, 380).At(Edge.Top, 0, 130).Named("TournamentEnd"),
             KickAnimationImage = Picture("badges/kick").Size(84, 84).At(Edge.Centre).Show(false),
             BuildKickPanel());

@@ -7,6 +7,8 @@ namespace client.games.poker;
 // What surrounds the table: its menu and the room it stands in.
 public sealed partial class PokerGameWindow
 {
+    private const float FaceBelowTop = 31;
+
     // The picture that was asked for last: an older answer may still be on its way.
     private string wantedBackground = "";
 
@@ -31,7 +33,7 @@ public sealed partial class PokerGameWindow
     {
         ApplyBackgroundImage();
         Spread(1 + (Screen.Width / (float)Screen.Height - 1.3333334f) / 0.44444442f * 0.224787f);
-        for (var i = 0; i < KickButtons.Length; i++) KickButtons[i].Rect.AnchoredPosition = Players[i].Rect.AnchoredPosition;
+        for (var i = 0; i < KickButtons.Length; i++) CoverFace(KickButtons[i].Rect, Players[i].Rect);
     }
 
     /// <summary>The room of a tournament or of the brand, when there is one; else the one chosen for this table.</summary>
@@ -54,6 +56,12 @@ public sealed partial class PokerGameWindow
         {
             if (wanted == wantedBackground) ScaleableBackground.Sprite = picture;
         }
+    }
+
+    private static void CoverFace(Rect button, Rect seat)
+    {
+        (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);
+        button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
     }
 
     private static string? BackgroundAddress() => !game.is_tournament ? ClientConfig.GameBackgroundURLs?.Text("tpoker_holdem_nl_jp")

@@ -37,7 +37,7 @@ public sealed class TournamentWinner : Component
         Compose(
             ViewProfileButton = Kit.FlatButton().Opens(WindowID.Profile).Pad(0).Size(104, 104),
             NameLabel = Kit.Strong(),
-            Prize = Kit.Amount("", 21).Wrap(190),
+            Prize = Kit.Amount("", 21).Wrap(190).Align(Edge.Centre),
             SatelliteButton = Button("…").Opens(WindowID.PokerTourInfo).Key("game", "TOUR_SATELLITE_LINK"));
         ViewProfileButton.Compose((Avatar = new AvatarComponent()).Size(96, 96));
     }

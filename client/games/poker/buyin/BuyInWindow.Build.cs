@@ -23,8 +23,8 @@ public sealed partial class BuyInWindow
     protected override void Build()
     {
         ID = WindowID.BuyIn;
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), Column(14,
-            MainText = Kit.Line("", 17).In(Look.Mist).Wrap(Width),
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), Column(18,
+            MainText = Kit.Line("", 17).Wrap(Width),
             ValueInput = AmountField(),
             Choice = Row(10,
                 MinButton = Button("…", () => Put(offer!.Min)).Key("buychips", "BTN_MIN"),
@@ -32,19 +32,18 @@ public sealed partial class BuyInWindow
                 AmountSlider = Slider(0, 1, SliderChanged).Grow(),
                 IconButton("icons/plus", ButtonPlus).Named("More"),
                 MaxButton = Button("…", () => Put(offer!.Max)).Key("buychips", "BTN_MAX")),
-            Timer = Bar(1).Size(0, 8),
+            Timer = Bar(1).Size(0, 14),
             SendButton = Kit.MainButton("…", BuyIn).Key("buychips", "BTN_BUY_IN"),
             Row(10,
                 DiscountText = Kit.FlatButton("…").Opens(WindowID.BuyChips),
-                InviteText = Kit.FlatButton("…").Opens(WindowID.InviteFriends))).Fill()));
+                InviteText = Kit.FlatButton("…").Opens(WindowID.InviteFriends))).Fill().Align(Edge.Top)));
     }
 
     private TextInput AmountField()
     {
         var field = Input().OnEnter(BuyIn).Size(0, 76);
         field.Ended.Bind(InputEdited);
-        var number = field.Label!.Font(FontName.Amount).In(Look.Brass);
-        (number.Size, number.Align) = (46, Edge.Centre);
+        field.Label!.Font(FontName.Amount).Size = 46;
         return field;
     }
 

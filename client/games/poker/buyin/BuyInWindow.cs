@@ -103,14 +103,20 @@ public sealed partial class BuyInWindow : Window
         Run(BuyInDelayed());
     }
 
-    protected override void OnStarted() => WindowManager.Instance.OnAfterWindowChange += (from, _) =>
+    protected override void OnStarted()
+    {
+        ValueInput.Label!.Align = Edge.Centre;
+        WindowManager.Instance.OnAfterWindowChange += OnWindowChange;
+    }
+
+    // Another window may have come over it: the way back must not lead here again.
+    private void OnWindowChange(Window? from, Window to)
     {
         if (from != this) return;
         if (loadingShown) WindowManager.Instance.ShowLoading(false);
         loadingShown = false;
-        // Another window may lie over it: the way back must not lead here again.
         WindowManager.Instance.CloseWindow(ID);
-    };
+    }
 
     private Steps BuyInDelayed()
     {

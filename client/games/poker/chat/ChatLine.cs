@@ -27,7 +27,7 @@ public sealed class ChatLine : Component
     {
         Node.Add(new RowColumn());
         var bubble = new Image("speech") { Color = Color.Clear, TakesClicks = false };
-        bubble.Node.Add(new RowColumn { Padding = new Padding(14, 9, 14, 9) });
+        bubble.Node.Add(new RowColumn { Padding = new Padding(14, 7, 14, 9) });
         bubble.Compose(Text = Kit.Line());
         Compose(bubble);
         this.Align(Edge.Left);

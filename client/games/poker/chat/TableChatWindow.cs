@@ -43,7 +43,12 @@ public sealed class TableChatWindow : Window
         foreach (var line in Lines.Children.ToArray()) line.Destroy();
         foreach (var entry in Game!.chat_log) Add(TableChatHandler.Read(entry));
         NoMessage.Active = Game.chat_log.Count == 0;
-        handler.OnMessageRaw += Add;
+        ChatText.ShowEnd();
+        handler.OnMessageRaw += message =>
+        {
+            Add(message);
+            ChatText.ShowEnd();
+        };
     }
 
     public override void OnDeactivated()
@@ -58,7 +63,7 @@ public sealed class TableChatWindow : Window
         ID = WindowID.TableChat;
         Compose(Kit.Sheet(Kit.Title("", 46).Key("chat", "TABLE_TITLE"), Column(12,
             Kit.Well(
-                ChatText = Scroll(Lines = Column(4).Fill().Pad(12)).Stretch(),
+                ChatText = Scroll(Lines = Column(8).Fill().Pad(12)).Stretch(),
                 NoMessage = Kit.EmptyNote(Kit.Line().Key("chat", "NO_MESSAGES"))).Grow(),
             Row(10,
                 ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendMessage).Grow(),
@@ -78,13 +83,5 @@ public sealed class TableChatWindow : Window
         if (message.who_id == Player.self.id) line.Say(message.text[(message.who.Length + 2)..]);
         else line.Hear(TableChatHandler.Transform(message));
         line.Node.SetParent(Lines);
-        Run(ShowEnd());
-    }
-
-    // The new line has to be laid out first.
-    private Steps ShowEnd()
-    {
-        yield return Wait.Frame;
-        ChatText.Position = Vector2.Zero;
     }
 }

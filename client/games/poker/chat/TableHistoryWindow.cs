@@ -51,13 +51,6 @@ public sealed class TableHistoryWindow : Window
     {
         LogText.Text = handler!.GetHistory().Trim('\n');
         NoEntry.Active = LogText.Text == "";
-        Run(ShowEnd());
-    }
-
-    // The new line has to be laid out first.
-    private Steps ShowEnd()
-    {
-        yield return Wait.Frame;
-        Log.Position = Vector2.Zero;
+        Log.ShowEnd();
     }
 }

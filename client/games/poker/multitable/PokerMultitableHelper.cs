@@ -73,7 +73,7 @@ public sealed class PokerMultitableHelper : Component
             Picture("tiles/felt").Named("Felt").Stretch(),
             Row(10, Title = Kit.Title("", 27), WasActiveObject = Kit.Note().Key("game", "MULTITABLE_LAST"),
                 TourIcon = Picture("icons/trophy").In(Look.Brass).Size(22, 22)).Align(Edge.Left).Named("Head"),
-            Kit.FlatIcon("icons/close").Size(40, 40).Named("CloseButton").At(Edge.TopRight, 8, 8),
+            CloseButton().Named("CloseButton").At(Edge.TopRight, 8, 8),
             Cards(5, 72, 9, out TableCards).At(Edge.Top, 0, 72),
             Cards(2, 78, 8, out MyCards2).At(Edge.Top, -88, 198),
             Cards(4, 78, -30, out MyCards4).At(Edge.Top, -88, 198),
@@ -90,6 +90,14 @@ public sealed class PokerMultitableHelper : Component
     {
         Highlight.Get<Image>()!.Corners = 17;
         Node.Find("Felt")!.Get<Image>()!.Corners = 14;
+    }
+
+    private static Image CloseButton()
+    {
+        var button = Picture("", Picture("icons/close").In(Look.Ivory).Size(22, 22).At(Edge.Centre)).In(Look.Night950.WithAlpha(0.63f)).Size(40, 40);
+        button.Corners = 8;
+        button.Node.Add(new Button());
+        return button;
     }
 
     private static Node Cards(int count, float width, float gap, out Image[] cards)
