@@ -22,6 +22,7 @@ public sealed class MessagePanel : PopupPanel
     {
         CloseButton = Button("OK", Close);
         CloseButton.Node.Add(new CancelButton());
+        MainButton = CloseButton;
         if (Lead is not { } lead)
         {
             Fill(Answers(CloseButton.Look("brass").Key("generic", "OK")));

@@ -5,14 +5,22 @@ public abstract class PopupPanel : Component
 {
     private const float GrowTime = 0.14f, SmallAtFirst = 0.96f, Width = 540;
 
+    private long openedIn;
+
+    // Who had the keyboard before the box came.
+    private Node? before;
+
     public MessageText Message = null!;
     public Image Box = null!;
+
+    /// <summary>What the Enter key answers.</summary>
+    protected Button? MainButton { get; set; }
 
     /// <summary>Shows the box; it grows a little while it appears.</summary>
     public void Open()
     {
         this.Show();
-        Focus.Set(null);
+        openedIn = Clock.Frame;
         var look = Box.Node.Get<Group>()!;
         Tween.Run(Box, GrowTime, part =>
         {
@@ -20,6 +28,34 @@ public abstract class PopupPanel : Component
             var size = SmallAtFirst + (1 - SmallAtFirst) * part;
             Box.Node.Scale = new Vector3(size, size, 1);
         }, Ease.Out, realTime: true);
+    }
+
+    // What lies behind the box must hear neither the keys nor the Enter that closes it.
+    protected override void OnFrame()
+    {
+        if (Focus.Current is { } focus && !IsInside(focus))
+        {
+            before = focus;
+            Focus.Set(null);
+        }
+        if (openedIn == Clock.Frame || Focus.Current != null) return;
+        if (Keys.WentDown(Key.Enter) || Keys.WentDown(Key.PadEnter)) MainButton?.Clicked.Invoke();
+    }
+
+    protected override void OnDisabled()
+    {
+        var last = before;
+        before = null;
+        if (last is not { ActiveInScene: true }) return;
+        if (last.Get<TextInput>() is { } input) input.Edit();
+        else Focus.Set(last);
+    }
+
+    private bool IsInside(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            if (node == Node) return true;
+        return false;
     }
 
     /// <summary>Hangs text, whatever else there is, and the buttons into the box.</summary>

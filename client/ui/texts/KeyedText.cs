@@ -7,10 +7,19 @@ public sealed class KeyedText : Component
 {
     private string? language;
 
-    public string Category = "", Key = "";
+    [SceneData] public string Category { get; private set; } = "";
+
+    [SceneData] public string Key { get; private set; } = "";
 
     /// <summary>Where the text is shown.</summary>
     public Label? TextComponent;
+
+    /// <summary>Takes over another section and key; shown at once, or as soon as it is seen.</summary>
+    public void Put(string category, string key)
+    {
+        (Category, Key, language) = (category, key, null);
+        if (Node.ActiveInScene) Localize();
+    }
 
     /// <summary>Writes the text in the current language.</summary>
     public void Localize()

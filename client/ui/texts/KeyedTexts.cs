@@ -11,8 +11,8 @@ public static class KeyedTexts
     {
         var label = it as Label ?? (it as Button)?.Text ?? (it as TextInput)?.Placeholder ?? (it as Field)?.Built().Caption ?? it.Node.Below<Label>();
         var keyed = it.Node.Get<KeyedText>() ?? it.Node.Add(new KeyedText());
-        (keyed.Category, keyed.Key, keyed.TextComponent) = (section, key, label);
-        if (it.Node.ActiveInScene) keyed.Localize();
+        keyed.TextComponent = label;
+        keyed.Put(section, key);
         return it;
     }
 }

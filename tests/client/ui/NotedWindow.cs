@@ -1,0 +1,22 @@
+namespace tests.client.ui;
+
+/// <summary>Writes down what the manager does with it.</summary>
+internal sealed class NotedWindow(WindowID id, List<string> notes) : Window
+{
+    public Action? Activating { get; set; }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        notes.Add("+" + ID);
+        Activating?.Invoke();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        notes.Add("-" + ID);
+    }
+
+    protected override void Build() => ID = id;
+}

@@ -1,0 +1,91 @@
+using client.social;
+using client.ui.header;
+using client.ui.notices;
+using core.models.players;
+using core.state;
+
+namespace tests.client.ui;
+
+public sealed class ToastTests : UiTest
+{
+    private static NotificationManager Toasts => NotificationManager.Instance;
+
+    public ToastTests()
+    {
+        Player.self.id = "7";
+        Scenes.Add(new InGameMenu());
+        Scenes.Add(new NotificationManager());
+        // The header lets notices through once it has counted the balance.
+        typeof(ProfileHeader).GetField("balanceAnimationInProgress", System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!.SetValue(null, false);
+        Robot.Frame = 0.1f;
+        Robot.Step(2);
+    }
+
+    [Fact]
+    public void They_follow_each_other_and_only_the_first_fades_in()
+    {
+        foreach (var text in new[] { "one", "two", "three" }) Toasts.AddNotification(text);
+        Toasts.AddSilentNotification("never seen", null);
+        Robot.Wait(0.3f);
+        Assert.InRange(Toasts.NotificationObject.Fader.Alpha, 0.1f, 0.9f);
+        foreach (var text in new[] { "one", "two", "three" })
+        {
+            Robot.Until(() => Robot.TryFind(text) != null, 1);
+            Robot.Wait(1);
+            Assert.Equal(1, Toasts.NotificationObject.Fader.Alpha);
+            Robot.Wait(2);
+        }
+        Robot.Until(() => !Toasts.IsNotificationDisplayed, 1.5f);
+        Assert.Equal(["one", "two", "three", "never seen"], Toasts.GetAllNotifications().Select(notice => notice.Text));
+    }
+
+    [Fact]
+    public void A_newer_word_on_the_same_thing_replaces_the_old_one()
+    {
+        Toasts.AddStackedNotification("CHAT_3", "Wren: hello", () => { });
+        Robot.Wait(1.5f);
+        Toasts.AddStackedNotification("CHAT_3", "Wren: are you there?", () => { });
+        Robot.Wait(2.7f);
+        Assert.NotNull(Robot.TryFind("Wren: are you there?"));
+        Assert.Single(Toasts.GetAllNotifications());
+    }
+
+    [Fact]
+    public void A_large_panel_holds_them_and_a_click_follows_them()
+    {
+        var covered = true;
+        var clicked = 0;
+        Toasts.Covering.Add(() => covered);
+        Toasts.AddNotification("gift", () => clicked++);
+        Robot.Wait(8);
+        Assert.True(Toasts.IsNotificationDisplayed);
+        Robot.Click(Toasts.NotificationObject.Strip);
+        Assert.Equal(1, clicked);
+        covered = false;
+        Robot.Wait(4);
+        Assert.False(Toasts.IsNotificationDisplayed);
+    }
+
+    [Fact]
+    public void Numbers_at_the_menu_add_up_and_a_stranger_finds_nothing()
+    {
+        Toasts.OnLogin(new Message(typeof(Player), "", null));
+        Toasts.SetNotificationBadge(5, WindowManager.MenuItems.Friends);
+        Toasts.AddNotificationBadge(2, WindowManager.MenuItems.Chat);
+        Assert.Equal((7, 2), (Windows.Header.NotificationCounter.Count, Windows.MenuBar.Entries[2].NotificationBadge.Count));
+        Toasts.RemoveNotificationBadge(9, WindowManager.MenuItems.Chat);
+        Assert.Equal(5, Windows.Header.NotificationCounter.Count);
+        Assert.False(Windows.MenuBar.Entries[2].NotificationBadge.Node.Active);
+        Assert.Throws<ArgumentException>(() => Toasts.SetNotificationBadge(1, (WindowManager.MenuItems)9));
+
+        Toasts.AddNotification("Wren: our secret");
+        Toasts.OnLogin(new Message(typeof(Player), "", null));
+        Assert.Single(Toasts.GetAllNotifications());
+        Player.self.id = "8";
+        Toasts.OnLogin(new Message(typeof(Player), "", null));
+        Assert.Empty(Toasts.GetAllNotifications());
+        Robot.Wait(1);
+        Assert.Null(Robot.TryFind("Wren: our secret"));
+        Assert.Equal(0, Windows.Header.NotificationCounter.Count);
+    }
+}
