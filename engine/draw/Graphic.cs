@@ -50,7 +50,9 @@ public abstract class Graphic : Component, IWish
     /// <summary>Its contents changed, so it is drawn anew.</summary>
     public void Redraw()
     {
-        if (drawn != null) drawn.Stale = true;
+        if (drawn == null) return;
+        drawn.Stale = true;
+        Renderer.Looks++;
     }
 
     /// <summary>Lets it appear or vanish over some seconds of unscaled time. Its colour stays as it is.</summary>
@@ -58,9 +60,11 @@ public abstract class Graphic : Component, IWish
     {
         fadeFrom = seconds > 0 ? FadeAlpha : alpha;
         fadeTo = alpha;
+        Renderer.Looks++;
         if (fadeFrom == fadeTo) return;
         fadeStart = Clock.RealNow;
         fadeEnd = fadeStart + seconds;
+        App.Current.Part<Renderer>().FadeUntil(fadeEnd);
     }
 
     /// <summary>It wishes for another size now.</summary>

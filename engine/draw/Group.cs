@@ -3,8 +3,19 @@ namespace engine.draw;
 /// <summary>Fades, locks or opens to the pointer everything below its object together.</summary>
 public sealed class Group : Component
 {
+    [SceneData] private float alpha = 1;
+
     /// <summary>Common opacity; at 0 nothing below can be clicked either.</summary>
-    public float Alpha { get; set; } = 1;
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            if (alpha == value) return;
+            alpha = value;
+            Renderer.Looks++;
+        }
+    }
 
     /// <summary>Whether the player can operate the widgets below.</summary>
     public bool Interactable { get; set; } = true;

@@ -30,11 +30,23 @@ public sealed class Painter
     internal Pieces Pieces { get; private set; } = new();
 
     /// <summary>Set by a graphic that has been drawn roughly because it moves: it is drawn again in the next frame.</summary>
-    internal bool Unsettled { get; set; }
+    internal bool Unsettled
+    {
+        get;
+        set
+        {
+            field = value;
+            LeftUnsettled |= value;
+        }
+    }
+
+    /// <summary>Whether any graphic of this picture has to be drawn again.</summary>
+    internal bool LeftUnsettled { get; private set; }
 
     /// <summary>Begins a new picture.</summary>
     internal void Begin(Pieces pieces)
     {
+        LeftUnsettled = false;
         Pieces = pieces;
         pieces.Clear();
         (eye, screenScale) = (Screen.Eye, Screen.PixelsPerUnit);

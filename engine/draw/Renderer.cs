@@ -12,8 +12,15 @@ internal sealed class Renderer
     private readonly Painter painter = new();
     private Pieces now = new(), before = new();
     private int scene = -1, generation = -1, picture;
+
+    // How often objects had moved and looks had changed when the picture was made.
+    private int moves = -1, looks = -1;
+    private double fadesUntil;
     private Vector2 screen;
     private bool resized;
+
+    /// <summary>Rises whenever anything may look different, wherever it is.</summary>
+    public static int Looks { get; set; }
 
     public List<DrawCall> Calls { get; } = [];
     public ReadOnlySpan<Vertex> Corners => now.Corners.AsSpan(0, now.CornerCount);
@@ -21,11 +28,24 @@ internal sealed class Renderer
     /// <summary>Brings the picture up to date; false when it still is the one before.</summary>
     public bool Prepare()
     {
+        var size = new Vector2(Screen.Width, Screen.Height);
         var other = Collect();
+        var mayDiffer = other || moves != Node.Moves || looks != Looks || fadesUntil > 0;
+        if (!mayDiffer && !resized && screen == size && generation == AtlasPages.Generation) return false;
+
+        // Once more after the last fade has ended.
+        if (fadesUntil < Clock.RealNow) fadesUntil = 0;
         foreach (var group in groups) group.Refresh();
         foreach (var mask in masks) mask.Refresh();
+        var changed = Update(size, other);
+        (moves, looks) = (Node.Moves, painter.LeftUnsettled ? Looks - 1 : Looks);
+        return changed;
+    }
 
-        var size = new Vector2(Screen.Width, Screen.Height);
+    public void FadeUntil(double time) => fadesUntil = Math.Max(fadesUntil, time);
+
+    private bool Update(Vector2 size, bool other)
+    {
         if (resized && screen == size)
         {
             // The window has its new size now: what was drawn for the old one, and on the way, isn't needed any more.

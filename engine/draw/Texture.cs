@@ -93,6 +93,7 @@ public sealed class Texture
     internal void Changed(int from, int to)
     {
         Version++;
+        Renderer.Looks++;
         if (DirtyTo <= DirtyFrom) (DirtyFrom, DirtyTo) = (from, to);
         else (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, from), Math.Max(DirtyTo, to));
     }
