@@ -1,4 +1,4 @@
-namespace engine.draw;
+namespace engine.draw.pictures;
 
 /// <summary>Where uploaded textures live.</summary>
 internal interface ITextureStore

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace engine.draw;
+namespace engine.draw.pictures;
 
 /// <summary>
 /// Large textures that letters and small pictures share, so that hundreds of them need one draw call.

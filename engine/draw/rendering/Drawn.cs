@@ -1,4 +1,4 @@
-namespace engine.draw;
+namespace engine.draw.rendering;
 
 /// <summary>What is remembered of a graphic's last drawing: where its pieces lie, and what they depended on.</summary>
 internal sealed class Drawn(Graphic graphic)

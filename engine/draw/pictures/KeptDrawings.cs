@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using SkiaSharp;
 
-namespace engine.draw;
+namespace engine.draw.pictures;
 
 /// <summary>
 /// Vector art as Skia itself writes it down. Reading that takes a hundredth of the time that reading the SVG takes, so

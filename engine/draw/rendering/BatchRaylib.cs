@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Raylib_cs;
 
-namespace engine.draw;
+namespace engine.draw.rendering;
 
 /// <summary>Hands pieces and textures to the graphics card: one vertex buffer, and one draw call for each texture in a row.</summary>
 internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable

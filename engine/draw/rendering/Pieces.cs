@@ -1,4 +1,4 @@
-namespace engine.draw;
+namespace engine.draw.rendering;
 
 /// <summary>
 /// All that is on the screen, as pieces of four corners in drawing order, and which texture each run of them takes.

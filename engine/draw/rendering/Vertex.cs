@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace engine.draw;
+namespace engine.draw.rendering;
 
 /// <summary>A corner as the graphics card gets it: in world units, its colour premultiplied.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]

@@ -1,4 +1,4 @@
-namespace engine.draw;
+namespace engine.draw.rendering;
 
 /// <summary>
 /// Turns the canvases into pieces for the graphics card. What did not change since the picture before is copied from it,

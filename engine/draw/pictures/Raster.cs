@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace engine.draw;
+namespace engine.draw.pictures;
 
 /// <summary>Draws pictures made of pixels at other sizes.</summary>
 internal static class Raster

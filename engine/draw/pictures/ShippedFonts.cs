@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Svg.Skia.TypefaceProviders;
 
-namespace engine.draw;
+namespace engine.draw.pictures;
 
 /// <summary>Gives texts inside of vector art the game's own fonts, so they look the same on every machine.</summary>
 internal sealed class ShippedFonts : ITypefaceProvider

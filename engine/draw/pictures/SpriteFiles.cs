@@ -4,7 +4,7 @@ using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
-namespace engine.draw;
+namespace engine.draw.pictures;
 
 /// <summary>Makes sprites from files: vector art, and pictures made of pixels.</summary>
 internal static class SpriteFiles

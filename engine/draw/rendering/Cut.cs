@@ -1,4 +1,4 @@
-namespace engine.draw;
+namespace engine.draw.rendering;
 
 /// <summary>
 /// What masks leave to see: a rectangle of the screen, in units. Pieces are cut by it before they are drawn,
