@@ -5,6 +5,9 @@ namespace bench.engine;
 /// <summary>The scene engine against the same draws issued straight to the drawing library, in one window.</summary>
 internal static class EngineBench
 {
+    private static readonly byte[] transfer = new byte[64 * 1024];
+    private static uint spare;
+
     // Where the processor draws itself, its drawing must not count as the time to hand a frame over.
     [DllImport("libc")]
     private static extern int setenv(string name, string value, int overwrite);
@@ -24,7 +27,11 @@ internal static class EngineBench
     public static int DrawCalls => Display.Window.DrawCalls;
 
     /// <summary>One frame up to the moment when it is handed to the graphics card.</summary>
-    public static double Frame() => CpuClock.Time(Step) - Display.Shown;
+    public static double Frame()
+    {
+        BeginFrame();
+        return CpuClock.Time(Step) - Display.Shown;
+    }
 
     /// <summary>One frame with all it takes to show it.</summary>
     public static double WholeFrame() => Duel.Time(Step);
@@ -32,7 +39,7 @@ internal static class EngineBench
     /// <summary>The same draws without the engine.</summary>
     public static double Straight(Action draw)
     {
-        Raylib_cs.Raylib.BeginDrawing();
+        BeginFrame();
         var time = CpuClock.Time(() =>
         {
             draw();
@@ -50,6 +57,20 @@ internal static class EngineBench
         Raylib_cs.Rlgl.DrawRenderBatchActive();
         Raylib_cs.Raylib.SwapScreenBuffer();
     });
+
+    /// <summary>
+    /// The driver sets up a new picture when it is first cleared, and a transfer as large as this makes it do so now. That
+    /// time belongs to neither side.
+    /// </summary>
+    private static unsafe void BeginFrame()
+    {
+        Raylib_cs.Raylib.BeginDrawing();
+        Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black);
+        if (spare == 0)
+            spare = Raylib_cs.Rlgl.LoadVertexBuffer(null, transfer.Length, true);
+        fixed (byte* data = transfer)
+            Raylib_cs.Rlgl.UpdateVertexBuffer(spare, data, transfer.Length, 0);
+    }
 
     private static void Step() => App.Current.Step(1 / 30f);
 }
