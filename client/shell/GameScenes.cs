@@ -29,7 +29,7 @@ public static class GameScenes
         // Each has an object of its own; the brand comes first, for the others read it.
         foreach (var manager in (Component[])
             [
-                new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(), new FileCache(),
+                new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(), new FileCache(), new Downloader(),
                 new ConnectionManager(), new LoginController(), new AssetManager(), new SceneLoader(), new SettingsApplier(),
                 new BrowserBridge(), new utils.ShortcutManager(),
             ])

@@ -1,3 +1,4 @@
+using client.games.poker;
 using client.ui.notices.alerts;
 
 namespace client.shell;
@@ -33,13 +34,11 @@ internal static class Screens
         if (Windows?.GetWindow(WindowID.MultiTable) != null) Windows.ShowWindow(WindowID.MultiTable);
     }
 
-    public static void RedrawTable() { }
+    /// <summary>Draws the whole table anew, if that is what the player looks at.</summary>
+    public static void RedrawTable() => (Windows?.CurrentWindow as PokerGameWindow)?.ReRenderState();
 
     /// <summary>Closes the views of all tables.</summary>
     public static void ForgetTables() => MultiTable.instance?.ClearGamesOnDisconnect();
-
-    /// <summary>Closes the views of all tables; chests and jackpots show themselves again.</summary>
-    public static void ForgetGames() => ForgetTables();
 
     /// <summary>A login that happens by itself repeats what the player has read before.</summary>
     public static void SkipLoginMessages(bool skip) => AlertManager.SkipLoginMessages = skip;

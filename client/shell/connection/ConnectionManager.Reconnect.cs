@@ -146,7 +146,7 @@ public sealed partial class ConnectionManager
         var isToldElsewhere = OnConnectionError != null;
         OnConnectionError?.Invoke(message);
         AbandonReconnect();
-        Screens.ForgetGames();
+        Screens.ForgetTables();
         disconnectMessageDisplayed = true;
         if (isToldElsewhere) return;
         if (message == "") message = timeout ? Localized.Get("login", "INACTIVITY_TIMEOUT") : Localized.Get("errors", "SERVER_DISCONNECT");

@@ -40,7 +40,7 @@ public abstract class QuorraObj
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsInstanceOfType(value)) return value;
         if (type.IsSubclassOf(typeof(QuorraObj))) return Nested(value, type);
-        if (type.IsGenericType && value is IDictionary map) return Map(map.Cast<DictionaryEntry>().Select(entry => (entry.Key, entry.Value)), type);
+        if (type.IsGenericType && value is IDictionary map) return Map(map.Keys.Cast<object>().Select(key => (key, map[key])), type);
         if (type.IsGenericType && value is Record record) return Map(record.Select(entry => ((object)entry.Key, entry.Value)), type);
         if (value is IEnumerable list and not (string or CoreObject) && type.IsArray) return List(list, type.GetElementType()!);
         if (value is int or uint or long or double or float)
