@@ -42,5 +42,9 @@ public sealed class AppCallbacks : Component
         lastFocusTime = Clock.Now;
     }
 
-    protected override void OnPause(bool paused) => isForeground = !paused;
+    protected override void OnPause(bool paused)
+    {
+        isForeground = !paused;
+        if (!paused) LoginController.Facebook.ActivateApp();
+    }
 }

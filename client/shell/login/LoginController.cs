@@ -155,7 +155,11 @@ public sealed partial class LoginController : Singleton<LoginController>
         if (ConnectionManager.instance is { } connection) connection.OnConnectionError -= OnConnectionError;
     }
 
-    protected override void OnSingle() => isLoggedIn = false;
+    protected override void OnSingle()
+    {
+        isLoggedIn = false;
+        Facebook.ActivateApp();
+    }
 
     protected override void OnEnabled()
     {

@@ -19,6 +19,9 @@ public sealed class AssetManager : Singleton<AssetManager>
     private Routine? asking, updating;
     private bool connecting;
 
+    // When the service will have been silent for too long; never while the player is asked something.
+    private double patienceEnds = double.PositiveInfinity;
+
     /// <summary>The configuration is known and the texts are in place.</summary>
     public bool AssetsReady { get; private set; }
 
@@ -44,10 +47,7 @@ public sealed class AssetManager : Singleton<AssetManager>
         AssetsReady = false;
         Screens.HideError();
         asking = Run(TarvokAPI.Instance.CallMethodCached("client_settings", null, FatalError, request => Guarded(() => OnSettings(Record.Parse(request.Text)))));
-        After(PatienceSeconds, () =>
-        {
-            if (asking is { IsRunning: true }) FatalError("The web service does not answer");
-        });
+        BePatient();
     }
 
     /// <summary>Ends the attempt. The loading screen tells the player and can begin another one.</summary>
@@ -56,6 +56,7 @@ public sealed class AssetManager : Singleton<AssetManager>
         Stop(asking);
         Stop(updating);
         connecting = AssetsReady = AssetDownloadInProgress = false;
+        patienceEnds = double.PositiveInfinity;
         Screens.FatalError(message);
     }
 
@@ -68,13 +69,18 @@ public sealed class AssetManager : Singleton<AssetManager>
         Log.Plain("...config parsed");
         Log.Plain("...downloading assets");
         AssetDownloadInProgress = true;
+        BePatient();
         updating = Run(ZipAssetHandler.UpdateZIP(OnAssetsReady, FatalError, OnAssetProgress));
     });
 
     /// <summary>Opens the page where a newer build is found.</summary>
     public void VisitStore() => OpenAddress.Open(ClientConfig.Current.StoreURL);
 
-    public void OnAssetProgress(float p) => AssetProgress = p;
+    public void OnAssetProgress(float p)
+    {
+        if (p != AssetProgress) BePatient();
+        AssetProgress = p;
+    }
 
     public void OnAssetsReady() => Guarded(() =>
     {
@@ -83,11 +89,19 @@ public sealed class AssetManager : Singleton<AssetManager>
         Log.Plain("...all assets ready");
         Log.Plain("Loading localization");
         ZipAssetHandler.LoadLocalization();
+        patienceEnds = double.PositiveInfinity;
         connecting = false;
         AssetsReady = true;
     });
 
     protected override void OnStarted() => TarvokAPI.Instance.SetBaseURL(ClientConfig.Current.APIURL);
+
+    protected override void OnFrame()
+    {
+        if (Clock.Now > patienceEnds) FatalError("The web service does not answer");
+    }
+
+    private void BePatient() => patienceEnds = Clock.Now + PatienceSeconds;
 
     // Whatever the service has sent, the attempt comes to an end and can be repeated.
     private void Guarded(Action step)
@@ -106,6 +120,7 @@ public sealed class AssetManager : Singleton<AssetManager>
     private void OnSettings(Record answer)
     {
         Log.Plain("...config downloaded");
+        patienceEnds = double.PositiveInfinity;
         if (answer["success"] is not true)
         {
             if (answer.Integer("code") == OutdatedBuild) Screens.ShowForcedUpdatePrompt(VisitStore);

@@ -12,7 +12,7 @@ public class CredentialTests : IDisposable
     public void Dispose()
     {
         app.Dispose();
-        Directory.Delete(home, recursive: true);
+        Evening.Empty(home);
     }
 
     [Fact]

@@ -15,6 +15,7 @@ namespace tests.client.shell;
 internal sealed class Evening : IDisposable
 {
     private readonly string home = Directory.CreateTempSubdirectory("evening").FullName;
+    private readonly Action<string> output = Log.Output;
     private readonly App app;
     private int ping, echo;
 
@@ -107,7 +108,23 @@ internal sealed class Evening : IDisposable
         Line.Dispose();
         House.Dispose();
         CoreState.Reset();
-        Directory.Delete(home, recursive: true);
+        Log.Output = output;
+        Empty(home);
+    }
+
+    /// <summary>Deletes a game's folder; drawings that are still being kept may need a moment.</summary>
+    public static void Empty(string home)
+    {
+        for (var tries = 0; ; tries++)
+            try
+            {
+                Directory.Delete(home, recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 200)
+            {
+                Thread.Sleep(10);
+            }
     }
 
     // Frames without length: the network has its time, and the clocks have none.

@@ -25,7 +25,7 @@ public class FileCacheTests : IDisposable
         app.Dispose();
         service.Dispose();
         CoreClock.Provider = TimeProvider.System;
-        Directory.Delete(home, recursive: true);
+        Evening.Empty(home);
     }
 
     [Fact]
