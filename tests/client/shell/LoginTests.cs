@@ -81,9 +81,12 @@ public class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_line_that_goes_dead_is_noticed_and_taken_up_again()
+    public void A_line_that_goes_dead_or_garbles_is_noticed_and_taken_up_again()
     {
         evening.LogIn("Finch", "Player1");
+        evening.House.Do("garble");
+        evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 1);
+        evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
         for (var i = 0; i < 2; i++)
         {
             evening.Line.IsDead = true;

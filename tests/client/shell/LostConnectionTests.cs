@@ -73,6 +73,33 @@ public class LostConnectionTests
         Assert.DoesNotContain(evening.Lines, line => line.StartsWith("Exception"));
     }
 
+    [Fact]
+    public void Who_comes_back_to_a_session_that_has_ended_is_logged_in_again_without_a_word()
+    {
+        using var evening = new Evening();
+        evening.Start();
+        evening.LogIn();
+        evening.Minimise(true);
+        evening.House.Do("drop");
+        for (var seconds = 0; seconds < 70; seconds++) evening.Pass(1);
+        Assert.Equal(ConnectionManager.ReconnectStatus.WaitingForFocus, ConnectionManager.Instance.Status);
+        evening.Minimise(false);
+        evening.Until(() => evening.Lines.Count(line => line == "Logged in successfully!") == 2 && Evening.HasEverything, 10);
+        Assert.False(evening.Sees("errors", "SERVER_DISCONNECT"));
+    }
+
+    [Fact]
+    public void Who_was_away_for_too_long_is_told_so()
+    {
+        using var evening = new Evening();
+        evening.Start();
+        evening.LogIn();
+        evening.Pass(5);
+        evening.House.Do("disconnect INACTIVITY_TIMEOUT");
+        evening.Until(() => evening.Sees("login", "INACTIVITY_TIMEOUT"), 10);
+        Assert.False(LoginController.IsLoggedIn);
+    }
+
     private static TexasHoldem? Table => GameManager.getGameCoreByIname(Table1) as TexasHoldem;
 
     private void Play(Evening evening)
