@@ -1,4 +1,4 @@
-namespace client.shell.pieces;
+namespace client.shell.behaviours;
 
 /// <summary>Where particles come from and which way they go.</summary>
 public enum ParticleType

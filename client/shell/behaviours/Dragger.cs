@@ -1,4 +1,4 @@
-namespace client.shell.pieces;
+namespace client.shell.behaviours;
 
 /// <summary>Lets its object be moved with the pointer.</summary>
 public sealed class Dragger : Component, IDrag

@@ -1,4 +1,4 @@
-namespace client.shell.pieces;
+namespace client.shell.behaviours;
 
 /// <summary>Lets small pictures fly: petals, coins, snow. Their objects are made once and used again and again.</summary>
 public sealed class UIParticles : Component

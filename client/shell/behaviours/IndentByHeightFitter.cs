@@ -1,4 +1,4 @@
-namespace client.shell.pieces;
+namespace client.shell.behaviours;
 
 /// <summary>Leaves room for something square at one end of its parent, and fills the rest.</summary>
 public sealed class IndentByHeightFitter : Component, IMoves

@@ -1,4 +1,4 @@
-namespace client.shell.pieces;
+namespace client.shell.behaviours;
 
 /// <summary>Does something at the second of two quick clicks, and at each further one.</summary>
 public sealed class DoubleClickHandler : Component, IPointerClick

@@ -1,4 +1,4 @@
-namespace client.shell.pieces;
+namespace client.shell.behaviours;
 
 /// <summary>Turns its object on and on.</summary>
 public sealed class Rotate : Component
