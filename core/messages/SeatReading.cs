@@ -23,6 +23,14 @@ internal static class SeatReading
             if (table.PlayerAt(record["chair"], msg) is { } player) yield return (record, player);
     }
 
+    /// <summary>Gives a player the chair. Whoever the table still holds there or under that id makes room, so that nobody sits twice.</summary>
+    public static void Seat(this GameCore table, Player player)
+    {
+        if (table.players_chair_h.TryGetValue(player.chair, out var before)) table.removePlayer(before);
+        if (player.id != null && table.players_id_h.TryGetValue(player.id, out before)) table.removePlayer(before);
+        table.addPlayer(player);
+    }
+
     public static Player Seat(this Record seat)
     {
         var player = new Player

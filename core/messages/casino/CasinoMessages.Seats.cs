@@ -48,7 +48,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     private static void SatDown(InboundMessage msg, TGame table)
     {
         var player = new Player { id = msg.Text(2), chair = msg.Integer(3), name = msg.Text(4), avatar_url = msg.Text(5) };
-        table.addPlayer(player);
+        table.Seat(player);
         table.onChairChosen(player.chair);
     }
 

@@ -1,8 +1,8 @@
+using core.messages.social;
 using core.models.players;
 using core.models.poker;
 using core.net;
 using core.runtime;
-using core.runtime.utils;
 using core.state;
 using core.state.alerts;
 using static core.net.DataFormats;
@@ -18,9 +18,9 @@ internal static class PlayerExtras
         { "CA_MSG_SET_AVATAR_URL_ACK", JSON, message => GameManager.updatePlayerAvatar(message.Json.Text("hashed_id", ""), message.Json.Text("avatar_url", ""), true) },
         { "CA_MSG_PLAYER_SUBSCRIPTION", JSON, Subscription },
         { "CA_MSG_PLAYER_SUBSCRIPTIONS", JSON, Subscriptions },
-        { "CA_MSG_GET_PLAYER_COMMENT_ACK", DELIMITED, Comment },
+        { "CA_MSG_GET_PLAYER_COMMENT_ACK", DELIMITED, message => MsgPlayer.note(message) },
         { "CA_MSG_GET_PLAYER_GAME_STATS_ACK" },
-        { "CA_MSG_DELETE_GIFT_ACK", DELIMITED, DeleteGift },
+        { "CA_MSG_DELETE_GIFT_ACK", DELIMITED, message => MsgGifts.deleted(message) },
         { "CA_MSG_GET_JACKPOT_ACK", JSON, message => JackpotsAndLevels.Jackpot(message) },
         { "CA_MSG_JACKPOT_HIT", JSON, message => JackpotsAndLevels.Hit(message) },
         { "CA_MSG_GET_GAME_LEVEL_ACK", DELIMITED, message => JackpotsAndLevels.Level(message) },
@@ -46,26 +46,5 @@ internal static class PlayerExtras
     {
         foreach (var (record, player) in message.Seats("player_subscriptions", table)) player.subscribed = record["active"] is "1";
         table.onUpdateSubscriptions();
-    }
-
-    private static void Comment(InboundMessage message)
-    {
-        var id = message.Text(2);
-        var note = Base64.decode(message.Text(3)) ?? "";
-        var color = (uint)message.Integer(4);
-        var isMuted = message.Text(5) == "1";
-        Player.getProfile(id)?.Set("is_muted", isMuted);
-        Player.setColorNote(id, note, color, isMuted);
-        Player.applyColorNote(id);
-        Player.onComment(id, note, color, isMuted);
-    }
-
-    private static void DeleteGift(InboundMessage message)
-    {
-        if (Values.Integer(message.Text(3)) is not { } id) return;
-        if (Player.self.gifts.Find(gift => gift.id == id) is not { } deleted) return;
-        GameManager.deleteGift((uint)id);
-        Player.self.gifts.Remove(deleted);
-        Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_DELETE_GIFT, new Record { ["id"] = id });
     }
 }

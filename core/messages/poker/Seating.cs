@@ -47,14 +47,6 @@ internal static class Seating
         ["CHIPS"] = [new("ply_chips", 3), new("first_sit_in", 4), new("eff_minbuyin", 5), new("eff_maxbuyin", 6)],
     };
 
-    /// <summary>Gives a player the chair. Whoever the table still holds there or under that id makes room, so that nobody sits twice.</summary>
-    public static void Seat(this TexasHoldem table, Player player)
-    {
-        if (table.players_chair_h.TryGetValue(player.chair, out var before)) table.removePlayer(before);
-        if (player.id != null && table.players_id_h.TryGetValue(player.id, out before)) table.removePlayer(before);
-        table.addPlayer(player);
-    }
-
     private static void ChooseChair(API api, InboundMessage message, TexasHoldem table)
     {
         if (Values.Integer(message.Text(3)) is not { } chair)

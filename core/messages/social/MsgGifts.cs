@@ -19,6 +19,7 @@ public static class MsgGifts
         { "CA_MSG_LIST_MY_GIFTS_ACK", JSON, msg => Player.self.gifts = [.. msg.Json.Entries("my_gifts").Select(gift)] },
         { "CA_MSG_BUY_GIFT_ACK", JSON, bought },
         { "CA_MSG_SET_ACTIVE_GIFT_ACK", JSON, shown },
+        { "CA_MSG_DELETE_GIFT_ACK", DELIMITED, deleted },
         { "CA_MSG_GIFT_AUTOSHOW_ENABLE_ACK", DELIMITED, autoShow },
         { "CA_MSG_BUY_GIFT_REJ", DELIMITED, msg => Alert.basicAlert(AlertID.GIFTS_BUY_GIFT_REJ, msg.Text(2) switch
         {
@@ -82,6 +83,15 @@ public static class MsgGifts
         player.gift = present;
         if (player == game.self) Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_SET_GIFT, new Record { ["gift"] = present });
         game.onSetGift(player.chair);
+    }
+
+    /// <summary>One of the own gifts is gone. The answer may come from the table where it was thrown away.</summary>
+    internal static void deleted(InboundMessage msg)
+    {
+        if (Values.Integer(msg.Field(3)) is not { } id || Player.self.gifts.Find(gift => gift.id == id) is not { } deleted) return;
+        GameManager.deleteGift((uint)id);
+        Player.self.gifts.Remove(deleted);
+        Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_DELETE_GIFT, new Record { ["id"] = id });
     }
 
     private static void autoShow(InboundMessage msg)

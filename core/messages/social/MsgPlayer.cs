@@ -66,7 +66,8 @@ public static class MsgPlayer
         });
     }
 
-    private static void note(InboundMessage msg)
+    /// <summary>Poker tables pass on the same answer.</summary>
+    internal static void note(InboundMessage msg)
     {
         var (id, note, color, muted) = (msg.Text(2), Base64.decode(msg.Text(3)), unchecked((uint)msg.Integer(4)), msg.Flag(5));
         if (Player.getProfile(id) is { } profile) profile.is_muted = muted;

@@ -147,6 +147,8 @@ public class SocialMessageTests
         Assert.Null(table.self.gift);
         Assert.Equal(["BUY_GIFT", "SET_GIFT", "SET_GIFT"], events.Names);
         Gift("BUY_GIFT_ACK", "\"from\":\"1\",\"to\":\"7\",\"my_gift\":{\"id\":\"6\"}");
+        server.Says("@gifts|CA_MSG_DELETE_GIFT_ACK|g-1|5");
+        Assert.Empty(Player.self.gifts);
     }
 
     [Fact]
