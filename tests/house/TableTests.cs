@@ -108,6 +108,7 @@ public sealed class TableTests : HouseTest
     [InlineData("seated")]
     [InlineData("waiting")]
     [InlineData("playing")]
+    [InlineData("not on turn")]
     [InlineData("folded")]
     [InlineData("sat out")]
     public void Whoever_leaves_takes_the_chips_along(string from)
@@ -116,6 +117,7 @@ public sealed class TableTests : HouseTest
         if (from == "seated") visitor.Api.callM(MethodName.ChooseChair, [-1], Table1);
         else if (from != "watching") Sit(500);
         if (from is "playing" or "folded") visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
+        if (from == "not on turn") visitor.Until(() => Panel.state == ControlPanelState.ST_PRE_ACTION);
         if (from == "folded") visitor.Api.callM(MethodName.Fold, null, Table1);
         if (from == "sat out")
         {
@@ -128,6 +130,8 @@ public sealed class TableTests : HouseTest
         GameManager.quitGame(visitor.Api, Table);
         visitor.Until(() => GameManager.open_games.Count == 0);
 
+        // Nobody had to wait until the time for a turn that nobody takes was over.
+        Assert.DoesNotContain("TIMEOUT_POOL", visitor.Commands);
         Assert.Equal(chips, Player.self.balance);
         Assert.Equal(0, Player.self.game_balance);
         Assert.Equal([], Complaints);
