@@ -1,5 +1,4 @@
 using client.games.poker.actions;
-using core.models.players;
 using core.models.poker;
 
 namespace tests.client.games.poker;
@@ -13,7 +12,6 @@ public sealed class HandsTests
     public void A_hundred_hands_leave_every_chip_and_card_where_the_table_has_it()
     {
         using var night = new TableNight();
-        var before = Player.self.balance;
         night.Sit(500);
         var random = new Random(3);
         var played = new HashSet<string?>();
@@ -33,6 +31,6 @@ public sealed class HandsTests
             night.Act(random.Next(10));
         }
         Assert.Equal([], night.Complaints);
-        _ = before;
+        Assert.DoesNotContain("went wrong", night.HouseLog.ToString());
     }
 }

@@ -28,6 +28,7 @@ internal sealed class TableNight : IDisposable
 
     private readonly DrivenClock clock = new();
     private readonly Action<string> output = Log.Output;
+    private readonly string home = Directory.CreateTempSubdirectory("table").FullName;
     private int ping, echo;
 
     public TableNight(int table = 1, int seed = 7)
@@ -42,9 +43,11 @@ internal sealed class TableNight : IDisposable
         {
             if (line.StartsWith("Error") || line.StartsWith("Exception") || line.StartsWith("Warning")) Complaints.Add(line);
         };
-        House = House.Start(new HouseOptions { Seed = seed, Clock = clock });
+        House = House.Start(new HouseOptions { Seed = seed, Clock = clock, Log = HouseLog });
         App = new App(new DisplayNone()) { BuildTime = TimeSpan.MaxValue };
         Robot = new Robot(App);
+        Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
+        Scenes.Add(new FileCache());
         Scenes.Add(new WindowManager());
         Scenes.Add(new ConnectionManager());
         Scenes.Add(Window = new PokerGameWindow());
@@ -69,6 +72,9 @@ internal sealed class TableNight : IDisposable
 
     /// <summary>Errors and warnings of the game, the core and the house.</summary>
     public List<string> Complaints { get; } = [];
+
+    /// <summary>What the house has written. It counts the chips after each hand.</summary>
+    public StringWriter HouseLog { get; } = new();
 
     /// <summary>The commands that were sent.</summary>
     public List<string> Asked { get; } = [];
@@ -115,12 +121,12 @@ internal sealed class TableNight : IDisposable
     }
 
     /// <summary>Lets time pass, frame by frame.</summary>
-    public void Wait(float seconds, float frame = 0.1f)
+    public void Wait(float seconds, float frame = 0.25f)
     {
         for (var left = seconds; left > 0.001f; left -= frame) Frame(frame);
     }
 
-    public void Until(Func<bool> done, float seconds = 300, float frame = 0.1f)
+    public void Until(Func<bool> done, float seconds = 300, float frame = 0.25f)
     {
         for (var left = seconds; !done(); left -= frame)
         {
@@ -138,6 +144,7 @@ internal sealed class TableNight : IDisposable
         House.Dispose();
         Log.Output = output;
         CoreState.Reset();
+        Directory.Delete(home, recursive: true);
     }
 
     private void Frame(float seconds)
@@ -163,6 +170,8 @@ internal sealed class TableNight : IDisposable
         {
             Assert.True(Environment.TickCount64 < give, "The house does not answer. " + string.Join("; ", Complaints.TakeLast(5)));
             App.Step(0);
+            // The house and the sockets want to work, too.
+            Thread.Yield();
         }
     }
 
