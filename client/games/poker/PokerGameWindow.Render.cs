@@ -173,7 +173,9 @@ public sealed partial class PokerGameWindow
 
     private void ShowAction(PokerPlayerComponent seat, Player player, bool playSounds)
     {
-        var (badge, text, sound) = player.last_action switch
+        // The last one left wins without another action.
+        var hasWon = game.state == TableState.WINNINGS && player.won > 0;
+        var (badge, text, sound) = (hasWon ? LastPlayerActionType.WIN : player.last_action) switch
         {
             LastPlayerActionType.CHECK => (PokerActionState.CHECK, Localized.Get("game", "ACTION_CHECK"), CheckSound),
             LastPlayerActionType.CALL => (PokerActionState.CHECK, Short(player.bet), RaiseSound),

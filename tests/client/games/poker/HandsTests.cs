@@ -15,6 +15,13 @@ public sealed class HandsTests
         night.Sit(500);
         var random = new Random(3);
         var played = new HashSet<string?>();
+        var ends = 0;
+        night.StageShown = () =>
+        {
+            if (TableNight.Table.state != TableState.WINNINGS) return;
+            ends++;
+            Assert.Equal([], TableTruth.Differences(night.Window, TableNight.Table));
+        };
         while (played.Count <= Hands)
         {
             night.Until(() => TableNight.Panel.state is ControlPanelState.ST_ACTION || TableNight.Panel.in_rebuy_state || TableNight.Panel.state == ControlPanelState.ST_SITOUT);
@@ -30,6 +37,7 @@ public sealed class HandsTests
             Assert.Equal(ControlPanelUIState.ACTION, night.Window.ControlPanel.state);
             night.Act(random.Next(10));
         }
+        Assert.True(ends >= Hands);
         Assert.Equal([], night.Complaints);
         Assert.DoesNotContain("went wrong", night.HouseLog.ToString());
     }

@@ -60,6 +60,9 @@ internal sealed class TableNight : IDisposable
         WindowManager.Instance.ShowWindow(WindowID.PokerGame);
     }
 
+    /// <summary>Called when the window tells the house that a stage has been shown.</summary>
+    public Action? StageShown { get; set; }
+
     public App App { get; }
 
     public Robot Robot { get; }
@@ -187,7 +190,12 @@ internal sealed class TableNight : IDisposable
         {
             if (message.data is InboundMessage { command: "CA_MSG_PING_ACK" } heard) echo = int.Parse(heard.Field(2)!);
         });
-        Callback.subscribe(protocol, GameServerProtocolCallbacks.SEND, message => Asked.Add(((string[])message.data!)[1]));
+        Callback.subscribe(protocol, GameServerProtocolCallbacks.SEND, message =>
+        {
+            var fields = (string[])message.data!;
+            Asked.Add(fields[1]);
+            if (fields[1].EndsWith("SET_ANIM_DONE")) StageShown?.Invoke();
+        });
         Assert.True(ConnectionManager.Instance.Connect(token));
         Pump(() => !string.IsNullOrEmpty(Player.self.id));
     }

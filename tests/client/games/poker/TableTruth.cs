@@ -46,6 +46,12 @@ internal static class TableTruth
         Compare(found, who + " look", player.state == PlayerState.SAT_OUT ? PokerPlayerState.SITOUT : PokerPlayerState.SEATED, seat.state);
         Compare(found, who + " name", player.name, seat.NameText.Text);
         Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING } ? "game.ALLIN" : Short(player.chips), seat.ChipsText.Text.Trim('#'));
+        if (table.state == TableState.WINNINGS)
+        {
+            if (player.won > 0) Compare(found, who + " won", Short(player.won), seat.ActionImage.Active ? seat.ActionText.Text : "nothing");
+            CompareCards(window, table, seat, player, who, found);
+            return;
+        }
         var acted = player.last_action is not (null or LastPlayerActionType.NONE);
         Compare(found, who + " badge", acted, seat.ActionImage.Active);
         if (player.last_action is LastPlayerActionType.BET or LastPlayerActionType.CALL or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN)
@@ -55,7 +61,9 @@ internal static class TableTruth
 
     private static void CompareCards(PokerGameWindow window, TexasHoldem table, PokerPlayerComponent seat, Player player, string who, List<string> found)
     {
-        var held = player.folded || player.state == PlayerState.SAT_OUT ? 0 : player.cards.Count;
+        // At the end of a hand, whoever doesn't show throws the cards away.
+        var isOver = table.state == TableState.WINNINGS && (!player.cards_shown || (player.mucked && player.id == Player.self.id));
+        var held = player.folded || isOver || player.state == PlayerState.SAT_OUT ? 0 : player.cards.Count;
         Compare(found, who + " cards", held, seat.CardObjects.Count);
         for (var i = 0; i < held && i < seat.CardObjects.Count; i++)
         {
