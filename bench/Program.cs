@@ -9,6 +9,7 @@ using BenchmarkDotNet.Toolchains.InProcess.Emit;
 var tables = new Dictionary<string, Func<IEnumerable<Row>>>
 {
     ["engine"] = bench.engine.EngineBench.Run,
+    ["poker"] = bench.poker.PokerBench.Run,
     ["packets"] = bench.net.PacketBench.Run,
 };
 if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());

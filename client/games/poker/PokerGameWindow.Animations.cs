@@ -16,6 +16,9 @@ public sealed partial class PokerGameWindow
 
     private const float DealerTime = 0.3f, FoldTime = 0.6f, PayTime = 0.6f, EffectTime = 0.5f, WinTime = 1.5f, GiftTime = 0.5f, CollectTime = 0.35f;
 
+    // The deal and the pay-out of this hand: what is left of them when the next one begins is dropped.
+    private readonly List<Routine> handMotions = [];
+
     /// <summary>
     /// Tells the server that a stage of the hand has been shown; nothing when the table has been left meanwhile. What is cut
     /// short is never reported: the server waits only so long.
@@ -125,7 +128,7 @@ public sealed partial class PokerGameWindow
         foreach (var player in players)
         {
             if (player.won <= 0 || player.chair < 0) continue;
-            lastAnim = Run(AnimSigleWinning(GetPlayerObject(player.chair), player.won));
+            lastAnim = RunInHand(AnimSigleWinning(GetPlayerObject(player.chair), player.won));
             yield return Wait.Seconds(waitBetweenCards);
         }
         Pot.Active = false;
@@ -217,6 +220,19 @@ public sealed partial class PokerGameWindow
         }
         DropTemp(image);
         UpdatePlayer((int)gift.to_chair, false);
+    }
+
+    private Routine RunInHand(Steps steps)
+    {
+        var motion = Run(steps);
+        handMotions.Add(motion);
+        return motion;
+    }
+
+    private void EndHandMotions()
+    {
+        foreach (var motion in handMotions) Stop(motion);
+        handMotions.Clear();
     }
 
     // Every flight starts fast and slows down towards its end.

@@ -69,6 +69,7 @@ public sealed partial class PokerGameWindow
 
     public void OnNewRound(Message message)
     {
+        EndHandMotions();
         StopTimers(true);
         RenderState(false);
         foreach (var seat in AllSeats)
@@ -172,7 +173,7 @@ public sealed partial class PokerGameWindow
 
     public void OnDeal(Message message)
     {
-        Run(AnimDealHands(DealerHand, game.is_omaha ? 4 : 2));
+        RunInHand(AnimDealHands(DealerHand, game.is_omaha ? 4 : 2));
         ControlPanel.UpdateFoldedState();
     }
 
@@ -192,7 +193,7 @@ public sealed partial class PokerGameWindow
             PlatformAchievements.Add(game.is_omaha ? PlatformAchievement.OMAHA1 : PlatformAchievement.HOLDEM1);
             if (game.winning_hand == "ROYAL_FLUSH") PlatformAchievements.Add(PlatformAchievement.ROYAL_FLUSH);
         }
-        Run(AnimWinnings([.. game.players]));
+        RunInHand(AnimWinnings([.. game.players]));
     }
 
     public void OnTimerStart(Message message)

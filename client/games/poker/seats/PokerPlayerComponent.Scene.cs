@@ -25,7 +25,9 @@ public partial class PokerPlayerComponent
     public Node VipBadge = null!;
     public Node? KickedIcon;
     public Slider Timer = null!;
-    public Sprite? TimerNormal = Assets.Picture("badges/time"), TimerPool = Assets.Picture("badges/time-bank");
+
+    /// <summary>The colours of the bar: for a turn, and for the time bank.</summary>
+    public Color TimerNormal = Color.Hex("#E8CA8A"), TimerPool = Color.Hex("#EB8A79");
     public Animator Highlight = null!;
 
     /// <summary>Shows itself while its animator's flag "IsOn" is set.</summary>

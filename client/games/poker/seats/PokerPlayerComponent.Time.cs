@@ -38,7 +38,7 @@ public partial class PokerPlayerComponent
 
     private Steps AnimateTimer(Player p, bool isPool)
     {
-        TimeFill.Sprite = isPool ? TimerPool : TimerNormal;
+        TimeFill.Color = isPool ? TimerPool : TimerNormal;
         Timer.Node.Active = true;
         Timer.Part = 1;
         double left = p.timer?.left ?? 0, total = p.timer?.total ?? 0;
