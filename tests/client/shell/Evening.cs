@@ -19,11 +19,11 @@ internal sealed class Evening : IDisposable
     private readonly App app;
     private int ping, echo;
 
-    public Evening(Action<ClientData>? brand = null)
+    public Evening(Action<ClientData>? brand = null, int bots = 6)
     {
         CoreState.Reset();
         CoreClock.Provider = Clock;
-        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Bots = 6 });
+        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Bots = bots, Log = HouseLog });
         Line = new Line(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
@@ -40,6 +40,9 @@ internal sealed class Evening : IDisposable
     public DrivenClock Clock { get; } = new();
 
     public House House { get; }
+
+    /// <summary>What the house has written; it counts the chips after each hand.</summary>
+    public StringWriter HouseLog { get; } = new();
 
     /// <summary>All that passes between the game and the game server goes through here.</summary>
     public Line Line { get; }

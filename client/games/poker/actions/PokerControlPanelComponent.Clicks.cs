@@ -61,11 +61,11 @@ public sealed partial class PokerControlPanelComponent
         foreach (var toggle in new[] { AutoPostBlindToggle, SitoutNextHandToggle, AutoMuckToggle }) ClickOnWords(toggle);
     }
 
-    // The first click opens the tray, the second one bets what it shows.
+    // The first click opens the tray, the second one bets what it shows. With nothing to choose one is enough.
     private void Raise()
     {
         var panel = game.controlpanel;
-        if (RaiseChipsPanel.Node.Active)
+        if (RaiseChipsPanel.Node.Active || IsAllInOrFold)
         {
             var type = game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET ? ControlPanelButtonType.BET : ControlPanelButtonType.RAISE;
             GetControlPanelActionButtonByType(type)?.click(Api);

@@ -215,8 +215,13 @@ public sealed partial class PokerControlPanelComponent : Component
         var key = panel.bet_state == BetState.ST_BET ? "BET" : "RAISE";
         RaiseButton.Node.Active = !game.is_allin() || panel.raise_enabled;
         RaiseButton.Button.Interactable = panel.raise_enabled;
-        RaiseButton.Caption = RaiseChipsPanel.Node.Active ? Priced(key + "_MONEY", panel.raise_value) : Words(key);
+        RaiseButton.Caption = IsAllInOrFold ? Words("BTN_ALLIN") + "\n" + game.self_chips.MoneyFormat()
+            : RaiseChipsPanel.Node.Active ? Priced(key + "_MONEY", panel.raise_value) : Words(key);
     }
+
+    // A call takes all the chips, so it is the only other choice.
+    private static bool IsAllInOrFold => game.is_allin() && game.controlpanel.raise_min == game.controlpanel.raise_max
+        && GetControlPanelActionButtonByType(ControlPanelButtonType.CHECK) is not { enabled: true };
 
     private void UpdateOptions()
     {

@@ -45,7 +45,7 @@ internal static class TableTruth
         who += " " + player.name;
         Compare(found, who + " look", player.state == PlayerState.SAT_OUT ? PokerPlayerState.SITOUT : PokerPlayerState.SEATED, seat.state);
         Compare(found, who + " name", player.name, seat.NameText.Text);
-        Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING } ? "game.ALLIN" : Short(player.chips), seat.ChipsText.Text.Trim('#'));
+        Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING } ? Localized.Get("game", "ALLIN") : Short(player.chips), seat.ChipsText.Text);
         if (table.state == TableState.WINNINGS)
         {
             if (player.won > 0) Compare(found, who + " won", Short(player.won), seat.ActionImage.Active ? seat.ActionText.Text : "nothing");
