@@ -85,8 +85,16 @@ internal static class PokerBench
         Player.self.id = "4";
         var table = new TexasHoldem
         {
-            iname = "tpoker_holdem_nl_jp-1", name = "Bench", round_id = "1", chairs = 10, sblind = 5, bblind = 10,
-            game_state_received = true, state = TableState.BET_TURN, dealer_idx = 1, acting_idx = 2,
+            iname = "tpoker_holdem_nl_jp-1",
+            name = "Bench",
+            round_id = "1",
+            chairs = 10,
+            sblind = 5,
+            bblind = 10,
+            game_state_received = true,
+            state = TableState.BET_TURN,
+            dealer_idx = 1,
+            acting_idx = 2,
         };
         for (var chair = 0; chair < table.chairs; chair++)
         {

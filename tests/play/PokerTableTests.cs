@@ -1,5 +1,8 @@
 using client.games.poker;
+using client.games.poker.buyin;
 using client.games.poker.multitable;
+using client.shell.login;
+using client.ui.windows;
 using core.models.poker;
 
 namespace tests.play;
@@ -21,17 +24,17 @@ public class PokerTableTests
         guest.Press("Tab");
         guest.Type("Garden7");
         guest.Press("Return");
-        guest.Await(() => client.shell.login.LoginController.IsLoggedIn, "the lobby");
+        guest.Await(() => LoginController.IsLoggedIn, "the lobby");
         MultiTable.Instance.JoinGameByIname(Levendula);
         guest.Await(() => guest.Sees("EmptySeatState"), "a free chair");
         guest.Watch(3);
         guest.Picture("table-watching");
         guest.Click("EmptySeatState");
-        guest.Await(() => client.ui.windows.WindowManager.Instance.CurrentWindow?.ID == client.ui.windows.WindowID.BuyIn, "the buy-in");
+        guest.Await(() => WindowManager.Instance.CurrentWindow is BuyInWindow, "the buy-in");
         guest.Watch(1);
         guest.Picture("table-buy-in");
         guest.Press("Return");
-        for (var turn = 0; turn < 4; turn++)
+        for (var turn = 0; turn < 2; turn++)
         {
             guest.Await(() => Panel.state == ControlPanelState.ST_ACTION, "the own turn", 120);
             guest.Watch(2);

@@ -235,7 +235,7 @@ public sealed partial class PokerGameWindow
         var line = (core.models.LogEntry)message.data!;
         var text = line.text;
         if (text.StartsWith(line.who + ": ", StringComparison.Ordinal)) text = text[(line.who.Length + 2)..];
-        GetPlayerObject(line.who_id)?.ShowChat(text, line.color);
+        GetPlayerObject(line.who_id)?.ShowChat(text);
     }
 
     public void OnTourState(Message message) => TournamentOverlays();

@@ -65,7 +65,7 @@ public sealed partial class PokerGameWindow
             ScaleableBackground = new Image("table").Named("Felt").Size(DrawnWidth * Narrow, DrawnHeight * Narrow).At(Edge.Centre),
             BuildBoard(),
             Pot = Pill("Pot", 196, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
-                PotText = Kit.Amount().In(Look.Ivory)).Pad(8, 0, 18, 0),
+                PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0),
             WinningHand = Pill("WinningHand", 196, WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0),
             Box(BuildSeats()).Named("Seats"),
             BuildMoving(),

@@ -61,6 +61,7 @@ public sealed partial class PokerGameWindow : Window
         StopAll();
         renderStateThread = null;
         cardAnimations.Clear();
+        handMotions.Clear();
         DropTempObjects();
         CardHandler.HideAllCards();
         Hear(null);

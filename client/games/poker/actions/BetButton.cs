@@ -53,6 +53,7 @@ public sealed class BetButton : Component, IMoves
             // White leaves the choice of the colour to the button.
             Line = Button.Text = Text("", letters).Font(FontName.Amount).In(Color.White),
             Highlight = new Image("seat-glow") { TakesClicks = false }.Stretch().Apart().Named("Highlight").Show(false));
+        if (letters >= 24) Line.Lowered();
         Button.Look = look;
         this.Size(width, height);
     }

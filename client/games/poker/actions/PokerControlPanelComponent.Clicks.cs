@@ -52,10 +52,7 @@ public sealed partial class PokerControlPanelComponent
             Send(MethodName.ImBack);
         });
 
-        SitoutNextHandToggle.Changed.Add(on =>
-        {
-            if (!ignoreSitoutNextHandToggle) Send(MethodName.SitOutNextRound, on ? "Y" : "N");
-        });
+        SitoutNextHandToggle.Changed.Add(on => Send(MethodName.SitOutNextRound, on ? "Y" : "N"));
         AutoPostBlindToggle.Changed.Add(on => Keep("autoPostBlind", Player.self.auto_post_blind = on));
         AutoMuckToggle.Changed.Add(on => Keep("autoMuck", Player.self.auto_muck = on));
         foreach (var toggle in new[] { AutoPostBlindToggle, SitoutNextHandToggle, AutoMuckToggle }) ClickOnWords(toggle);

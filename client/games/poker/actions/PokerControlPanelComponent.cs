@@ -25,9 +25,6 @@ public sealed partial class PokerControlPanelComponent : Component
 
     private Routine? actionPanelAnimation;
 
-    // While the model's values are written into the toggles, nothing is sent.
-    private bool ignoreSitoutNextHandToggle;
-
     /// <summary>The table whose panel is shown; the table window sets it.</summary>
     public static TexasHoldem game { get; set; } = null!;
 
@@ -56,7 +53,7 @@ public sealed partial class PokerControlPanelComponent : Component
     }
 
     public Button? GetStateButtonByName(string stateName, string name) =>
-        States.Find(panel => panel.Name == stateName)?.Find("Plate/" + name)?.Get<Button>() ?? States.Find(panel => panel.Name == stateName)?.AllBelow<Button>().FirstOrDefault(button => button.Node.Name == name);
+        States.Find(panel => panel.Name == stateName)?.AllBelow<Button>().FirstOrDefault(button => button.Node.Name == name);
 
     /// <summary>The model's button; checking is calling while there is something to call.</summary>
     public static ControlPanelButton? GetControlPanelActionButtonByType(ControlPanelButtonType type)
@@ -76,6 +73,15 @@ public sealed partial class PokerControlPanelComponent : Component
         UpdateOptions();
     }
 
+    // What was moving has stopped in the middle: the next state begins with a clean place.
+    protected override void OnDisabled()
+    {
+        foreach (var panel in States) panel.Active = false;
+        animatedRectTransform.Rect.AnchoredPosition = Vector2.Zero;
+        RaiseChipsPanel.Node.Active = false;
+        ActionGroup.Interactable = true;
+    }
+
     private void Show(ControlPanelUIState wanted)
     {
         switch (wanted)
@@ -87,7 +93,7 @@ public sealed partial class PokerControlPanelComponent : Component
                 ApplyState("Action");
                 RaiseButton.Node.Active = game.controlpanel.raise_enabled;
                 UpdateButtons();
-                Run(DelayActions());
+                if (IsLive) Run(DelayActions());
                 break;
             case ControlPanelUIState.PRE_ACTION:
                 ApplyState("PreAction");
@@ -134,7 +140,7 @@ public sealed partial class PokerControlPanelComponent : Component
     {
         var previous = States.FindLast(panel => panel.Active);
         var current = States.FindLast(panel => panel.Name == name);
-        if (previous?.Name != name && (previous ?? current) != null)
+        if (IsLive && previous?.Name != name && (previous ?? current) != null)
         {
             Stop(actionPanelAnimation);
             animatedRectTransform.Rect.AnchoredPosition = Vector2.Zero;
@@ -226,9 +232,8 @@ public sealed partial class PokerControlPanelComponent : Component
     private void UpdateOptions()
     {
         var cash = !game.is_tournament;
-        ignoreSitoutNextHandToggle = true;
+        // Silently: what the model says is not sent back to it.
         SitoutNextHandToggle.SetSilently(game.controlpanel.sitout_next_hand);
-        ignoreSitoutNextHandToggle = false;
         SitoutNextHandToggle.Node.Parent!.Active = cash;
         if (game.self_sitting_here) SitoutNextHandToggle.Interactable = game.self_playerstate == PlayerState.PLAYING;
         AutoPostBlindToggle.SetSilently(Player.self.auto_post_blind);

@@ -13,9 +13,11 @@ public sealed class OwnSeat(SeatPlace place) : PokerPlayerComponent(place)
     /// <summary>The name of the best hand, at the right end of the plate.</summary>
     public Label BestHandText = null!;
 
-    public OwnSeat() : this(default) { }
-
     protected override float Top => PlateTop;
+
+    protected override float NameWidth => 92;
+
+    protected override float NameSize => 16;
 
     protected override void Build()
     {

@@ -5,8 +5,8 @@ namespace client.games.poker.seats;
 // How a seat is built: a face with a plate below it, hidden cards behind the face, and marks on the felt.
 public partial class PokerPlayerComponent
 {
-    /// <summary>The size of a hand card before it is scaled; face-down cards at a seat have it.</summary>
-    public const float CardWidth = 38, CardHeight = CardWidth * 1.4f;
+    /// <summary>The width of a hand card before it is scaled; face-down cards at a seat have it.</summary>
+    public const float CardWidth = 38;
 
     private const float PodWidth = 132, PodHeight = 98, PlateTop = 50, FaceMiddle = 48;
 
@@ -51,9 +51,11 @@ public partial class PokerPlayerComponent
     private readonly SeatPlace place;
     private bool lifted;
 
-    public PokerPlayerComponent() { }
-
     public PokerPlayerComponent(SeatPlace place) => this.place = place;
+
+    protected virtual float NameWidth => PodWidth - 12;
+
+    protected virtual float NameSize => 14;
 
     /// <summary>The upper edge of the seat's own rectangle on the canvas.</summary>
     protected virtual float Top => place.Seat.Y - FaceMiddle;
@@ -95,7 +97,7 @@ public partial class PokerPlayerComponent
             Winner = new Image("seat-winner") { TakesClicks = false }.Stretch(),
             Glow(),
             NameText = Text("", 14).Bold().Align(Edge.Centre).Stretch(6, 6, 6, 24),
-            ChipsText = Text("", 20).Font(FontName.Amount).In(Look.Brass).Align(Edge.Centre).Stretch(4, 25, 4, 1),
+            ChipsText = Text("", 20).Font(FontName.Amount).In(Look.Brass).Align(Edge.Centre).Stretch(4, 26, 4, 0),
             TimeBar(7).At(Edge.Bottom, 0, -10).Size(PodWidth - 10, 9));
     }
 
@@ -128,7 +130,7 @@ public partial class PokerPlayerComponent
     {
         ActionImage = OnTheFelt("ActionImage", place.Bet);
         ActionPicture = new Image { TakesClicks = false }.Named("Image").Size(26, 26);
-        ActionText = Text("", 21).Font(FontName.Amount);
+        ActionText = Kit.Amount("", 21).In(Look.Ivory).Lowered();
         var pill = Row(7, ActionPicture, ActionText).Pad(4, 0, 12, 0).Named("Pill").Size(0, 32).At(Edge.Centre);
         pill.Add(new Image("pill") { TakesClicks = false });
         return ActionImage.Holding(pill);

@@ -29,9 +29,8 @@ public partial class PokerPlayerComponent
     }
 
     /// <summary>Lets the player say something for a while.</summary>
-    public void ShowChat(string text, uint color)
+    public void ShowChat(string text)
     {
-        _ = color;
         Stop(ChatThread);
         ChatThread = Run(ChatThreadInternal(text));
     }

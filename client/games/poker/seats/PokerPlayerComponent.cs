@@ -5,7 +5,7 @@ namespace client.games.poker.seats;
 
 /// <summary>
 /// One seat of the table: its player with chips, badge, time and speech, and the places from and to which the table's
-/// cards fly. The table window writes it; by itself it only opens a profile.
+/// cards fly. The table window writes it.
 /// </summary>
 public partial class PokerPlayerComponent : Component
 {
@@ -63,6 +63,13 @@ public partial class PokerPlayerComponent : Component
     public Node GetShownPosition(int idx) => shownPositions[idx];
 
     public Sprite? GetActionSpriteByName(string name) => PlayerActionImages.FirstOrDefault(picture => picture.Name == name).Picture;
+
+    /// <summary>Long names are written smaller, so that they stay on the plate.</summary>
+    public void ShowName(string name)
+    {
+        NameText.Text = name;
+        NameText.FitInto(NameWidth, NameSize);
+    }
 
     /// <summary>Moves the seat, and what lies before it on the felt, outwards on a wide screen.</summary>
     public void Spread(float stretch)
