@@ -17,6 +17,7 @@ public sealed partial class PokerGameWindow
     {
         if (InGameMenu.instance is not { } menu) return;
         menu.Show(true, game, WindowID.PokerGame, true);
+        menu.Refill = ShowMenu;
         if (game.self_sitting_here)
         {
             if (game.chat_enabled) menu.AddMenuItem(Localized.Get("game", "CHAT"), "icons/chat", () => TableChatWindow.ShowTableChat(game));

@@ -50,6 +50,7 @@ public sealed partial class InGameMenu
     private void ArrangeTopRightMenu()
     {
         float side = isSmall ? 48 : 72, picture = isSmall ? 26 : 38;
+        ChatButton.Node.Index = 0;
         foreach (var button in TopRightPanel.Children.Select(child => child.Get<Button>()).Append(MenuButton))
         {
             if (button == null) continue;

@@ -16,6 +16,9 @@ public sealed partial class InGameMenu : MenuBar
     private GameCore? game;
     private bool isSmall;
 
+    // What the entries depend on: whether the player sits, and may talk.
+    private (bool Sits, bool Talks) shownFor;
+
     /// <summary>Null until its scene has come up.</summary>
     public static InGameMenu? instance { get; private set; }
 
@@ -24,6 +27,11 @@ public sealed partial class InGameMenu : MenuBar
     /// <summary>Shows how a game's level stands and what it will bring; without it the chest button is dead.</summary>
     public static Action<string>? ChestOf { get; set; }
 
+    /// <summary>Fills the menu anew when the player has sat down or may talk; forgotten when the menu goes.</summary>
+    public Action? Refill { get; set; }
+
+    private (bool Sits, bool Talks) Now => (game?.self_sitting_here == true, game?.chat_enabled == true);
+
     /// <summary>Shows the menu with the entries of a game.</summary>
     /// <param name="small">The buttons in the corners are as small as a poker table needs them.</param>
     public void Show(bool value, GameCore? g, WindowID windowID, bool small)
@@ -31,6 +39,7 @@ public sealed partial class InGameMenu : MenuBar
         this.Show(value);
         CloseImmediate();
         if (g != null) game = g;
+        shownFor = Now;
         Clear();
         if (!value)
         {
@@ -50,6 +59,7 @@ public sealed partial class InGameMenu : MenuBar
     {
         this.Show(false);
         currentWindow = null;
+        Refill = null;
         Clear();
     }
 
@@ -114,6 +124,8 @@ public sealed partial class InGameMenu : MenuBar
 
     protected override void OnFrame()
     {
+        // An open menu isn't taken out of the player's hand.
+        if (shownFor != Now && !Bar.Node.Active) Refill?.Invoke();
         if (!Keys.WentDown(Key.Escape) || WindowManager.Instance.HasPopup) return;
         if (Bar.Node.Active) Close();
         else Open();
