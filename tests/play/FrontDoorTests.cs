@@ -66,6 +66,27 @@ public class FrontDoorTests
         guest.Await(() => Current == WindowID.GameChooser, "the lobby at last");
     }, 1024, 768);
 
+    [Fact]
+    public void An_account_is_opened_with_the_form() => Evening.Play(guest =>
+    {
+        guest.Await(() => Current == WindowID.Login, "the login");
+        guest.Watch(0.3);
+        guest.Click("Új fiók nyitása");
+        guest.Await(() => Current == WindowID.Register, "the form");
+        guest.Watch(0.3);
+        foreach (var (field, text) in new[] { ("UsernameField", "Juniper"), ("PasswordField", "Bluebell7"), ("PasswordConfirmField", "Bluebell7"), ("EmailField", "juniper@larkspur.hu") })
+        {
+            guest.Click(field + "/Input");
+            guest.Type(text);
+        }
+        guest.Click("AcceptTerms");
+        guest.Watch(0.3);
+        guest.Picture("register-hu");
+        guest.Click("RegisterButton");
+        guest.Await(() => Current == WindowID.GameChooser, "the lobby");
+        Assert.Empty(guest.Errors);
+    }, 1280, 800, "hu_HU");
+
     // An empty name leaves the one that the window remembers.
     private static void LogIn(Guest guest, string name, string password)
     {

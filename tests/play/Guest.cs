@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using client.shell;
 using client.shell.brand;
 using core.runtime;
@@ -27,6 +28,7 @@ public sealed class Guest : IDisposable
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
         build.Client.DefaultLanguage = language;
+        CultureInfo.CurrentUICulture = new CultureInfo(language.Replace('_', '-'));
         app = new App(new DisplayRaylib(build.Client.AppName, width, height));
         eyes = new Robot(app);
         Log.Output = line =>

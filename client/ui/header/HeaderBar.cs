@@ -5,7 +5,9 @@ namespace client.ui.header;
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
 public sealed class HeaderBar : Component
 {
-    private const float Height = 64, Margin = 16, Step = 56, IconInset = 7;
+    public const float Height = 64;
+
+    private const float Margin = 16, Step = 56, IconInset = 7;
 
     private Node? customHeaderObject;
 

@@ -39,7 +39,7 @@ public sealed partial class WindowManager
         LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),
         ProgressPanel = Cover(Column(16, ProgressBar = Bar().Size(300, 14), ProgressText = Kit.Amount("0%")))).Named("Waiting");
 
-    // A small plate in the middle; nothing behind it can be clicked.
+    // A small plate in the middle. Of what lies behind it only the header can be clicked: whoever won't wait goes back.
     private static Node Cover(Node content) =>
-        Box(Picture("").In(Look.Dimmer).Stretch(), Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre)).Show(false);
+        Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0), Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre)).Show(false);
 }
