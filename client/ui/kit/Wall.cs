@@ -8,7 +8,14 @@ public sealed class Wall : Component
 
     public Image Ground = null!;
 
-    protected override void Build() => Compose(Ground = Picture(Room).At(Edge.Top));
+    /// <summary>A pattern over the wall; brands may have one.</summary>
+    public Image Tiles = null!;
+
+    protected override void Build()
+    {
+        Compose(Ground = Picture(Room).At(Edge.Top), Tiles = Picture(ClientConfig.clientData?.BackgroundTile ?? "").Stretch());
+        Tiles.Show(Tiles.Sprite != null).Tiled = true;
+    }
 
     protected override void OnEnabled() => Cover();
 

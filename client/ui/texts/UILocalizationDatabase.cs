@@ -12,6 +12,12 @@ public sealed class UILocalizationDatabase : Component
     /// <summary>The texts it is responsible for.</summary>
     public IEnumerable<KeyedText> LocalizedEntries => Node.AllBelow<KeyedText>();
 
+    /// <summary>Texts that code fills, such as numbers and names.</summary>
+    public Label[] NonLocalized = [];
+
+    /// <summary>1 for a text that isn't to be translated, 2 for one that is, 0 for one that was forgotten.</summary>
+    public int GetTextState(Label text) => NonLocalized.Contains(text) ? 1 : LocalizedEntries.Any(entry => entry.TextComponent == text) ? 2 : 0;
+
     public void Localize()
     {
         foreach (var entry in LocalizedEntries) entry.Localize();

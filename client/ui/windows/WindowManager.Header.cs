@@ -5,7 +5,7 @@ namespace client.ui.windows;
 // The header, the side menu and the background around all windows.
 public sealed partial class WindowManager
 {
-    private static readonly Color chosen = Look.LeatherChosen, unchosen = Look.Leather;
+    private static readonly Color chosen = Look.LeatherChosen, unchosen = Look.Leather, faintTiles = new(1, 1, 1, 10 / 255f);
 
     private Node? background, backgroundTiles;
     private int notificationBadges;
@@ -84,10 +84,23 @@ public sealed partial class WindowManager
         (background, backgroundTiles) = (tr.Node, tr.Node.Find("Tiles"));
     }
 
+    /// <summary>Colours the background, and lays a picture from the web over it.</summary>
+    public void SetupBackground(Color backgroundColor, string? backgroundTextureURL = null, Color? textureColor = null)
+    {
+        if (background?.Below<Image>() is { } wall) wall.Color = backgroundColor;
+        if (backgroundTiles?.Get<Image>() is not { } tiles) return;
+        tiles.Show(false);
+        if (!string.IsNullOrEmpty(backgroundTextureURL))
+            FileCache.Instance.DownloadSprite(backgroundTextureURL, picture =>
+            {
+                tiles.Show().Sprite = picture;
+                tiles.Color = textureColor ?? faintTiles;
+            });
+    }
+
     private void ShowBackground(bool on)
     {
         background?.Show(on);
-        backgroundTiles?.Show(on);
     }
 
     private static void Put(TablesButton button, bool active, bool blinking)

@@ -1,0 +1,28 @@
+namespace client.ui.windows;
+
+// Windows shown without a predecessor: nothing is closed and nobody is told.
+public sealed partial class WindowManager
+{
+    /// <summary>Shows the base window as soon as the scene has settled.</summary>
+    public Steps ShowFirstWindowDelayed()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        ShowWindow(BaseWindow);
+    }
+
+    public Steps AnimateWindow(Window to) => ShowAlone(to, false);
+
+    public Steps AnimateWindowBack(Window to) => ShowAlone(to, true);
+
+    private Steps ShowAlone(Window to, bool back)
+    {
+        upcomingWindow = to;
+        IsGoingBack |= back;
+        Activate(to);
+        PutInFront(to);
+        yield return Wait.Frame;
+        upcomingWindow = null;
+        if (back) IsGoingBack = false;
+    }
+}
