@@ -24,7 +24,7 @@ public sealed class TabButton : Component
         Node.Add(new RowColumn { Padding = new Padding(22, 0, 22, 0) });
         Button = Node.Add(new Button());
         LayoutElement.Of(Node).Height = Height;
-        Compose(Text = Ui.Text("", 17).Bold().Align(Edge.Centre));
+        Compose(Text = Ui.Text("", 17).Bold().In(Look.Mist).Align(Edge.Centre));
         Button.Clicked.Bind(Choose);
     }
 

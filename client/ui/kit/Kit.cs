@@ -66,7 +66,7 @@ public static class Kit
         return pill;
     }
 
-    /// <summary>A thin line across.</summary>
+    /// <summary>A thin line across a column that fills its children out.</summary>
     public static Image Rule() => Picture("").In("#225361").Size(0, 1);
 
     /// <summary>The brass line with a blossom in its middle, between two groups.</summary>
