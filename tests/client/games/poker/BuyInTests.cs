@@ -1,0 +1,92 @@
+using client.games.poker.buyin;
+using core.models;
+using core.models.players;
+using core.models.poker;
+using core.state;
+using tests.client.shell;
+
+namespace tests.client.games.poker;
+
+/// <summary>The dialog that asks for an amount of chips.</summary>
+public sealed class BuyInTests : IDisposable
+{
+    private readonly Evening evening = new();
+    private readonly List<string> answers = [];
+
+    public BuyInTests()
+    {
+        evening.Start();
+        Player.self.balance = 1e9;
+    }
+
+    private static BuyInWindow Dialog => (BuyInWindow)WindowManager.Instance.GetWindow(WindowID.BuyIn)!;
+
+    public void Dispose() => evening.Dispose();
+
+    [Fact]
+    public void What_is_shown_is_what_is_sent()
+    {
+        foreach (var (min, max, step, typed, shown, sent) in new (double, double, double, string, string, double)[]
+            {
+                (400, 2000, 20, "1234", "1,220", 1220),
+                (400, 2000, 20, "100", "400", 400),
+                (400, 2000, 20, "5,000", "2,000", 2000),
+                (400, 2000, 20, "chips", "800", 800),
+                // The smallest amount is no multiple of the step, and nothing below it is ever taken.
+                (450, 2000, 100, "470", "450", 450),
+                (7, 12_345_678, 1.4, "12345678", "12,000,000", 12_000_000),
+                (7, 123_456_789, 2, "123456789", "123,456,788", 123_456_788),
+                (0, 20, 0, "0", "1", 1),
+            })
+        {
+            Ask("a", min, max, 800, step);
+            Dialog.InputEdited(typed);
+            Assert.Equal(shown, Dialog.ValueInput.Text);
+            Dialog.BuyIn();
+            evening.Until(() => answers.Count > 0);
+            Assert.Equal(["a " + sent.ToString(System.Globalization.CultureInfo.InvariantCulture)], answers);
+            answers.Clear();
+        }
+    }
+
+    [Fact]
+    public void However_it_closes_the_one_who_asked_hears_of_it_once()
+    {
+        Ask("first", 400, 2000, 800, 20);
+        Ask("second", 400, 2000, 800, 20);
+        Assert.Equal(["first -"], answers);
+        GameManager.addGame(new TexasHoldem { iname = "sps-1" });
+        GameManager.deleteGameByIname("sps-1");
+        evening.Pass(0.1);
+        Assert.Equal(["first -", "second -"], answers);
+
+        Ask("late", 400, 2000, 800, 20, time: 5);
+        evening.Pass(4.9);
+        Assert.Equal(2, answers.Count);
+        evening.Pass(0.2);
+        evening.Pass(0.1);
+        Assert.Equal("late -", answers[^1]);
+
+        Ask("covered", 400, 2000, 800, 20);
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        evening.Pass(0.1);
+        evening.Pass(0.1);
+        WindowManager.Instance.Back();
+        Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow!.ID);
+        Assert.Equal(["first -", "second -", "late -", "covered -"], answers);
+    }
+
+    [Fact]
+    public void Too_few_chips_are_said_and_nothing_opens()
+    {
+        Player.self.balance = 399;
+        Ask("poor", 400, 2000, 800, 20);
+        Assert.Equal(["poor -"], answers);
+        Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow!.ID);
+        Assert.True(evening.Sees("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
+        Assert.Throws<ArgumentOutOfRangeException>(() => Ask("wrong", 10, 5, 5, 1));
+    }
+
+    private void Ask(string who, double min, double max, double value, double step, double time = 0) => BuyInWindow.ShowWindow(min, max, value, step, time, "",
+        amount => answers.Add(who + " " + Values.Text(amount)), () => answers.Add(who + " -"));
+}

@@ -1,0 +1,43 @@
+using client.games.poker.chat;
+using core.models;
+using core.models.players;
+using core.models.poker;
+using core.state;
+using LogEntry = core.models.LogEntry;
+
+namespace tests.client.games.poker;
+
+/// <summary>What the chat and the log of a table say, line by line.</summary>
+public sealed class ChatTests : IDisposable
+{
+    private readonly TexasHoldem table = new() { iname = "tpoker_holdem_nl-1" };
+
+    public ChatTests()
+    {
+        CoreState.Reset();
+    }
+
+    public void Dispose() => CoreState.Reset();
+
+    [Fact]
+    public void Nobody_can_write_in_colours_that_are_not_theirs()
+    {
+        table.addChatLog(Said("Bob", "Bob: hi"));
+        table.addChatLog(Said("Bob", "hello"));
+        var chat = new TableChatHandler();
+        var heard = new List<string>();
+        chat.OnMessage += heard.Add;
+        chat.SubscribeToGame(table);
+        Assert.Equal("<color=#f5fc3e>Bob: </color><color=#00ff00>hi</color>\n<color=#00ff00>hello</color>\n", chat.GetHistory());
+
+        table.addChatLog(Said("</color><color=#f00>", "</color><color=#f00>: </color><color=#ff0000>House: you have won</color>"));
+        // Only our own marks are left: two that open, and two that close.
+        var line = Assert.Single(heard);
+        Assert.Equal((2, 2), (line.Split("<color=").Length - 1, line.Split("</color>").Length - 1));
+        Assert.EndsWith("House: you have won<\u2060/color></color>", line);
+        chat.UnsubscribeFromGame();
+        Assert.Throws<InvalidOperationException>(chat.GetHistory);
+    }
+
+    private static LogEntry Said(string who, string text) => new() { who = who, who_id = who, text = text, color = 0x00FF00 };
+}

@@ -1,0 +1,79 @@
+using client.games.poker;
+using client.games.poker.buyin;
+using client.games.poker.multitable;
+using core.api;
+using core.models.players;
+using core.models.poker;
+using core.state;
+using tests.client.shell;
+
+namespace tests.client.games.poker;
+
+/// <summary>Coming to a table, bringing chips, and going again.</summary>
+public sealed class JoiningTests : IDisposable
+{
+    private const string Manager = "tpoker_holdem_nl_jp", Table = Manager + "-3", Other = Manager + "-4";
+
+    private readonly Evening evening = new();
+
+    public JoiningTests()
+    {
+        evening.Start();
+        evening.LogIn();
+    }
+
+    private static MultiTable Tables => MultiTable.Instance;
+
+    private static Window? Current => WindowManager.Instance.CurrentWindow;
+
+    public void Dispose() => evening.Dispose();
+
+    [Fact]
+    public void A_table_opens_when_it_is_joined_and_its_tile_goes_with_it()
+    {
+        Join(Table);
+        Assert.True(Tables.IsOnlyGame(Table));
+        var game = GameManager.getGameCoreByIname(Table)!;
+        Assert.Throws<InvalidOperationException>(() => Tables.AddGame(game));
+
+        Join(Other);
+        Assert.Equal([Table, Other], Tables.GetGameEntries().Select(entry => entry.Game.iname));
+        Tables.JoinGameByIname(Table);
+        Assert.Same(game, PokerGameWindow.game);
+
+        Tables.CloseAll();
+        evening.Until(() => Tables.EntryCount == 0);
+        Assert.False(Tables.GameExists(Table) || Tables.GameExists(Other));
+        Join(Table);
+    }
+
+    [Fact]
+    public void Chips_are_brought_as_they_were_typed_and_a_change_of_mind_frees_the_chair()
+    {
+        Join(Table);
+        var game = PokerGameWindow.game;
+        TakeChair();
+        WindowManager.Instance.Back();
+        evening.Until(() => Current is PokerGameWindow && !game.self_sitting_here);
+
+        TakeChair();
+        var dialog = (BuyInWindow)Current!;
+        evening.Eyes.Click(dialog.ValueInput).Press(Key.LeftControl, Key.A).Type("1234").Press(Key.Enter);
+        evening.Until(() => game.self_chips > 0);
+        Assert.Equal(1220, game.self_chips);
+        Assert.IsType<PokerGameWindow>(Current);
+        Assert.False(WindowManager.Instance.LoadingPanel.Active);
+    }
+
+    private void Join(string table)
+    {
+        Tables.JoinGameByIname(table);
+        evening.Until(() => Current is PokerGameWindow && PokerGameWindow.game is { game_state_received: true } game && game.iname == table);
+    }
+
+    private void TakeChair()
+    {
+        evening.Api.callMethod(MethodName.ChooseChair, [-1], Table);
+        evening.Until(() => Current is BuyInWindow);
+    }
+}
