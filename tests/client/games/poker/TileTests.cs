@@ -1,0 +1,98 @@
+using client.games.poker;
+using client.games.poker.multitable;
+using core.models;
+using core.models.players;
+using core.models.poker;
+using core.net;
+using core.state;
+using tests.client.shell;
+
+namespace tests.client.games.poker;
+
+/// <summary>The register of games, and the tile that stands for a poker table while all games are looked at.</summary>
+public sealed class TileTests : IDisposable
+{
+    private readonly Evening evening = new(bots: 70);
+    private readonly List<string> asked = [];
+
+    public TileTests() => evening.Start();
+
+    private static MultiTable Tables => MultiTable.Instance;
+
+    public void Dispose() => evening.Dispose();
+
+    [Fact]
+    public void A_tile_answers_each_deal_at_once_while_its_window_is_away()
+    {
+        evening.LogIn();
+        Tables.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        evening.Until(() => WindowManager.Instance.CurrentWindow is PokerGameWindow);
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        Callback.subscribe(ConnectionManager.Instance.Protocol, GameServerProtocolCallbacks.SEND, message =>
+        {
+            var text = (string[])message.data!;
+            asked.Add(text[1].Replace("CA_MSG_", "") + " " + text.ElementAtOrDefault(2));
+        });
+        var dealt = 0;
+        Callback.subscribe(PokerGameWindow.game, TexasHoldemCallbacks.DEAL_FLOP, _ => dealt++);
+        Tables.ActivateWindow();
+        evening.Until(() => dealt == 1, 600);
+        Assert.Contains("SET_ANIM_DONE " + PokerGameWindow.game.state_seq, asked);
+
+        Tables.DeactivateWindow();
+        Tables.DeactivateWindow();
+        asked.Clear();
+        evening.Until(() => dealt == 2, 600);
+        Assert.DoesNotContain(asked, text => text.StartsWith("SET_ANIM_DONE"));
+    }
+
+    [Fact]
+    public void A_turn_that_begins_anew_counts_once()
+    {
+        var tile = new PokerMultitableHelper();
+        Scenes.Add(Canvas(0, tile.Node));
+        evening.Pass(0);
+        var player = new Player { id = "me" };
+        player.start_timer(PlayerTimerType.NORMAL);
+        player.set_timer_total(PlayerTimerType.NORMAL, 10);
+        player.start_timer(PlayerTimerType.NORMAL);
+        player.start_timer(PlayerTimerType.POOL);
+        player.set_timer_total(PlayerTimerType.POOL, 20);
+        player.start_timer(PlayerTimerType.NORMAL);
+        tile.StartTimer(player);
+        evening.Pass(5);
+        player.start_timer(PlayerTimerType.NORMAL);
+        tile.StartTimer(player);
+        evening.Pass(6);
+        Assert.Equal(PlayerTimerType.NORMAL, player.timer_state);
+        Assert.Equal(0.4f, tile.Timer.Fill, 0.02f);
+        evening.Pass(5);
+        evening.Pass(0);
+        Assert.Equal(PlayerTimerType.POOL, player.timer_state);
+        tile.StopTimer();
+        Assert.False(tile.Highlight.Active);
+    }
+
+    [Fact]
+    public void A_game_keeps_its_tile_when_it_moves_and_one_of_an_unknown_kind_has_none()
+    {
+        var game = new TexasHoldem { iname = "tpoker_omaha_nl-1", name = "One" };
+        GameManager.addGame(game);
+        GameManager.addGame(new GameCore { iname = "sps-1" });
+        Assert.True(Tables.GameExists("sps-1"));
+        Assert.True(Tables.IsOnlyGame("tpoker_omaha_nl-1"));
+
+        GameManager.changeName("tpoker_omaha_nl-1", "tpoker_omaha_nl-2", "Two");
+        Callback.dispatch(game, GameCoreCallbacks.GAME_NAME_CHANGE.getTag(), new Record { ["old_iname"] = "tpoker_omaha_nl-1", ["old_name"] = "One" });
+        var entry = Tables.GetGameEntry("tpoker_omaha_nl-2")!;
+        Assert.True(Tables.IsOnlyGame("tpoker_omaha_nl-2"));
+        Assert.Equal("Two", entry.Display.Get<PokerMultitableHelper>()!.Title.Text);
+
+        GameManager.deleteGameByIname("tpoker_omaha_nl-2");
+        Assert.Equal(0, Tables.EntryCount);
+        Tables.ClearGamesOnDisconnect();
+        Assert.True(Tables.GameExists("sps-1"));
+        evening.Pass(0.1);
+        Assert.False(Tables.GameExists("sps-1"));
+    }
+}
