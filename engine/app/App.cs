@@ -87,6 +87,8 @@ public sealed class App : IDisposable
         Frames.End();
         foreach (var part in parts.Values) (part as IDisposable)?.Dispose();
         Display.Dispose();
+        // What is still being written to the cache must not come after the end.
+        KeptDrawings.Writing.Wait();
         Log.Hook = null;
         Running = null;
     }
