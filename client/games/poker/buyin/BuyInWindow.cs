@@ -52,6 +52,8 @@ public sealed partial class BuyInWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        // It may be told again after a lost connection: what was chosen stays.
+        if (offer != null && offer == asked) return;
         offer = asked ?? throw new InvalidOperationException("Nobody asked for a buy-in");
         TellOffers();
         MainText.Text = string.IsNullOrEmpty(offer.Info) ? Localized.Get("buychips", "HOW_MUCH_MONEY") : offer.Info;
@@ -72,6 +74,7 @@ public sealed partial class BuyInWindow : Window
         StopAll();
         ShortcutManager.instance?.OnEnterDown.RemoveAction(BuyIn);
         var cancel = offer?.Cancel;
+        if (asked == offer) asked = null;
         offer = null;
         cancel?.Invoke();
     }

@@ -37,6 +37,7 @@ public sealed class TableChatWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        handler?.UnsubscribeFromGame();
         handler = new TableChatHandler();
         handler.OnSendingAllowed += AllowSending;
         handler.SubscribeToGame(Game);

@@ -23,6 +23,7 @@ public sealed class TableHistoryWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        handler?.UnsubscribeFromGame();
         handler = new TableHistoryHandler();
         handler.SubscribeToGame(Game);
         handler.OnNewItem += _ => ShowLog();

@@ -53,6 +53,8 @@ public sealed class BuyInTests : IDisposable
     public void However_it_closes_the_one_who_asked_hears_of_it_once()
     {
         Ask("first", 400, 2000, 800, 20);
+        Dialog.OnActivated();
+        Assert.Empty(answers);
         Ask("second", 400, 2000, 800, 20);
         Assert.Equal(["first -"], answers);
         GameManager.addGame(new TexasHoldem { iname = "sps-1" });

@@ -14,7 +14,7 @@ public sealed class JoiningTests : IDisposable
 {
     private const string Manager = "tpoker_holdem_nl_jp", Table = Manager + "-3", Other = Manager + "-4";
 
-    private readonly Evening evening = new();
+    private readonly Evening evening = new(bots: 70);
 
     public JoiningTests()
     {
@@ -63,6 +63,31 @@ public sealed class JoiningTests : IDisposable
         Assert.Equal(1220, game.self_chips);
         Assert.IsType<PokerGameWindow>(Current);
         Assert.False(WindowManager.Instance.LoadingPanel.Active);
+    }
+
+    [Fact]
+    public void Whoever_is_out_of_chips_is_asked_for_new_ones_and_plays_on()
+    {
+        Join(Table);
+        var game = PokerGameWindow.game;
+        TakeChair();
+        ((BuyInWindow)Current!).BuyIn();
+        evening.Until(() => game.self_chips > 0);
+        // All in, hand after hand, until somebody has the better cards.
+        evening.Until(() =>
+        {
+            if (game.controlpanel is { state: ControlPanelState.ST_ACTION } panel)
+            {
+                game.updateControlPanelRaiseValue(panel.raise_max);
+                panel.action_buttons[panel.raise_enabled ? 2 : 1].click(evening.Api);
+            }
+            return Current is BuyInWindow;
+        }, 3000);
+        Assert.Equal((0, TableState.REBUY), (game.self_chips, game.state));
+        ((BuyInWindow)Current!).BuyIn();
+        evening.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
+        evening.Until(() => game.controlpanel.state == ControlPanelState.ST_ACTION, 300);
+        Assert.False(game.controlpanel.in_rebuy_state);
     }
 
     private void Join(string table)
