@@ -41,7 +41,7 @@ public sealed partial class WindowManager
     {
         if (CurrentWindow?.ID == WindowID.MultiTable) active = false;
         (multitableActive, multitableBlinking) = (active, blinking);
-        Put(Header.MultiTableButton, active, blinking);
+        Put(Header.MultiTableButton, active && CurrentWindow?.ID != WindowID.BuyIn, blinking);
         if (InGameMenu.instance is { } menu) Put(menu.MultiTableButton, active, blinking);
     }
 

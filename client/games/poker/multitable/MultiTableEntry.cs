@@ -9,6 +9,7 @@ namespace client.games.poker.multitable;
 /// <summary>One open game as a tile: a picture of it that opens its window, and a button that leaves it.</summary>
 public class MultiTableEntry(GameCore game, Node display)
 {
+    private GameKind? kind;
     private bool isScreenshot;
 
     /// <summary>The tile.</summary>
@@ -34,7 +35,11 @@ public class MultiTableEntry(GameCore game, Node display)
     public virtual bool IsActionRequired() => false;
 
     /// <summary>The player looks at this very game.</summary>
-    public virtual bool IsCurrentWindow() => MultiTable.Instance.KindOf(Game) is { } kind && IsCurrent(kind.Window) && kind.IsShown(Game);
+    public virtual bool IsCurrentWindow()
+    {
+        kind ??= MultiTable.Instance.KindOf(Game);
+        return kind != null && IsCurrent(kind.Window) && kind.IsShown(Game);
+    }
 
     /// <summary>Asks the server to let the player go. The tile stays until the core lets go of the game.</summary>
     public virtual void CloseGame()
