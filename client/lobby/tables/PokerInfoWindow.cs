@@ -80,7 +80,7 @@ public sealed class PokerInfoWindow : DataDisplayWindow
     {
         ID = WindowID.PokerInfo;
         (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible) = ("icons/info", true);
-        ListContent = Grid(2, PairWidth, PairHeight, 0);
+        ListContent = Grid(2, PairWidth, PairHeight, 0).Align(Edge.TopLeft);
         ListContent.Get<Grid>()!.Gap = new Vector2(Between, 0);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "DETAIL_TITLE"), ListContent, 960));
     }

@@ -79,7 +79,8 @@ public sealed class PokerPlayersWindow : DataDisplayWindow
         ID = WindowID.PokerPlayers;
         (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible) = ("icons/friends", true);
         ListContent = Column(6).Fill().Align(Edge.Top);
-        var list = Scroll(ListContent).Stretch();
+        // The bar stands in the margin.
+        var list = Scroll(ListContent).Stretch(0, 0, -20, 0);
         list.Viewport!.Stretch(0, 0, 20, 0);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "PLAYERS_TITLE"), list));
     }
