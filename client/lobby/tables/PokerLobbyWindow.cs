@@ -120,6 +120,11 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         Scroller.Changed.Add(_ => savedScrollPos = Scroller.ScrollPosition);
     }
 
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
     private void ShowRows()
     {
         NoItems.Show(games.Count == 0);

@@ -1,0 +1,119 @@
+using client.games.poker.multitable;
+using client.lobby.chooser;
+using core.state;
+
+namespace tests.client.lobby;
+
+public sealed class CarouselTests : IDisposable
+{
+    private readonly App app = new(new DisplayNone());
+    private readonly Robot robot;
+    private readonly GameChooserComponent carousel = new();
+    private readonly List<string> told = [];
+    private readonly Node frame;
+
+    public CarouselTests()
+    {
+        CoreState.Reset();
+        robot = new Robot(app) { Frame = 0.02f };
+        Scenes.Add(new WindowManager());
+        var tables = new MultiTable();
+        Scenes.Add(tables);
+        Scenes.Add(Canvas(frame = Box(carousel.Stretch(0, 140, 0, 92))));
+        Add("POKER", 8);
+        Add("SLOT", 2);
+        Add("EMPTY", 0);
+        robot.Step(3);
+        Assert.False(Category("POKER").Button.Interactable);
+        tables.Poker.Tile = new Node();
+        robot.Step(3);
+    }
+
+    [Fact]
+    public void Games_unfold_one_after_the_other_and_the_open_category_closes_first()
+    {
+        robot.Click(Category("POKER").Button);
+        robot.Wait(0.25f);
+        Assert.Equal([true, true, true, false], Games("POKER").Take(4).Select(game => game.Openness > 0));
+        robot.Click(Category("SLOT").Button);
+        robot.Wait(1);
+        Assert.Equal(["opened POKER"], told);
+        Assert.All(Games("POKER"), game => Assert.Equal(1, game.Openness));
+
+        carousel.OpenCategory("SLOT");
+        robot.Wait(1.5f);
+        Assert.Equal(["opened POKER", "closed POKER", "opened SLOT"], told);
+        Assert.All(Games("POKER"), game => Assert.Equal(0, game.Openness));
+        Assert.All(Games("SLOT"), game => Assert.Equal(1, game.Openness));
+
+        robot.Click(Games("SLOT")[1].Button);
+        Assert.Equal("played SLOT1", told[^1]);
+    }
+
+    [Fact]
+    public void A_category_without_games_locks_nothing()
+    {
+        carousel.OpenCategory("EMPTY");
+        robot.Wait(0.2f);
+        carousel.OpenCategory("SLOT");
+        robot.Wait(1);
+        Assert.Equal(["opened EMPTY", "closed EMPTY", "opened SLOT"], told);
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.3f)]
+    [InlineData(0.7f)]
+    public void Leaving_in_the_middle_of_the_unfolding_leaves_every_tile_at_its_end(float after)
+    {
+        carousel.OpenCategory("SLOT");
+        robot.Wait(1);
+        carousel.OpenCategory("POKER");
+        robot.Wait(after);
+        frame.Active = false;
+        robot.Wait(0.5f);
+        frame.Active = true;
+        robot.Step(2);
+        Assert.All(Games("POKER"), game => Assert.Equal(1, game.Openness));
+        Assert.All(Games("SLOT"), game => Assert.Equal(0, game.Openness));
+        robot.Click(Category("POKER").Button);
+        robot.Wait(0.5f);
+        Assert.All(Games("POKER"), game => Assert.Equal(0, game.Openness));
+    }
+
+    [Fact]
+    public void Few_tiles_stand_in_the_middle_and_many_scroll_to_the_open_one()
+    {
+        var (left, right) = (Category("POKER").Game.Rect.Pixels, Category("EMPTY").Game.Rect.Pixels);
+        Assert.InRange(left.X - (Screen.Width - right.X - right.Width), -2, 2);
+
+        carousel.OpenCategory("POKER");
+        robot.Wait(2);
+        Assert.InRange(Category("POKER").Game.Rect.Pixels.X, 18, 22);
+        carousel.OpenCategory("POKER");
+        Assert.False(carousel.scroller.Position.X > 0.02f);
+    }
+
+    [Fact]
+    public void Levels_show_from_one_on_and_follow_the_server()
+    {
+        Assert.False(Games("SLOT")[0].Lock.Node.Active);
+        GameManager.setGameLevel("slot0", 0, 35);
+        Assert.True(Games("SLOT")[0].Lock.Node.Active);
+        Assert.Equal(("1", 0.35f), (Games("SLOT")[0].Lock.Text.Text, Games("SLOT")[0].Lock.Progress.Fill));
+        Assert.False(Games("SLOT")[1].Lock.Node.Active);
+    }
+
+    public void Dispose()
+    {
+        app.Dispose();
+        CoreState.Reset();
+    }
+
+    private void Add(string name, int games) => carousel.AddGameWithSubs(name, null, () => told.Add("opened " + name), () => told.Add("closed " + name),
+        [.. Enumerable.Range(0, games).Select(i => new GameChooserComponent.SubGame(null, name + i, () => told.Add("played " + name + i), name.ToLowerInvariant() + i))]);
+
+    private CategoryTile Category(string name) => carousel.Tiles.Child<CategoryTile>(name);
+
+    private List<SubGameTile> Games(string name) => [.. Category(name).Node.AllBelow<SubGameTile>()];
+}

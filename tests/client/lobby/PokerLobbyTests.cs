@@ -1,0 +1,115 @@
+using client.lobby.tables;
+using core.models.poker;
+using core.net;
+using tests.client.shell;
+
+namespace tests.client.lobby;
+
+public sealed class PokerLobbyTests : IDisposable
+{
+    private readonly Evening evening = new();
+
+    public PokerLobbyTests()
+    {
+        evening.Start();
+        evening.LogIn();
+        evening.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.GameChooser);
+        WindowManager.Instance.ShowWindow(WindowID.PokerLobby);
+        evening.Until(() => Lobby.Games.Count > 0);
+    }
+
+    private static PokerLobbyWindow Lobby => PokerLobbyWindow.Instance;
+
+    [Fact]
+    public void Tables_to_play_at_come_first_then_by_their_blinds()
+    {
+        evening.Pass(30);
+        Assert.Equal(Lobby.Games.OrderByDescending(row => row.playable).ThenByDescending(row => row.full).ThenBy(row => row.stake_lo).Select(row => row.iname),
+            Lobby.Games.Select(row => row.iname));
+    }
+
+    [Fact]
+    public void The_note_about_an_empty_list_comes_and_goes_with_the_rows()
+    {
+        var row = Lobby.Games[0];
+        var first = new Record { ["iname"] = "tpoker_holdem_nl_jp-99", ["ename"] = "New" };
+        TexasHoldem.list.clear();
+        Assert.True(Lobby.NoItems.Active);
+        TexasHoldem.list.pushObj(first);
+        Assert.False(Lobby.NoItems.Active);
+        TexasHoldem.list.remove("tpoker_holdem_nl_jp-99");
+        Assert.True(Lobby.NoItems.Active);
+        Assert.NotNull(row);
+    }
+
+    [Fact]
+    public void Filters_count_at_once_and_are_kept_for_the_list()
+    {
+        WindowManager.Instance.ShowWindow(WindowID.PokerFilter);
+        var filter = (PokerFilterWindow)WindowManager.Instance.CurrentWindow!;
+        evening.Pass(0.1);
+        filter.SeatsField.Value = 2;
+        Assert.Equal("6", Lobby.filter_seats);
+        Assert.Equal(TexasHoldem.list.getItems().Count.ToString(), filter.TablesMatched.Number.Text);
+
+        filter.FastOnlyField.IsOn = true;
+        filter.NormalOnlyField.IsOn = true;
+        Assert.Equal((false, true, false), (Lobby.filter_fast_only, Lobby.filter_normal_only, filter.FastOnlyField.IsOn));
+
+        // Opened again it shows the same, and a choice still counts once.
+        WindowManager.Instance.Back();
+        evening.Until(() => Lobby.Games.Count > 0);
+        Assert.All(Lobby.Games, row => Assert.Equal((6, false), (row.max_plys_n, row.fast)));
+        WindowManager.Instance.ShowWindow(WindowID.PokerFilter);
+        Assert.Equal((2, true), (filter.SeatsField.Value, filter.NormalOnlyField.IsOn));
+        filter.SeatsField.Value = 0;
+        Assert.Null(Lobby.filter_seats);
+    }
+
+    [Fact]
+    public void A_private_table_needs_a_password_and_nobody_reads_it_in_the_log()
+    {
+        string[]? sent = null;
+        Callback.subscribe(ConnectionManager.Instance.Protocol, GameServerProtocolCallbacks.SEND, message =>
+        {
+            if (message.data is string[] words && words[1].EndsWith("CREATE_GAME")) sent = words;
+        });
+        Lobby.CreateTable();
+        var form = (PokerCreateTableWindow)WindowManager.Instance.CurrentWindow!;
+        foreach (var (access, password, possible) in new[] { (0, "", true), (3, "", false), (3, "abcd", false), (3, "abcde", true), (3, new string('x', 31), false), (0, "abcd", true) })
+        {
+            form.TableAccessField.Value = access;
+            form.PasswordField.Text = password;
+            Assert.Equal((possible, access == 3), (form.CreateButton.Interactable, form.PasswordPanel.Node.Active));
+        }
+
+        form.TableAccessField.Value = 3;
+        form.PasswordField.Text = "larkspur";
+        form.StakesField.Value = 10;
+        form.SeatsField.Value = 2;
+        form.MinEfficiencyField.Value = 1;
+        form.CreateTable();
+        evening.Until(() => sent != null);
+        Assert.Equal(["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
+        Assert.DoesNotContain("larkspur", evening.Tail());
+    }
+
+    [Fact]
+    public void Details_and_players_follow_the_table_that_was_asked_for()
+    {
+        var row = Lobby.Games[0];
+        (PokerInfoWindow.manager, PokerInfoWindow.iname) = (PokerLobbyWindow.manager, row.iname!);
+        WindowManager.Instance.ShowWindow(WindowID.PokerInfo);
+        var details = (PokerInfoWindow)WindowManager.Instance.CurrentWindow!;
+        evening.Until(() => details.ListContent.Children.Count == 18);
+        evening.Pass(60);
+        Assert.Equal(18, details.ListContent.Children.Count);
+
+        PokerPlayersWindow.Show(PokerLobbyWindow.manager, row.iname!);
+        var players = (PokerPlayersWindow)WindowManager.Instance.CurrentWindow!;
+        evening.Until(() => players.ListContent.Children.Count > 0);
+        Assert.Equal(TexasHoldem.list.getItemByIname(row.iname).info!.players.Count, players.ListContent.Children.Count);
+    }
+
+    public void Dispose() => evening.Dispose();
+}
