@@ -76,6 +76,7 @@ public sealed partial class ProfileHeader
     private Steps AnimateBalanceChange()
     {
         balanceAnimationInProgress = true;
+        while (NotificationManager.instance is { IsNotificationDisplayed: true }) yield return Wait.Frame;
         Sound.Play();
         var from = balance_displayed;
         balance_displayed = Player.self.balance;

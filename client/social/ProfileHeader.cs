@@ -1,3 +1,4 @@
+using client.games;
 using core.api;
 using core.models.players;
 
@@ -7,7 +8,9 @@ namespace client.social;
 public sealed partial class ProfileHeader : Component
 {
     private const float CountTime = 2, NameSize = 18;
-    private const double Large = 100_000, Larger = 500_000, Largest = 1_000_000;
+
+    private static readonly (double Chips, PlatformAchievement Achievement)[] fortunes =
+        [(100_000, PlatformAchievement.CHIP100K), (500_000, PlatformAchievement.CHIP500K), (1_000_000, PlatformAchievement.CHIP1M)];
 
     private double balance_displayed;
 
@@ -37,6 +40,8 @@ public sealed partial class ProfileHeader : Component
     {
         BalanceUpdatedAfterAd();
         if (IsLive) Run(AnimateBalanceChange());
+        foreach (var (chips, achievement) in fortunes)
+            if (Player.self.balance > chips) PlatformAchievements.Add(achievement);
     }
 
     protected override void OnCreated()

@@ -44,9 +44,9 @@ public sealed class CategoryTile : Tile
         Compose(Game = Box(
             Shadow = Picture("tiles/arch-shadow").Stretch(-40, -24, -40, -56),
             Ground = Picture("tiles/arch").Stretch(0, 0, 0, -2),
+            Light = Picture("tiles/arch-light").Stretch(),
             Icon = Picture("").Named("Icon").Size(Width, 330).At(Edge.Top),
             Title = Kit.Title("", TitleSize).At(Edge.Bottom, 0, 24),
-            Light = Picture("tiles/arch-light").Stretch(),
             Button = Cover("Cover"),
             Arrow = Picture("tiles/arrow").Named("Arrow").Size(22, 40).At(Edge.Right, -13, 0).Show(false)).Named("Game").Size(Width, Height));
         Icon.Compose(Throbber.Named("Throbber").Size(72, 72).At(Edge.Centre, 0, 0));

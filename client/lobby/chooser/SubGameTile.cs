@@ -45,11 +45,11 @@ public sealed class SubGameTile : Tile
         Node.Add(Clips);
         LayoutElement.Of(Node).Height = LayoutElement.Of(Node).MinHeight = Height;
         Compose(Body = Kit.Plate(
+            Light = new Image { Corners = 14, TakesClicks = false }.Stretch(),
             Icon = Picture("").Named("Icon").Size(Width, 200).At(Edge.Top),
             Title = Kit.Title("", TitleSize).Wrap(Width - 28).Align(Edge.Centre).Named("Text"),
             Lock.Named("Lock").At(Edge.Bottom, 0, 18),
             Lock2.Named("Lock2").At(Edge.Bottom, 0, 18),
-            Light = new Image { Corners = 14, TakesClicks = false }.Stretch(),
             Button = Cover("Cover")).Size(Width, Height).At(Edge.BottomLeft));
         Icon.Compose(NewText = Kit.Strong("", 15).In(Look.BrassLight).At(Edge.TopRight, 16, 14).Named("NewText").Show(false));
         Title.Size(Width - 28, 84).At(Edge.Top, 0, 196);
