@@ -7,12 +7,14 @@ public sealed partial class ProfileHeader
 {
     private const float Gap = 10, MostName = 190, RefillWidth = 150;
 
+    private static readonly Color waiting = Color.Hex("#C9C2A6");
+
     private (float Name, float Balance) split;
     private (double Amount, int Seconds) refillShown = (-1, -1);
 
     public AvatarComponent Avatar = new();
     public Node AvatarContainer = null!;
-    public Label UsernameLabel = null!, BalanceLabel = null!, RefillAmountLabel = null!, RefillTimerLabel = null!;
+    public Label UsernameLabel = null!, BalanceLabel = null!, RefillAmountLabel = null!, RefillCaption = null!, RefillTimerLabel = null!;
     public Image VIPIcon = null!, BalanceIcon = null!;
     public Button UserProfileButton = null!, BalanceButton = null!, RefillButton = null!;
     public AudioSource Sound = new(Assets.Sound("sounds/chips"));
@@ -32,8 +34,9 @@ public sealed partial class ProfileHeader
                 Space(9), BalanceLabel = Kit.Amount("0").Lowered()).Stretch(4, 0, 20, 0),
             RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 48).At(Edge.Right, -RefillWidth - 12));
         RefillButton.Compose(Column(1,
-            RefillAmountLabel = Kit.Amount("", 21).In(Look.OnBrass),
-            RefillTimerLabel = Kit.Note().In(Look.OnBrass)).Apart().Stretch());
+            RefillAmountLabel = Kit.Amount("", 21),
+            RefillCaption = Kit.Note().Key("gamechooser", "REFILL"),
+            RefillTimerLabel = Kit.Note()).Apart().Stretch());
     }
 
     protected override void OnFrame()
@@ -58,13 +61,17 @@ public sealed partial class ProfileHeader
         var few = Cents(self.total_balance) < Cents(self.refill_max);
         if (few != RefillButton.Node.Active) RefillButton.Show(few);
         if (!few) return;
-        var now = (Math.Min(self.refill_max - self.total_balance, self.refill_fillup), self.refill_in_secs);
+        // A refill tops the balance up to a fixed amount.
+        var now = (self.refill_fillup - self.total_balance, self.refill_in_secs);
         if (now == refillShown) return;
         refillShown = now;
         RefillAmountLabel.Text = "+" + refillShown.Amount.MoneyFormat(false, false, true);
         RefillTimerLabel.Text = self.refill_in;
-        RefillTimerLabel.Show(refillShown.Seconds > 0);
-        RefillButton.Interactable = refillShown.Seconds < 1;
+        var possible = refillShown.Seconds < 1;
+        RefillTimerLabel.Show(!possible);
+        RefillCaption.Show(possible);
+        RefillButton.Interactable = possible;
+        RefillAmountLabel.Color = RefillCaption.Color = RefillTimerLabel.Color = possible ? Look.OnBrass : waiting;
     }
 
     private void ShowBalance()

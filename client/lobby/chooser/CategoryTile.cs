@@ -38,6 +38,8 @@ public sealed class CategoryTile : Tile
         Title.FitInto(Width - 24, TitleSize);
     }
 
+    protected override Color Glow => open ? Look.BrassLight : base.Glow;
+
     protected override void Build()
     {
         Node.Add(new RowColumn { Align = Edge.BottomLeft });

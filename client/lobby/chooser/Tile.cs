@@ -5,19 +5,20 @@ public abstract class Tile : Component
 {
     private const float DimArt = 0.4f;
 
-    private static readonly Color glow = Color.Hex("#5A9BAA");
-
     private WidgetState? shown;
 
     public Button Button = null!;
     public Image Icon = null!, Light = null!;
     public Label Title = null!;
 
+    /// <summary>The light that falls on it under the pointer.</summary>
+    protected virtual Color Glow => Look.Night500;
+
     protected override void OnFrame()
     {
         if (Button.State == shown) return;
         shown = Button.State;
-        Light.Color = glow.WithAlpha(shown switch { WidgetState.Hover => 0.16f, WidgetState.Pressed => 0.06f, _ => 0 });
+        Light.Color = Glow.WithAlpha(shown switch { WidgetState.Hover => 0.25f, WidgetState.Pressed => 0.1f, _ => 0 });
         var dead = shown == WidgetState.Disabled;
         Icon.Color = Color.White.WithAlpha(dead ? DimArt : 1);
         ShowTitle(dead);
