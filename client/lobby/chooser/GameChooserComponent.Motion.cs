@@ -10,11 +10,11 @@ public sealed partial class GameChooserComponent
 
     public AudioSource OpenSound = new(Assets.Sound("sounds/open"));
 
-    public void OpenCategory(Game g) => Animate(Open(g), g);
+    public void OpenCategory(Game g) => Animate(Open(g));
 
-    public void CloseCategory(Game g) => Animate(Close(g), null);
+    public void CloseCategory(Game g) => Animate(Close(g));
 
-    public void CloseAndOpen(Game close, Game open) => Animate(CloseThenOpen(close, open), open);
+    public void CloseAndOpen(Game close, Game open) => Animate(Close(close), Open(open));
 
     /// <summary>Puts every tile where its motion would have ended, and takes clicks again.</summary>
     public void InterruptAnimation()
@@ -35,18 +35,22 @@ public sealed partial class GameChooserComponent
         Centre();
     }
 
-    private void Animate(Steps steps, Game? toOpen)
+    private void Animate(params Steps[] parts)
     {
         if (animating) return;
         animating = true;
-        opening = toOpen;
-        animation = Run(steps);
+        animation = Run(All());
+
+        Steps All()
+        {
+            foreach (var part in parts) yield return Wait.For(part);
+            animating = false;
+        }
     }
 
     private Steps Open(Game g)
     {
         OpenSound.Play();
-        opening = null;
         g.OnOpen?.Invoke();
         g.Display.IsOpen = true;
         g.Display.Arrow.Show();
@@ -57,7 +61,6 @@ public sealed partial class GameChooserComponent
             if (i < Staggered) yield return Wait.Seconds(Stagger);
         }
         while (g.SubGames.Length > 0 && g.SubGames[^1].Display.Clips.IsPlaying) yield return Wait.Frame;
-        animating = false;
     }
 
     private Steps Close(Game g)
@@ -67,14 +70,6 @@ public sealed partial class GameChooserComponent
         g.OnClose?.Invoke();
         for (var i = g.SubGames.Length - 1; i >= 0; i--) g.SubGames[i].Display.Clips.Play(SubGameTile.Closing);
         while (g.SubGames.Length > 0 && g.SubGames[0].Display.Clips.IsPlaying) yield return Wait.Frame;
-        animating = false;
-    }
-
-    private Steps CloseThenOpen(Game close, Game open)
-    {
-        yield return Wait.For(Close(close));
-        animating = true;
-        yield return Wait.For(Open(open));
     }
 
     private void Settle(Game g, bool open)

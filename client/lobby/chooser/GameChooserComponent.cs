@@ -11,9 +11,6 @@ public sealed partial class GameChooserComponent : Component
     private int currentCategory = -1;
     private bool animating, ready;
 
-    // The category whose opening has been asked for and not yet been told.
-    private Game? opening;
-
     /// <summary>Appends a category with its games.</summary>
     public void AddGameWithSubs(string localeKey, Sprite? icon, Action? onOpen, Action? onClose, SubGame[] subGames)
     {
@@ -21,7 +18,7 @@ public sealed partial class GameChooserComponent : Component
         foreach (var (sub, place) in game.SubGames.Select((sub, place) => (sub, place)))
         {
             sub.Display = new SubGameTile { Gap = place == 0 ? TileGap : 12 }.Built();
-            sub.Display.Icon.Sprite = sub.Icon;
+            sub.Display.Draw(sub.Icon);
             sub.Display.Button.Clicked.Add(sub.OnClick);
             if (sub.Window != WindowID.None) sub.Display.Button.Needs(sub.Window);
             game.Display.Compose(sub.Display);
@@ -133,7 +130,7 @@ public sealed partial class GameChooserComponent : Component
     {
         var number = games.Count;
         var tile = game.Display = new CategoryTile().Named(game.LocaleKey).Built();
-        tile.Icon.Sprite = game.Icon;
+        tile.Draw(game.Icon);
         tile.Name(Localized.Get("gamemanagers", game.LocaleKey));
         tile.Button.Clicked.Add(() => ToggleCategory(number));
         Tiles.Holding(tile);

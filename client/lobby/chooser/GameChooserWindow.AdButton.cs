@@ -38,6 +38,7 @@ public sealed partial class GameChooserWindow
 
         Steps Steps()
         {
+            PlaceAdButton();
             adButtonAnimState = isIn ? AdButtonAnimationState.AnimatingIn : AdButtonAnimationState.AnimatingOut;
             var start = Clock.Now;
             for (var part = 0f; part < 1; part = (float)(Clock.Now - start) / AdButtonAnimDuration)
@@ -51,7 +52,12 @@ public sealed partial class GameChooserWindow
     }
 
     // Cut short by leaving the lobby, it stands at the end of its way when the player is back.
-    private void PlaceAdButton() => Put(adButtonAnimState is AdButtonAnimationState.Visible or AdButtonAnimationState.AnimatingIn ? 1 : 0);
+    private void PlaceAdButton()
+    {
+        // It ends where the first button below it ends.
+        AdShowerButton.Rect.SizeDelta = new Vector2(GetMarqueeTargetIn() + Screen.Units.X / 2 - Side - DeskGap, NewsHeight - 4);
+        Put(adButtonAnimState is AdButtonAnimationState.Visible or AdButtonAnimationState.AnimatingIn ? 1 : 0);
+    }
 
     private void Put(float shown)
     {

@@ -3,7 +3,7 @@ namespace client.lobby.chooser;
 // How the lobby looks, from the top down.
 public sealed partial class GameChooserWindow
 {
-    private const float Side = 16, NewsTop = 84, NewsHeight = 52, TilesTop = 140, TilesBottom = 92, DeskHeight = 68, DeskBottom = 20;
+    private const float Side = 16, NewsTop = 84, NewsHeight = 52, TilesTop = 140, TilesBottom = 92, DeskHeight = 68, DeskBottom = 20, DeskGap = 12;
 
     public GameChooserComponent GameChooserComp = new();
     public Label XpPoints = null!, DaysLeft = null!, BuyChipsBonus = null!;
@@ -39,19 +39,19 @@ public sealed partial class GameChooserWindow
     }
 
     // Its parts: the brand's own picture, or a film, what it brings, a chip and an arrow.
-    private Node BuildAdButton() => AdShowerButton = Kit.BrassButton().Pad(16, 0, 16, 0).Holding(
+    private Node BuildAdButton() => AdShowerButton = Kit.BrassButton().Pad(12, 0, 12, 0).Holding(
         Picture("").Named("Picture").Stretch().Apart().Show(false),
         Picture("icons/video").In(Look.OnBrass).Size(26, 26),
         Kit.Strong("", 16).In(Look.OnBrass).Named("Offer"),
-        Picture("chips/coin").Size(24, 24),
-        Picture("icons/fwd").In(Look.OnBrass).Size(20, 20)).Size(300, NewsHeight - 4).At(Edge.Left).Show(false);
+        Picture("chips/coin").Size(20, 20),
+        Picture("icons/fwd").In(Look.OnBrass).Size(16, 16)).Size(300, NewsHeight - 4).At(Edge.Left).Show(false);
 
     private Node BuildDesk()
     {
         var badge = new Image { Corners = 6, TakesClicks = false };
         badge.Node.Add(new RowColumn { Padding = new Padding(10, 0, 10, 0) });
         badge.Compose(BuyChipsBonus = Kit.Strong("", 15));
-        var desk = Row(12,
+        var desk = Row(DeskGap,
             Desk(WindowID.BuyChips, "icons/chips", "BTN_CHIP_SHOP", null, badge.Size(0, 31).Show(false)),
             TopButton2 = Desk(WindowID.BuyVIP, "icons/key", "BTN_VIP", DaysLeft = Kit.Note()),
             BonusShopButton = Desk(WindowID.BonusShop, "icons/bag", "BTN_BONUS_SHOP", XpPoints = Kit.Note()));

@@ -24,6 +24,13 @@ public abstract class Tile : Component
         ShowTitle(dead);
     }
 
+    /// <summary>Its drawing; a tile without one shows only its name.</summary>
+    public void Draw(Sprite? picture)
+    {
+        Icon.Sprite = picture;
+        Icon.Enabled = picture != null;
+    }
+
     /// <summary>Colours the title again.</summary>
     protected void Refresh() => shown = null;
 

@@ -31,7 +31,6 @@ public sealed class PokerLobbyTests : IDisposable
     [Fact]
     public void The_note_about_an_empty_list_comes_and_goes_with_the_rows()
     {
-        var row = Lobby.Games[0];
         var first = new Record { ["iname"] = "tpoker_holdem_nl_jp-99", ["ename"] = "New" };
         TexasHoldem.list.clear();
         Assert.True(Lobby.NoItems.Active);
@@ -39,7 +38,6 @@ public sealed class PokerLobbyTests : IDisposable
         Assert.False(Lobby.NoItems.Active);
         TexasHoldem.list.remove("tpoker_holdem_nl_jp-99");
         Assert.True(Lobby.NoItems.Active);
-        Assert.NotNull(row);
     }
 
     [Fact]
@@ -92,6 +90,24 @@ public sealed class PokerLobbyTests : IDisposable
         evening.Until(() => sent != null);
         Assert.Equal(["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
         Assert.DoesNotContain("larkspur", evening.Tail());
+    }
+
+    [Fact]
+    public void The_list_stands_where_it_stood_when_the_player_is_back_from_a_table()
+    {
+        evening.Pass(0.1);
+        Lobby.Scroller.ScrollPosition = 400;
+        evening.Pass(0.1);
+        var row = Lobby.Scroller.Visible[3].Get<PokerLobbyListItem>()!;
+        var name = row.NameLabel.Text;
+        evening.Eyes.Click(row.JoinButton);
+        evening.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.PokerGame);
+        WindowManager.Instance.ShowWindow(WindowID.PokerLobby);
+        evening.Until(() => Lobby.Games.Count > 0);
+        evening.Pass(0.2);
+        Assert.Equal(400, Lobby.Scroller.ScrollPosition, 1);
+        var again = Lobby.Scroller.Visible.Select(view => view.Get<PokerLobbyListItem>()!).Single(view => view.NameLabel.Text == name);
+        Assert.True(again.Chosen && again.SittingImage.Active);
     }
 
     [Fact]
