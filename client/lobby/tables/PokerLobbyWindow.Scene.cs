@@ -41,6 +41,6 @@ public sealed partial class PokerLobbyWindow
         captions.Stretch(32, 0, 52, 0).Rect.SetInset(Edge.Top, 149, 20);
         return captions.Named("Captions");
 
-        static Label Caption(string key) => Kit.Note().Bold().Key("lobby", key);
+        static Label Caption(string key) => Kit.Note().Key("lobby", key);
     }
 }
