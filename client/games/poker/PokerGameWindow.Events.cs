@@ -250,5 +250,6 @@ public sealed partial class PokerGameWindow
 
     private void UpdatePlayerOf(Message message) => UpdatePlayer(((Player)Data(message)["player"]!).chair, false);
 
-    private static bool IsActing(Player player) => player.state != PlayerState.SAT_OUT && player.chair == game.acting_idx;
+    // Between the betting rounds the table still names the one who acted last.
+    private static bool IsActing(Player player) => game.is_bid_round && player.state != PlayerState.SAT_OUT && player.chair == game.acting_idx;
 }

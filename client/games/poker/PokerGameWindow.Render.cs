@@ -152,7 +152,7 @@ public sealed partial class PokerGameWindow
         seat.id = player.id ?? "";
         seat.ShowName(player.name);
         seat.ChipsText.Text = player is { chips: 0, state: PlayerState.PLAYING } ? Localized.Get("game", "ALLIN") : Short(player.chips);
-        After(0, () => seat.Highlight.Set("IsOn", game.acting_idx >= 0 && IsActing(player)));
+        After(0, () => seat.Highlight.Set("IsOn", IsActing(player)));
         if (player.folded && seat.CardObjects.Count > 0) Run(AnimFold(seat));
 
         if (player.muted)
