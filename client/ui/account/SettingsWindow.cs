@@ -1,7 +1,7 @@
+using client.shell.utils;
 using core.api;
 using core.models.players;
 using core.state;
-using client.shell.utils;
 
 namespace client.ui.account;
 
