@@ -5,7 +5,7 @@ namespace bench;
 /// <summary>Times two ways of doing the same, turn by turn, so that a busy machine slows both.</summary>
 public static class Duel
 {
-    /// <summary>The median of each in seconds. The actions return the seconds that count.</summary>
+    /// <summary>The quickest tenth of each in seconds: what else the machine does only ever adds. The actions return the seconds that count.</summary>
     public static (double Ours, double Theirs) Run(int rounds, Func<double> ours, Func<double> theirs)
     {
         double[] first = new double[rounds], second = new double[rounds];
@@ -15,7 +15,7 @@ public static class Duel
             if (i >= 0)
                 (first[i], second[i]) = (a, b);
         }
-        return (Median(first), Median(second));
+        return (Quickest(first), Quickest(second));
     }
 
     public static double Time(Action act)
@@ -25,9 +25,9 @@ public static class Duel
         return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    private static double Median(double[] times)
+    private static double Quickest(double[] times)
     {
         Array.Sort(times);
-        return times[times.Length / 2];
+        return times[times.Length / 10];
     }
 }
