@@ -67,7 +67,7 @@ internal sealed class TableNight : IDisposable
         var panel = Window.ControlPanel;
         var call = panel.GetStateButtonByName("Action", "CheckCallButton")!;
         if (dice == 0) Evening.Eyes.Click(panel.GetStateButtonByName("Action", "FoldButton")!);
-        else if (call.Node.Active && dice < 8) Evening.Eyes.Click(call);
+        else if (call.Node.Active && (dice < 8 || !Panel.raise_enabled)) Evening.Eyes.Click(call);
         else Evening.Eyes.Click(panel.RaiseButton).Click(panel.RaiseButton);
         Until(() => Panel.state != ControlPanelState.ST_ACTION || Table.state != stage || Table.round_id != round, 10);
     }
