@@ -10,6 +10,7 @@ internal sealed class TimedDisplay(DisplayRaylib window) : IDisplay
     public void Poll(InputQueue input) => window.Poll(input);
     public void Draw(App app) => window.Draw(app);
     public void Show() => Shown = CpuClock.Time(window.Show);
+    public bool IsFull { get => window.IsFull; set => window.IsFull = value; }
     public string Clipboard { get => window.Clipboard; set => window.Clipboard = value; }
     public Texture Capture() => window.Capture();
     public void Dispose() => window.Dispose();

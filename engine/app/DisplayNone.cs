@@ -4,6 +4,7 @@ namespace engine.app;
 public sealed class DisplayNone(int width = 1366, int height = 768) : IDisplay
 {
     public Vector2 Size { get; set; } = new(width, height);
+    public bool IsFull { get; set; }
     public string Clipboard { get; set; } = "";
 
     public void Poll(InputQueue input) { }

@@ -41,6 +41,15 @@ public sealed unsafe class DisplayRaylib : IDisplay
 
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
+    public bool IsFull
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFull) Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
     public string Clipboard
     {
         get => Raylib.GetClipboardText_();

@@ -6,6 +6,9 @@ public interface IDisplay : IDisposable
     /// <summary>Width and height in pixels.</summary>
     Vector2 Size { get; }
 
+    /// <summary>Whether the window covers the whole desktop.</summary>
+    bool IsFull { get; set; }
+
     /// <summary>The text copied last, also in other programs.</summary>
     string Clipboard { get; set; }
 

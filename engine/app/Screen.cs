@@ -21,6 +21,13 @@ public static class Screen
 
     public static float PixelsPerUnit => Height / UnitsHigh;
 
+    /// <summary>Whether the game covers the whole desktop, without a frame.</summary>
+    public static bool IsFull
+    {
+        get => App.Current.Display.IsFull;
+        set => App.Current.Display.IsFull = value;
+    }
+
     /// <summary>The picture of this frame. Wait for the end of the frame first, when all of it is drawn.</summary>
     public static Texture Capture() => App.Current.Display.Capture();
 

@@ -1,6 +1,9 @@
 namespace client.shell.utils;
 
-/// <summary>The two keys that many windows share. They rest while the player writes, or moves through the buttons with the keyboard.</summary>
+/// <summary>
+/// The two keys that many windows share. They rest while the player writes, or moves through the buttons with the keyboard.
+/// F11 makes the game fill the desktop, and back.
+/// </summary>
 public sealed class ShortcutManager : Singleton<ShortcutManager>
 {
     public Shortcut OnEnterDown { get; } = new(Key.Enter, Key.PadEnter);
@@ -8,6 +11,7 @@ public sealed class ShortcutManager : Singleton<ShortcutManager>
 
     protected override void OnFrame()
     {
+        if (Keys.WentDown(Key.F11)) Screen.IsFull = !Screen.IsFull;
         var focused = Focus.Current;
         if (focused?.Get<TextInput>() != null) return;
         // Enter already presses the button that the Tab key has reached.
