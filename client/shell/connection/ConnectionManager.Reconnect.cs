@@ -47,6 +47,7 @@ public sealed partial class ConnectionManager
         {
             Log.Plain("Intentional disconnect");
             Player.self.session = "";
+            Screens.ForgetTables();
             LoginController.ShowLoginScreen();
             return;
         }
@@ -177,12 +178,7 @@ public sealed partial class ConnectionManager
         Log.Plain("Reconnecting...");
         stepUntil = Clock.Now + AnswerSeconds;
         gameProtocol.api.callMethod(MethodName.Reconnect,
-            [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()], null, OnRefused);
-
-        void OnRefused(Message msg)
-        {
-            if (reconnectStatus == ReconnectStatus.Reconnecting) OnReconnectError();
-        }
+            [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
     }
 
     // The server has been silent for too long: closing the line from here starts the way back.

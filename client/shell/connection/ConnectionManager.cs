@@ -23,7 +23,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     /// <summary>After so many seconds without a word from the server the connection counts as dead.</summary>
     public const float RECONNECT_TIMEOUT = 120;
 
-    private const float LogoutSeconds = 5;
+    private const float LogoutSeconds = 5, FarewellSeconds = 5;
 
     private readonly List<Routine> timerFunctions = [];
     private GameLink? link;
@@ -122,6 +122,17 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         else DropLink();
     }
 
+    /// <summary>The server has told the player why it puts them out: when it hangs up now, the login screen comes without another word.</summary>
+    public void ExpectClose()
+    {
+        if (link is not { IsOpen: true } open) return;
+        intentionalDisconnect = true;
+        After(FarewellSeconds, () =>
+        {
+            if (link == open) intentionalDisconnect = false;
+        });
+    }
+
     /// <summary>The login is complete.</summary>
     public void OnLogin()
     {
@@ -162,11 +173,11 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
             else if (direct is var (name, password))
             {
                 Log.Plain("LOGGING IN DIRECTLY WITH USERNAME " + name);
-                gameProtocol.api.callMethod(MethodName.Login, [name, password, GetPlatformString(), GetPlatformInfo()], null, OnLoginRejected);
+                gameProtocol.api.callMethod(MethodName.Login, [name, password, GetPlatformString(), GetPlatformInfo()]);
             }
             else
                 gameProtocol.api.callMethod(MethodName.LoginWithToken,
-                    [loginToken, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()], null, OnLoginRejected);
+                    [loginToken, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
         }
         catch (ArgumentException error)
         {
@@ -231,8 +242,6 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         userLoggedIn = false;
         gameProtocol.socket.onClosed();
     }
-
-    private void OnLoginRejected(Message msg) => LoginController.instance?.OnRejected();
 
     // From now on silence means that something is wrong.
     private void Listen()

@@ -69,6 +69,11 @@ internal sealed class GameLink(GameServerProtocol protocol, Action<string> faile
     {
         error ??= Take(socket.errorQueue)?.msg;
         if (!ended && error == null) return;
+        // Its last words may have come since they were looked for.
+        lock (socket.messageQueue)
+        {
+            if (socket.messageQueue.Count > 0) return;
+        }
         var wasOpen = IsOpen;
         Drop();
         if (wasOpen)

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using core.models.players;
 using core.state;
 
@@ -44,7 +45,16 @@ public sealed partial class LoginController : Singleton<LoginController>
 
     public void Login(string user, string pass)
     {
-        Credentials.SetUsernamePassword(user, pass);
+        try
+        {
+            Credentials.SetUsernamePassword(user, pass);
+        }
+        catch (Exception error) when (error is InvalidOperationException or CryptographicException or FormatException)
+        {
+            Log.Exception(error, "encrypting the password");
+            Fail("ERROR_GENERIC");
+            return;
+        }
         Login();
     }
 

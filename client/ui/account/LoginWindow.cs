@@ -81,7 +81,7 @@ public sealed partial class LoginWindow : Window
             return;
         }
         LoginController.Instance.Login(UsernameInput.Text, PasswordInput.Text);
-        JumpToLoginAnimation();
+        if (LoginController.Instance.IsLoggingIn) JumpToLoginAnimation();
     }
 
     public void LoginWithFacebook()

@@ -1,3 +1,4 @@
+using client.ui.popups;
 using core.api;
 using core.models.players;
 using core.state;
@@ -50,12 +51,17 @@ public class LoginTests : IDisposable
         Fails("Finch", "Wrong1", "ERROR_USERNAME_PASSWORD");
 
         evening.LogIn("Finch", "Player1");
-        evening.House.Do("ban");
-        evening.Until(() => !LoginController.IsLoggedIn);
-        // That the account was closed, and that the connection is gone.
-        WindowManager.Instance.ClosePopup();
-        WindowManager.Instance.ClosePopup();
+        IsPutOut("PLAYER_BANNED", "ban");
         Fails("Finch", "Player1", "ERROR_BANNED");
+    }
+
+    [Fact]
+    public void Who_is_put_out_is_told_why_and_nothing_else()
+    {
+        evening.LogIn("Finch", "Player1");
+        IsPutOut("PLAYER_KICKED", "kick");
+        evening.LogIn("Finch", "Player1");
+        IsPutOut("SESSION_TAKE_OVER", "send @auth|CA_MSG_SESSION_TAKE_OVER_BY|1.1.1.1|2.2.2.2", "drop");
     }
 
     [Fact]
@@ -69,8 +75,7 @@ public class LoginTests : IDisposable
         evening.House.Do("shutdown 600");
         LoginController.Instance.Login("Finch", "Player1");
         evening.Until(() => !LoginController.Instance.IsLoggingIn, 5);
-        Assert.False(LoginController.IsLoggedIn);
-        Assert.NotNull(evening.Eyes.TryFind("LoginWindow"));
+        IsToldOnce(Localized.Get("alert", "LOGIN_REJ") + "\n" + Localized.Get("alert", "LOGIN_REJ_SHUTDOWN"));
     }
 
     [Fact]
@@ -95,6 +100,25 @@ public class LoginTests : IDisposable
             evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
             Assert.True(LoginController.IsLoggedIn);
         }
+    }
+
+    private void IsPutOut(string key, params string[] commands)
+    {
+        foreach (var command in commands) evening.House.Do(command);
+        evening.Until(() => !LoginController.IsLoggedIn, 10);
+        IsToldOnce(Localized.Get("alert", key, new LParams { ["new_ip"] = "1.1.1.1", ["old_ip"] = "2.2.2.2" }));
+    }
+
+    // One box with these words over the login window, and none behind it or after it.
+    private void IsToldOnce(string text)
+    {
+        evening.Until(() => Scenes.All<MessageText>().Any(message => message.Text == text), 1);
+        evening.Pass(6);
+        WindowManager.Instance.ClosePopup();
+        evening.Pass(0.1);
+        Assert.False(WindowManager.Instance.HasPopup);
+        Assert.NotNull(evening.Eyes.TryFind("LoginWindow"));
+        Assert.False(LoginController.IsLoggedIn);
     }
 
     private void Fails(string name, string password, string key)

@@ -54,13 +54,20 @@ public sealed class AlertManager : Component
     {
         switch (id)
         {
+            case AlertID.AUTH_LOGIN_REJ:
+                LoginController.Instance.OnRejected();
+                return true;
             case AlertID.AUTH_RECONNECT_REJ:
                 ConnectionManager.Instance.OnReconnectError();
                 return false;
             case AlertID.AUTH_REACTIVATION_BONUS_FIRST_LOGIN or AlertID.AUTH_REACTIVATION_BONUS_INFO or AlertID.CASHIER_BONUS:
                 return !Skips(id);
+            case AlertID.PLAYER_KICKED or AlertID.PLAYER_BANNED:
+                ConnectionManager.Instance.ExpectClose();
+                return true;
             case AlertID.CORE_SESSION_TAKE_OVER_BY:
                 ConnectionManager.Instance.WebGLPrepareForSocketError();
+                ConnectionManager.Instance.ExpectClose();
                 return true;
             case AlertID.CORE_SESSION_TAKE_OVER_FROM:
                 ConnectionManager.Instance.WebGLPrepareForSocketError();
