@@ -35,6 +35,13 @@ public sealed class CsSocket : EngineSocket
 
     protected override void Shut() => conn?.Dispose();
 
+    protected override void GiveUp()
+    {
+        var client = conn;
+        conn = null;
+        client?.Dispose();
+    }
+
     private async Task Run(TcpClient client, Task connecting)
     {
         try

@@ -34,7 +34,11 @@ public abstract class EngineSocket : ISocket
 
     public void close()
     {
-        if (!connected) return;
+        if (!connected)
+        {
+            GiveUp();
+            return;
+        }
         connected = false;
         try
         {
@@ -74,6 +78,9 @@ public abstract class EngineSocket : ISocket
     protected abstract void Send(byte[] data);
 
     protected abstract void Shut();
+
+    /// <summary>Ends an attempt that is still under way; nobody is told.</summary>
+    protected virtual void GiveUp() { }
 
     protected string Describe(string what, string why) => FormattableString.Invariant($"{what}: {host}:{port} {why}");
 

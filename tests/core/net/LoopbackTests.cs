@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using core.api;
 using core.net;
 using core.runtime;
@@ -114,6 +116,21 @@ public sealed class LoopbackTests : IDisposable
         pump.Until(() => pump.Errors.Count > 0);
         Assert.Equal([$"IO error at: 127.0.0.1:{server.Port} won't read from socket as it is closed"], pump.Errors);
         Assert.Equal(1, closed);
+    }
+
+    [Fact]
+    public void A_connection_that_is_given_up_while_it_is_made_does_not_stay_open()
+    {
+        using var door = new TcpListener(IPAddress.Loopback, 0);
+        door.Start();
+        var socket = new global::core.net.cs_ext.CsSocket();
+        socket.connect("127.0.0.1", ((IPEndPoint)door.LocalEndpoint).Port, "", null, null, null);
+        socket.close();
+        // It may never have come this far.
+        if (!door.Server.Poll(500_000, SelectMode.SelectRead)) return;
+        using var visitor = door.AcceptSocket();
+        Assert.True(visitor.Poll(2_000_000, SelectMode.SelectRead));
+        Assert.Equal(0, visitor.Available);
     }
 
     private void Connect(uint first = 1, uint step = 1)
