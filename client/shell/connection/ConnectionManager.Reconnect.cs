@@ -39,8 +39,8 @@ public sealed partial class ConnectionManager
     /// <summary>The connection has ended.</summary>
     public void OnDisconnect(Message msg)
     {
-        // Who hangs up because of a damaged packet says so twice, and an old connection concerns nobody.
-        if (msg.emitter != gameProtocol || link == null) return;
+        // Who hangs up because of a damaged packet says so twice.
+        if (link == null) return;
         var intended = intentionalDisconnect;
         DropLink();
         if (intended)

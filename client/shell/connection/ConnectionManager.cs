@@ -57,6 +57,8 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         GameCore.NAME_LOCALE_MODULE = "gamemanagers";
         GameCore.GAMELOG_LOCALE_MODULE = "gamelog";
         DropLink();
+        // Nobody hears of the old one any more, so nothing may hold on to it.
+        foreach (var name in Enum.GetValues<GameServerProtocolCallbacks>()) CallbackEx.UnsubscribeAll(gameProtocol, name.getTag());
         GameServerProtocol.connections.Remove("default");
         gameProtocol = new GameServerProtocol("default") { sendBytesWrap = payload => link?.Queue(payload) };
         ProtocolChanged?.Invoke(gameProtocol);
