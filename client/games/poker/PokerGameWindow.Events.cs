@@ -194,6 +194,7 @@ public sealed partial class PokerGameWindow
             if (game.winning_hand == "ROYAL_FLUSH") PlatformAchievements.Add(PlatformAchievement.ROYAL_FLUSH);
         }
         RunInHand(AnimWinnings([.. game.players]));
+        InGameMenu.instance?.UpdateLock();
     }
 
     public void OnTimerStart(Message message)
