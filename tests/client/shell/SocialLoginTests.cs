@@ -1,0 +1,66 @@
+using client.shell.login.social;
+using client.ui.account;
+using core.models.players;
+
+namespace tests.client.shell;
+
+/// <summary>Coming in with the account of another service, against the house.</summary>
+public sealed class SocialLoginTests : IDisposable
+{
+    private readonly Evening evening = new(brand => brand.FacebookAppID = "1");
+
+    public SocialLoginTests() => evening.Start();
+
+    public void Dispose()
+    {
+        Assert.DoesNotContain(evening.Lines, line => line.Contains("house-") && !line.Contains(".zip"));
+        LoginController.Facebook = new NoSocialSignIn();
+        LoginController.Google = new NoSocialSignIn();
+        evening.Dispose();
+    }
+
+    [Fact]
+    public void A_stale_token_is_renewed_and_a_new_player_chooses_a_free_name()
+    {
+        LoginController.Facebook = new SocialStandIn("stale", "house-1");
+        LoginController.Instance.LoginWithFacebook();
+        Choose("Redstart", "player");
+        evening.Until(() => evening.Sees("login", "ERROR_USERNAME_TAKEN"), 5);
+        WindowManager.Instance.ClosePopup();
+        Choose("player", "Whinchat");
+        evening.Until(() => Evening.HasEverything, 10);
+        Assert.Equal("Whinchat", Player.self.name);
+        Assert.Equal("red@start.info", PlayerEmailHelper.GetEmail());
+        Assert.Equal((SavedCredentials.CredentialType.Facebook, "house-1"), (new SavedCredentials().Type, new SavedCredentials().Token));
+    }
+
+    [Fact]
+    public void Tokens_that_stay_stale_are_given_up()
+    {
+        LoginController.Facebook = new SocialStandIn("stale", "stale", "stale");
+        LoginController.Instance.LoginWithFacebook();
+        evening.Until(() => evening.Sees("login", "ERROR_FACEBOOK"), 5);
+        Assert.False(LoginController.Instance.IsLoggingIn);
+        Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow?.ID);
+    }
+
+    [Fact]
+    public void A_code_is_fetched_where_none_is_at_hand()
+    {
+        LoginController.Google = new SocialStandIn("house-2");
+        LoginController.Instance.LoginWithGoogle();
+        Choose("Redstart", "Redstart");
+        evening.Until(() => Evening.HasEverything, 10);
+        Assert.Equal("Redstart", Player.self.name);
+        Assert.True(new SavedCredentials().IsValid);
+    }
+
+    private void Choose(string proposed, string name)
+    {
+        var window = (RegisterSocialUsernameWindow)WindowManager.Instance.GetWindow(WindowID.RegisterSocialUsername)!;
+        evening.Until(() => WindowManager.Instance.CurrentWindow == window && window.OkButton.Interactable, 5);
+        Assert.Equal(proposed, window.UsernameField.Text);
+        window.UsernameField.Text = name;
+        window.SelectUsername();
+    }
+}
