@@ -1,5 +1,6 @@
 using core.api;
 using core.models.poker;
+using core.net;
 using core.state;
 
 namespace tests.client.shell;
@@ -98,6 +99,26 @@ public class LostConnectionTests
         evening.House.Do("disconnect INACTIVITY_TIMEOUT");
         evening.Until(() => evening.Sees("login", "INACTIVITY_TIMEOUT"), 10);
         Assert.False(LoginController.IsLoggedIn);
+    }
+
+    [Fact]
+    public void A_table_that_was_only_watched_is_watched_again()
+    {
+        using var evening = new Evening();
+        evening.Start();
+        evening.LogIn();
+        evening.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        evening.Until(() => Table?.game_state_received == true);
+        var watched = Table;
+
+        // Some servers only give the seats back, and close what they don't name.
+        ConnectionManager.Instance.ProtocolChanged += protocol => Callback.subscribe(protocol, GameServerProtocolCallbacks.INBOUND_DATA, message =>
+        {
+            if (message.data is InboundMessage { command: "CA_MSG_LIST_ACTIVE_GAMES_ACK" } list) list.Json["active_games"] = new Record();
+        });
+        evening.Line.Cut();
+        evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 5);
+        evening.Until(() => Table?.game_state_received == true && Table != watched, 15);
     }
 
     private static TexasHoldem? Table => GameManager.getGameCoreByIname(Table1) as TexasHoldem;
