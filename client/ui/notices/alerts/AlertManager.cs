@@ -55,7 +55,7 @@ public sealed class AlertManager : Component
         switch (id)
         {
             case AlertID.AUTH_LOGIN_REJ:
-                LoginController.Instance.OnRejected();
+                LoginController.instance?.OnRejected();
                 return true;
             case AlertID.AUTH_RECONNECT_REJ:
                 ConnectionManager.Instance.OnReconnectError();
