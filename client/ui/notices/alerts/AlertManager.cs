@@ -63,11 +63,11 @@ public sealed class AlertManager : Component
             case AlertID.AUTH_REACTIVATION_BONUS_FIRST_LOGIN or AlertID.AUTH_REACTIVATION_BONUS_INFO or AlertID.CASHIER_BONUS:
                 return !Skips(id);
             case AlertID.PLAYER_KICKED or AlertID.PLAYER_BANNED:
-                ConnectionManager.Instance.ExpectClose();
+                ConnectionManager.instance?.ExpectClose();
                 return true;
             case AlertID.CORE_SESSION_TAKE_OVER_BY:
                 ConnectionManager.Instance.WebGLPrepareForSocketError();
-                ConnectionManager.Instance.ExpectClose();
+                ConnectionManager.instance?.ExpectClose();
                 return true;
             case AlertID.CORE_SESSION_TAKE_OVER_FROM:
                 ConnectionManager.Instance.WebGLPrepareForSocketError();
