@@ -95,7 +95,18 @@ public sealed class Casino
         Save();
     }
 
-    public void Save() => Accounts.Save(AtTables);
+    /// <summary>Keeps the accounts. When the disk is full the game goes on, and the next change tries again.</summary>
+    public void Save()
+    {
+        try
+        {
+            Accounts.Save(AtTables);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Journal.Write($"The accounts could not be kept: {e.Message}");
+        }
+    }
 
     /// <summary>Lets an account in through a new connection. Wherever it was logged in before, it is put out.</summary>
     public void LogIn(Guest guest, Account player)
@@ -166,12 +177,13 @@ public sealed class Casino
         SayBalance(player);
     }
 
-    // A table that a player opened lasts as long as somebody plays or watches there. Bots don't count.
+    // A table that a player opened lasts as long as somebody plays or watches there, or may come back to it. Bots don't count.
     private void CloseDeserted()
     {
-        foreach (var table in Tables.Values.Where(table => table.Rules.Creator != "" && table.Hand == null).ToList())
+        var wanted = Guests.SelectMany(guest => guest.Tables).Concat(absent.Values.SelectMany(absence => absence.Tables)).ToHashSet();
+        foreach (var table in Tables.Values.Where(table => table.Rules.Creator != "" && table.Hand == null && !wanted.Contains(table)).ToList())
         {
-            if (table.Voice.Watchers.Count > 0 || table.Seats.Any(seat => !seat.Player.IsBot) || Guests.Any(guest => guest.Tables.Contains(table))) continue;
+            if (table.Seats.Any(seat => !seat.Player.IsBot)) continue;
             table.Closing = true;
             foreach (var seat in table.Seats.ToList()) table.LeaveChair(seat.Player);
             Tables.Remove(table.Rules.Instance);

@@ -55,7 +55,7 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         // Above a few blinds the sum matters less: who pushes all the chips in every time gets called with a good pair.
         var raises = Math.Min(2.2, Math.Log2((double)Math.Max(1, (seat.Bet + choice.Call) / rules.BigBlind)));
         var size = rules.BigBlind * (2 + random.Next(2)) + choice.Call * 2;
-        if (points > 12 + 2.5 * raises && random.NextDouble() < 0.5 + temper.Bold / 2) return Raise(seat, choice, size);
+        if (points > 10.5 + 3 * raises && random.NextDouble() < 0.5 + temper.Bold / 2) return Raise(seat, choice, size, rules);
         if (choice.Call == 0) return 0;
         return points > 8 + 2.5 * raises ? choice.Call : null;
     }
@@ -73,24 +73,24 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         var strong = fair + (0.35 - 0.1 * temper.Bold) * (1 - fair) + (choice.Call > 0 ? 0.15 : 0);
         if (chance > strong || bluffs && choice.Call < pot / 4)
             // The last chips go in only with a hand that hardly ever loses.
-            return size < seat.Chips * 0.6m || chance > 0.93 ? Raise(seat, choice, size) : choice.Call;
+            return size < seat.Chips * 0.6m || chance > 0.93 ? Raise(seat, choice, size, rules) : choice.Call;
         if (choice.Call == 0) return 0;
         var price = (double)(choice.Call / (pot + choice.Call));
         var risk = (double)(choice.Call / seat.Chips);
         return chance > price + 0.2 + 0.2 * risk - 0.14 * temper.Loose ? choice.Call : null;
     }
 
-    private static decimal Raise(Seat seat, Choice choice, decimal size)
+    private static decimal Raise(Seat seat, Choice choice, decimal size, TableRules rules)
     {
         if (choice.LeastRaise == 0) return choice.Call;
         size = Math.Clamp(size, choice.LeastRaise, choice.GreatestRaise);
-        return size > seat.Chips * 0.8m ? choice.GreatestRaise : RoundDown(size, choice.LeastRaise);
+        return size > seat.Chips * 0.8m ? choice.GreatestRaise : RoundDown(size, choice.LeastRaise, rules.SmallBlind);
     }
 
-    // People bet round sums.
-    private static decimal RoundDown(decimal size, decimal least)
+    // People bet round sums, in chips of the table.
+    private static decimal RoundDown(decimal size, decimal least, decimal chip)
     {
-        var step = size >= 1000 ? 100 : size >= 100 ? 10 : size >= 20 ? 5 : 1;
-        return Math.Max(least, Math.Floor(size / step) * step);
+        while (size >= chip * 50) chip *= 10;
+        return Math.Max(least, Math.Floor(size / chip) * chip);
     }
 }

@@ -10,15 +10,21 @@ public sealed class Regulars
     private const decimal Purse = 5_000_000;
     private const int SecondsBetweenMoves = 7;
 
-    private static readonly string[] Names =
+    // By the language they speak. None has a plain first name: a person who comes with it would find it taken.
+    private static readonly string[] English =
     [
-        "Wren", "Old Pilot", "Bodza", "Harkály", "Mistral", "Cobalt", "Tamarind", "Moha", "Pebble", "Szarka",
-        "Marlow", "Kökény", "Otter", "Rigó", "Saffron", "Captain Fern", "Galagonya", "Quill", "Hiúz", "Lantern",
-        "Fecske", "Bramble", "Sün Samu", "Nutmeg", "Mrs Finch", "Cinege", "Domino", "Pitypang", "Badger", "Half Moon",
-        "Zsálya", "Kestrel", "Vadkacsa", "Teaspoon", "Győző", "Clementine", "Mogyoró", "Inkwell", "Bagoly", "Sorrel",
-        "Aunt Ilka", "Kakukk", "Sixpence", "Nyest", "Hazel", "Béla bátyám", "Velvet", "Csuka", "Thimble", "Árvalány",
-        "Rook", "Kormorán", "Barley", "Pipitér", "Ember", "Fülemüle", "Magpie", "Vadrózsa", "Tinker", "Sárika",
-        "Plum", "Mókus", "Juno", "Kavics", "Thistle", "Gesztenye", "Figaro", "Bogáncs", "Poppy", "Holdfény",
+        "Wren", "Old Pilot", "Mistral", "Cobalt", "Tamarind", "Pebble", "Otter", "Saffron", "Captain Fern", "Quill",
+        "Lantern", "Bramble", "Nutmeg", "Mrs Finch", "Domino", "Badger", "Half Moon", "Kestrel", "Teaspoon", "Aunt Clementine",
+        "Inkwell", "Sorrel", "Sixpence", "Hazelnut", "Velvet", "Thimble", "Rook", "Barley", "Cinder", "Magpie",
+        "Tinker", "Plum", "Lady Juno", "Thistle", "Figaro",
+    ];
+
+    private static readonly string[] Hungarian =
+    [
+        "Bodza", "Harkály", "Moha", "Szarka", "Kökény", "Rigó", "Galagonya", "Hiúz", "Fecske", "Sün Samu",
+        "Cinege", "Pitypang", "Zsálya", "Vadkacsa", "Győző bácsi", "Mogyoró", "Bagoly", "Ilka néni", "Kakukk", "Nyest",
+        "Béla bátyám", "Csuka", "Árvalány", "Kormorán", "Pipitér", "Fülemüle", "Vadrózsa", "Sárika néni", "Mókus", "Kavics",
+        "Gesztenye", "Bogáncs", "Holdfény", "Pipacska", "Vándor",
     ];
 
     private readonly Casino casino;
@@ -31,7 +37,7 @@ public sealed class Regulars
     {
         this.casino = casino;
         random = casino.Chance.Seeded("bots", 0) ?? new Random();
-        foreach (var name in Names.Take(count))
+        foreach (var name in English.Zip(Hungarian, (one, other) => new[] { one, other }).SelectMany(pair => pair).Take(count))
         {
             // A name that a person has taken is left to that person.
             if (casino.Accounts.Find(name) != null) continue;
@@ -67,9 +73,11 @@ public sealed class Regulars
     private void Think(PokerTable table, Question question)
     {
         if (!brains.TryGetValue(question.Seat.Player, out var brain)) return;
+        // A person who waits for the next hand does not wait long: among themselves bots play briskly.
+        var pace = table.Hand!.Players.Any(seat => !seat.Player.IsBot && !seat.Folded) ? 2 : 0.4;
         var seconds = question.Kind switch
         {
-            QuestionKind.Turn => 1 + 2 * random.NextDouble() + (table.Hand!.ChoiceOf(question.Seat).Call > table.Hand.PotSum / 2 ? 1 : 0),
+            QuestionKind.Turn => 1 + pace * random.NextDouble() + (table.Hand.ChoiceOf(question.Seat).Call > table.Hand.PotSum / 2 ? 1 : 0),
             QuestionKind.Show => 0.8,
             _ => 0.3,
         };
@@ -97,9 +105,15 @@ public sealed class Regulars
         var free = brains.Keys.Where(bot => Tables.All(table => table.SeatOf(bot) == null)).ToList();
         var rooms = Tables.Where(HasRoom).ToList();
         if (rooms.Count == 0) return;
-        // Whoever waits for company gets it. Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
-        var table = rooms.Find(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() < 3)
-            ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
+        // Where a person looks on, at least half the chairs are taken, if need be by someone from a table that nobody sees.
+        var lonely = rooms.Where(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2).MinBy(room => room.Seats.Count());
+        if (lonely != null && free.Count == 0 && Tables.Where(room => room.Voice.Watchers.Count == 0 && room.Hand == null).MaxBy(room => room.Seats.Count()) is { } quiet)
+        {
+            free = [.. quiet.Seats.Select(seat => seat.Player).Where(player => player.IsBot).Take(1)];
+            free.ForEach(GetUp);
+        }
+        // Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
+        var table = lonely ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
         if (table.Rules.Privacy == "subscribers_only") free.RemoveAll(player => !player.IsVip(casino.Now));
         if (free.Count == 0) return;
         // Two people with one face at a table look odd.
@@ -128,22 +142,23 @@ public sealed class Regulars
             GetUp(seat.Player);
         if (hand.Pots.Sum(pot => pot.Amount) < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
         var (lines, speakers) = hand.Players.Count(seat => seat.Shown) > 1
-            ? (SmallTalk.AfterShowdown, hand.Players)
+            ? ((Func<bool, string[]>)SmallTalk.AfterShowdown, hand.Players.Where(seat => !seat.Shown))
             : (SmallTalk.AfterFolds, hand.Players.Where(seat => seat.Folded));
         Say(table, [.. speakers.Where(seat => seat.Player.IsBot && table.SeatOf(seat.Player) != null)], lines, 1.5);
     }
 
     private void Greet(PokerTable table, Account writer, string line)
     {
-        if (!writer.IsBot && SmallTalk.IsGreeting(line)) Say(table, [.. table.Seats.Where(seat => seat.Player.IsBot)], SmallTalk.Greetings(line), 2.5, always: true);
+        if (!writer.IsBot && SmallTalk.IsGreeting(line)) Say(table, [.. table.Seats.Where(seat => seat.Player.IsBot)], _ => SmallTalk.Greetings(line), 2.5, always: true);
     }
 
-    private void Say(PokerTable table, List<Seat> speakers, string[] lines, double after, bool always = false)
+    private void Say(PokerTable table, List<Seat> speakers, Func<bool, string[]> lines, double after, bool always = false)
     {
         if (speakers.Count == 0 || !always && lastWords.GetValueOrDefault(table) > casino.Now.AddMinutes(-2)) return;
         lastWords[table] = casino.Now;
         var speaker = speakers[random.Next(speakers.Count)].Player;
-        var line = lines[random.Next(lines.Length)];
+        var choice = lines(Hungarian.Contains(speaker.Name));
+        var line = choice[random.Next(choice.Length)];
         casino.Agenda.After(after, () => table.Chat(speaker, line));
     }
 }

@@ -6,9 +6,15 @@ public static class SmallTalk
     private static readonly string[] English = ["hello", "hi", "hey", "good evening"];
     private static readonly string[] Hungarian = ["szia", "sziasztok", "helló", "hello mindenkinek", "üdv", "jó estét"];
 
-    public static readonly string[] AfterShowdown = ["Well played.", "What a river!", "I had a feeling…", "Szép volt!", "Ezt nem hittem volna.", "Let’s see about that next time!"];
+    /// <summary>Said by someone who did not have to show.</summary>
+    public static string[] AfterShowdown(bool hungarian) => hungarian
+        ? ["Szép volt!", "Ezt nem hittem volna.", "Sejtettem…", "Jó kis kör volt."]
+        : ["Well played.", "What a river!", "I had a feeling…", "Nice hand."];
 
-    public static readonly string[] AfterFolds = ["I believe you. This time.", "Too rich for me.", "Ennyit nem ér.", "Next hand, then."];
+    /// <summary>Said by someone who gave way to a large bet.</summary>
+    public static string[] AfterFolds(bool hungarian) => hungarian
+        ? ["Most az egyszer elhiszem.", "Ennyit nem ér.", "Majd a következőben."]
+        : ["I believe you. This time.", "Too rich for me.", "Next hand, then."];
 
     public static bool IsGreeting(string line) => Begins(line, English) || Begins(line, Hungarian);
 

@@ -10,8 +10,8 @@ public static class TableDesk
     {
         On("ATTACH_VIEW", Attach);
         On("CHAT_ENABLE", (request, _) => request.Acknowledge(request[0]));
-        On("CHAT", (request, table) => table.Chat(request.Guest.Account, request[0]));
-        On("CHOOSE_CHAIR", (request, table) => table.OfferBuyIn(table.TakeChair(request.Guest.Account, request.Integer(0))));
+        On("CHAT", (request, table) => Joined(request, table).Chat(request.Guest.Account, request[0]));
+        On("CHOOSE_CHAIR", (request, table) => table.OfferBuyIn(Joined(request, table).TakeChair(request.Guest.Account, request.Integer(0))));
         On("BUY_IN", BuyIn);
         On("REBUY", (request, table) => table.Rebuy(request.Guest.Account, request.Amount(0)));
         On("SIT_IN", (request, table) => table.SitIn(request.Guest.Account));
@@ -55,11 +55,14 @@ public static class TableDesk
         }
     }
 
+    // The way to a table leads through the lobby, which asks for the password.
+    private static PokerTable Joined(Request request, PokerTable table) =>
+        request.Guest.Tables.Contains(table) ? table : throw new Refusal("INAME");
+
     private static void Attach(Request request, PokerTable table)
     {
         var guest = request.Guest;
-        if (!guest.Tables.Contains(table)) throw new Refusal("INAME");
-        table.Attach(guest);
+        Joined(request, table).Attach(guest);
         if (guest.SeatAt != table) return;
         // Who asked for any seat gets one as soon as the client can show it.
         guest.SeatAt = null;

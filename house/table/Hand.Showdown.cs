@@ -65,6 +65,8 @@ public sealed partial class Hand
                 ["winners"] = winners.Select(win => new Record { ["chair"] = win.Winner.Chair, ["amount"] = (double)win.Amount }),
             });
         }
+        // From here on the chips are the winners', and nobody's stake.
+        foreach (var seat in players) seat.Settle();
         voice.Say(command, new Record { ["pots"] = paid });
         yield return voice.Shown(6, players);
         voice.Say("SET_CHIPS", new Record { ["players"] = table.Seats.Select(seat => new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips) }) });

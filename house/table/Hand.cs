@@ -139,7 +139,7 @@ public sealed partial class Hand
 
     private void End()
     {
-        table.Statistics.Played(PotSum, players.Count, sawFlop);
+        table.Statistics.Played(Pots.Sum(pot => pot.Amount), players.Count, sawFlop);
         foreach (var seat in players) seat.EndHand();
         var now = players.Where(table.Seats.Contains).Sum(seat => seat.Chips);
         if (now != stakes) throw new InvalidOperationException($"Hand {Id} began with {stakes} chips and ended with {now}");

@@ -4,8 +4,8 @@ namespace house.table;
 public sealed record LineUp(Seat Dealer, Seat SmallBlind, Seat BigBlind, IReadOnlyList<Seat> Newcomers, IReadOnlyList<Seat> Players)
 {
     /// <summary>
-    /// Moves the button to the next playing seat. Nobody comes in between the button and the blinds; newcomers behind them post a blind
-    /// of their own, and whoever waits for the big blind stays out until it arrives.
+    /// Moves the button to the next playing seat. Newcomers post a blind of their own wherever they sit, also between the button and
+    /// the blinds, and whoever waits for the big blind stays out until it arrives.
     /// </summary>
     /// <param name="ready">Seats with chips that want to play, by chair.</param>
     /// <returns>Null when fewer than two can play.</returns>
@@ -23,9 +23,8 @@ public sealed record LineUp(Seat Dealer, Seat SmallBlind, Seat BigBlind, IReadOn
         var big = round.SkipWhile(seat => seat != small).Skip(1).First();
         if (big == dealer) return new LineUp(dealer, dealer, small, [], [small, dealer]);
 
-        var behind = round.SkipWhile(seat => seat != big).Skip(1).Where(seat => !seat.WaitsForBigBlind).ToList();
-        var newcomers = behind.Where(seat => seat.OwesBlind).ToList();
-        return new LineUp(dealer, small, big, newcomers, [small, big, .. behind]);
+        var players = round.Where(seat => seat == big || !seat.WaitsForBigBlind).ToList();
+        return new LineUp(dealer, small, big, [.. players.Where(seat => seat.OwesBlind && seat != big)], players);
     }
 
     /// <summary>The seats in playing order, the first one to the left of a chair at the head.</summary>

@@ -214,7 +214,11 @@ public sealed partial class PokerTable
         Closing = true;
         // Nobody is kept at a broken table, and bets that can't be played for go back.
         Hand = null;
-        foreach (var seat in Seats) seat.TakeBack(seat.Paid);
+        foreach (var seat in Seats)
+        {
+            seat.TakeBack(seat.Paid);
+            seat.EndHand();
+        }
         services.Log($"{Rules.Instance} has stopped: {e}");
     }
 }

@@ -8,16 +8,18 @@ public sealed record Pot(decimal Amount, IReadOnlyList<Seat> Rivals)
     {
         var pots = new List<Pot>();
         var below = 0m;
-        var levels = seats.Where(seat => !seat.Folded && seat.Paid > 0).Select(seat => seat.Paid).Distinct().Order().ToList();
+        var levels = seats.Where(seat => !seat.Folded && Staked(seat) > 0).Select(Staked).Distinct().Order().ToList();
         foreach (var level in levels)
         {
             // Whoever folded may have paid more than anybody still in: the last pot takes the rest.
             var to = level == levels[^1] ? decimal.MaxValue : level;
-            var amount = seats.Sum(seat => Math.Clamp(seat.Paid, below, to) - below);
-            pots.Add(new Pot(amount, [.. seats.Where(seat => !seat.Folded && seat.Paid >= level)]));
+            var amount = seats.Sum(seat => Math.Clamp(Staked(seat), below, to) - below + (below == 0 ? seat.Dead : 0));
+            pots.Add(new Pot(amount, [.. seats.Where(seat => !seat.Folded && Staked(seat) >= level)]));
             below = level;
         }
         return pots;
+
+        static decimal Staked(Seat seat) => seat.Paid - seat.Dead;
     }
 
     /// <summary>Shares the pot among its winners, given in the order from the dealer's left; odd units go to the first ones.</summary>

@@ -20,6 +20,9 @@ public sealed class Seat(int chair, Account player)
     /// <summary>Everything put into the running hand.</summary>
     public decimal Paid { get; private set; }
 
+    /// <summary>The part of it that was no bet: a missed small blind belongs to all who play.</summary>
+    public decimal Dead { get; private set; }
+
     public bool Folded { get; set; }
 
     public bool Shown { get; set; }
@@ -63,6 +66,7 @@ public sealed class Seat(int chair, Account player)
     {
         Chips -= amount;
         Paid += amount;
+        Dead += amount;
     }
 
     public void TakeBack(decimal amount)
@@ -72,17 +76,20 @@ public sealed class Seat(int chair, Account player)
         Paid -= amount;
     }
 
+    /// <summary>What was put into the hand has found its winner.</summary>
+    public void Settle() => Bet = Paid = Dead = 0;
+
     public void BeginHand()
     {
         State = SeatState.Playing;
-        Bet = Paid = 0;
+        Settle();
         Folded = Shown = false;
         Cards = [];
     }
 
     public void EndHand()
     {
-        Bet = Paid = 0;
+        Settle();
         Cards = [];
         if (State == SeatState.Playing) State = SeatState.Waiting;
     }

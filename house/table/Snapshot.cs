@@ -54,7 +54,7 @@ internal static class Snapshot
     private static Record Describe(PokerTable table, Seat seat, Account viewer)
     {
         var open = seat.Shown || seat.Player == viewer;
-        Card[] known = open ? [.. seat.Cards, .. table.Hand?.Board ?? []] : [];
+        Card[] known = open && seat.Cards.Length > 0 ? [.. seat.Cards, .. table.Hand?.Board ?? []] : [];
         return new Record
         {
             ["hashed_id"] = seat.Player.Id,

@@ -14,7 +14,14 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
     /// <summary>The next client is refused with this code.</summary>
     public int? Refusal { get; set; }
 
-    public Record Answer() => new()
+    public Record Answer()
+    {
+        if (Refusal is not { } code) return new Record { ["success"] = true, ["result"] = Settings() };
+        Refusal = null;
+        return Logins.Failure(code);
+    }
+
+    private Record Settings() => new()
     {
         ["config"] = Pack(Configuration().ToJson()),
         ["zip"] = Archive,

@@ -57,11 +57,12 @@ internal sealed class Keys
             return kept;
         }
         Directory.CreateDirectory(folder);
-        var ownerOnly = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        var ownerOnly = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) ownerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new StreamWriter(path, ownerOnly);
         var key = Make();
-        file.Write(key.ExportRSAPrivateKeyPem());
+        // Whoever closes the house at this moment finds no half-written key next time.
+        using (var file = new StreamWriter(path + ".new", ownerOnly)) file.Write(key.ExportRSAPrivateKeyPem());
+        File.Move(path + ".new", path, overwrite: true);
         return key;
     }
 }

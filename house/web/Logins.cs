@@ -23,12 +23,12 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
     /// <summary>An unknown name opens its account on the spot, so that a newcomer plays at once.</summary>
     public Record LogIn(Func<string, string> form)
     {
-        var name = form("username");
+        var name = form("username").Trim();
         if (Decrypt(form("password")) is not { Length: > 0 } password || floor.Ask(() => auth.IsBesieged)) return Failure(WrongLogin);
-        var known = floor.Ask(() => casino.Accounts.Find(name));
+        var known = floor.Ask(() => casino.Accounts.Find(name) ?? ByEmail(name));
         // Hashing takes a while on purpose, so the floor does not wait for it.
         if (known == null)
-            return GoodName().IsMatch(name) && Passwords.Hash(password) is var hash
+            return OwnName().IsMatch(name) && Passwords.Hash(password) is var hash
                 ? floor.Ask(() => casino.Accounts.Find(name) == null ? Welcome(Open(name, hash), first: true) : Failure(WrongLogin))
                 : Failure(WrongLogin);
         var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
@@ -92,7 +92,7 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
     }
 
     private Account? ByEmail(string email) =>
-        casino.Accounts.All.FirstOrDefault(account => account.Email.Equals(email, StringComparison.OrdinalIgnoreCase));
+        email == "" ? null : casino.Accounts.All.FirstOrDefault(account => account.Email.Equals(email, StringComparison.OrdinalIgnoreCase));
 
     private string? Decrypt(string password)
     {
@@ -108,6 +108,10 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
 
     [GeneratedRegex(@"^[A-Za-z0-9]{3,30}\z")]
     private static partial Regex GoodName();
+
+    // At the login window nobody explains which names a form would take, so people may come under the one they have.
+    [GeneratedRegex(@"^(?=.{2,30}\z)[\p{L}\p{Nd}]+([ '-][\p{L}\p{Nd}]+)*\z")]
+    private static partial Regex OwnName();
 
     [GeneratedRegex(@"^[^@\s]{1,64}@([A-Za-z0-9-]{1,63}\.)+[A-Za-z]{2,6}\z")]
     private static partial Regex Email();

@@ -61,7 +61,7 @@ public sealed class WebService : IDisposable
     // Each method answers with one JSON object, whatever happened.
     private void Open(ClientSettings settings, Logins logins)
     {
-        app.MapGet("client_settings", () => Answer(settings.Refusal is { } code ? Logins.Failure(code) : new Record { ["success"] = true, ["result"] = settings.Answer() }));
+        app.MapGet("client_settings", () => Answer(settings.Answer()));
         Method("login", logins.LogIn);
         Method("register", logins.Register);
         Method("forgot_password", logins.ForgotPassword);
