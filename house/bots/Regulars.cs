@@ -56,6 +56,7 @@ public sealed class Regulars
         }
         foreach (var table in casino.Tables.Values) Visit(table);
         casino.Opened += Visit;
+        casino.Closed += table => lastWords.Remove(table);
         // The evening is well under way when the first guest arrives.
         for (var i = 0; i < brains.Count; i++) SitDown();
         casino.Agenda.Every(SecondsBetweenMoves, Move);

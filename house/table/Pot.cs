@@ -8,12 +8,13 @@ public sealed record Pot(decimal Amount, IReadOnlyList<Seat> Rivals)
     {
         var pots = new List<Pot>();
         var below = 0m;
-        var levels = seats.Where(seat => !seat.Folded && Staked(seat) > 0).Select(Staked).Distinct().Order().ToList();
+        // The last one in may have paid nothing: then the others' blinds are the pot.
+        var levels = seats.Where(seat => !seat.Folded).Select(Staked).Distinct().Order().ToList();
         foreach (var level in levels)
         {
             // Whoever folded may have paid more than anybody still in: the last pot takes the rest.
             var to = level == levels[^1] ? decimal.MaxValue : level;
-            var amount = seats.Sum(seat => Math.Clamp(Staked(seat), below, to) - below + (below == 0 ? seat.Dead : 0));
+            var amount = seats.Sum(seat => Math.Clamp(Staked(seat), below, to) - below + (pots.Count == 0 ? seat.Dead : 0));
             pots.Add(new Pot(amount, [.. seats.Where(seat => !seat.Folded && Staked(seat) >= level)]));
             below = level;
         }

@@ -57,6 +57,7 @@ internal sealed class RestlessPlayer
 
     private void Connect()
     {
+        if (guest != null) casino.Lose(guest);
         guest = new Guest(new Connection(Line, null!)) { LastHeard = casino.Now };
         casino.Guests.Add(guest);
         (table, chair) = ("", "-");

@@ -28,6 +28,23 @@ public class PotTests
     }
 
     [Fact]
+    public void Blinds_of_those_who_left_go_to_the_last_one_in()
+    {
+        var pots = Pot.Cut([Paid(0, 5, folded: true), Paid(1, 10, folded: true), Paid(2, 0)]);
+        Assert.Equal(15, Assert.Single(pots).Amount);
+    }
+
+    [Fact]
+    public void A_missed_small_blind_belongs_to_everyone()
+    {
+        var late = Paid(0, 10);
+        late.PayDead(5);
+        var pot = Assert.Single(Pot.Cut([late, Paid(1, 10)]));
+        Assert.Equal(25, pot.Amount);
+        Assert.Equal(2, pot.Rivals.Count);
+    }
+
+    [Fact]
     public void Odd_units_go_to_the_first_winners()
     {
         Seat[] winners = [Paid(3, 0), Paid(4, 0), Paid(1, 0)];
