@@ -54,10 +54,10 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         var points = StartingHand.Points(seat.Cards) + 2 * place + 4 * temper.Loose + (hand.Players.Count < 4 ? 2.5 : 0);
         // Above a few blinds the sum matters less: who pushes all the chips in every time gets called with a good pair.
         var raises = Math.Min(2.2, Math.Log2((double)Math.Max(1, (seat.Bet + choice.Call) / rules.BigBlind)));
-        var size = rules.BigBlind * (2 + random.Next(2)) + choice.Call * 2;
-        if (points > 10.5 + 3 * raises && random.NextDouble() < 0.5 + temper.Bold / 2) return Raise(seat, choice, size, rules);
+        var size = rules.BigBlind * (1 + random.Next(2)) + choice.Call * 2;
+        if (points > 9.5 + 3 * raises && random.NextDouble() < 0.6 + 0.4 * temper.Bold) return Raise(seat, choice, size, rules);
         if (choice.Call == 0) return 0;
-        return points > 8 + 2.5 * raises ? choice.Call : null;
+        return points > 8 + 1.5 * raises ? choice.Call : null;
     }
 
     private decimal? AfterFlop(Hand hand, Seat seat, Choice choice, TableRules rules)
@@ -84,13 +84,13 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     {
         if (choice.LeastRaise == 0) return choice.Call;
         size = Math.Clamp(size, choice.LeastRaise, choice.GreatestRaise);
-        return size > seat.Chips * 0.8m ? choice.GreatestRaise : RoundDown(size, choice.LeastRaise, rules.SmallBlind);
+        return size > seat.Chips * 0.8m ? choice.GreatestRaise : Rounded(size, choice.LeastRaise, rules.SmallBlind);
     }
 
     // People bet round sums, in chips of the table.
-    private static decimal RoundDown(decimal size, decimal least, decimal chip)
+    private static decimal Rounded(decimal size, decimal least, decimal chip)
     {
         while (size >= chip * 50) chip *= 10;
-        return Math.Max(least, Math.Floor(size / chip) * chip);
+        return Math.Max(least, Math.Round(size / chip) * chip);
     }
 }
