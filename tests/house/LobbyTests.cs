@@ -78,6 +78,38 @@ public sealed class LobbyTests : HouseTest
         Assert.Equal("AUTH", thief.Answer("LOGIN_REJ").Field(2));
     }
 
+    [Fact]
+    public void People_come_in_under_the_name_they_have_or_their_address()
+    {
+        Assert.NotNull(Visitor.Token(House, " Éva Kiss ", "Any1").Nested("result"));
+        Assert.Equal(1000, Visitor.Token(House, "Éva Kiss", "Other1").Integer("code"));
+        Assert.Equal(1000, Visitor.Token(House, "a|b", "Any1").Integer("code"));
+        Visitor.Call(House, "register", ("username", "Somebody"), ("password", "Abc1"), ("email", "a@b.hu"));
+        Assert.NotNull(Visitor.Token(House, "A@b.hu", "Abc1").Nested("result"));
+    }
+
+    [Fact]
+    public void A_table_with_a_password_seats_only_who_gave_it()
+    {
+        const string Juniper = Lobby + "-9";
+        using var visitor = new Visitor(House, Clock);
+        visitor.LogIn();
+        visitor.Api.callM(MethodName.ChooseChair, [0], Juniper);
+        Assert.Equal("INAME", visitor.Answer("CHOOSE_CHAIR_REJ").Field(2));
+        visitor.Api.callM(MethodName.ChooseGame, [Juniper, "rowan"], Lobby);
+        Assert.Equal("PWD", visitor.Answer("CHOOSE_GAME_REJ").Field(2));
+        visitor.Api.callM(MethodName.ChooseGame, [Juniper, "juniper"], Lobby);
+        visitor.Answer("CHOOSE_GAME_ACK");
+    }
+
+    [Fact]
+    public void An_update_is_forced_on_one_client()
+    {
+        House.Do("update 3003");
+        Assert.Equal(3003, Visitor.Call(House, "client_settings").Integer("code"));
+        Assert.NotNull(Visitor.Call(House, "client_settings").Nested("result"));
+    }
+
     [Theory]
     [InlineData("username=ab&password=Abc1&email=a@b.hu", 2009)]
     [InlineData("username=player&password=Abc1&email=a@b.hu", 2002)]

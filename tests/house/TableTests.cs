@@ -83,6 +83,7 @@ public sealed class TableTests : HouseTest
         visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
         int[] cards = [.. Table.self!.cards];
         var (id, session) = (Player.self.id, Player.self.session);
+        House.Do("log on");
 
         House.Do("drop");
         visitor.Connect();
@@ -101,6 +102,10 @@ public sealed class TableTests : HouseTest
         visitor.Until(() => Panel.state != ControlPanelState.ST_ACTION);
         Assert.Equal(before - call, Table.self_chips);
         Assert.Equal([], Complaints);
+        // With either of the two anybody could take the player's place.
+        Assert.Contains("RECONNECT_ACK", Log.ToString());
+        Assert.DoesNotContain(session!, Log.ToString());
+        Assert.DoesNotContain(Player.self.session!, Log.ToString());
     }
 
     [Theory]
