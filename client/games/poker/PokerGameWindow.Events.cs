@@ -61,7 +61,7 @@ public sealed partial class PokerGameWindow
     {
         Log.Plain("[onGameState] poker state: " + game.state);
         if (game.is_tournament) Log.Plain("[onGameState] tournament state: " + game.tour_state);
-        if (game.game_state_received && game.self_sitting_here) UpdatePlayerChairOffset();
+        if (game.game_state_received) UpdatePlayerChairOffset();
         ApplyBackgroundImage();
         RenderState(true);
         ShowMenu();

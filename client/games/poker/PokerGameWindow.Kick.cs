@@ -87,7 +87,7 @@ public sealed partial class PokerGameWindow
 
     private Node BuildKickPanel()
     {
-        KickButtons = [.. TablePlaces.Seats.Select((_, i) => KickButton(i))];
+        KickButtons = [.. Enumerable.Range(0, SeatCount).Select(KickButton)];
         return KickPanel = Box(
             Picture("").In(Look.Dimmer).Stretch(),
             Kit.Plate(Column(16,

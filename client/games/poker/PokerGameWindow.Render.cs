@@ -81,7 +81,11 @@ public sealed partial class PokerGameWindow
     public PokerPlayerComponent? GetPlayerObject(string id) => Array.Find(Players, seat =>
         seat.PlayerObject != null && seat.state is PokerPlayerState.SEATED or PokerPlayerState.SITOUT && seat.id == id);
 
-    public void UpdatePlayerChairOffset() => playerChairOffset = game.self_sitting_here ? 15 - game.self_chair : 0;
+    public void UpdatePlayerChairOffset()
+    {
+        playerChairOffset = game.self_sitting_here ? SeatCount + TablePlaces.Own - game.self_chair : 0;
+        SpreadSeats();
+    }
 
     /// <summary>Chooses what the action area offers. Without a message nothing is opened, only drawn.</summary>
     public void OnControlPanelStateChange(Message? message)

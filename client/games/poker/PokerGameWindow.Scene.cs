@@ -51,8 +51,6 @@ public sealed partial class PokerGameWindow
     public AudioSource Audio = null!;
     public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
 
-    private Vector2[] defaultChatBubblePositions = [];
-
     private Label BestHandText => Player5Me.BestHandText;
 
     private IEnumerable<PokerPlayerComponent> AllSeats => [.. Players.Where(seat => seat != Player5Me && seat != Player5Other), Player5Me, Player5Other];
@@ -85,7 +83,6 @@ public sealed partial class PokerGameWindow
         (FoldSound, ChipsSound) = (Sound("fold"), Sound("chips"));
         CardHandler.dealSound = DealSound;
         OverlayPanel.Active = Canvas2.Active = Pot.Active = WinningHand.Active = DealerButton.Active = MyPlayerPanel.Active = false;
-        defaultChatBubblePositions = [.. ChatBubbles.Select(bubble => bubble.Rect.AnchoredPosition)];
         for (var i = 0; i < Players.Length; i++) WireSeat(i);
         Player5Me.ChatBubble = ChatBubbles[TablePlaces.Own];
         GiftDetailCloseButton.Clicked.Add(CloseGift);
@@ -123,11 +120,10 @@ public sealed partial class PokerGameWindow
 
     private Node[] BuildSeats()
     {
-        Players = [.. TablePlaces.Seats.Select(place => new PokerPlayerComponent(place))];
+        Players = [.. Enumerable.Range(0, SeatCount).Select(_ => new PokerPlayerComponent())];
         Player5Other = Players[TablePlaces.Own];
-        Player5Me = new OwnSeat(TablePlaces.Seats[TablePlaces.Own]);
-        // The lower seats stand before the upper ones.
-        return [.. Players.OrderBy(seat => -seat.Rect.AnchoredPosition.Y).Select(seat => seat.Node), Player5Me.Show(false)];
+        Player5Me = new OwnSeat();
+        return [.. Players.Select(seat => seat.Node), Player5Me.Show(false)];
     }
 
     // What moves over the table, and the templates of it.
@@ -153,17 +149,14 @@ public sealed partial class PokerGameWindow
         return pill;
     }
 
-    // A bubble stands over the face, with its tail on it; at the upper seats it stays inside of the window.
     private Node[] BuildSpeech()
     {
-        ChatBubbles = [.. TablePlaces.Seats.Select(_ => new Speech().Built())];
+        ChatBubbles = [.. Enumerable.Range(0, SeatCount).Select(_ => new Speech().Built())];
         for (var i = 0; i < ChatBubbles.Length; i++)
         {
             var rect = ChatBubbles[i].Rect;
-            var face = i == TablePlaces.Own ? new Vector2(-72, 556) : TablePlaces.Seats[i].Seat - new Vector2(0, 58);
             (rect.AnchorMin, rect.AnchorMax, rect.FitWidth, rect.FitHeight) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), true, true);
             rect.Pivot = new Vector2(0.62f, 0);
-            rect.AnchoredPosition = new Vector2(face.X, -Math.Max(face.Y, 46));
             ChatBubbles[i].Tail.At(Edge.BottomLeft).Rect.AnchorMin = ChatBubbles[i].Tail.Rect.AnchorMax = new Vector2(0.62f, 0);
             ChatBubbles[i].Tail.Rect.AnchoredPosition = new Vector2(-9, -9);
             ChatBubbles[i].Node.Add(new Group { Alpha = 0, TakesClicks = false });

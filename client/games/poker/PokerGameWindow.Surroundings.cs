@@ -33,8 +33,10 @@ public sealed partial class PokerGameWindow
     public void ApplyBackground()
     {
         ApplyBackgroundImage();
-        Spread(1 + (Screen.Width / (float)Screen.Height - 1.3333334f) / 0.44444442f * 0.224787f);
-        for (var i = 0; i < KickButtons.Length; i++) CoverFace(KickButtons[i].Rect, Players[i].Rect);
+        drawnFor = Rect.Size;
+        stretch = 1 + (Screen.Width / (float)Screen.Height - 1.3333334f) / 0.44444442f * 0.224787f;
+        ScaleableBackground.Node.Scale = new Vector3(stretch);
+        SpreadSeats();
     }
 
     /// <summary>The room of a tournament or of the brand, when there is one; else the one chosen for this table.</summary>
@@ -64,6 +66,9 @@ public sealed partial class PokerGameWindow
         (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);
         button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
     }
+
+    // A bubble has its tail on the face; at the upper seats it stays inside of the window.
+    private void LetSpeak(Speech bubble, Vector2 face) => bubble.Rect.AnchoredPosition = new Vector2(face.X * stretch, -Math.Max(face.Y, 46));
 
     private static string? BackgroundAddress() => !game.is_tournament ? ClientConfig.GameBackgroundURLs?.Text("tpoker_holdem_nl_jp")
         : game.table_bg_img_url_str is { Length: > 0 } address ? address : Localization.getLocaleObjectValue(game.table_bg_img_url_locale);

@@ -20,7 +20,9 @@ public sealed partial class PokerGameWindow : Window
     /// <summary>Seats are turned by this, so that the player's own is always the one in the middle below.</summary>
     public int playerChairOffset;
 
+    // The canvas that was drawn for, and how far that pulls the seats apart; 1 is 4:3.
     private Vector2 drawnFor;
+    private float stretch = 1;
 
     // The model whose events are heard: the bound one may have been replaced meanwhile.
     private TexasHoldem? heard;
@@ -105,16 +107,21 @@ public sealed partial class PokerGameWindow : Window
         if (playerChairOffset != before) RenderState(true);
     }
 
-    /// <summary>Pulls the felt and what stands round it apart for a wide screen; 1 is 4:3. Only x is stretched.</summary>
-    private void Spread(float stretch)
+    // The seats stand evenly round the table, however many chairs it has, with all that hangs on them.
+    private void SpreadSeats()
     {
-        drawnFor = Rect.Size;
-        ScaleableBackground.Node.Scale = new Vector3(stretch);
-        foreach (var seat in AllSeats) seat.Spread(stretch);
-        for (var i = 0; i < ChatBubbles.Length; i++)
+        var chairs = Math.Clamp(game.chairs, 1, SeatCount);
+        // Whoever only watches sees the first chair at the top.
+        var below = playerChairOffset == 0 ? chairs / 2 : SeatCount + TablePlaces.Own - playerChairOffset;
+        Player5Me.StandAt(TablePlaces.Of(0, chairs), stretch);
+        for (var chair = 0; chair < chairs; chair++)
         {
-            var place = defaultChatBubblePositions[i];
-            ChatBubbles[i].Rect.AnchoredPosition = place with { X = place.X * stretch };
+            var i = (chair + playerChairOffset) % SeatCount;
+            var seat = i == TablePlaces.Own ? Player5Other : Players[i];
+            var place = TablePlaces.Of((chair - below + chairs) % chairs, chairs);
+            seat.StandAt(place, stretch);
+            CoverFace(KickButtons[i].Rect, seat.Rect);
+            LetSpeak(ChatBubbles[i], chair == below && playerChairOffset != 0 ? new Vector2(-72, 556) : place.Seat - new Vector2(0, 58));
         }
     }
 }

@@ -218,7 +218,8 @@ public sealed partial class PokerControlPanelComponent : Component
                 shown.Caption = offered?.type == ControlPanelButtonType.CALL ? Priced("CALL_MONEY", offered.amount) : Words("CHECK");
         }
         var panel = game.controlpanel;
-        var key = panel.bet_state == BetState.ST_BET ? "BET" : "RAISE";
+        // Over the blinds one raises, though nobody has bet yet.
+        var key = panel.bet_state == BetState.ST_BET && game.max_bet_in_bet_round == 0 ? "BET" : "RAISE";
         RaiseButton.Node.Active = !game.is_allin() || panel.raise_enabled;
         RaiseButton.Button.Interactable = panel.raise_enabled;
         RaiseButton.Caption = IsAllInOrFold ? Words("BTN_ALLIN") + "\n" + game.self_chips.MoneyFormat()

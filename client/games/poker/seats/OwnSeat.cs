@@ -3,7 +3,7 @@ using client.social;
 namespace client.games.poker.seats;
 
 /// <summary>The player's own seat: a wide plate in the middle of the lower rim, with large cards standing behind it.</summary>
-public sealed class OwnSeat(SeatPlace place) : PokerPlayerComponent(place)
+public sealed class OwnSeat : PokerPlayerComponent
 {
     private const float Width = 256, Height = 62, PlateTop = 570, CardsMiddle = 523.6f;
 
@@ -13,7 +13,7 @@ public sealed class OwnSeat(SeatPlace place) : PokerPlayerComponent(place)
     /// <summary>The name of the best hand, at the right end of the plate.</summary>
     public Label BestHandText = null!;
 
-    protected override float Top => PlateTop;
+    protected override float TopAt(SeatPlace place) => PlateTop;
 
     protected override float NameWidth => 92;
 
@@ -21,11 +21,11 @@ public sealed class OwnSeat(SeatPlace place) : PokerPlayerComponent(place)
 
     protected override void Build()
     {
-        this.Size(Width, Height).At(Edge.Top, 0, PlateTop);
+        this.Size(Width, Height).At(Edge.Top);
         Opacity = Node.Add(new Group());
         Compose(
             BuildBet(),
-            DealerImage = OnTheFelt("DealerImage", TablePlaces.Seats[TablePlaces.Own].Dealer),
+            DealerImage = OnTheFelt("DealerImage", place => place.Dealer),
             EmptySeatState = Box(),
             SeatedState = Box(
                 CardsContainer = Box(OwnCards()),
@@ -72,9 +72,9 @@ public sealed class OwnSeat(SeatPlace place) : PokerPlayerComponent(place)
     private void OpenPlaces()
     {
         var open = new Vector2(0, 412);
-        tablePositions2 = [OnTheFelt("Landing", open + new Vector2(25, 0), 180), OnTheFelt("Landing", open - new Vector2(25, 0), 180)];
-        tablePositions4 = [.. Enumerable.Range(0, 4).Select(i => OnTheFelt("Landing", open + new Vector2(75 - 50 * i, 0), 180))];
-        foldPositions = Four("Muck", new Vector2(0, 330), 8);
+        tablePositions2 = [OnTheFelt("Landing", _ => open + new Vector2(25, 0), 180), OnTheFelt("Landing", _ => open - new Vector2(25, 0), 180)];
+        tablePositions4 = [.. Enumerable.Range(0, 4).Select(i => OnTheFelt("Landing", _ => open + new Vector2(75 - 50 * i, 0), 180))];
+        foldPositions = Four("Muck", _ => new Vector2(0, 330), 8);
         shownPositions = tablePositions4;
         Compose([.. tablePositions2, .. tablePositions4, .. foldPositions]);
     }

@@ -47,26 +47,22 @@ public partial class PokerPlayerComponent
     protected Group Opacity = null!;
     protected Image Winner = null!, TimeFill = null!, ActionPicture = null!;
 
-    private readonly List<(Node Spot, Vector2 Away)> onTheFelt = [];
-    private readonly SeatPlace place;
+    private readonly List<(Node Spot, Func<SeatPlace, Vector2> At)> onTheFelt = [];
     private bool lifted;
-
-    public PokerPlayerComponent(SeatPlace place) => this.place = place;
 
     protected virtual float NameWidth => PodWidth - 12;
 
     protected virtual float NameSize => 14;
 
     /// <summary>The upper edge of the seat's own rectangle on the canvas.</summary>
-    protected virtual float Top => place.Seat.Y - FaceMiddle;
+    protected virtual float TopAt(SeatPlace place) => place.Seat.Y - FaceMiddle;
 
     protected override void Build()
     {
-        this.Size(PodWidth, PodHeight).At(Edge.Top, place.Seat.X, Top);
+        this.Size(PodWidth, PodHeight).At(Edge.Top);
         Opacity = Node.Add(new Group());
         Compose(
-            BuildBet(),
-            DealerImage = OnTheFelt("DealerImage", place.Dealer),
+            DealerImage = OnTheFelt("DealerImage", place => place.Dealer),
             EmptySeatState = new Image("badges/free-seat").OnClick(() => { }).Size(86, 86).At(Edge.Top).Named("EmptySeatState"),
             SeatedState = Box(
                 CardsContainer = Box(CardsBehindTheFace()),
@@ -77,7 +73,9 @@ public partial class PokerPlayerComponent
                 CardsShownParent = Box(ShownPlaces()),
                 BuildPlate(),
                 KickedIcon = new Image { Corners = 18, TakesClicks = false }.In("#8E2333").Size(36, 36).At(Edge.TopLeft, 80, -4)
-                    .Holding(new Image("icons/kick") { TakesClicks = false }.Size(22, 22).At(Edge.Centre))));
+                    .Holding(new Image("icons/kick") { TakesClicks = false }.Size(22, 22).At(Edge.Centre))),
+            // Over the cards that are dealt to a player who has paid a blind.
+            BuildBet());
         Finish();
         ThrowPlaces();
     }
@@ -128,7 +126,7 @@ public partial class PokerPlayerComponent
     /// <summary>The pill on the felt with the last action and its amount.</summary>
     protected Node BuildBet()
     {
-        ActionImage = OnTheFelt("ActionImage", place.Bet);
+        ActionImage = OnTheFelt("ActionImage", place => place.Bet);
         ActionPicture = new Image { TakesClicks = false }.Named("Image").Size(26, 26);
         ActionText = Kit.Amount("", 21).In(Look.Ivory).Lowered();
         var pill = Row(7, ActionPicture, ActionText).Pad(4, 0, 12, 0).Named("Pill").Size(0, 32).At(Edge.Centre);
@@ -136,12 +134,11 @@ public partial class PokerPlayerComponent
         return ActionImage.Holding(pill);
     }
 
-    /// <summary>A point of the felt that moves outwards with the seat when the canvas is wider.</summary>
-    protected Node OnTheFelt(string name, Vector2 at, float turned = 0)
+    /// <summary>A point of the felt that belongs to the seat's place at the table.</summary>
+    protected Node OnTheFelt(string name, Func<SeatPlace, Vector2> at, float turned = 0)
     {
-        var away = new Vector2(at.X - place.Seat.X, Top - at.Y);
-        var spot = Spot(new Vector2(0.5f, 1), away, turned).Named(name);
-        onTheFelt.Add((spot, away));
+        var spot = Spot(new Vector2(0.5f, 1), Vector2.Zero, turned).Named(name);
+        onTheFelt.Add((spot, at));
         return spot;
     }
 
@@ -180,16 +177,18 @@ public partial class PokerPlayerComponent
     // Dealt cards land before the seat, folded ones further in, none of them quite straight.
     private void ThrowPlaces()
     {
-        var landing = Vector2.Lerp(place.Seat, TablePlaces.Centre, 0.36f);
-        var muck = Vector2.Lerp(place.Seat, TablePlaces.Centre, 0.66f);
-        tablePositions2 = [OnTheFelt("Landing", landing + new Vector2(-9, 0), 8), OnTheFelt("Landing", landing + new Vector2(9, 3), -11)];
-        tablePositions4 = Four("Landing", landing, 13);
-        foldPositions = Four("Muck", muck, 6);
+        Vector2 Landing(SeatPlace place) => Vector2.Lerp(place.Seat, TablePlaces.Centre, 0.36f);
+        tablePositions2 =
+        [
+            OnTheFelt("Landing", place => Landing(place) + new Vector2(-9, 0), 8), OnTheFelt("Landing", place => Landing(place) + new Vector2(9, 3), -11),
+        ];
+        tablePositions4 = Four("Landing", Landing, 13);
+        foldPositions = Four("Muck", place => Vector2.Lerp(place.Seat, TablePlaces.Centre, 0.66f), 6);
         Compose([.. tablePositions2, .. tablePositions4, .. foldPositions]);
     }
 
-    protected Node[] Four(string name, Vector2 around, float apart) =>
-        [.. Enumerable.Range(0, 4).Select(i => OnTheFelt(name, around + new Vector2((i - 1.5f) * apart, i % 2 * 3), 12 - 9 * i))];
+    protected Node[] Four(string name, Func<SeatPlace, Vector2> around, float apart) =>
+        [.. Enumerable.Range(0, 4).Select(i => OnTheFelt(name, place => around(place) + new Vector2((i - 1.5f) * apart, i % 2 * 3), 12 - 9 * i))];
 
     private static Curve Breath() => Curve.Smooth((0, 0.7f), (0.8f, 1), (1.6f, 0.7f));
 }

@@ -71,11 +71,12 @@ public partial class PokerPlayerComponent : Component
         NameText.FitInto(NameWidth, NameSize);
     }
 
-    /// <summary>Moves the seat, and what lies before it on the felt, outwards on a wide screen.</summary>
-    public void Spread(float stretch)
+    /// <summary>Puts the seat, and what lies before it on the felt, to a place at the table; further out on a wide screen.</summary>
+    public void StandAt(SeatPlace place, float stretch)
     {
-        Rect.AnchoredPosition = Rect.AnchoredPosition with { X = place.Seat.X * stretch };
-        foreach (var (spot, away) in onTheFelt) spot.Rect.AnchoredPosition = away with { X = away.X * stretch };
+        var top = TopAt(place);
+        Rect.AnchoredPosition = new Vector2(place.Seat.X * stretch, -top);
+        foreach (var (spot, at) in onTheFelt) spot.Rect.AnchoredPosition = new Vector2((at(place).X - place.Seat.X) * stretch, top - at(place).Y);
     }
 
     /// <summary>Shown cards lie over the face, hidden ones behind it.</summary>
