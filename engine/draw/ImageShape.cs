@@ -25,9 +25,9 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
             low -= sprite.Shadow.LowerLeft * grown;
             high += sprite.Shadow.UpperRight * grown;
         }
-        if (patch.Texture.IsPage && !painter.IsOnPixels(low, high))
+        if (patch.Texture.IsPage)
         {
-            // With the clear pixel around it, its edges are smooth also where it is turned.
+            // With the clear pixel around it, its edges are smooth also where it is turned or between two pixels.
             var pixel = (high - low) / new Vector2(patch.Width, patch.Height);
             var texel = new Vector2(1f / AtlasPages.Side);
             (low, high, a, b) = (low - pixel, high + pixel, a - texel, b + texel);

@@ -15,9 +15,6 @@ public sealed class Painter
     private bool isCut;
     private int firstRun;
 
-    /// <summary>The matrix of the object that is drawn.</summary>
-    public Matrix4x4 World => world;
-
     /// <summary>Common opacity of the groups around it.</summary>
     public float Alpha { get; private set; } = 1;
 
@@ -40,6 +37,9 @@ public sealed class Painter
         }
     }
 
+    /// <summary>What is drawn depends on where on the screen the object stands: it can't just be moved on.</summary>
+    internal bool IsBound { get; private set; }
+
     /// <summary>Whether any graphic of this picture has to be drawn again.</summary>
     internal bool LeftUnsettled { get; private set; }
 
@@ -56,7 +56,7 @@ public sealed class Painter
     internal void Begin(in Matrix4x4 world, float alpha, Mask? mask)
     {
         this.world = world;
-        isCut = mask != null;
+        isCut = IsBound = mask != null;
         if (isCut) cut = mask!.Seen;
         Alpha = alpha;
         Unsettled = false;
@@ -118,20 +118,12 @@ public sealed class Painter
     /// <summary>Flat, and grown alike to both sides.</summary>
     internal bool IsUpright => IsFlat && MathF.Abs(world.M11 - world.M22) < 0.0001f * world.M22;
 
-    /// <summary>The rectangle covers whole pixels only.</summary>
-    internal bool IsOnPixels(Vector2 min, Vector2 max)
-    {
-        if (!IsFlat) return false;
-        var (left, bottom) = ToPixels(min.X, min.Y);
-        var (right, top) = ToPixels(max.X, max.Y);
-        return IsWhole(left) && IsWhole(bottom) && IsWhole(right) && IsWhole(top);
-
-        static bool IsWhole(float value) => MathF.Abs(value - MathF.Round(value)) < 0.01f;
-    }
-
     /// <summary>Where a point of the object lies on the screen, in pixels from the lower left.</summary>
-    internal (float X, float Y) ToPixels(float x, float y) =>
-        ((x * world.M11 + world.M41) * screenScale, (y * world.M22 + world.M42) * screenScale);
+    internal (float X, float Y) ToPixels(float x, float y)
+    {
+        IsBound = true;
+        return ((x * world.M11 + world.M41) * screenScale, (y * world.M22 + world.M42) * screenScale);
+    }
 
     /// <summary>A patch pixel by pixel; left and top are counted from the lower left of the screen.</summary>
     internal void Pixels(in Patch patch, float left, float top, uint color)

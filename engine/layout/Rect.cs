@@ -7,7 +7,7 @@ namespace engine.layout;
 public sealed class Rect
 {
     private readonly Node node;
-    private Vector2 anchorMin = Vector2.Zero, anchorMax = Vector2.One, pivot = new(0.5f), anchored, delta, size;
+    private Vector2 anchorMin = Vector2.Zero, anchorMax = Vector2.One, pivot = new(0.5f), anchored, delta, size, min;
 
     /// <summary>What the layout found out about the wishes of the content.</summary>
     internal Vector2 Least = Vector2.Zero, Wish = Vector2.Zero;
@@ -92,10 +92,17 @@ public sealed class Rect
     public float Height => Size.Y;
 
     /// <summary>The lower left corner, seen from the pivot.</summary>
-    public Vector2 Min => -pivot * Size;
+    public Vector2 Min
+    {
+        get
+        {
+            node.Refresh();
+            return min;
+        }
+    }
 
     /// <summary>The upper right corner, seen from the pivot.</summary>
-    public Vector2 Max => (Vector2.One - pivot) * Size;
+    public Vector2 Max => Min + size;
 
     /// <summary>Whether width or height follow the content while no group decides.</summary>
     public bool FitWidth
@@ -163,11 +170,14 @@ public sealed class Rect
     internal void Shift(Vector2 by) => anchored += by;
 
     /// <summary>Works out the size and returns the place of the pivot, seen from the parent's pivot.</summary>
-    internal Vector2 Resolve(Rect? parent)
+    internal Vector2 Resolve(Rect? parent, out bool resized)
     {
         var whole = parent?.size ?? Screen.Units;
-        var corner = parent != null ? -parent.pivot * whole : Vector2.Zero;
+        var corner = parent?.min ?? Vector2.Zero;
+        var (oldSize, oldMin) = (size, min);
         size = (anchorMax - anchorMin) * whole + delta;
+        min = -pivot * size;
+        resized = size != oldSize || min != oldMin;
         return corner + whole * (anchorMin + (anchorMax - anchorMin) * pivot) + anchored;
     }
 

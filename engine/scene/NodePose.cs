@@ -13,6 +13,9 @@ public sealed partial class Node
     /// <summary>Rises whenever the world matrix or the rectangle was worked out anew.</summary>
     internal int PoseStamp;
 
+    /// <summary>Rises with it unless all is as it was, only at another place.</summary>
+    internal int ShapeStamp;
+
     /// <summary>Rises whenever an object of any scene moves.</summary>
     internal static int Moves { get; private set; }
 
@@ -153,34 +156,39 @@ public sealed partial class Node
         above?.Refresh();
         if (rect != null)
         {
-            var place = rect.Resolve(above?.rect);
-            position.X = place.X;
-            position.Y = place.Y;
+            var place = rect.Resolve(above?.rect, out var resized);
+            (position.X, position.Y) = (place.X, place.Y);
+            if (resized) ShapeStamp++;
         }
         if (!turned && above is null or { shifted: true })
         {
             // Most objects are neither turned nor scaled: their matrix differs from the parent's in its place only.
-            if (!shifted) world = Matrix4x4.Identity;
+            if (!shifted)
+            {
+                world = Matrix4x4.Identity;
+                ShapeStamp++;
+            }
             shifted = true;
             world.Translation = above == null ? position : above.world.Translation + position;
         }
-        else if (turned)
-        {
-            shifted = false;
-            world = Matrix4x4.CreateFromQuaternion(rotation);
-            world.M11 *= scale.X; world.M12 *= scale.X; world.M13 *= scale.X;
-            world.M21 *= scale.Y; world.M22 *= scale.Y; world.M23 *= scale.Y;
-            world.M31 *= scale.Z; world.M32 *= scale.Z; world.M33 *= scale.Z;
-            world.Translation = position;
-            if (above != null) world *= above.world;
-        }
         else
         {
+            var before = world;
+            world = turned ? Turned(above) : above!.world with { Translation = Vector3.Transform(position, above.world) };
+            if (world.X != before.X || world.Y != before.Y || world.Z != before.Z) ShapeStamp++;
             shifted = false;
-            world = above!.world;
-            world.Translation = Vector3.Transform(position, above.world);
         }
         stale = false;
         PoseStamp++;
+    }
+
+    private Matrix4x4 Turned(Node? above)
+    {
+        var own = Matrix4x4.CreateFromQuaternion(rotation);
+        own.X *= scale.X;
+        own.Y *= scale.Y;
+        own.Z *= scale.Z;
+        own.Translation = position;
+        return above != null ? own * above.world : own;
     }
 }

@@ -3,16 +3,21 @@ namespace engine.draw.rendering;
 /// <summary>What is remembered of a graphic's last drawing: where its pieces lie, and what they depended on.</summary>
 internal sealed class Drawn(Graphic graphic)
 {
-    private int pose, looks;
+    private readonly Node node = graphic.Node;
+    private Vector3 place;
+    private int pose, shape, looks;
     private float alpha;
     private Mask? cutBy;
     private Cut cut;
-    private bool broken;
+    private bool broken, bound;
 
     public Graphic Graphic { get; } = graphic;
     public Group? Group;
     public Mask? Mask;
     public bool Stale = true;
+
+    /// <summary>Its pieces were moved since they were drawn.</summary>
+    public bool IsMoving { get; private set; }
 
     /// <summary>The last picture it was part of; its pieces are found in that one only.</summary>
     public int Picture { get; private set; }
@@ -24,19 +29,31 @@ internal sealed class Drawn(Graphic graphic)
 
     private float Alpha => (Group?.Total ?? 1) * Graphic.FadeAlpha;
 
-    public bool Changed()
+    /// <summary>
+    /// Finds out whether it must be drawn anew, and marks it then. When it only stands at another place, its pieces in the
+    /// picture are moved there instead.
+    /// </summary>
+    public bool Check(Pieces pieces, int picture, bool looksToo)
     {
         if (Stale) return true;
-        _ = Graphic.Node.World;
-        return pose != Graphic.Node.PoseStamp || looks != Graphic.LooksVersion || alpha != Alpha
-            || Mask != cutBy || (Mask != null && Mask.Seen != cut);
+        var now = node.World.Translation;
+        if (Picture != picture || (looksToo && (looks != Graphic.LooksVersion || alpha != Alpha)) || Mask != cutBy || (Mask != null && Mask.Seen != cut))
+            return Stale = true;
+        // At rest again it is drawn once more, or the rounding errors of the way would stay.
+        if (pose == node.PoseStamp) return Stale = IsMoving;
+        if (bound || shape != node.ShapeStamp) return Stale = true;
+        pieces.Move(FirstCorner, Corners, now - place);
+        (place, pose, IsMoving) = (now, node.PoseStamp, true);
+        return false;
     }
 
     public void Draw(Painter painter, int picture)
     {
-        ref readonly var world = ref Graphic.Node.World;
-        (pose, looks, alpha) = (Graphic.Node.PoseStamp, Graphic.LooksVersion, Alpha);
+        ref readonly var world = ref node.World;
+        (place, pose, shape) = (world.Translation, node.PoseStamp, node.ShapeStamp);
+        (looks, alpha) = (Graphic.LooksVersion, Alpha);
         (cutBy, cut) = (Mask, Mask?.Seen ?? default);
+        (bound, IsMoving) = (false, false);
         Stale = false;
         MoveTo(painter.Pieces.CornerCount, painter.Pieces.RunCount, picture);
         if (alpha > 0 && (cutBy == null || !cut.Empty))
@@ -45,7 +62,7 @@ internal sealed class Drawn(Graphic graphic)
             try
             {
                 Graphic.Draw(painter);
-                Stale = painter.Unsettled;
+                (Stale, bound) = (painter.Unsettled, painter.IsBound);
                 broken = false;
             }
             catch (Exception error)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace engine.draw.rendering;
 
 /// <summary>
@@ -11,6 +13,14 @@ internal sealed class Pieces
     public int CornerCount, RunCount;
 
     public void Clear() => CornerCount = RunCount = 0;
+
+    /// <summary>Moves pieces where they are.</summary>
+    public void Move(int firstCorner, int corners, Vector3 by)
+    {
+        // A corner begins with its place and one number that stays: all four are added to at once.
+        var step = new Vector4(by, 0);
+        foreach (ref var corner in Corners.AsSpan(firstCorner, corners)) Unsafe.As<Vertex, Vector4>(ref corner) += step;
+    }
 
     /// <summary>Room for one more piece.</summary>
     public Span<Vertex> Add(Texture? texture, int firstRun)

@@ -17,7 +17,7 @@ internal sealed class Renderer
     private int moves = -1, looks = -1;
     private double fadesUntil;
     private Vector2 screen;
-    private bool resized;
+    private bool resized, moving;
 
     /// <summary>Rises whenever anything may look different, wherever it is.</summary>
     public static int Looks { get; set; }
@@ -30,21 +30,21 @@ internal sealed class Renderer
     {
         var size = new Vector2(Screen.Width, Screen.Height);
         var other = Collect();
-        var mayDiffer = other || moves != Node.Moves || looks != Looks || fadesUntil > 0;
-        if (!mayDiffer && !resized && screen == size && generation == AtlasPages.Generation) return false;
+        var looksToo = other || looks != Looks || fadesUntil > 0;
+        if (!looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && !resized && screen == size && generation == AtlasPages.Generation) return false;
 
         // Once more after the last fade has ended.
         if (fadesUntil < Clock.RealNow) fadesUntil = 0;
         foreach (var group in groups) group.Refresh();
         foreach (var mask in masks) mask.Refresh();
-        var changed = Update(size, other);
-        (moves, looks) = (Node.Moves, painter.LeftUnsettled ? Looks - 1 : Looks);
+        var changed = Update(size, other, looksToo);
+        (moves, looks) = (Node.Moves, Looks);
         return changed;
     }
 
     public void FadeUntil(double time) => fadesUntil = Math.Max(fadesUntil, time);
 
-    private bool Update(Vector2 size, bool other)
+    private bool Update(Vector2 size, bool other, bool looksToo)
     {
         if (resized && screen == size)
         {
@@ -54,8 +54,8 @@ internal sealed class Renderer
         }
         resized |= screen != size && screen != default;
         if (screen != size || generation != AtlasPages.Generation) DrawAll();
-        else if (other || AnyChanged()) Draw();
-        else return false;
+        else if (AnyStale(looksToo) || other) Draw();
+        else return moving;
 
         // Full pages were emptied while drawing: what was drawn before that has lost its letters.
         if (generation != AtlasPages.Generation && generation >= 0) DrawAll();
@@ -100,11 +100,15 @@ internal sealed class Renderer
             if (child.Get<Canvas>() == null) Collect(child, group, mask);
     }
 
-    private bool AnyChanged()
+    private bool AnyStale(bool looksToo)
     {
+        var any = moving = false;
         foreach (var drawn in shown)
-            if (drawn.Changed()) return true;
-        return false;
+        {
+            any |= drawn.Check(now, picture, looksToo);
+            moving |= drawn.IsMoving;
+        }
+        return any;
     }
 
     private void DrawAll()
@@ -122,7 +126,7 @@ internal sealed class Renderer
         for (var i = 0; i < shown.Count;)
         {
             var drawn = shown[i];
-            if (IsNew(drawn))
+            if (drawn.Stale)
             {
                 drawn.Draw(painter, picture);
                 i++;
@@ -139,12 +143,10 @@ internal sealed class Renderer
                 if (++i == shown.Count) break;
                 drawn = shown[i];
             }
-            while (drawn.FirstCorner == firstCorner + corners && drawn.FirstRun == firstRun + runs && !IsNew(drawn));
+            while (drawn.FirstCorner == firstCorner + corners && drawn.FirstRun == firstRun + runs && !drawn.Stale);
             now.Copy(before, firstCorner, corners, firstRun, runs);
         }
     }
-
-    private bool IsNew(Drawn drawn) => drawn.Picture != picture - 1 || drawn.Changed();
 
     /// <summary>Joins neighbouring runs of one texture into a draw call.</summary>
     private void Merge()
