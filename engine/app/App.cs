@@ -89,6 +89,7 @@ public sealed class App : IDisposable
         Display.Dispose();
         // What is still being written to the cache must not come after the end.
         KeptDrawings.Writing.Wait();
+        Assets.Reset();
         Log.Hook = null;
         Running = null;
     }

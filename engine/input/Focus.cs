@@ -34,6 +34,12 @@ public static class Focus
         Set(all[next], true);
     }
 
+    /// <summary>Takes it from an object that is hidden, without a word.</summary>
+    internal static void Leave(Node node)
+    {
+        if (State.Node == node) State.Node = null;
+    }
+
     private static void Tell(Node? node, PointerKind kind)
     {
         if (node is { ActiveInScene: true }) PointerRouter.Send(node, new PointerEvent(kind, node, 0, Pointer.Position, default));

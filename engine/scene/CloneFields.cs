@@ -18,7 +18,11 @@ internal static class CloneFields
     public static FieldInfo[] All(Type record) => records.GetOrAdd(record, static type =>
         [.. Hierarchy(type, typeof(object)).SelectMany(part => part.GetFields(Own))]);
 
-    public static bool IsClosure(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute), false) && type.Name.StartsWith("<>c__", StringComparison.Ordinal);
+    /// <summary>The objects and components that a lambda has captured; none for anything else.</summary>
+    public static IEnumerable<IHasNode> Captured(object? target) => target == null || !IsClosure(target.GetType()) ? []
+        : All(target.GetType()).Select(field => field.GetValue(target)).SelectMany(value => value is IHasNode it ? [it] : Captured(value));
+
+    private static bool IsClosure(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute), false) && type.Name.StartsWith("<>c__", StringComparison.Ordinal);
 
     private static bool IsSceneData(FieldInfo field)
     {

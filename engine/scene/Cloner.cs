@@ -116,20 +116,9 @@ internal sealed class Cloner
     {
         if (call.Target is not { } target) return call;
         if (copies.TryGetValue(target, out var copy)) return call.Method.CreateDelegate(call.GetType(), copy);
-        if (CloneFields.IsClosure(target.GetType()) && Captured(target) is { } part)
+        if (CloneFields.Captured(target).FirstOrDefault(copies.ContainsKey) is { } part)
             throw new InvalidOperationException($"'{original.Path}' can't be copied: a listener of {owner.GetType().Name} of '{owner.Node.Path}' "
                 + $"is a lambda that captured '{part.Node.Path}', which would lead to the original. Add it in OnCreated, or bind a method.");
         return call;
-    }
-
-    private IHasNode? Captured(object closure)
-    {
-        foreach (var field in CloneFields.All(closure.GetType()))
-            switch (field.GetValue(closure))
-            {
-                case IHasNode it when copies.ContainsKey(it): return it;
-                case { } outer when CloneFields.IsClosure(outer.GetType()) && Captured(outer) is { } it: return it;
-            }
-        return null;
     }
 }

@@ -8,7 +8,7 @@ public abstract class Component : IHasNode
 
     // The marks of its life so far, kept by Lifecycle.
     internal bool Built, Created, On, Started, Listed;
-    internal string? Failing;
+    internal bool FrameFails, MoveFails;
     internal long Since;
     internal Vector2 SeenSize = new(float.NaN);
     internal List<Routine>? Routines;

@@ -40,7 +40,7 @@ internal sealed class Frames
         for (var i = 0; i < count; i++)
         {
             var component = frames[i];
-            if (component.IsLive && component.On && component.Since <= frame) Tick(component, "OnFrame", static c => c.CallFrame());
+            if (component.IsLive && component.On && component.Since <= frame) Tick(component, ref component.FrameFails, "OnFrame", static c => c.CallFrame());
         }
         Trim(frames);
     }
@@ -50,7 +50,7 @@ internal sealed class Frames
     {
         var count = moves.Count;
         for (var i = 0; i < count; i++)
-            if (moves[i].IsLive && moves[i].On) Tick(moves[i], "Move", static c => ((IMoves)c).Move());
+            if (moves[i].IsLive && moves[i].On) Tick(moves[i], ref moves[i].MoveFails, "Move", static c => ((IMoves)c).Move());
         Trim(moves);
     }
 
@@ -81,17 +81,17 @@ internal sealed class Frames
     }
 
     // A hook that fails frame after frame is logged once, until it succeeds again.
-    private static void Tick(Component component, string hook, Action<Component> call)
+    private static void Tick(Component component, ref bool failing, string hook, Action<Component> call)
     {
         try
         {
             call(component);
-            if (component.Failing == hook) component.Failing = null;
+            failing = false;
         }
         catch (Exception error)
         {
-            if (component.Failing != hook) Log.Exception(error, $"in {component.GetType().Name}.{hook} of {component.Node.Path}");
-            component.Failing = hook;
+            if (!failing) Log.Exception(error, $"in {component.GetType().Name}.{hook} of {component.Node.Path}");
+            failing = true;
         }
     }
 

@@ -30,8 +30,11 @@ public abstract class SignalBase
         return true;
     }
 
+    // A lambda belongs to what it captured.
+    private static IHasNode? OwnerOf(Delegate call) => call.Target as IHasNode ?? CloneFields.Captured(call.Target).FirstOrDefault();
+
     internal static void Failed(Exception error, Delegate call) =>
-        Log.Exception(error, "in a listener" + (call.Target is IHasNode it ? " of " + it.Node.Path : ""));
+        Log.Exception(error, "in a listener" + (OwnerOf(call) is { } owner ? " of " + owner.Node.Path : ""));
 }
 
 /// <summary>Something that happens, and who wants to know.</summary>

@@ -119,13 +119,15 @@ public static class Assets
             if (reference.TryGetTarget(out var sprite)) pictures[name] = sprite;
     }
 
-    /// <summary>Back to the folder that stands beside the program.</summary>
+    /// <summary>Back to the folder that stands beside the program; what was read from there alone still holds.</summary>
     internal static void Reset()
     {
-        folders.Clear();
         drawings.Clear();
         texts.Clear();
         templates.Clear();
+        told.Clear();
+        if (folders.Count == 1) return;
+        folders.Clear();
         AddFolder(Path.Combine(AppContext.BaseDirectory, "art"));
     }
 

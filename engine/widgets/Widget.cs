@@ -76,6 +76,7 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
     {
         over = pressed = focused = false;
         shown = null;
+        Focus.Leave(Node);
     }
 
     private void ShowRing(bool on)

@@ -80,7 +80,7 @@ internal sealed class Renderer
     {
         if (!node.ActiveInScene) return;
         // A group also fades what its own object shows; a mask only cuts what is below it.
-        if (node.Get<Group>() is { IsLive: true } ownGroup)
+        if (node.Veil is { IsLive: true } ownGroup)
         {
             ownGroup.Outer = group;
             groups.Add(group = ownGroup);
@@ -91,13 +91,13 @@ internal sealed class Renderer
             (graphic.Drawn.Group, graphic.Drawn.Mask) = (group, mask);
             shown.Add(graphic.Drawn);
         }
-        if (node.Get<Mask>() is { IsLive: true } ownMask)
+        if (node.Mask is { IsLive: true } ownMask)
         {
             ownMask.Outer = mask;
             masks.Add(mask = ownMask);
         }
         foreach (var child in node.ChildList)
-            if (child.Get<Canvas>() == null) Collect(child, group, mask);
+            if (child.Canvas == null) Collect(child, group, mask);
     }
 
     private bool AnyStale(bool looksToo)

@@ -44,6 +44,47 @@ public sealed class RendererTests : SceneTest
     }
 
     [Fact]
+    public void What_moves_looks_as_if_it_were_drawn_anew()
+    {
+        var images = Enumerable.Range(0, 4).Select(i => Hang(new Image("icons/chips") { Corners = i }, i * 10, 0, 8, 8)).ToArray();
+        var tilted = images[1].Node;
+        tilted.Rotation = Pose.FromEuler(20, 30, 40);
+        var label = Hang(new Label("Pot: 1,250"), 0, 100, 300, 40);
+        Draw();
+        Draw();
+
+        // On the way, together with a text, and where the shape changes, too.
+        foreach (var changing in new Action[] { () => { }, () => label.Text += "!", () => images[2].Rect.Pivot = Vector2.Zero, () => tilted.Scale *= 2 })
+        {
+            foreach (var graphic in images.Append<Graphic>(label)) graphic.Node.Position += new Vector3(1.3f, 0.7f, 2);
+            changing();
+            Assert.True(Draw());
+            AssertDrawn(0.001f);
+        }
+
+        // At rest it is exact, and needs no more drawing.
+        images[3].Node.Position += new Vector3(1.3f, 0.7f, 0);
+        Draw();
+        Assert.True(Draw());
+        AssertDrawn(0);
+        Assert.False(Draw());
+
+        void AssertDrawn(float error)
+        {
+            var moved = Renderer.Corners.ToArray();
+            var shown = images.Append<Graphic>(label).ToArray();
+            foreach (var graphic in shown) graphic.Redraw();
+            Draw();
+            Assert.Equal(moved.Length, Renderer.Corners.Length);
+            for (var i = 0; i < moved.Length; i++)
+            {
+                Assert.True(Vector3.Distance(moved[i].At, Renderer.Corners[i].At) <= error);
+                Assert.Equal((moved[i].Uv, moved[i].Color), (Renderer.Corners[i].Uv, Renderer.Corners[i].Color));
+            }
+        }
+    }
+
+    [Fact]
     public void A_mask_cuts_flat_and_tilted_pieces_where_they_are_seen()
     {
         var frame = Hang(new Image { Color = Color.Clear }, 100, 100, 100, 100);

@@ -33,6 +33,16 @@ public sealed class SignalTests : SceneTest
         Assert.Equal(2, Logged.Count);
     }
 
+    [Fact]
+    public void A_lambda_that_fails_is_told_with_the_object_that_it_captured()
+    {
+        var button = Put(new Node("Lobby"));
+        var signal = new Signal();
+        signal.Add(() => throw new InvalidOperationException(button.Name));
+        signal.Invoke();
+        Assert.Contains("in a listener of /Lobby", Assert.Single(Logged));
+    }
+
     private sealed class Builder : Component
     {
         public readonly Signal Told = new();

@@ -88,8 +88,6 @@ public sealed class AssetsTests : SceneTest
     public override void Dispose()
     {
         base.Dispose();
-        Assets.Reset();
-        KeptDrawings.Writing.Wait();
         Directory.Delete(folder, true);
     }
 

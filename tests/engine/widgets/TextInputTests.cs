@@ -50,6 +50,10 @@ public sealed class TextInputTests : SceneTest
         field.Show();
         robot.Type("c");
         Assert.Equal("a", field.Text);
+
+        // Shown again, it can be used again.
+        robot.Wait(1).Click(field).Type("d");
+        Assert.Equal("ad", field.Text);
     }
 
     [Fact]
