@@ -128,7 +128,8 @@ public sealed class AvatarComponent : Component
     /// <summary>Something about a player has changed.</summary>
     public void OnUpdate(Message message)
     {
-        if (Initialized && (message.data as CoreObject)?.Get("id") as string == id) SetupAvatar(id);
+        // A new picture tells whose it is by another name.
+        if (Initialized && message.data is CoreObject changed && (changed.Get("id") ?? changed.Get("player")) as string == id) SetupAvatar(id);
     }
 
     /// <summary>The account has another picture.</summary>

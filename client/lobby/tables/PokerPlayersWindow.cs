@@ -82,7 +82,7 @@ public sealed class PokerPlayersWindow : DataDisplayWindow
         // The bar stands in the margin.
         var list = Scroll(ListContent).Stretch(0, 0, -20, 0);
         list.Viewport!.Stretch(0, 0, 20, 0);
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "PLAYERS_TITLE"), list));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "PLAYERS_TITLE"), Box(list)));
     }
 
     private void Add(string name, string picture, string id, string chips, bool vip)

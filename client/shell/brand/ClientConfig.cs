@@ -28,5 +28,6 @@ public sealed class ClientConfig : Component
         zipName = CurrentClientData.ZIPName;
     }
 
-    protected override void OnCreated() => Initialize();
+    // Not only when the scene comes alive: what is built after this already shows the brand.
+    protected override void Build() => Initialize();
 }

@@ -45,7 +45,7 @@ public sealed partial class LoginWindow
         FacebookButton = Method("icons/friends", LoginWithFacebook, "BTN_WITH_FACEBOOK", FacebookThrobber),
         GoogleButton = Method("icons/globe", LoginWithGoogle, "BTN_WITH_GOOGLE", GoogleThrobber),
         Kit.Flourish(Inner),
-        RegisterButton2 = Kit.FlatButton("…", ShowRegisterWindow).Key("login", "BTN_REGISTER").Needs(WindowID.Register)).Fill();
+        RegisterButton2 = Kit.FlatButton("…", ShowRegisterWindow).Key("login", "BTN_REGISTER")).Fill();
 
     private Node BuildForm()
     {
@@ -66,7 +66,7 @@ public sealed partial class LoginWindow
         CredentialsPanel.Add(FormPanel);
         ForgotPassButton.Text!.Bold = false;
         RegisterButton.Text!.Color = RegisterButton2.Text!.Color = Look.Brass;
-        LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.OnBrass).Key("login", "LOGGING_IN")).Apart().Show(false));
+        LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.BrassLight).Key("login", "LOGGING_IN")).Apart().Show(false));
         UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(() => PasswordInput.Edit());
         PasswordInput.For(TextKind.Password).Key("login", "FIELD_PASSWORD").OnEnter(Login);
         return CredentialsPanel;

@@ -21,6 +21,7 @@ public sealed partial class RegisterWindow : Window
         if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
         NewsletterLine.Active = ClientConfig.Current.email_subscription;
+        TermsButton.Interactable = ClientConfig.Current.SupportURL != "";
         ValidateUsername("");
         ValidateEmail("");
         ValidatePassword("");
@@ -60,6 +61,8 @@ public sealed partial class RegisterWindow : Window
 
     public void Register()
     {
+        // A second press of the key would ask for the same name again.
+        if (LoadingPanel.Active) return;
         (username, password, email) = (UsernameField.Text, PasswordField.Text, EmailField.Text);
         var fields = new Dictionary<string, string>
         {

@@ -35,15 +35,14 @@ public sealed class MenuEntry : Component
     protected override void Build()
     {
         this.Size(Width, Height);
-        Compose(
-            Ground = Picture("menu-entry-white", Row(14,
-                Icon = Picture("icons/menu").In(Look.Brass).Size(26, 26),
-                Text = Kit.Strong().Grow(),
-                NotificationBadge).Pad(16, 0, 16, 0).Stretch()).In(Look.Leather).Stretch());
+        var content = Row(14,
+            Icon = Picture("icons/menu").In(Look.Brass).Size(26, 26),
+            Text = Kit.Strong().Grow(),
+            NotificationBadge).Pad(16, 0, 16, 0).Stretch();
+        content.Add(new ButtonContent());
+        Compose(Ground = Picture("menu-entry-white", content).In(Look.Leather).Stretch());
         Icon.TakesClicks = false;
         Button = Ground.Node.Add(new Button());
         NotificationBadge.Show(false);
     }
-
-    protected override void OnFrame() => Text.Color = Button.IsUsable ? Look.Ivory : Look.Ivory.WithAlpha(0.45f);
 }

@@ -35,11 +35,14 @@ public sealed class ToastView : Component
         Fit();
     }
 
-    /// <summary>Moves it to where it belongs: over the lobby or over a game.</summary>
+    /// <summary>
+    /// Moves it to where it belongs: over the lobby or over a game. A notice that is on the screen can't be clicked any more
+    /// then: what it led to belonged to the other place.
+    /// </summary>
     public void Place(bool game)
     {
         if (inGame == game) return;
-        inGame = game;
+        (inGame, click, Button.Interactable) = (game, null, false);
         Fit();
     }
 

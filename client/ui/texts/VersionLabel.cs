@@ -1,4 +1,5 @@
 using System.Globalization;
+using core.state;
 
 namespace client.ui.texts;
 
@@ -11,12 +12,19 @@ public sealed class VersionLabel : Component
     /// <inheritdoc cref="Version"/>
     public static string BuildNumber { get; private set; } = "";
 
+    private string language = "";
+
     protected override void OnCreated()
     {
         Version = typeof(VersionLabel).Assembly.GetName().Version?.ToString(2) ?? "";
         BuildNumber = ClientConfig.buildNumber.ToString(CultureInfo.InvariantCulture);
-        if (Node.Get<Label>() is { } label)
-            label.Text = Localized.Get("generic", "BUILD", new LParams { ["build"] = BuildNumber }) + "\n"
-                + Localized.Get("generic", "VERSION", new LParams { ["version"] = Version });
+    }
+
+    protected override void OnFrame()
+    {
+        if (language == Localization.current_lang || Node.Get<Label>() is not { } label) return;
+        language = Localization.current_lang;
+        label.Text = Localized.Get("generic", "BUILD", new LParams { ["build"] = BuildNumber }) + "\n"
+            + Localized.Get("generic", "VERSION", new LParams { ["version"] = Version });
     }
 }
