@@ -9,6 +9,7 @@ public sealed partial class WindowManager
         Node.Add(new UILocalizationDatabase());
         string[] names = ["BaseLayer", "OverlayLayer", "MenuLayer"];
         for (var i = 0; i < layers.Length; i++) Compose(layers[i] = Box().Named(names[i]));
-        Compose(Header, MenuBar, BuildWaiting(), Popups);
+        // The first window brings the header.
+        Compose(Header.Show(false), MenuBar, BuildWaiting(), Popups);
     }
 }

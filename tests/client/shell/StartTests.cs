@@ -41,6 +41,21 @@ public class StartTests : IDisposable
     }
 
     [Fact]
+    public void The_brand_is_there_from_the_first_picture_on_and_the_header_comes_with_the_first_window()
+    {
+        ClientConfig.clientData = null;
+        Open(Good("house-1.zip"));
+        evening!.Until(() => LoadingScreen.instance != null, 10);
+        Assert.NotNull(evening.Eyes.TryFind(ClientConfig.Current.AppName));
+        evening.Until(() => WindowManager.instance != null, 10);
+        while (WindowManager.Instance.CurrentWindow == null)
+        {
+            Assert.False(WindowManager.Instance.Header.Node.Active);
+            evening.Pass(0.1);
+        }
+    }
+
+    [Fact]
     public void A_service_that_never_answers_is_given_up()
     {
         service.Hesitates = true;

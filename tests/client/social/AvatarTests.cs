@@ -62,6 +62,13 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal("faces/00", avatar.AvatarImage.SpriteName);
         Player.setProfile(new PublicProfile { id = "a", is_muted = true });
         Assert.Equal("faces/muted", avatar.AvatarImage.SpriteName);
+
+        Player.setProfile(new PublicProfile { id = "a" });
+        var picture = Picture("new");
+        Player.getProfile("a")!.avatar_url = picture;
+        Player.onUpdateAvatar("a", picture);
+        Await(picture);
+        Assert.NotNull(avatar.AvatarImage.Sprite?.Texture);
     }
 
     public void Dispose()
