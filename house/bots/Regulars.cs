@@ -109,17 +109,20 @@ public sealed class Regulars
         // Where a person looks on, at least half the chairs are taken, if need be by someone from a table that nobody sees.
         var lonely = rooms.Where(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2).MinBy(room => room.Seats.Count());
         if (lonely != null && free.Count == 0 && Tables.Where(room => room.Voice.Watchers.Count == 0 && room.Hand == null).MaxBy(room => room.Seats.Count()) is { } quiet)
-        {
-            free = [.. quiet.Seats.Select(seat => seat.Player).Where(player => player.IsBot).Take(1)];
-            free.ForEach(GetUp);
-        }
+            free = [.. quiet.Seats.Select(seat => seat.Player).Where(player => player.IsBot)];
         // Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
         var table = lonely ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
-        if (table.Rules.Privacy == "subscribers_only") free.RemoveAll(player => !player.IsVip(casino.Now));
+        free.RemoveAll(player => table.Objection(player) != null);
         if (free.Count == 0) return;
         // Two people with one face at a table look odd.
         var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
         var bot = free.OrderBy(player => faces.Contains(Faces.Of(player.Name))).ThenBy(_ => random.Next()).First();
+        GetUp(bot);
+        Sit(bot, table);
+    }
+
+    private void Sit(Account bot, PokerTable table)
+    {
         var rules = table.Rules;
         var chairs = Enumerable.Range(0, rules.Seats).Where(chair => table.Seats.All(seat => seat.Chair != chair)).ToList();
         table.TakeChair(bot, chairs[random.Next(chairs.Count)]);

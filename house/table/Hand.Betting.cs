@@ -61,7 +61,8 @@ public sealed partial class Hand
                 seat.TimedOut = true;
             }
             else yield return new Wait(0.7);
-            if (seat.Folded) continue;
+            // Meanwhile the seat may have left, or all the others: the last one in has won, asleep or not.
+            if (seat.Folded || Live.Count == 1) continue;
             voice.Say("TIMEOUT_POOL", seat.Chair);
             if (round.ChoiceOf(seat).Call > 0) SayFold(seat);
             else SayBet(seat, round.Take(seat, 0)!, 0);

@@ -6,14 +6,19 @@ namespace house.table;
 // Coming to a chair, sitting out and going away.
 public sealed partial class PokerTable
 {
+    /// <summary>Why a player may not sit down here; null when nothing speaks against it.</summary>
+    public Refusal? Objection(Account player)
+    {
+        if (kicked.TryGetValue(player.Id, out var until) && until > Now) return new Refusal("OWNER_KICKED", 0, SecondsUntil(until));
+        if (Rules.Privacy == "subscribers_only" && !player.IsVip(Now)) return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, Now);
+        return player.Balance < Rules.LeastBuyIn ? new Refusal("BALANCE", player.Balance, Rules.LeastBuyIn, Rules.GreatestBuyIn) : null;
+    }
+
     /// <summary>Takes a chair; -1 takes any.</summary>
     public Seat TakeChair(Account player, int chair)
     {
-        var already = SeatOf(player);
-        if (already != null) throw new Refusal("IN_USE");
-        if (kicked.TryGetValue(player.Id, out var until) && until > Now) throw new Refusal("OWNER_KICKED", 0, SecondsUntil(until));
-        if (Rules.Privacy == "subscribers_only" && !player.IsVip(Now)) throw new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, Now);
-        if (player.Balance < Rules.LeastBuyIn) throw new Refusal("BALANCE", player.Balance, Rules.LeastBuyIn, Rules.GreatestBuyIn);
+        if (SeatOf(player) != null) throw new Refusal("IN_USE");
+        if (Objection(player) is { } objection) throw objection;
         if (chair == -1) chair = Array.IndexOf(chairs, null);
         if (chair < 0 || chair >= chairs.Length || chairs[chair] != null) throw new Refusal("IN_USE");
 

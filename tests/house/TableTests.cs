@@ -61,14 +61,17 @@ public sealed class TableTests : HouseTest
     {
         Join(Table1);
         Sit(200);
-        // Rags against two aces and two kings.
-        House.Do("next cards 02 13 2c 1b 34 09 17 0e 1e 2d 3d");
+        // Rags against two aces and two kings, whose bets go on when the person has no more chips.
+        House.Do("next cards 02 13 2c 1b 34 09 17 0e 1e 2d 3d 0d 1d 2e 3e");
+        var pots = 0;
         PlayHand(() =>
         {
+            pots = Math.Max(pots, Table.pots.Count);
             if (Panel.state != ControlPanelState.ST_ACTION) return;
             Table.updateControlPanelRaiseValue(Table.self_chips);
             Panel.action_buttons[2].click(visitor.Api);
         }, until: () => Table.state is TableState.IDLE or TableState.REBUY);
+        Assert.True(pots > 1);
         visitor.Until(() => Panel.in_rebuy_state);
         visitor.Api.callM(MethodName.ReBuy, [300], Table1);
         visitor.Until(() => Table.self?.state == PlayerState.PLAYING && Table.self_chips >= 280);
