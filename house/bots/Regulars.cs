@@ -7,7 +7,6 @@ namespace house.bots;
 /// <summary>The bots of the house: who they are, where they sit, how long they stay and what they say.</summary>
 public sealed class Regulars
 {
-    private const decimal Purse = 5_000_000;
     private const int SecondsBetweenMoves = 7;
 
     // By the language they speak. None has a plain first name: a person who comes with it would find it taken.
@@ -46,7 +45,8 @@ public sealed class Regulars
                 Id = Tickets.Player(),
                 Name = name,
                 IsBot = true,
-                Balance = Purse,
+                // Some are rich and most are not, as in any casino: from a hundred thousand to five million.
+                Balance = Math.Round((decimal)(10_000 * Math.Pow(50, random.NextDouble()))) * 10,
                 Points = random.Next(20_000),
                 VipUntil = casino.Now.AddDays(random.Next(3) == 0 ? 365 : 0),
                 Registered = casino.Now.AddDays(-random.Next(20, 2000)),
@@ -103,16 +103,16 @@ public sealed class Regulars
 
     private void SitDown()
     {
-        var free = brains.Keys.Where(bot => Tables.All(table => table.SeatOf(bot) == null)).ToList();
         var rooms = Tables.Where(HasRoom).ToList();
         if (rooms.Count == 0) return;
-        // Where a person looks on, at least half the chairs are taken, if need be by someone from a table that nobody sees.
+        // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
         var lonely = rooms.Where(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2).MinBy(room => room.Seats.Count());
-        if (lonely != null && free.Count == 0 && Tables.Where(room => room.Voice.Watchers.Count == 0 && room.Hand == null).MaxBy(room => room.Seats.Count()) is { } quiet)
-            free = [.. quiet.Seats.Select(seat => seat.Player).Where(player => player.IsBot)];
-        // Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
         var table = lonely ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
-        free.RemoveAll(player => table.Objection(player) != null);
+
+        var welcome = brains.Keys.Where(bot => table.Objection(bot) == null).ToList();
+        var free = welcome.Where(bot => Tables.All(room => room.SeatOf(bot) == null)).ToList();
+        // If need be, someone comes over from a table that nobody sees.
+        if (free.Count == 0 && lonely != null) free = [.. welcome.Where(bot => Tables.Any(room => room.Voice.Watchers.Count == 0 && room.Hand == null && room.SeatOf(bot) != null))];
         if (free.Count == 0) return;
         // Two people with one face at a table look odd.
         var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
@@ -127,7 +127,7 @@ public sealed class Regulars
         var chairs = Enumerable.Range(0, rules.Seats).Where(chair => table.Seats.All(seat => seat.Chair != chair)).ToList();
         table.TakeChair(bot, chairs[random.Next(chairs.Count)]);
         // Nobody brings exactly the same sum as the next one.
-        var chips = rules.LeastBuyIn + (rules.GreatestBuyIn - rules.LeastBuyIn) * (decimal)random.NextDouble();
+        var chips = rules.LeastBuyIn + (Math.Min(bot.Balance, rules.GreatestBuyIn) - rules.LeastBuyIn) * (decimal)random.NextDouble();
         table.BuyIn(bot, Math.Max(rules.LeastBuyIn, Math.Floor(chips / rules.BigBlind) * rules.BigBlind));
         table.SitIn(bot);
         leaves[bot] = casino.Now.AddMinutes(random.Next(10, 41));
