@@ -37,15 +37,18 @@ public static class LobbyRows
     {
         var details = Row(table);
         var rules = table.Rules;
+        // Whoever has company plays, also in the moment between two hands.
+        var ready = table.Seats.Count(seat => seat.State != SeatState.SatOut);
+        var playing = ready > 1 ? ready : 0;
         details["bimin"] = Wire.Text(rules.LeastBuyIn);
         details["bimax"] = Wire.Text(rules.GreatestBuyIn);
         details["sb"] = Wire.Text(rules.SmallBlind);
         details["bb"] = Wire.Text(rules.BigBlind);
         details["poolT"] = $"{rules.PoolTime}";
         details["spects_n"] = $"{table.Voice.Watchers.Count(watcher => table.SeatOf(watcher.Account) == null)}";
-        details["plys_playing_n"] = Count(SeatState.Playing);
-        details["plys_waiting_n"] = Count(SeatState.Waiting);
-        details["plys_satout_n"] = Count(SeatState.SatOut);
+        details["plys_playing_n"] = $"{playing}";
+        details["plys_waiting_n"] = $"{ready - playing}";
+        details["plys_satout_n"] = $"{table.Seats.Count() - ready}";
         details["players"] = table.Seats.Select(seat => new Record
         {
             ["hashed_id"] = seat.Player.Id,
@@ -56,8 +59,6 @@ public static class LobbyRows
             ["subscribed"] = Wire.Text(seat.Player.IsVip(table.Now)),
         });
         return details;
-
-        string Count(SeatState state) => $"{table.Seats.Count(seat => seat.State == state)}";
     }
 
     /// <summary>What someone who joins a table has to know to build it.</summary>
