@@ -117,11 +117,7 @@ public sealed partial class PokerGameWindow
         foreach (var player in players) Reveal(player);
 
         HideBestHand();
-        if (game.winning_hand != "")
-        {
-            WinningHandText.Text = Localized.Get("game", game.winning_hand);
-            WinningHand.Active = true;
-        }
+        NameWinningHand();
         if (game.cards.Count > 0) Highlight(players);
 
         Routine? lastAnim = null;

@@ -39,11 +39,10 @@ public sealed partial class PokerGameWindow
     private void AskForChips(Action<double> send, Action cancel)
     {
         string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
-        string[] info =
-        [
-            game.name ?? "", Line("MIN_CHIPS", game.buyin_min_possible), Line("MAX_CHIPS", game.buyin_max_possible), Line("BALANCE", Player.self.balance),
-        ];
-        BuyInWindow.ShowWindow(game.buyin_min_possible, game.buyin_max_possible, game.buyin_suggested, game.bblind, game.buyin_time, string.Join('\n', info),
+        // Whoever adds chips may add as few as he likes.
+        var least = game.buyin_min_possible > 0 ? Line("MIN_CHIPS", game.buyin_min_possible) + "\n" : "";
+        var info = $"{game.name}\n{least}{Line("MAX_CHIPS", game.buyin_max_possible)}\n{Line("BALANCE", Player.self.balance)}";
+        BuyInWindow.ShowWindow(game.buyin_min_possible, game.buyin_max_possible, game.buyin_suggested, game.bblind, game.buyin_time, info,
             amount =>
             {
                 send(amount);

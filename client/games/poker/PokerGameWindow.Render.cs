@@ -60,7 +60,8 @@ public sealed partial class PokerGameWindow
 
     public void UpdatePots()
     {
-        Pot.Active = game.pot_sum != 0;
+        // Until the next hand begins, the table still has the pot that was paid out.
+        Pot.Active = game.pot_sum != 0 && !game.players.Exists(player => player.won > 0);
         if (Pot.Active) PotText.Text = Short(game.pot_sum);
     }
 
@@ -73,6 +74,12 @@ public sealed partial class PokerGameWindow
     }
 
     public void HideBestHand() => BestHandText.Node.Active = false;
+
+    private void NameWinningHand()
+    {
+        WinningHand.Active = game.winning_hand is { Length: > 0 };
+        if (WinningHand.Active) WinningHandText.Text = Localized.Get("game", game.winning_hand);
+    }
 
     /// <summary>The seat that shows a chair.</summary>
     public PokerPlayerComponent GetPlayerObject(int chair) => Players[(chair + playerChairOffset + SeatCount) % SeatCount];
@@ -100,7 +107,8 @@ public sealed partial class PokerGameWindow
         else if (panel.in_im_back_state) ControlPanel.state = ControlPanelUIState.IMBACK;
         else if (panel.state != ControlPanelState.ST_BUYIN) ControlPanel.state = Offered(panel.state);
         else if (message != null) OnBuyInRange(message);
-        UpdatePlayer(game.self_chair, false);
+        // The question for chips may have taken the table's place.
+        if (IsLive) UpdatePlayer(game.self_chair, false);
     }
 
     /// <summary>Stops the bars of time; those for buying in and showing only when forced, those of players who sit out never.</summary>

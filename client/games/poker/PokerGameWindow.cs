@@ -50,7 +50,8 @@ public sealed partial class PokerGameWindow : Window
         ShowMenu();
         RenderState(true);
         CardHandler.InitializeWindow(game, this);
-        WinningHand.Active = game.game_state_received && game.state == TableState.WINNINGS;
+        WinningHand.Active = false;
+        if (game is { game_state_received: true, state: TableState.WINNINGS }) NameWinningHand();
         if (game.game_state_received) ShowBestHand();
         TournamentOverlays();
         Hear(game);

@@ -45,6 +45,7 @@ public sealed class TableChatWindow : Window
         foreach (var entry in Game!.chat_log) Add(TableChatHandler.Read(entry));
         NoMessage.Active = Game.chat_log.Count == 0;
         ChatText.ShowEnd();
+        if (handler.CanSendMessage) ChatInput.Edit();
         handler.OnMessageRaw += message =>
         {
             Add(message);
@@ -82,7 +83,7 @@ public sealed class TableChatWindow : Window
         NoMessage.Active = false;
         var line = new ChatLine().Built();
         if (message.who_id == Player.self.id) line.Say(message.text[(message.who.Length + 2)..]);
-        else line.Hear(TableChatHandler.Transform(message));
+        else line.Hear(LineColours.Legible(TableChatHandler.Transform(message)));
         line.Node.SetParent(Lines);
     }
 }
