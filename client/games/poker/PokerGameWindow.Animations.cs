@@ -147,7 +147,7 @@ public sealed partial class PokerGameWindow
         {
             if (player.chair < 0 || !player.cards_shown) continue;
             var cards = GetPlayerObject(player.chair).CardObjects;
-            for (var k = 0; k < player.cards.Count && k < cards.Count; k++) cards[k].Get<Image>()!.Color = Lit(game, player.cards[k]);
+            for (var k = 0; k < player.cards.Count && k < cards.Count; k++) cards[k].Get<Image>()!.Color = game.winning_cards.Contains(player.cards[k]) ? Color.White : losing;
         }
     }
 

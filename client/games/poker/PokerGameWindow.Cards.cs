@@ -9,6 +9,9 @@ public sealed partial class PokerGameWindow
 {
     private const float ShownScale = 1.2f, OwnShownScale = 0.55f, ShowTime = 0.3f, DimAlpha = 0.5f;
 
+    // As dim as a faint card on the felt, but the face behind it doesn't shine through.
+    private static readonly Color losing = new(0.54f, 0.68f, 0.68f);
+
     private readonly Dictionary<Node, Routine> cardAnimations = [];
 
     // Cards and chips of running motions, which a redraw clears away.

@@ -60,8 +60,7 @@ public sealed partial class PokerGameWindow
 
     public void UpdatePots()
     {
-        // Until the next hand begins, the table still has the pot that was paid out.
-        Pot.Active = game.pot_sum != 0 && !game.players.Exists(player => player.won > 0);
+        Pot.Active = game.pot_sum != 0 && !IsPaidOut;
         if (Pot.Active) PotText.Text = Short(game.pot_sum);
     }
 
@@ -185,9 +184,8 @@ public sealed partial class PokerGameWindow
 
     private void ShowAction(PokerPlayerComponent seat, Player player, bool playSounds)
     {
-        // The last one left wins without another action.
-        var hasWon = game.state == TableState.WINNINGS && player.won > 0;
-        var (badge, text, sound) = (hasWon ? LastPlayerActionType.WIN : player.last_action) switch
+        var shown = !IsPaidOut ? player.last_action : player.won > 0 ? LastPlayerActionType.WIN : LastPlayerActionType.NONE;
+        var (badge, text, sound) = shown switch
         {
             LastPlayerActionType.CHECK => (PokerActionState.CHECK, Localized.Get("game", "ACTION_CHECK"), CheckSound),
             LastPlayerActionType.CALL => (PokerActionState.CHECK, Short(player.bet), RaiseSound),
@@ -215,6 +213,9 @@ public sealed partial class PokerGameWindow
         ControlPanelState.ST_WAITING when !game.is_tournament => ControlPanelUIState.WAITING,
         _ => ControlPanelUIState.NONE,
     };
+
+    // The table keeps the pot and the last actions until the next hand begins. By then only the winners matter.
+    private static bool IsPaidOut => game.players.Exists(player => player.won > 0);
 
     private static string Short(double amount) => ExtensionMethods.MoneyFormat(amount, true);
 }
