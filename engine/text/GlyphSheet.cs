@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace engine.text;
@@ -45,8 +44,10 @@ internal sealed class GlyphSheet(SKFont font, int count)
         var right = (int)MathF.Ceiling(bounds[0].Right + shift) + 1;
         var bottom = (int)MathF.Ceiling(bounds[0].Bottom) + 1;
 
-        using var text = SKTextBlob.Create(MemoryMarshal.AsBytes<ushort>([glyph]), SKTextEncoding.GlyphId, font)!;
-        var patch = AtlasPages.Add(right - left, bottom - top, canvas => canvas.DrawText(text, shift - left, -top, white));
+        // Drawn as a text, light letters would come out fatter than they are.
+        using var path = font.GetGlyphPath(glyph);
+        path.Transform(SKMatrix.CreateTranslation(shift - left, -top));
+        var patch = AtlasPages.Add(right - left, bottom - top, canvas => canvas.DrawPath(path, white));
         return new Glyph { Made = true, Patch = patch, Left = left, Top = top };
     }
 
