@@ -114,13 +114,10 @@ public sealed partial class LoginWindow : Window
 
     private void ReadProviders()
     {
-        var providers = AssetManager.instance?.GlobalConfig?.Nested("providers");
-        hasFacebookLogin = Offers("facebook");
-        hasUsernameLogin = Offers("korro_loginname") || Offers("custom");
-        hasEmailLogin = Offers("korro_email");
-        hasGoogleLogin = Offers("google");
-
-        bool Offers(string provider) => providers?.Has(provider) == true;
+        hasFacebookLogin = WebAnswer.Offers("facebook");
+        hasUsernameLogin = WebAnswer.Offers("korro_loginname") || WebAnswer.Offers("custom");
+        hasEmailLogin = WebAnswer.Offers("korro_email");
+        hasGoogleLogin = WebAnswer.Offers("google");
     }
 
     private void ShowMethods()

@@ -40,7 +40,10 @@ public sealed class MenuEntry : Component
             Text = Kit.Strong().Grow(),
             NotificationBadge).Pad(16, 0, 16, 0).Stretch();
         content.Add(new ButtonContent());
-        Compose(Ground = Picture("menu-entry-white", content).In(Look.Leather).Stretch());
+        var sheen = Picture("menu-sheen").Stretch();
+        sheen.TakesClicks = false;
+        sheen.Node.Add(new ButtonContent());
+        Compose(Ground = Picture("menu-entry-white", sheen, content).In(Look.Leather).Stretch());
         Icon.TakesClicks = false;
         Button = Ground.Node.Add(new Button());
         NotificationBadge.Show(false);
