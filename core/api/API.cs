@@ -20,6 +20,8 @@ public sealed partial class API
     // After an acknowledge, how long a request that accepts both replies still waits for the reject.
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
 
+    private static readonly Lock filling = new();
+
     private readonly Lock access = new();
     private readonly List<PendingReply> event_fifo = [];
     private readonly Action<Message> route;
@@ -48,9 +50,10 @@ public sealed partial class API
         get { lock (access) return event_fifo.Count; }
     }
 
-    /// <summary>Fills the table of requests, once.</summary>
+    /// <summary>Fills the table of requests, once; a house in the same program may ask at the same time.</summary>
     public static void init(string? format = null)
     {
+        using var alone = filling.EnterScope();
         if (methods.Count > 0) return;
         prefer_format = format ?? FORMAT_JSON;
         RequestDefinition[][] tables =
