@@ -5,39 +5,57 @@ using house;
 
 namespace app;
 
-/// <summary>Starts the practice server for a brand whose web address begins with "house:", and leads the brand to it.</summary>
-public static class BuiltInHouse
+/// <summary>
+/// The practice server of a brand whose web address begins with "house:". It opens beside the first picture, for that
+/// needs nothing of it but the address.
+/// </summary>
+public sealed class BuiltInHouse : IDisposable
 {
     private const string PortKey = "house_port";
 
-    public static House? OpenFor(ClientData brand)
+    private readonly Task<House>? opening;
+
+    /// <summary>Begins to open it, and leads the brand to it; for any other brand there is no house.</summary>
+    public BuiltInHouse(ClientData brand)
     {
-        if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return null;
-        var house = House.Start(new HouseOptions
+        if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
+        var options = new HouseOptions
         {
-            WebPort = LastPort(),
+            WebPort = FreePort(),
             AccountsFile = Files.Persistent.PathOf("house/accounts.json"),
             KeysFolder = Files.Persistent.PathOf("house/keys"),
-        });
-        Preferences.Set(PortKey, new Uri(house.WebAddress).Port);
-        brand.APIURL = house.WebAddress;
-        brand.AssetURL = house.AssetAddress;
-        Assets.AddText("tarvokapi_pubkey", house.Certificate);
-        return house;
+        };
+        Preferences.Set(PortKey, options.WebPort);
+        brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
+        brand.AssetURL = brand.APIURL + "assets/";
+        opening = Task.Run(() => House.Start(options));
     }
 
-    // Under the same address as last time the game finds the pictures that it has kept. 0 takes any free one.
-    private static int LastPort()
+    /// <summary>Returns when players can come in.</summary>
+    public void WaitUntilOpen()
+    {
+        if (opening != null) Assets.AddText("tarvokapi_pubkey", opening.GetAwaiter().GetResult().Certificate);
+    }
+
+    public void Dispose()
+    {
+        if (opening is { IsCompletedSuccessfully: true }) opening.Result.Dispose();
+    }
+
+    // Under the same address as last time the game finds the pictures that it has kept.
+    private static int FreePort() => TryPort(Preferences.GetInteger(PortKey)) ?? TryPort(0)!.Value;
+
+    private static int? TryPort(int port)
     {
         try
         {
-            using var trial = new TcpListener(IPAddress.Loopback, Preferences.GetInteger(PortKey));
+            using var trial = new TcpListener(IPAddress.Loopback, port);
             trial.Start();
-            return Preferences.GetInteger(PortKey);
+            return ((IPEndPoint)trial.LocalEndpoint).Port;
         }
         catch (SocketException)
         {
-            return 0;
+            return null;
         }
     }
 }

@@ -27,12 +27,16 @@ try
 
     using var game = new App(new DisplayRaylib(build.Client.AppName));
     Files.OpenFor(build.Client.AppName);
-    using var ownHouse = BuiltInHouse.OpenFor(build.Client);
+    using var house = new BuiltInHouse(build.Client);
     Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
 
     // A polite end from outside is the same as closing the window.
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+
+    // The first picture is there while the house still opens.
+    while (Scenes.Loaded.Count == 0) game.Step(1f / game.FrameRate);
+    house.WaitUntilOpen();
     MainLoop.Run(game);
     return 0;
 }

@@ -25,12 +25,15 @@ public sealed unsafe class DisplayRaylib : IDisplay
     public DisplayRaylib(string title, int width = 1366, int height = 768)
     {
         if (OperatingSystem.IsLinux()) CheckDisplay();
-        CheckFonts();
+
+        // The letters are read while the window opens.
+        var fonts = Task.Run(CheckFonts);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new DisplayException("The window can't be opened: this machine offers no graphics that the game can use.");
+        fonts.GetAwaiter().GetResult();
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
 
         // Escape belongs to the game, not to the window.

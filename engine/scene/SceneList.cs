@@ -31,7 +31,8 @@ internal sealed class SceneList
     /// <summary>Goes on with the loading, one scene at a time.</summary>
     public void Step()
     {
-        if (!waiting.TryPeek(out var load) || !load.Build(App.Current.BuildTime)) return;
+        // Before the first scene there is nothing that must keep moving.
+        if (!waiting.TryPeek(out var load) || !load.Build(Loaded.Count == 0 ? TimeSpan.MaxValue : App.Current.BuildTime)) return;
         waiting.Dequeue();
         Loaded.Add(load.Scene);
         load.Finish();

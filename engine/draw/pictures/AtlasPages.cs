@@ -19,6 +19,9 @@ internal static class AtlasPages
     private const int Gap = 2;
     private const int Spot = 4;
 
+    // What has fewer pixels isn't worth more than one thread, each of which draws so many rows at a time.
+    private const int LeastShared = 256 * 256, BandHeight = 64;
+
     private static readonly List<Page> pages = [];
 
     /// <summary>Grows when the pages are emptied: patches of an older generation are void.</summary>
@@ -38,27 +41,50 @@ internal static class AtlasPages
         }
     }
 
-    /// <summary>Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size.</summary>
-    public static Patch Add(int width, int height, Action<SKCanvas> draw)
+    /// <summary>
+    /// Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size. Several threads may share
+    /// the work when the drawer is <paramref name="shareable"/>.
+    /// </summary>
+    public static Patch Add(int width, int height, Action<SKCanvas> draw, bool shareable = false)
     {
+        shareable &= width * height >= LeastShared;
         if (width > LargestPatch || height > LargestPatch)
         {
             var own = new Texture(width, height);
-            using var surface = Open(own);
-            draw(surface.Canvas);
+            if (shareable) DrawBands(own, 0, 0, width, height, draw);
+            else
+            {
+                using var surface = Open(own);
+                draw(surface.Canvas);
+            }
             return new Patch(own, 0, 0, width, height);
         }
 
         var (page, x, y) = Room(width + Gap, height + Gap);
+        if (shareable) DrawBands(page.Texture, x, y, width, height, draw);
+        else Draw(page, x, y, width, height, draw);
+        page.Texture.Changed(y, y + height);
+        return new Patch(page.Texture, x, y, width, height);
+    }
+
+    private static void Draw(Page page, int x, int y, int width, int height, Action<SKCanvas> draw)
+    {
         var canvas = page.Surface.Canvas;
         var before = canvas.Save();
         canvas.Translate(x, y);
         canvas.ClipRect(new SKRect(0, 0, width, height));
         draw(canvas);
         canvas.RestoreToCount(before);
-        page.Texture.Changed(y, y + height);
-        return new Patch(page.Texture, x, y, width, height);
     }
+
+    private static void DrawBands(Texture texture, int x, int y, int width, int height, Action<SKCanvas> draw) =>
+        Parallel.For(0, (height + BandHeight - 1) / BandHeight, band =>
+        {
+            var top = band * BandHeight;
+            using var surface = Open(texture, x, y + top, width, Math.Min(BandHeight, height - top));
+            surface.Canvas.Translate(0, -top);
+            draw(surface.Canvas);
+        });
 
     public static void Clear()
     {
@@ -72,11 +98,13 @@ internal static class AtlasPages
     }
 
     /// <summary>A Skia surface that draws straight into the texture's memory.</summary>
-    public static unsafe SKSurface Open(Texture texture)
+    public static SKSurface Open(Texture texture) => Open(texture, 0, 0, texture.Width, texture.Height);
+
+    private static unsafe SKSurface Open(Texture texture, int x, int y, int width, int height)
     {
-        var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         fixed (byte* data = texture.Data)
-            return SKSurface.Create(info, (nint)data, texture.Width * 4);
+            return SKSurface.Create(info, (nint)(data + (y * texture.Width + x) * 4), texture.Width * 4);
     }
 
     private static (Page Page, int X, int Y) Room(int width, int height)
