@@ -26,11 +26,15 @@ internal static class EngineBench
 
     public static int DrawCalls => Display.Window.DrawCalls;
 
-    /// <summary>One frame up to the moment when it is handed to the graphics card.</summary>
-    public static double Frame()
+    /// <summary>One frame up to the moment when it is handed to the graphics card, and what the game changes for it.</summary>
+    public static double Frame(Action? change = null)
     {
         BeginFrame();
-        return CpuClock.Time(Step) - Display.Shown;
+        return CpuClock.Time(() =>
+        {
+            change?.Invoke();
+            Step();
+        }) - Display.Shown;
     }
 
     /// <summary>One frame with all it takes to show it.</summary>

@@ -20,20 +20,19 @@ internal static class PictureBench
         Scenes.Add(canvas);
 
         var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(256, 256, Raylib_cs.Color.White));
-        yield return Row.Ratio("5,000 still pictures, CPU", Duel.Run(200, EngineBench.Frame, Theirs), 0.5);
+        yield return Row.Ratio("5,000 still pictures, CPU", Duel.Run(200, () => EngineBench.Frame(), Theirs), 0.5);
 
         var frame = 0;
         yield return Row.Ratio("5,000 moving pictures, CPU", Duel.Run(200, Move, Theirs), 1);
         Raylib.UnloadTexture(texture);
         canvas.Node.Destroy();
 
-        double Move()
+        double Move() => EngineBench.Frame(() =>
         {
             frame++;
             for (var i = 0; i < Count; i++)
                 pictures[i].Rect.AnchoredPosition = Place(i) + new Vector2(frame % 20, frame % 13);
-            return EngineBench.Frame();
-        }
+        });
 
         double Theirs() => EngineBench.Straight(() =>
         {

@@ -49,6 +49,8 @@ public sealed class Rect
             if (anchored == value) return;
             anchored = value;
             node.Moved();
+            // At once, while all it takes is at hand: what moves in every frame is looked at only once that way.
+            node.Refresh();
         }
     }
 
