@@ -39,6 +39,7 @@ public class PokerTableTests
             guest.Await(() => Panel.state == ControlPanelState.ST_ACTION, "the own turn", 120);
             guest.Watch(2);
             guest.Picture($"table-turn-{turn}");
+            Assert.Empty(Neatness.Faults());
             if (turn == 1)
             {
                 guest.Click("RaiseButton");

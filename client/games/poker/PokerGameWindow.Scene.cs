@@ -156,9 +156,7 @@ public sealed partial class PokerGameWindow
         {
             var rect = ChatBubbles[i].Rect;
             (rect.AnchorMin, rect.AnchorMax, rect.FitWidth, rect.FitHeight) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), true, true);
-            rect.Pivot = new Vector2(0.62f, 0);
-            ChatBubbles[i].Tail.At(Edge.BottomLeft).Rect.AnchorMin = ChatBubbles[i].Tail.Rect.AnchorMax = new Vector2(0.62f, 0);
-            ChatBubbles[i].Tail.Rect.AnchoredPosition = new Vector2(-9, -9);
+            ChatBubbles[i].Tail.At(Edge.BottomLeft, -9, -9);
             ChatBubbles[i].Node.Add(new Group { Alpha = 0, TakesClicks = false });
             ChatBubbles[i].Node.Add(new Animator(manners));
         }

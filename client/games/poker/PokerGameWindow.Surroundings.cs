@@ -67,9 +67,6 @@ public sealed partial class PokerGameWindow
         button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
     }
 
-    // A bubble has its tail on the face; at the upper seats it stays inside of the window.
-    private void LetSpeak(Speech bubble, Vector2 face) => bubble.Rect.AnchoredPosition = new Vector2(face.X * stretch, -Math.Max(face.Y, 46));
-
     private static string? BackgroundAddress() => !game.is_tournament ? ClientConfig.GameBackgroundURLs?.Text("tpoker_holdem_nl_jp")
         : game.table_bg_img_url_str is { Length: > 0 } address ? address : Localization.getLocaleObjectValue(game.table_bg_img_url_locale);
 }

@@ -122,7 +122,9 @@ public sealed partial class PokerGameWindow : Window
             var place = TablePlaces.Of((chair - below + chairs) % chairs, chairs);
             seat.StandAt(place, stretch);
             CoverFace(KickButtons[i].Rect, seat.Rect);
-            LetSpeak(ChatBubbles[i], chair == below && playerChairOffset != 0 ? new Vector2(-72, 556) : place.Seat - new Vector2(0, 58));
+            // Bubbles lean towards the middle, and leave the own cards alone.
+            if (chair == below && playerChairOffset != 0) Player5Me.SpeakFrom(new Vector2(-112, 556), 0.9f);
+            else seat.SpeakFrom(new Vector2(place.Seat.X * stretch, place.Seat.Y - 58), place.Seat.X < 0 ? 0.3f : 0.62f);
         }
     }
 }

@@ -8,6 +8,7 @@ public partial class PokerPlayerComponent
     private const float SpeechTime = 4;
 
     private Routine? ChatThread;
+    private Vector2 mouth;
 
     /// <summary>The running bar.</summary>
     public Routine? TimerRef { get; private set; }
@@ -26,6 +27,14 @@ public partial class PokerPlayerComponent
         TimerRef = null;
         Timer.Node.Active = false;
         Highlight.Set("IsOn", false);
+    }
+
+    /// <summary>Puts the tail of the player's bubble there; it hangs at this part of the bubble's width.</summary>
+    public void SpeakFrom(Vector2 at, float part)
+    {
+        mouth = at;
+        ChatBubble.Rect.Pivot = new Vector2(part, 0);
+        ChatBubble.Tail.Rect.AnchorMin = ChatBubble.Tail.Rect.AnchorMax = new Vector2(part, 0);
     }
 
     /// <summary>Lets the player say something for a while.</summary>
@@ -63,6 +72,9 @@ public partial class PokerPlayerComponent
     private Steps ChatThreadInternal(string text)
     {
         ChatBubble.Say(text);
+        Layout.Now();
+        // At the upper seats a long text needs the room of the face, too.
+        ChatBubble.Rect.AnchoredPosition = new Vector2(mouth.X, -MathF.Max(mouth.Y, ChatBubble.Rect.Height + 6));
         var manners = ChatBubble.Node.Get<Animator>()!;
         manners.Set("IsOn", true);
         yield return Wait.Seconds(SpeechTime);

@@ -94,6 +94,14 @@ public partial class PokerPlayerComponent : Component
     private void ShowAsWinner(bool won)
     {
         Winner.Fade(won ? 1 : 0, BrassTime);
+        // Dark letters can be read once there is some brass below them.
+        if (IsLive) After(BrassTime / 2, Write);
+        else Write();
+    }
+
+    private void Write()
+    {
+        var won = actionState == PokerActionState.WIN;
         NameText.Color = won ? Look.OnBrass : Look.Ivory;
         ChipsText.Color = won ? Look.OnBrass : Look.Brass;
     }
