@@ -59,6 +59,8 @@ public sealed partial class PokerGameWindow
 
     private void Deal(PokerPlayerComponent seat, int i, Node from, float duration)
     {
+        // The table may have been drawn anew meanwhile, as after a lost connection, with all cards on it.
+        if (seat.CardObjects.Count > i) return;
         seat.LiftCards(false);
         var place = seat.GetCardDisplay(i, game.iname!);
         var card = NewCard(place);
