@@ -1,3 +1,4 @@
+using client.games.poker.buyin;
 using core.api;
 using core.models.poker;
 using core.net;
@@ -20,8 +21,10 @@ public class LostConnectionTests
         evening.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
         evening.Until(() => Table?.game_state_received == true);
         evening.Api.callM(MethodName.ChooseChair, [-1], Table1);
-        evening.Until(() => Table!.buyin_received);
-        evening.Api.callM(MethodName.BuyIn, [500], Table1);
+        evening.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
+        var chips = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        chips.InputEdited("500");
+        chips.BuyIn();
         evening.Until(() => Table!.self_chips == 500);
 
         var logins = 0;
@@ -45,6 +48,8 @@ public class LostConnectionTests
             if (LoginController.IsLoggedIn) continue;
             // The house had taken the player back and could not say so any more: a login leads to the table, too.
             WindowManager.Instance.ClosePopup();
+            // A cut that is still to come would end the login, which nobody repeats.
+            evening.Line.CutAfter(long.MaxValue);
             evening.LogIn();
             evening.Until(() => IsBack(evening), 5, 0.5);
             logins++;
