@@ -25,6 +25,13 @@ try
     var build = BrandFile.Read(options.Brand);
     if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
 
+    using var diary = Diary.Begin(build.Client.AppName);
+    if (diary == null)
+    {
+        Console.Error.WriteLine($"{build.Client.AppName} is open already.");
+        return 1;
+    }
+
     using var game = new App(new DisplayRaylib(build.Client.AppName));
     Files.OpenFor(build.Client.AppName);
     using var house = new BuiltInHouse(build.Client);

@@ -38,6 +38,23 @@ public sealed class DataFolder(string root)
         File.Move(fresh, path, overwrite: true);
     }
 
+    /// <summary>Begins a file that stays this process's own until it is closed; null while another process has it.</summary>
+    public FileStream? Claim(string name)
+    {
+        var path = PathOf(name);
+        CreateFor(path);
+        var options = OwnersFile;
+        options.Share = FileShare.None;
+        try
+        {
+            return new FileStream(path, options);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+    }
+
     public void Delete(string name)
     {
         if (Has(name))

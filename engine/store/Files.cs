@@ -15,12 +15,16 @@ public sealed class Files
     /// <summary>Opens the folders that the desktop gives an application of this name, and its preferences.</summary>
     public static void OpenFor(string application)
     {
-        var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var kept = FolderOf(application);
         var passing = Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen ? chosen
             : OperatingSystem.IsLinux() ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache")
-            : data;
-        Open(Path.Combine(data, application), Path.Combine(passing, application, "cache"));
+            : Path.GetDirectoryName(kept.Root)!;
+        Open(kept.Root, Path.Combine(passing, application, "cache"));
     }
+
+    /// <summary>What the desktop lets an application of this name keep.</summary>
+    public static DataFolder FolderOf(string application) =>
+        new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), application));
 
     public static void Open(string persistentFolder, string cacheFolder)
     {
