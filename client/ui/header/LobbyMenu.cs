@@ -29,6 +29,11 @@ public sealed class LobbyMenu : MenuBar
     // The profile window has its own way out, so the menu offers one only until that window exists.
     protected override void OnEnabled() => LogoutEntry.Show(WindowManager.instance?.GetWindow(WindowID.Profile) == null);
 
+    protected override void OnFrame()
+    {
+        if (Bar.Node.Active && Keys.WentDown(Key.Escape) && !WindowManager.Instance.HasPopup) Close();
+    }
+
     private void Add(MenuItems item, WindowID window, string icon, string key) =>
         ButtonParent.Holding(Entries[(int)item] = MenuEntry.To(window, icon, Close).Key("menu", key));
 

@@ -41,8 +41,17 @@ public sealed class JoiningTests : IDisposable
         Tables.JoinGameByIname(Table);
         Assert.Same(game, PokerGameWindow.game);
 
+        // The button to all tables leads back and forth, even from the lobby.
+        Tables.ShowNextGame();
+        Assert.Equal(Other, PokerGameWindow.game.iname);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        evening.Until(() => Current?.ID == WindowID.GameChooser);
+        Tables.ShowNextGame();
+        evening.Until(() => Current is PokerGameWindow);
+
         Tables.CloseAll();
         evening.Until(() => Tables.EntryCount == 0);
+        Assert.Null(Tables.NextGame());
         Assert.False(Tables.GameExists(Table) || Tables.GameExists(Other));
         Join(Table);
     }
