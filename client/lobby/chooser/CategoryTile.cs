@@ -46,7 +46,7 @@ public sealed class CategoryTile : Tile
         Compose(Game = Box(
             Shadow = Picture("tiles/arch-shadow").Stretch(-40, -24, -40, -56),
             Ground = Picture("tiles/arch").Stretch(0, 0, 0, -2),
-            Light = Picture("tiles/arch-light").Stretch(),
+            Light = Picture("tiles/arch-light").In(Color.Clear).Stretch(),
             Icon = Picture("").Named("Icon").Size(Width, 330).At(Edge.Top),
             Title = Kit.Title("", TitleSize).At(Edge.Bottom, 0, 24),
             Button = Cover("Cover"),

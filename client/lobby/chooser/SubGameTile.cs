@@ -45,7 +45,7 @@ public sealed class SubGameTile : Tile
         Node.Add(Clips);
         LayoutElement.Of(Node).Height = LayoutElement.Of(Node).MinHeight = Height;
         Compose(Body = Kit.Plate(
-            Light = new Image { Corners = 14, TakesClicks = false }.Stretch(),
+            Light = new Image { Color = Color.Clear, Corners = 14, TakesClicks = false }.Stretch(),
             Icon = Picture("").Named("Icon").Size(Width, 200).At(Edge.Top),
             Title = Kit.Title("", TitleSize).Wrap(Width - 28).Align(Edge.Centre).Named("Text"),
             Lock.Named("Lock").At(Edge.Bottom, 0, 18),

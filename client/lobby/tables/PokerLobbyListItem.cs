@@ -1,4 +1,5 @@
 using core.models.lobby;
+using core.state;
 
 namespace client.lobby.tables;
 
@@ -34,7 +35,7 @@ public sealed class PokerLobbyListItem : ListRow
         LockImage.Show(is_private);
         FriendsImage.Show(privacy == "FRIENDS_ONLY");
         VIPImage.Show(privacy == "SUBSCRIBERS_ONLY");
-        SittingImage.Show(sitting);
+        SittingImage.Show(sitting && GameManager.getGameCoreByIname(row.iname!) is { self_sitting_here: true });
         Chosen = sitting;
         JoinButton.Look = sitting ? "brass" : "slate";
         PlayersButton.Interactable = row.plys_n > 0;
