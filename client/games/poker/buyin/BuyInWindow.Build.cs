@@ -49,6 +49,9 @@ public sealed partial class BuyInWindow
 
     private void TellOffers()
     {
+        // What this build doesn't have isn't praised.
+        DiscountText.Show(WindowManager.Instance.GetWindow(WindowID.BuyChips) != null);
+        InviteText.Show(WindowManager.Instance.GetWindow(WindowID.InviteFriends) != null);
         var bonus = Player.self.getBestAvailableBonus(null)?.bonus_perc ?? 125;
         DiscountText.Text!.Text = Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
         InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = "100.000", ["count"] = 500 });
