@@ -9,6 +9,8 @@ public sealed record Options(string Brand, bool HouseOnly, bool Help, string[] H
           --brand FILE   play with another brand record (the built-in one: brand/brand.json)
           --house        run the practice server alone, without a window; its own options may follow
           --help         show this help
+
+        What happens in the game is written to game.log in the folder that your desktop gives its applications.
         """;
 
     /// <summary>Reads the arguments; one that isn't known raises an <see cref="ArgumentException"/>.</summary>

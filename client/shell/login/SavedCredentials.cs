@@ -66,6 +66,7 @@ public sealed partial class SavedCredentials
                 Preferences.Set(TokenKey, Vault.Lock(token));
                 break;
         }
+        Preferences.Save();
     }
 
     /// <summary>No automatic login next time. The name of a password login stays, for the login window to show.</summary>
@@ -76,6 +77,8 @@ public sealed partial class SavedCredentials
         else Preferences.Delete(NameKey);
         Preferences.Delete(PasswordKey);
         Preferences.Delete(TokenKey);
+        // At once: a game that is cut off must not bring back who has logged out.
+        Preferences.Save();
     }
 
     public void Load()
