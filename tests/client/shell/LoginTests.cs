@@ -26,9 +26,11 @@ public class LoginTests : IDisposable
         secrets.Add(Player.self.session!);
         Settings.SetGlobal(Settings.Keys.AutoMuck, true);
         Assert.Equal("Finch", new SavedCredentials().Username);
+        Assert.Contains("Finch", Files.Persistent.ReadText("preferences.json"));
         LoginController.Instance.Logout();
         evening.Until(() => !LoginController.IsLoggedIn && evening.Eyes.TryFind("LoginWindow") != null);
         Assert.False(new SavedCredentials().IsValid);
+        Assert.DoesNotContain("Finch", Files.Persistent.ReadText("preferences.json"));
         Assert.Equal("", Player.self.session);
 
         evening.LogIn("Wagtail", "Player1");
