@@ -52,9 +52,10 @@ internal static class TableTruth
             CompareCards(window, table, seat, player, who, found);
             return;
         }
-        var acted = player.last_action is not (null or LastPlayerActionType.NONE);
+        var paid = player.last_action is LastPlayerActionType.BET or LastPlayerActionType.CALL or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN;
+        var acted = paid ? player.bet > 0 : player.last_action is not (null or LastPlayerActionType.NONE);
         Compare(found, who + " badge", acted, seat.ActionImage.Active);
-        if (player.last_action is LastPlayerActionType.BET or LastPlayerActionType.CALL or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN)
+        if (paid && acted)
             Compare(found, who + " bet", Short(player.bet), seat.ActionText.Text);
         CompareCards(window, table, seat, player, who, found);
     }
