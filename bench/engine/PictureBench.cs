@@ -19,10 +19,11 @@ internal static class PictureBench
         }
         Scenes.Add(canvas);
 
+        var frame = 0;
+        var step = Vector2.Zero;
         var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(256, 256, Raylib_cs.Color.White));
         yield return Row.Ratio("5,000 still pictures, CPU", Duel.Run(200, () => EngineBench.Frame(), Theirs), 0.5);
 
-        var frame = 0;
         yield return Row.Ratio("5,000 moving pictures, CPU", Duel.Run(200, Move, Theirs), 1);
         Raylib.UnloadTexture(texture);
         canvas.Node.Destroy();
@@ -30,14 +31,14 @@ internal static class PictureBench
         double Move() => EngineBench.Frame(() =>
         {
             frame++;
-            for (var i = 0; i < Count; i++)
-                pictures[i].Rect.AnchoredPosition = Place(i) + new Vector2(frame % 20, frame % 13);
+            step = new Vector2(frame % 20, frame % 13);
+            for (var i = 0; i < Count; i++) pictures[i].Rect.AnchoredPosition = Place(i) + step;
         });
 
         double Theirs() => EngineBench.Straight(() =>
         {
             for (var i = 0; i < Count; i++)
-                Raylib.DrawTexturePro(texture, new Rectangle(i % 8 * 32, 0, 32, 32), new Rectangle(Place(i), Side, Side), Vector2.Zero, 0, Raylib_cs.Color.White);
+                Raylib.DrawTexturePro(texture, new Rectangle(i % 8 * 32, 0, 32, 32), new Rectangle(Place(i) + step, Side, Side), Vector2.Zero, 0, Raylib_cs.Color.White);
         });
     }
 

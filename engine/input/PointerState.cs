@@ -41,7 +41,7 @@ internal sealed class PointerState
     /// <summary>At the end of a frame's events. While nothing moves, it is enough to look now and then.</summary>
     public void Follow()
     {
-        var now = (Point, Node.Moves, Scenes.Version);
+        var now = (Point, Node.Moves + Node.Drifts, Scenes.Version);
         if (now == seen && ++idle < FramesOfRest) return;
         (seen, idle) = (now, 0);
         Settle();

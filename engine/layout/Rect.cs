@@ -7,7 +7,9 @@ namespace engine.layout;
 public sealed class Rect
 {
     private readonly Node node;
-    private Vector2 anchorMin = Vector2.Zero, anchorMax = Vector2.One, pivot = new(0.5f), anchored, delta, size, min;
+
+    // The place comes first: thousands may be set in every frame, and memory is read line by line.
+    private Vector2 anchored, anchorMin = Vector2.Zero, anchorMax = Vector2.One, pivot = new(0.5f), delta, size, min;
 
     /// <summary>What the layout found out about the wishes of the content.</summary>
     internal Vector2 Least = Vector2.Zero, Wish = Vector2.Zero;
@@ -47,10 +49,9 @@ public sealed class Rect
         set
         {
             if (anchored == value) return;
+            var by = value - anchored;
             anchored = value;
-            node.Moved();
-            // At once, while all it takes is at hand: what moves in every frame is looked at only once that way.
-            node.Refresh();
+            node.Drift(by);
         }
     }
 

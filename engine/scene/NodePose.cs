@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace engine.scene;
 
 // Where the object is. Moving marks it and everything below; what is asked for is worked out then.
@@ -8,7 +10,11 @@ public sealed partial class Node
     private Quaternion rotation = Quaternion.Identity;
     private Matrix4x4 world = Matrix4x4.Identity;
     private Rect? rect;
-    private bool stale = true, turned, shifted;
+    private Freshness pose = Freshness.Stale;
+    private bool turned, shifted;
+
+    // Drifted: out of date, too, but only by a shift that the movers know of.
+    private enum Freshness : byte { Fresh, Drifted, Stale }
 
     /// <summary>Rises whenever the world matrix or the rectangle was worked out anew.</summary>
     internal int PoseStamp;
@@ -16,8 +22,17 @@ public sealed partial class Node
     /// <summary>Rises with it unless all is as it was, only at another place.</summary>
     internal int ShapeStamp;
 
-    /// <summary>Rises whenever an object of any scene moves.</summary>
+    /// <summary>Rises whenever an object of any scene moves, unless it only drifts.</summary>
     internal static int Moves { get; private set; }
+
+    /// <summary>Rises whenever an object drifts: what shows it follows without being looked at.</summary>
+    internal static int Drifts { get; private set; }
+
+    /// <summary>Where it stands among the movers, if it is one.</summary>
+    internal int Mover;
+
+    /// <summary>Nothing hangs on its place, and a step of its own is as long in the world.</summary>
+    internal bool CanDrift => shifted && children is null or { Count: 0 };
 
     /// <summary>The top of a 3D space: what hangs below starts at the world's origin and has no rectangle.</summary>
     internal bool IsSpace { get; set; }
@@ -141,17 +156,31 @@ public sealed partial class Node
     /// <summary>Marks the pose of the object and of all below as out of date.</summary>
     internal void Moved()
     {
-        if (stale) return;
-        stale = true;
+        if (pose == Freshness.Stale) return;
+        pose = Freshness.Stale;
         Moves++;
         if (ActiveInScene && (Group != null || Aspect != null || rect is { Fits: true })) App.Running?.Part<LayoutPass>().Move(this);
         if (children == null) return;
         for (var i = 0; i < children.Count; i++) children[i].Moved();
     }
 
+    /// <summary>Marks that nothing but its place within the parent has changed.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal void Drift(Vector2 by)
+    {
+        if (pose == Freshness.Stale) return;
+        if (!Movers.Shift(this, by))
+        {
+            Moved();
+            return;
+        }
+        pose = Freshness.Drifted;
+        Drifts++;
+    }
+
     internal void Refresh()
     {
-        if (!stale) return;
+        if (pose == Freshness.Fresh) return;
         var above = IsSpace ? null : Parent;
         above?.Refresh();
         if (rect != null)
@@ -178,7 +207,7 @@ public sealed partial class Node
             if (world.X != before.X || world.Y != before.Y || world.Z != before.Z) ShapeStamp++;
             shifted = false;
         }
-        stale = false;
+        pose = Freshness.Fresh;
         PoseStamp++;
     }
 

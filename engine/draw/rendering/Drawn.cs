@@ -75,5 +75,8 @@ internal sealed class Drawn(Graphic graphic)
         Runs = painter.Pieces.RunCount - FirstRun;
     }
 
+    /// <summary>Its pieces were shifted in the picture.</summary>
+    public void Moved(Vector2 way) => place += new Vector3(way, 0);
+
     public void MoveTo(int corner, int run, int picture) => (FirstCorner, FirstRun, Picture) = (corner, run, picture);
 }

@@ -4,7 +4,7 @@ namespace engine.draw.rendering;
 /// Turns the canvases into pieces for the graphics card. What did not change since the picture before is copied from it,
 /// and when nothing changed the picture before is just drawn again.
 /// </summary>
-internal sealed class Renderer
+internal sealed class Renderer : IDisposable
 {
     private readonly List<Drawn> shown = [];
     private readonly List<Group> groups = [];
@@ -31,7 +31,10 @@ internal sealed class Renderer
         var size = new Vector2(Screen.Width, Screen.Height);
         var other = Collect();
         var looksToo = other || looks != Looks || fadesUntil > 0;
-        if (!looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && !resized && screen == size && generation == AtlasPages.Generation) return false;
+        var same = !looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && !resized && screen == size && generation == AtlasPages.Generation;
+        if (same && !Movers.Any) return false;
+        if (same && Movers.Follow(now)) return true;
+        Movers.Release();
 
         // Once more after the last fade has ended.
         if (fadesUntil < Clock.RealNow) fadesUntil = 0;
@@ -41,6 +44,8 @@ internal sealed class Renderer
         (moves, looks) = (Node.Moves, Looks);
         return changed;
     }
+
+    public void Dispose() => Movers.Release();
 
     public void FadeUntil(double time) => fadesUntil = Math.Max(fadesUntil, time);
 
@@ -55,7 +60,7 @@ internal sealed class Renderer
         resized |= screen != size && screen != default;
         if (screen != size || generation != AtlasPages.Generation) DrawAll();
         else if (AnyStale(looksToo) || other) Draw();
-        else return moving;
+        else return moving || Movers.Any;
 
         // Full pages were emptied while drawing: what was drawn before that has lost its letters.
         if (generation != AtlasPages.Generation && generation >= 0) DrawAll();
@@ -106,7 +111,7 @@ internal sealed class Renderer
         foreach (var drawn in shown)
         {
             any |= drawn.Check(now, picture, looksToo);
-            moving |= drawn.IsMoving;
+            if (drawn.IsMoving && !Movers.Add(drawn)) moving = true;
         }
         return any;
     }
@@ -120,6 +125,8 @@ internal sealed class Renderer
 
     private void Draw()
     {
+        // Pieces get other places in the picture now.
+        moving |= Movers.Release();
         (now, before) = (before, now);
         painter.Begin(now);
         picture++;

@@ -68,19 +68,56 @@ public sealed class RendererTests : SceneTest
         Assert.True(Draw());
         AssertDrawn(0);
         Assert.False(Draw());
+    }
 
-        void AssertDrawn(float error)
+    [Fact]
+    public void What_moves_for_long_follows_its_object_whatever_else_happens()
+    {
+        var parent = Hang(new Image(), 0, 0, 300, 300).Node;
+        var images = Enumerable.Range(0, 3).Select(i => new Image("icons/chips").Size(8, 8).At(Edge.BottomLeft, i * 10, 0)).ToArray();
+        foreach (var image in images) image.Node.SetParent(parent);
+        var first = images[0].Node;
+        var late = new Image().Size(4, 4).Node;
+        Draw();
+        Draw();
+
+        foreach (var happening in new Action[]
         {
-            var moved = Renderer.Corners.ToArray();
-            var shown = images.Append<Graphic>(label).ToArray();
-            foreach (var graphic in shown) graphic.Redraw();
-            Draw();
-            Assert.Equal(moved.Length, Renderer.Corners.Length);
-            for (var i = 0; i < moved.Length; i++)
+            () => { },
+            () => Assert.Equal(first.Rect.AnchoredPosition.X + first.Parent!.WorldPosition.X, first.WorldPosition.X, 0.01f),
+            () => parent.Position += new Vector3(5, 5, 0),
+            () => first.Rect.SizeDelta *= 2,
+            () =>
             {
-                Assert.True(Vector3.Distance(moved[i].At, Renderer.Corners[i].At) <= error);
-                Assert.Equal((moved[i].Uv, moved[i].Color), (Renderer.Corners[i].Uv, Renderer.Corners[i].Color));
-            }
+                late.SetParent(first);
+                Assert.Equal(first.WorldPosition.Y, late.WorldPosition.Y - late.Position.Y, 0.01f);
+            },
+            () => images[1].Color = Color.Black,
+            () => images[2].Node.Active = false,
+            () => parent.Scale *= 2,
+        })
+        {
+            for (var i = 0; i < 5; i++) Move();
+            Move(happening);
+            Move();
+            AssertDrawn(0.001f);
+        }
+
+        // One comes to rest before the others.
+        for (var i = 0; i < 5; i++) Move();
+        images[1].Rect.AnchoredPosition += Vector2.One;
+        Draw();
+        AssertDrawn(0.001f);
+        Draw();
+        Assert.False(Draw());
+
+        void Move(Action? happening = null)
+        {
+            foreach (var image in images) image.Rect.AnchoredPosition += new Vector2(1.3f, 0.7f);
+            happening?.Invoke();
+            first.Rect.AnchoredPosition += Vector2.One;
+            if (late.Parent == first) Assert.Equal(Vector3.Transform(late.Position, first.World), late.WorldPosition);
+            Assert.True(Draw());
         }
     }
 
@@ -170,6 +207,20 @@ public sealed class RendererTests : SceneTest
     }
 
     private bool Draw() => Renderer.Prepare();
+
+    /// <summary>The picture is as it would be with everything drawn anew.</summary>
+    private void AssertDrawn(float error)
+    {
+        var before = Renderer.Corners.ToArray();
+        foreach (var graphic in Scenes.All<Graphic>()) graphic.Redraw();
+        Draw();
+        Assert.Equal(before.Length, Renderer.Corners.Length);
+        for (var i = 0; i < before.Length; i++)
+        {
+            Assert.True(Vector3.Distance(before[i].At, Renderer.Corners[i].At) <= error);
+            Assert.Equal((before[i].Uv, before[i].Color), (Renderer.Corners[i].Uv, Renderer.Corners[i].Color));
+        }
+    }
 
     /// <summary>Leftmost and rightmost point on the screen.</summary>
     private (float, float) Seen()
