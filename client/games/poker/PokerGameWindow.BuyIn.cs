@@ -12,9 +12,9 @@ public sealed partial class PokerGameWindow
     {
         if (!game.buyin_received) return;
         Log.Plain($"Calling buyin window: {Range}");
-        AskForChips(amount => Ask(MethodName.BuyIn, amount), () =>
+        AskForChips(amount => Ask(MethodName.BuyIn, amount), byChoice =>
         {
-            if (game.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) Ask(MethodName.LeaveChair);
+            if (game.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) LeaveChair(byChoice);
         });
     }
 
@@ -36,8 +36,16 @@ public sealed partial class PokerGameWindow
     private static void Ask(MethodName method, params object?[] parameters) =>
         ConnectionManager.Instance.gameProtocol.api.callMethod(method, parameters, game.iname);
 
-    private void AskForChips(Action<double> send, Action cancel)
+    private static void LeaveChair(bool byChoice)
     {
+        game.leave_requested = byChoice;
+        Ask(MethodName.LeaveChair);
+    }
+
+    // Who closes the dialog without an amount did so by choice, unless the time was up.
+    private void AskForChips(Action<double> send, Action<bool> cancel)
+    {
+        var (asked, time) = (Clock.Now, game.buyin_time);
         string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
         // Whoever adds chips may add as few as he likes.
         var least = game.buyin_min_possible > 0 ? Line("MIN_CHIPS", game.buyin_min_possible) + "\n" : "";
@@ -50,7 +58,7 @@ public sealed partial class PokerGameWindow
             },
             () =>
             {
-                cancel();
+                cancel(time <= 0 || Clock.Now - asked < time);
                 CreateMissingObjects();
             });
     }
@@ -67,13 +75,14 @@ public sealed partial class PokerGameWindow
         panel.in_rebuy_state = false;
     }
 
-    private static void DeclineRebuy()
+    private static void DeclineRebuy(bool byChoice)
     {
         var panel = game.controlpanel;
         var asked = panel.in_rebuy_state;
         panel.in_rebuy_state = false;
         if (game.state == TableState.REBUY) Ask(MethodName.Done);
         else if (asked) game.updateControlPanelState(panel.state, true);
-        else Ask(game.self_playerstate == PlayerState.SAT_OUT ? MethodName.LeaveChair : MethodName.Done);
+        else if (game.self_playerstate == PlayerState.SAT_OUT) LeaveChair(byChoice);
+        else Ask(MethodName.Done);
     }
 }

@@ -70,7 +70,11 @@ internal static class Seating
         player.set_timer_total(PlayerTimerType.NORMAL, table.normal_time);
         player.set_timer_total(PlayerTimerType.POOL, table.pool_time);
 
-        if (isSelf) api.callM(MethodName.GetActiveGift, [table.iname]);
+        if (isSelf)
+        {
+            table.leave_requested = false;
+            api.callM(MethodName.GetActiveGift, [table.iname]);
+        }
         if (!table.is_tournament) table.buyin_time = message.Integer(8);
         table.onChairChosen(player.chair);
         if (player.chair == table.self_chair) table.controlpanel.state = ControlPanelState.ST_BUYIN;
@@ -156,7 +160,13 @@ internal static class Seating
         table.removePlayer(player);
         if (isSelf) table.onBuyinClose();
         table.onChairLeft(player.chair);
-        if (isSelf) table.updateControlPanelState(ControlPanelState.ST_NONE);
+        if (isSelf)
+        {
+            table.updateControlPanelState(ControlPanelState.ST_NONE);
+            // Whoever asked for it, was sent away or fell out of a tournament has heard of it already.
+            if (!table.leave_requested && !player.kicked && !table.is_tournament)
+                Alert.basicAlert(AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = table.name }, AlertIconType.WARNING);
+        }
         if (table.num_players != 0) return;
 
         table.reset();

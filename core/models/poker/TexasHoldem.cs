@@ -43,6 +43,9 @@ public sealed partial class TexasHoldem : GameCore
     public TableState? state;
     public string? creator_id;
 
+    /// <summary>The player wants to leave the chair, and knows why it is free then.</summary>
+    public bool leave_requested;
+
     /// <summary>How many seats there are.</summary>
     public int chairs;
     public double sblind;

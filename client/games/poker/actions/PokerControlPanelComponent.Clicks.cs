@@ -43,7 +43,11 @@ public sealed partial class PokerControlPanelComponent
             game.updateControlPanelState(game.controlpanel.state, true);
             game.onRebuy(game.self_chair);
         });
-        On(GetStateButtonByName("Sitout", "LeaveChairButton"), "clicking leave chair", () => Send(MethodName.LeaveChair));
+        On(GetStateButtonByName("Sitout", "LeaveChairButton"), "clicking leave chair", () =>
+        {
+            game.leave_requested = true;
+            Send(MethodName.LeaveChair);
+        });
         On(ImBackButton, "clicking imback", () => Send(MethodName.SitIn));
         On(WaitSitOutButton, "clicking sitout @wait", () => Send(MethodName.SitOut));
         On(ImBack2Button, "clicking imback", () =>

@@ -1,6 +1,7 @@
 using client.games.poker;
 using client.games.poker.buyin;
 using client.games.poker.multitable;
+using client.ui.popups;
 using core.api;
 using core.models.players;
 using core.models.poker;
@@ -64,6 +65,7 @@ public sealed class JoiningTests : IDisposable
         TakeChair();
         WindowManager.Instance.Back();
         evening.Until(() => Current is PokerGameWindow && !game.self_sitting_here);
+        Assert.False(WindowManager.Instance.HasPopup);
 
         TakeChair();
         var dialog = (BuyInWindow)Current!;
@@ -72,6 +74,30 @@ public sealed class JoiningTests : IDisposable
         Assert.Equal(1220, game.self_chips);
         Assert.IsType<PokerGameWindow>(Current);
         Assert.False(WindowManager.Instance.LoadingPanel.Active);
+    }
+
+    [Fact]
+    public void A_seat_that_is_lost_for_lack_of_time_is_told()
+    {
+        Join(Table);
+        var game = PokerGameWindow.game;
+        TakeChair();
+        LosesTheSeat(70);
+
+        TakeChair();
+        ((BuyInWindow)Current!).BuyIn();
+        evening.Until(() => game.self_chips > 0);
+        evening.Api.callMethod(MethodName.SitOut, [], Table);
+        evening.Until(() => game.self_playerstate == PlayerState.SAT_OUT);
+        LosesTheSeat(310);
+
+        void LosesTheSeat(double seconds)
+        {
+            evening.Until(() => !game.self_sitting_here, seconds, 0.5);
+            evening.Pass(0.1);
+            Assert.Contains(game.name!, evening.Eyes.Find<MessagePanel>().Message.Text);
+            WindowManager.Instance.ClosePopup();
+        }
     }
 
     [Fact]
