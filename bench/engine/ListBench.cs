@@ -41,7 +41,7 @@ internal static class ListBench
         public IHasNode ViewOf(RecyclingList list, int row)
         {
             var view = list.Take(template);
-            view.Below<Label>()!.Text = $"Table {row}";
+            view.Below<Label>()!.Text = $"Table {row:0000}";
             return view;
         }
     }
