@@ -55,7 +55,9 @@ public class LobbyTests
         guest.Watch(0.5);
 
         guest.Click("JoinButton");
-        guest.Await(() => Current == WindowID.PokerGame, "the table");
+        guest.See(Localized.Get("game", "TAKE_SEAT"));
+        guest.Watch(1);
+        Look("table-watched");
         Assert.Empty(guest.Errors);
 
         void Look(string what)

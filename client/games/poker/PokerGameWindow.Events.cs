@@ -101,6 +101,7 @@ public sealed partial class PokerGameWindow
             TurnSeats();
         }
         UpdatePlayer(chair, false);
+        OfferSeats();
     }
 
     public void OnChairLeft(Message message)
@@ -110,6 +111,7 @@ public sealed partial class PokerGameWindow
         OnControlPanelStateChange(null);
         for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
         MyPlayerPanel.Active = game.self_sitting_here;
+        OfferSeats();
         ShowMenu();
     }
 

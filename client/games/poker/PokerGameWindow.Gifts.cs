@@ -46,7 +46,12 @@ public sealed partial class PokerGameWindow
     private void ChooseChair(int seat)
     {
         var chair = (seat - playerChairOffset % SeatCount + SeatCount) % SeatCount;
-        if (game.isChairTaken(chair)) Log.Error("CHAIR ALREADY TAKEN");
-        else ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.ChooseChair, [chair], game.iname!);
+        if (game.isChairTaken(chair))
+        {
+            Log.Error("CHAIR ALREADY TAKEN");
+            return;
+        }
+        SeatHint.Show(false);
+        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.ChooseChair, [chair], game.iname!);
     }
 }

@@ -133,6 +133,7 @@ public sealed partial class PokerGameWindow
         RoundLabel.Text = game.round_id is null or "" or "NULL" ? "" : Localized.Get("game", "CURRENT_ROUND", new LParams { ["round"] = game.round_id });
         ShowOwnSeat(game.self_sitting_here);
         for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
+        OfferSeats();
         UpdatePots();
         ShowBestHand();
         OnControlPanelStateChange(null);
@@ -147,6 +148,9 @@ public sealed partial class PokerGameWindow
         if (MultiTable.instance?.IsValidGame(game.iname!) == true) MultiTable.Instance.CaptureScreenshot(game.iname!);
         else Log.Plain("(Multitable not ready, skipping snapshot)");
     }
+
+    private void OfferSeats() => SeatHint.Show(game is { game_state_received: true, is_tournament: false, self_sitting_here: false }
+        && game.num_players < game.chairs && Player.self.balance >= game.buyin_min);
 
     // The seat in the middle below has two looks: the player's own, and that of anybody else.
     private void ShowOwnSeat(bool own)

@@ -45,6 +45,9 @@ public sealed partial class PokerGameWindow
     public Node Pot = null!, WinningHand = null!, DealerButton = null!;
     public Label PotText = null!, WinningHandText = null!, TableLabel = null!, RoundLabel = null!;
 
+    /// <summary>Tells whoever only watches how to join in. It stands where the own seat will be.</summary>
+    public Label SeatHint = null!;
+
     /// <summary>Copied for each card, for the chips on their way, and for a gift.</summary>
     public PlayingCard CardPrefab = null!;
     public Node WinningsPrefab = null!, BetPrefab = null!, GiftAnimPrefab = null!;
@@ -70,6 +73,7 @@ public sealed partial class PokerGameWindow
             Box(BuildSpeech()).Named("Speech"),
             Column(4, TableLabel = Kit.Title("", 22), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
                 .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
+            SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
             OverlayPanel = Box().Named("OverlayPanel"),
             Canvas2 = Box(BuildGiftDetails()).Named("Canvas2"));

@@ -62,16 +62,21 @@ public sealed class JoiningTests : IDisposable
     {
         Join(Table);
         var game = PokerGameWindow.game;
-        TakeChair();
+        evening.Until(() => evening.Sees("game", "TAKE_SEAT"), 1);
+        evening.Eyes.Click("EmptySeatState");
+        Assert.False(evening.Sees("game", "TAKE_SEAT"));
+        evening.Until(() => Current is BuyInWindow);
         WindowManager.Instance.Back();
         evening.Until(() => Current is PokerGameWindow && !game.self_sitting_here);
         Assert.False(WindowManager.Instance.HasPopup);
+        Assert.True(evening.Sees("game", "TAKE_SEAT"));
 
         TakeChair();
         var dialog = (BuyInWindow)Current!;
         evening.Eyes.Click(dialog.ValueInput).Press(Key.LeftControl, Key.A).Type("1234").Press(Key.Enter);
         evening.Until(() => game.self_chips > 0);
         Assert.Equal(1220, game.self_chips);
+        Assert.False(evening.Sees("game", "TAKE_SEAT"));
         Assert.IsType<PokerGameWindow>(Current);
         Assert.False(WindowManager.Instance.LoadingPanel.Active);
     }
