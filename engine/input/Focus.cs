@@ -48,26 +48,8 @@ public static class Focus
     private static void Collect(Node node, List<Node> into)
     {
         if (!node.ActiveInScene) return;
-        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && IsReachable(node)) into.Add(node);
+        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && HitTest.Reaches(node)) into.Add(node);
         foreach (var child in node.ChildList)
             if (child.Canvas == null) Collect(child, into);
-    }
-
-    // Something may cover it: then a click couldn't reach it either.
-    private static bool IsReachable(Node node)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        node.Rect.Corners(corners);
-        var centre = (corners[0] + corners[2]) / 2;
-        for (var hit = HitTest.At(ScreenPoint(centre)); hit != null; hit = hit.Parent)
-            if (hit == node) return true;
-        return false;
-    }
-
-    private static Vector2 ScreenPoint(Vector3 world)
-    {
-        var eye = Canvas.Eye;
-        var part = -eye.Z / (world.Z - eye.Z);
-        return (new Vector2(eye.X, eye.Y) + new Vector2(world.X - eye.X, world.Y - eye.Y) * part) * Screen.PixelsPerUnit;
     }
 }

@@ -13,6 +13,16 @@ public static class HitTest
         return null;
     }
 
+    /// <summary>Tells whether a click on the middle of an object would get there, or something covers it.</summary>
+    public static bool Reaches(IHasNode it)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        it.Node.Rect.Corners(corners);
+        for (var hit = At(ScreenPoint((corners[0] + corners[2]) / 2)); hit != null; hit = hit.Parent)
+            if (hit == it.Node) return true;
+        return false;
+    }
+
     /// <summary>A point of the screen in the space of an object, seen from its pivot; none when it is turned out of sight.</summary>
     public static Vector2? ToLocal(Node node, Vector2 pixel)
     {
@@ -32,6 +42,13 @@ public static class HitTest
 
     /// <summary>Tells whether a point of the screen lies on the rectangle of an object.</summary>
     public static bool Covers(IHasNode it, Vector2 pixel) => ToLocal(it.Node, pixel) is { } local && it.Node.Rect.Contains(local);
+
+    private static Vector2 ScreenPoint(Vector3 world)
+    {
+        var eye = Canvas.Eye;
+        var part = -eye.Z / (world.Z - eye.Z);
+        return (new Vector2(eye.X, eye.Y) + new Vector2(world.X - eye.X, world.Y - eye.Y) * part) * Screen.PixelsPerUnit;
+    }
 
     // A z scale of 0 leaves a flat picture flat, but would make the matrix impossible to turn back.
     private static Matrix4x4 Flat(Matrix4x4 world)

@@ -45,7 +45,7 @@ public class LobbyTests
         guest.See(Localized.Get("lobby", "DETAIL_BIMAX"));
         guest.Watch(0.2);
         Look("table-details");
-        guest.Click("HeaderBackButton");
+        guest.Press("Escape");
         guest.Await(() => Current == WindowID.PokerLobby, "the tables again");
         guest.Click("CreateTableButton");
         guest.Watch(0.5);

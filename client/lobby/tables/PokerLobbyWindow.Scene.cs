@@ -12,7 +12,7 @@ public sealed partial class PokerLobbyWindow
     protected override void Build()
     {
         ID = WindowID.PokerLobby;
-        (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible) = ("icons/spade", true);
+        (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible, HeaderSettings.EscapeGoesBack) = ("icons/spade", true, false);
         Compose(
             Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
             Row(10,

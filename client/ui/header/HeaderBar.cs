@@ -3,13 +3,14 @@ using client.social;
 namespace client.ui.header;
 
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
-public sealed class HeaderBar : Component
+public sealed class HeaderBar : Component, IMoves
 {
     public const float Height = 64;
 
     private const float Margin = 16, Step = 56, IconInset = 7;
 
     private Node? customHeaderObject;
+    private bool escapeGoesBack;
 
     public Button HeaderMenuButton = null!, HeaderBackButton = null!;
     public Badge NotificationCounter = new();
@@ -32,6 +33,7 @@ public sealed class HeaderBar : Component
         if (customHeaderObject != null) Compose(customHeaderObject);
         HeaderMenuButton.Show(settings.IsMenuButtonVisible);
         HeaderBackButton.Show(canGoBack);
+        escapeGoesBack = settings.EscapeGoesBack;
 
         // They close up from the left.
         var x = Margin;
@@ -42,6 +44,11 @@ public sealed class HeaderBar : Component
             x += Step;
         }
     }
+
+    // Escape belongs to whatever covers the button, and to a field that is typed in. Both may be through with the key before
+    // the button hears it, so what counts is how the last frame ended.
+    void IMoves.Move() => HeaderBackButton.Node.Get<CancelButton>()!.Enabled =
+        escapeGoesBack && Focus.Current?.Get<TextInput>() is not { IsEditing: true } && HitTest.Reaches(HeaderBackButton);
 
     protected override void Build()
     {
@@ -55,6 +62,7 @@ public sealed class HeaderBar : Component
             HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30),
             HeaderProfileContainer = Box().Size(520, 52).At(Edge.Centre),
             MultiTableButton.At(Edge.Right, Margin));
+        HeaderBackButton.Node.Add(new CancelButton());
         HeaderMenuButton.Compose(NotificationCounter.At(Edge.TopRight, -3).Apart());
         NotificationCounter.Show(false);
     }

@@ -68,6 +68,40 @@ public sealed class WindowManagerTests : UiTest
     }
 
     [Fact]
+    public void Escape_goes_back_once_and_never_past_what_it_closes()
+    {
+        tables.HeaderSettings.EscapeGoesBack = false;
+        var (field, list) = (Ui.Input(), Ui.Dropdown("6", "10"));
+        info.Compose(Ui.Column(10, field, list));
+        ShowAll();
+
+        Windows.MessageBox("Stop!");
+        Robot.Step(5);
+        Stays(() => Robot.TryFind("Stop!") == null);
+        Windows.ToggleMenuBar();
+        Robot.Wait(0.5f);
+        Stays(() => !Windows.MenuBar.Bar.Node.Active);
+        Robot.Click(field);
+        Stays(() => !field.IsEditing);
+        Robot.Click(list);
+        Assert.True(list.IsOpen);
+        Stays(() => !list.IsOpen);
+
+        for (var i = 0; i < 2; i++)
+        {
+            Robot.Press(Key.Escape).Step(2);
+            Assert.Same(tables, Windows.CurrentWindow);
+        }
+
+        void Stays(Func<bool> closed)
+        {
+            Robot.Press(Key.Escape).Wait(0.5f);
+            Assert.True(closed());
+            Assert.Same(info, Windows.CurrentWindow);
+        }
+    }
+
+    [Fact]
     public void A_failing_window_or_listener_keeps_nothing_away()
     {
         Windows.OnBeforeWindowChange += (_, _) => throw new InvalidOperationException("listener");

@@ -1,6 +1,7 @@
 using client.games.poker;
 using client.games.poker.buyin;
 using client.games.poker.multitable;
+using client.ui.header;
 using client.ui.popups;
 using core.api;
 using core.models.players;
@@ -66,8 +67,9 @@ public sealed class JoiningTests : IDisposable
         evening.Eyes.Click("EmptySeatState");
         Assert.False(evening.Sees("game", "TAKE_SEAT"));
         evening.Until(() => Current is BuyInWindow);
-        WindowManager.Instance.Back();
+        evening.Eyes.Press(Key.Escape);
         evening.Until(() => Current is PokerGameWindow && !game.self_sitting_here);
+        Assert.False(InGameMenu.Instance.Bar.Node.Active);
         Assert.False(WindowManager.Instance.HasPopup);
         Assert.True(evening.Sees("game", "TAKE_SEAT"));
 
