@@ -13,7 +13,7 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
 {
     private const int StartingChips = 20_000;
     private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006, WeakPassword = 2007, BadName = 2009;
-    private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011;
+    private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011, NoMail = 3012;
 
     /// <summary>The sign of a social login that the house itself gave out, for trying it without a provider.</summary>
     private const string SocialToken = "house-";
@@ -58,10 +58,10 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
         });
     }
 
-    /// <summary>The house sends no mail; it only says whether it knows whom it would write to.</summary>
-    public Record ForgotPassword(Func<string, string> form) => floor.Ask(() =>
-        form("email") is { Length: > 0 } email ? ByEmail(email) == null ? Failure(NoSuchEmail) : new Record { ["success"] = true }
-        : casino.Accounts.Find(form("name")) is null or { IsBot: true } ? Failure(NoSuchName) : new Record { ["success"] = true });
+    /// <summary>The house has no post office: whoever it knows hears that no e-mail can be sent.</summary>
+    public Record ForgotPassword(Func<string, string> form) => floor.Ask(() => Failure(
+        form("email") is { Length: > 0 } email ? ByEmail(email) == null ? NoSuchEmail : NoMail
+        : casino.Accounts.Find(form("name")) is null or { IsBot: true } ? NoSuchName : NoMail));
 
     public Record SocialLogIn(Func<string, string> form)
     {

@@ -1,3 +1,4 @@
+using client.ui.account;
 using client.ui.popups;
 using core.api;
 using core.models.players;
@@ -55,6 +56,24 @@ public class LoginTests : IDisposable
         evening.LogIn("Finch", "Player1");
         IsPutOut("PLAYER_BANNED", "ban");
         Fails("Finch", "Player1", "ERROR_BANNED");
+    }
+
+    [Fact]
+    public void Nobody_waits_for_an_e_mail_that_the_house_cannot_send()
+    {
+        evening.LogIn("Finch", "Player1");
+        LoginController.Instance.Logout();
+        evening.Until(() => !LoginController.IsLoggedIn);
+        WindowManager.Instance.ShowWindow(WindowID.ForgotPassword);
+        var window = (ForgotPasswordWindow)WindowManager.Instance.CurrentWindow!;
+        foreach (var (name, answer) in new[] { ("Finch", "FORGOTPASS_INTERNAL_ERROR"), ("Nobody", "FORGOTPASS_UNKNOWN_USER") })
+        {
+            window.EmailField.Text = name;
+            window.RequestPass();
+            evening.Until(() => evening.Sees("login", answer));
+            WindowManager.Instance.ClosePopup();
+        }
+        Assert.Same(window, WindowManager.Instance.CurrentWindow);
     }
 
     [Fact]
