@@ -36,8 +36,10 @@ public class LobbyTests
         guest.Click("6");
         guest.Click("HideEmptyField");
         guest.Watch(0.3);
+        guest.Point(guest.See("ShowTablesButton"));
+        guest.Watch(0.2);
         Look("filters");
-        guest.Click("HeaderBackButton");
+        guest.Click("ShowTablesButton");
         guest.Await(() => Current == WindowID.PokerLobby && PokerLobbyWindow.Instance.Games.Count > 0, "fewer tables");
         Assert.All(PokerLobbyWindow.Instance.Games, table => Assert.Equal((6, false), (table.max_plys_n, table.empty)));
 

@@ -13,6 +13,9 @@ public sealed class PokerFilterWindow : Window
     public Dropdown StakesField = null!, SeatsField = null!, TableAccessField = null!;
     public CountedLine TablesMatched = new();
 
+    /// <summary>Leads back to the tables that are left. It fills the strip with their number, and is seen under the pointer.</summary>
+    public Button ShowTablesButton = null!;
+
     // The choices live in the lobby.
     private static PokerLobbyWindow Lobby => PokerLobbyWindow.Instance;
 
@@ -52,8 +55,9 @@ public sealed class PokerFilterWindow : Window
             Switch("FILTER_STATLIMIT", StatLimitOnlyField = Toggle()), Kit.Rule(),
             Switch("FILTER_FAST", FastOnlyField = Toggle()), Kit.Rule(),
             Switch("FILTER_NORMAL", NormalOnlyField = Toggle())).Fill().Size(372, 0).At(Edge.TopRight, 0, 18);
+        ShowTablesButton = Kit.FlatButton("", WindowManager.Instance.Back).Stretch();
         Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "FILTER_TITLE"),
-            Box(choices, switches, Kit.Well(TablesMatched.Loose()).Size(744, 64).At(Edge.Bottom))));
+            Box(choices, switches, Kit.Well(ShowTablesButton, TablesMatched.Loose()).Size(744, 64).At(Edge.Bottom))));
     }
 
     protected override void OnCreated()
