@@ -107,7 +107,8 @@ public sealed class PokerLobbyTests : IDisposable
         evening.Pass(0.2);
         Assert.Equal(400, Lobby.Scroller.ScrollPosition, 1);
         var again = Lobby.Scroller.Visible.Select(view => view.Get<PokerLobbyListItem>()!).Single(view => view.NameLabel.Text == name);
-        Assert.True(again.Chosen && again.SittingImage.Active);
+        // Whoever only watches has no chair there.
+        Assert.Equal((true, false), (again.Chosen, again.SittingImage.Active));
     }
 
     [Fact]
