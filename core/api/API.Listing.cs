@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.api;
 
 // The table of requests as text, for developers.

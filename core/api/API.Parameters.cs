@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text.RegularExpressions;
-using core.runtime;
 using core.runtime.utils;
 
 namespace core.api;

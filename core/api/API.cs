@@ -1,7 +1,5 @@
 using System.Collections;
 using core.api.requests;
-using core.net;
-using core.runtime;
 
 namespace core.api;
 

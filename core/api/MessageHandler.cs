@@ -1,5 +1,3 @@
-using core.net;
-
 namespace core.api;
 
 /// <summary>

@@ -4,8 +4,6 @@ using core.messages.poker;
 using core.messages.shop;
 using core.messages.social;
 using core.models.poker;
-using core.net;
-using core.state;
 
 namespace core.api;
 

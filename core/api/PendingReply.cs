@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.api;
 
 /// <summary>One reply that a request waits for.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.api;
 
 /// <summary>How one request is sent: its command, who receives it, the replies to wait for and its parameters in wire order.</summary>

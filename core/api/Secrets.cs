@@ -1,6 +1,3 @@
-using core.net;
-using core.runtime;
-
 namespace core.api;
 
 /// <summary>What a log or a report may see of the traffic: everything but passwords, tokens, session ids and receipts.</summary>

@@ -1,7 +1,4 @@
 using System.Collections;
-using core.api;
-using core.net;
-using core.runtime;
 
 namespace core.messages;
 

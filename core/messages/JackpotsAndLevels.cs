@@ -1,7 +1,4 @@
-using core.api;
 using core.models;
-using core.net;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages;

@@ -1,5 +1,3 @@
-using core.net;
-using core.runtime;
 using core.runtime.utils;
 
 namespace core.messages;

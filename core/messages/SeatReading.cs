@@ -1,7 +1,5 @@
 using core.models;
 using core.models.players;
-using core.net;
-using core.runtime;
 
 namespace core.messages;
 

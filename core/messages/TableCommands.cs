@@ -1,10 +1,6 @@
 using System.Collections;
-using core.api;
 using core.models;
 using core.models.players;
-using core.net;
-using core.runtime;
-using core.state;
 
 namespace core.messages;
 

@@ -1,6 +1,4 @@
 using core.models.players;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 
 namespace core.models;

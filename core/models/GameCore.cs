@@ -1,6 +1,4 @@
 using core.models.players;
-using core.runtime;
-using core.state;
 
 namespace core.models;
 

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models;
 
 /// <summary>One line of a table's log or chat.</summary>

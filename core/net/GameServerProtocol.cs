@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
-using core.api;
 using core.net.socket;
-using core.runtime;
 
 namespace core.net;
 

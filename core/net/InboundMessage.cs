@@ -1,6 +1,4 @@
 using System.Text;
-using core.api;
-using core.runtime;
 
 namespace core.net;
 

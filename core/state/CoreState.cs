@@ -1,11 +1,8 @@
-using core.api;
 using core.models;
 using core.models.players;
 using core.models.poker;
-using core.net;
 using core.net.deebug;
 using core.net.socket;
-using core.runtime;
 using core.runtime.assets;
 using core.state.catalogue;
 using core.tours;

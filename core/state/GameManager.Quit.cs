@@ -1,4 +1,3 @@
-using core.api;
 using core.models;
 using core.models.casino;
 using core.models.players;

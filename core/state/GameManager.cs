@@ -1,7 +1,5 @@
-using core.api;
 using core.models;
 using core.models.poker;
-using core.runtime;
 
 namespace core.state;
 

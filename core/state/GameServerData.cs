@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state;
 
 /// <summary>Where the game server listens, and its public key.</summary>

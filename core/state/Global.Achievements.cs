@@ -1,5 +1,4 @@
 using core.models.profiles;
-using core.runtime;
 using core.state.catalogue;
 
 namespace core.state;

@@ -1,6 +1,4 @@
-using core.api;
 using core.models.players;
-using core.runtime;
 using core.state.shop;
 
 namespace core.state;

@@ -1,6 +1,5 @@
 using core.models.account;
 using core.models.players;
-using core.runtime;
 using core.state.alerts;
 using core.state.catalogue;
 using core.state.shop;

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state;
 
 /// <summary>Stands for a text that the server sent in several languages at once; <see cref="Localization.getLocaleObjectValue"/> reads it.</summary>

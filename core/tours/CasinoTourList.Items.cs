@@ -1,6 +1,3 @@
-using core.runtime;
-using core.state;
-
 namespace core.tours;
 
 public static partial class CasinoTourList

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.tours;
 
 /// <summary>The tournaments over slots, video poker and roulette: for each game what the server listed, and for each run its latest record.</summary>

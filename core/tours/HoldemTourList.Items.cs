@@ -1,6 +1,4 @@
-using core.runtime;
 using core.runtime.utils;
-using core.state;
 
 namespace core.tours;
 

@@ -1,6 +1,3 @@
-using core.runtime;
-using core.state;
-
 namespace core.tours;
 
 // Long lists travel as one list of column names and rows of bare cells.

@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using core.runtime;
-using core.state;
 
 namespace core.tours;
 

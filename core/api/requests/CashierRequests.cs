@@ -1,4 +1,3 @@
-using core.runtime;
 using core.state.shop;
 using static core.api.ParamType;
 

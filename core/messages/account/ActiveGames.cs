@@ -1,10 +1,6 @@
-using core.api;
 using core.models;
 using core.models.casino;
 using core.models.poker;
-using core.net;
-using core.runtime;
-using core.state;
 
 namespace core.messages.account;
 

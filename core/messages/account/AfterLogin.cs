@@ -1,6 +1,3 @@
-using core.api;
-using core.runtime;
-using core.state;
 using core.state.catalogue;
 using core.state.shop;
 

@@ -1,7 +1,4 @@
-using core.api;
 using core.models.players;
-using core.net;
-using core.runtime;
 
 namespace core.messages.casino;
 

@@ -1,6 +1,4 @@
-using core.api;
 using core.models.players;
-using core.net;
 
 namespace core.messages.casino;
 

@@ -1,8 +1,4 @@
-using core.api;
 using core.messages.shop;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 using core.state.shop;
 using core.tours;

@@ -1,10 +1,6 @@
-using core.api;
 using core.models;
 using core.models.casino;
 using core.models.players;
-using core.net;
-using core.runtime;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages.casino;

@@ -1,8 +1,5 @@
-using core.api;
 using core.models.casino;
 using core.models.players;
-using core.net;
-using core.runtime;
 using core.runtime.utils;
 using static core.net.DataFormats;
 

@@ -1,8 +1,5 @@
-using core.api;
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
 using static core.net.DataFormats;
 
 namespace core.messages.poker;

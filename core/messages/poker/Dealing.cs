@@ -1,6 +1,5 @@
 using core.models.players;
 using core.models.poker;
-using core.net;
 using core.runtime.utils;
 using static core.net.DataFormats;
 

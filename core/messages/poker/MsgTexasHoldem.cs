@@ -1,7 +1,4 @@
-using core.api;
 using core.models.poker;
-using core.net;
-using core.state;
 
 namespace core.messages.poker;
 

@@ -1,8 +1,4 @@
-using core.api;
-using core.net;
-using core.runtime;
 using core.runtime.utils;
-using core.state;
 using core.state.shop;
 using core.tours;
 using static core.net.DataFormats;

@@ -1,9 +1,6 @@
 using core.messages.social;
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 using static core.net.DataFormats;
 

@@ -1,6 +1,4 @@
 using core.models.poker;
-using core.net;
-using core.runtime;
 using static core.net.DataFormats;
 
 namespace core.messages.poker;

@@ -1,9 +1,5 @@
-using core.api;
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 using static core.messages.poker.Refusal;
 using static core.net.DataFormats;

@@ -1,8 +1,5 @@
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages.poker;

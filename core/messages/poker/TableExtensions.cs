@@ -1,9 +1,6 @@
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
 using core.runtime.utils;
-using core.state;
 
 namespace core.messages.poker;
 

@@ -1,8 +1,6 @@
 using core.models;
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
 using core.state.alerts;
 using static core.net.DataFormats;
 

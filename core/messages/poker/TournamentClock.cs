@@ -1,7 +1,4 @@
 using core.models.poker;
-using core.net;
-using core.runtime;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages.poker;

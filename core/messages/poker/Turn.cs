@@ -1,11 +1,7 @@
-using core.api;
 using core.models;
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
 using core.runtime.utils;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages.poker;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using core.models.players;
 using core.models.poker;
-using core.net;
-using core.runtime;
 using core.runtime.utils;
 using static core.net.DataFormats;
 

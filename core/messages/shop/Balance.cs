@@ -1,7 +1,4 @@
-using core.api;
 using core.models.players;
-using core.net;
-using core.runtime;
 using core.state.alerts;
 using static core.net.DataFormats;
 

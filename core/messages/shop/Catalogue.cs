@@ -1,8 +1,5 @@
 using core.models.account;
 using core.models.players;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.shop;
 using static core.net.DataFormats;
 

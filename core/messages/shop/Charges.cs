@@ -1,6 +1,3 @@
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 using core.state.shop;
 using static core.net.DataFormats;

@@ -1,8 +1,4 @@
-using core.api;
 using core.models.account;
-using core.net;
-using core.runtime;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages.shop;

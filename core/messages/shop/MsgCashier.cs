@@ -1,6 +1,3 @@
-using core.api;
-using core.net;
-
 namespace core.messages.shop;
 
 /// <summary>The account's money: balances and free refills, what is on sale, payments and deposit bonuses.</summary>

@@ -1,7 +1,3 @@
-using core.api;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.shop;
 using static core.net.DataFormats;
 

@@ -1,9 +1,5 @@
-using core.api;
 using core.models.players;
 using core.models.profiles;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 using static core.messages.social.ProfileReading;
 using static core.net.DataFormats;

@@ -1,6 +1,3 @@
-using core.net;
-using core.runtime;
-using core.state;
 using static core.net.DataFormats;
 
 namespace core.messages.social;

@@ -1,6 +1,4 @@
-using core.api;
 using core.models.players;
-using core.net;
 using static core.net.DataFormats;
 
 namespace core.messages.social;

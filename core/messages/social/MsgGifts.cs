@@ -1,9 +1,5 @@
-using core.api;
 using core.models;
 using core.models.players;
-using core.net;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 using core.state.catalogue;
 using static core.net.DataFormats;

@@ -1,6 +1,3 @@
-using core.api;
-using core.net;
-
 namespace core.messages.social;
 
 /// <summary>The other players: friends and requests, chat, names, searches, profiles and high scores.</summary>

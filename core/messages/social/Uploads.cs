@@ -1,6 +1,4 @@
 using core.models.players;
-using core.net;
-using core.state;
 using core.state.alerts;
 using static core.net.DataFormats;
 

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.account;
 
 /// <summary>One advert of the server's list.</summary>

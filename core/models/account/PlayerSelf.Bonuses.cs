@@ -1,5 +1,3 @@
-using core.runtime;
-using core.state;
 using core.state.shop;
 
 namespace core.models.account;

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.account;
 
 /// <summary>A tier of extra chips that a payment provider grants on purchases of a certain size.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.account;
 
 /// <summary>One purchase of the account.</summary>

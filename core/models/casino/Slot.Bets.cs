@@ -1,7 +1,5 @@
 using core.models.players;
-using core.runtime;
 using core.runtime.utils;
-using core.state;
 
 namespace core.models.casino;
 

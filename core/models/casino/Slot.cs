@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.casino;
 
 /// <summary>One slot machine: its reels and lines, the player's choice of both, and the last spin.</summary>

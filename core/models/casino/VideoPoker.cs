@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.casino;
 
 /// <summary>One video-poker machine: the bet, the five cards and which of them are held, and what the hand pays.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.casino;
 
 /// <summary>One winning line of a slot machine's spin.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.casino;
 
 /// <summary>One row of a video-poker machine's pay table.</summary>

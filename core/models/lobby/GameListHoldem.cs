@@ -1,6 +1,3 @@
-using core.runtime;
-using core.state;
-
 namespace core.models.lobby;
 
 /// <summary>The lobby of poker cash tables, whose rows are named in the player's language.</summary>

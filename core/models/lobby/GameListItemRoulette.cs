@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.lobby;
 
 /// <summary>One roulette table of a lobby.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.lobby;
 
 /// <summary>One row of a lobby's list: one table or machine. Its fields can be read by name, to filter and sort by them.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using core.runtime;
 
 namespace core.models.lobby;
 

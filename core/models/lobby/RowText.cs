@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.lobby;
 
 /// <summary>How the kinds of lobby rows read their columns.</summary>

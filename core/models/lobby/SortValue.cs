@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.lobby;
 
 /// <summary>One value of a row, read once and kept in the form its sort key compares.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.lobby;
 
 /// <summary>What the lobby shows of one table on request.</summary>

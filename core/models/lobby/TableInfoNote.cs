@@ -1,4 +1,3 @@
-using core.runtime;
 using core.runtime.utils;
 
 namespace core.models.lobby;

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.players;
 
 /// <summary>One gift given to a player, at a table or kept in the account.</summary>

@@ -1,5 +1,4 @@
 using core.models.profiles;
-using core.runtime;
 
 namespace core.models.players;
 

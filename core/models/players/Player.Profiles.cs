@@ -1,7 +1,6 @@
 using System.Collections;
 using core.models.account;
 using core.models.profiles;
-using core.state;
 
 namespace core.models.players;
 

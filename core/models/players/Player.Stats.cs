@@ -1,7 +1,4 @@
-using core.api;
 using core.models.profiles;
-using core.runtime;
-using core.state;
 using core.state.alerts;
 
 namespace core.models.players;

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.players;
 
 // The player's six allowances of time.

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.poker;
 
 /// <summary>The player's action area at a poker table: what it offers now. The table moves it.</summary>

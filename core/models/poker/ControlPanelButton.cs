@@ -1,6 +1,3 @@
-using core.api;
-using core.runtime;
-
 namespace core.models.poker;
 
 /// <summary>One button of the action area: what it does, for how much, and whether it can be pressed.</summary>

@@ -1,6 +1,3 @@
-using core.api;
-using core.runtime;
-
 namespace core.models.poker;
 
 // The player's action area: which buttons it has, for how much, and what they send.

@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
 using core.models.lobby;
 using core.models.players;
-using core.runtime;
-using core.state;
 
 namespace core.models.poker;
 

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.profiles;
 
 /// <summary>How often a player has managed one kind of feat, in one game.</summary>

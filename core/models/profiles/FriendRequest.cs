@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.profiles;
 
 /// <summary>A friendship offered to the account, or by it.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.profiles;
 
 /// <summary>How a player does in one game, or in a family of games.</summary>

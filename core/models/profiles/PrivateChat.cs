@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.profiles;
 
 /// <summary>One private message. The core passes it on and keeps none.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.models.profiles;
 
 /// <summary>A table at which a known player sits.</summary>

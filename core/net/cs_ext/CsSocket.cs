@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using core.runtime;
 
 namespace core.net.cs_ext;
 

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.net.cs_ext;
 
 /// <summary>What all transports share: the queues, the callbacks, and failures that are reported and never raised.</summary>

@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 using core.net.socket;
-using core.runtime;
 
 namespace core.net.deebug;
 

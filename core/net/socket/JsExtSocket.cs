@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.net.socket;
 
 /// <summary>A socket that the hosting web page holds; without a bridge to the page its calls go nowhere.</summary>

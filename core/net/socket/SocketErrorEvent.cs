@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.net.socket;
 
 /// <summary>An error as a socket reports it to its owner.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.alerts;
 
 /// <summary>

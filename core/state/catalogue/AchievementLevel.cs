@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>One level of an achievement: so many of one kind of feat, rounds of a game, or friends.</summary>

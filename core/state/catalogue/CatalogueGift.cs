@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>A gift players can send each other at a table.</summary>

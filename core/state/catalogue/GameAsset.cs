@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>Descriptions of the games' assets, found by path, or by manager and name.</summary>

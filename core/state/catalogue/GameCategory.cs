@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>A shelf of the lobby.</summary>

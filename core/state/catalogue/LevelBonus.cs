@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>What reaching a level brings: experience points, VIP days and chips.</summary>

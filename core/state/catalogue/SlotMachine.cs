@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>A slot machine of the built-in catalogue; its skin is its place there.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.catalogue;
 
 /// <summary>The one list of slot machines, which the catalogue, achievements, skins and the practice server share.</summary>

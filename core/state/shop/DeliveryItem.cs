@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>A prize that is sent to the player, and the address they gave for it.</summary>

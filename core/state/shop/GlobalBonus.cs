@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>Extra chips on every purchase while a campaign lasts.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>A store product the player may be offered.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>Something the shop sells for money: so many chips, or so many days.</summary>

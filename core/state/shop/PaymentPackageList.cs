@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>The packages of one kind, as the server last listed them.</summary>

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>A gift from the house.</summary>

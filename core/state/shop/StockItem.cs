@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace core.state.shop;
 
 /// <summary>An article of the bonus-point shop.</summary>
