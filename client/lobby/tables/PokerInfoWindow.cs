@@ -1,46 +1,31 @@
 using core.models.lobby;
-using core.models.poker;
-using core.state;
 
 namespace client.lobby.tables;
 
 /// <summary>What there is to know about a table before one joins it.</summary>
-public sealed class PokerInfoWindow : DataDisplayWindow
+public sealed class PokerInfoWindow : TableDetailWindow
 {
     private const float PairWidth = 404, PairHeight = 47, Between = 56;
 
     /// <summary>The table; set both before the window is shown.</summary>
     public static string manager = "", iname = "";
 
-    private bool subscribed;
-
-    public Node ListContent = null!;
+    protected override string Table => iname;
 
     public override void OnActivated()
     {
         base.OnActivated();
-        Global.clearXpGiftCart();
-        if (subscribed) return;
-        subscribed = true;
-        CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+        Follow();
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        if (!subscribed) return;
-        subscribed = false;
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
-        ConnectionManager.Instance.Protocol.api.unsubscribeInfo();
+        if (StopFollowing()) ConnectionManager.Instance.Protocol.api.unsubscribeInfo();
     }
 
-    public void OnUpdateInfo(Message message)
+    protected override void Tell(GameListItemHoldem row, ExtInfo info)
     {
-        if ((message.data as Record)?["item"] is not GameListItemHoldem row || row.iname != iname) return;
-        DataReady();
-        Clear();
-        var info = new ExtInfo();
-        info.Initialize(row.info);
         AddItem("DETAIL_NORMT", Seconds(row.normT));
         AddItem("DETAIL_STAT_AVGPOT", row.stat_avgpot_n.MoneyFormat());
         AddItem("DETAIL_BB", info.bblind.MoneyFormat());
@@ -83,11 +68,6 @@ public sealed class PokerInfoWindow : DataDisplayWindow
         ListContent = Grid(2, PairWidth, PairHeight, 0).Align(Edge.TopLeft);
         ListContent.Get<Grid>()!.Gap = new Vector2(Between, 0);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "DETAIL_TITLE"), ListContent, 960));
-    }
-
-    private void Clear()
-    {
-        while (ListContent.Children.Count > 0) ListContent.Children[^1].Destroy();
     }
 
     private static string Seconds(int count) => Localized.Get("lobby", "SEC", new LParams { ["count"] = count });

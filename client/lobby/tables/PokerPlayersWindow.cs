@@ -1,12 +1,10 @@
 using client.social;
 using core.models.lobby;
-using core.models.poker;
-using core.state;
 
 namespace client.lobby.tables;
 
 /// <summary>Who sits at a table: followed live, or as a fixed list that somebody gives.</summary>
-public sealed class PokerPlayersWindow : DataDisplayWindow
+public sealed class PokerPlayersWindow : TableDetailWindow
 {
     private const float RowHeight = 100;
 
@@ -15,9 +13,7 @@ public sealed class PokerPlayersWindow : DataDisplayWindow
     // With these there is no table to ask about.
     private static PlayerItemObj[]? players;
 
-    private bool subscribed;
-
-    public Node ListContent = null!;
+    protected override string Table => iname;
 
     /// <summary>The players of a cash table.</summary>
     public static void Show(string manager, string iname)
@@ -36,27 +32,18 @@ public sealed class PokerPlayersWindow : DataDisplayWindow
     public override void OnActivated()
     {
         base.OnActivated();
-        if (players != null || subscribed) return;
-        Global.clearXpGiftCart();
-        subscribed = true;
-        CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+        if (players == null) Follow();
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        if (!subscribed) return;
-        subscribed = false;
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+        // What was asked of the server stays: the list's next question takes its place.
+        StopFollowing();
     }
 
-    public void OnUpdateInfo(Message message)
+    protected override void Tell(GameListItemHoldem row, ExtInfo info)
     {
-        if ((message.data as Record)?["item"] is not GameListItemHoldem row || row.iname != iname) return;
-        DataReady();
-        Clear();
-        var info = new ExtInfo();
-        info.Initialize(row.info);
         foreach (var player in info.players ?? []) Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(false, false, true), player.subscribed);
     }
 
@@ -92,10 +79,5 @@ public sealed class PokerPlayersWindow : DataDisplayWindow
         row.ButtonContainer.Show(false);
         row.InfoLabel.Font(FontName.Amount).In(Look.Brass).Size = 21;
         ListContent.Holding(row.Size(0, RowHeight));
-    }
-
-    private void Clear()
-    {
-        while (ListContent.Children.Count > 0) ListContent.Children[^1].Destroy();
     }
 }

@@ -1,0 +1,51 @@
+using core.models.lobby;
+using core.models.poker;
+using core.state;
+
+namespace client.lobby.tables;
+
+/// <summary>A window about one table of the list; it follows the table's details while it is open.</summary>
+public abstract class TableDetailWindow : DataDisplayWindow
+{
+    private bool following;
+
+    public Node ListContent = null!;
+
+    /// <summary>The instance name of the table it is about.</summary>
+    protected abstract string Table { get; }
+
+    public void OnUpdateInfo(Message message)
+    {
+        if ((message.data as Record)?["item"] is not GameListItemHoldem row || row.iname != Table) return;
+        DataReady();
+        Clear();
+        var info = new ExtInfo();
+        info.Initialize(row.info);
+        Tell(row, info);
+    }
+
+    /// <summary>Fills the emptied list.</summary>
+    protected abstract void Tell(GameListItemHoldem row, ExtInfo info);
+
+    protected void Follow()
+    {
+        Global.clearXpGiftCart();
+        if (following) return;
+        following = true;
+        CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+    }
+
+    /// <summary>Whether it had been following until now.</summary>
+    protected bool StopFollowing()
+    {
+        if (!following) return false;
+        following = false;
+        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+        return true;
+    }
+
+    protected void Clear()
+    {
+        while (ListContent.Children.Count > 0) ListContent.Children[^1].Destroy();
+    }
+}
