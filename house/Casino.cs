@@ -9,7 +9,7 @@ namespace house;
 /// <summary>Everything that is in the house at a moment: players, tables, jackpots. Only the floor's thread touches it.</summary>
 public sealed class Casino
 {
-    private const int ComeBackSeconds = 60, MostOwnTables = 10, SecondsBetweenRounds = 10;
+    private const int ComeBackSeconds = 60, SecondsBetweenRounds = 10;
 
     // Whoever lost the connection, by session: for a while the place is kept.
     private readonly Dictionary<string, Absence> absent = [];
@@ -75,9 +75,6 @@ public sealed class Casino
         return table;
     }
 
-    /// <summary>Whether players may open one more table of their own.</summary>
-    public bool HasRoom => Tables.Values.Count(table => table.Rules.Creator != "") < MostOwnTables && !Closing;
-
     /// <summary>A player looks at a table no longer, and leaves the chair if there is one.</summary>
     public void Quit(Guest guest, PokerTable table)
     {
@@ -123,6 +120,7 @@ public sealed class Casino
             absent.Remove(session);
         }
         guest.Account = player;
+        player.Address = guest.Connection.Address;
         guest.Session = Tickets.Session();
     }
 
@@ -193,6 +191,9 @@ public sealed class Casino
 
     private void Reward(PokerTable table, Hand hand)
     {
+        if (hand.Winners.Count == 0) return;
+        foreach (var seat in hand.Players) seat.Player.HandsPlayed++;
+        foreach (var seat in hand.Winners) seat.Player.HandsWon++;
         var people = hand.Players.Where(seat => !seat.Player.IsBot).ToList();
         foreach (var seat in people) Rise(seat.Player, table);
         if (people.Count > 0) Save();

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace house.accounts;
 
 /// <summary>Everything the house knows about one player, a person or a bot.</summary>
@@ -38,6 +40,19 @@ public sealed class Account
 
     /// <summary>Experience by game manager: whole levels and the share of the next one.</summary>
     public Dictionary<string, decimal> Levels { get; init; } = [];
+
+    public int HandsPlayed { get; set; }
+
+    /// <summary>The hands in which the player took a pot, or a share of one.</summary>
+    public int HandsWon { get; set; }
+
+    /// <summary>How many of a hundred hands the player wins; rounded down, so that what falls short of a limit also looks so.</summary>
+    [JsonIgnore]
+    public decimal Efficiency => HandsPlayed == 0 ? 0 : Math.Round(100m * HandsWon / HandsPlayed, 2, MidpointRounding.ToZero);
+
+    /// <summary>Where the player's last connection came from; empty for a bot.</summary>
+    [JsonIgnore]
+    public string Address { get; set; } = "";
 
     public bool IsVip(DateTimeOffset now) => VipUntil > now;
 

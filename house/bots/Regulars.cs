@@ -7,7 +7,7 @@ namespace house.bots;
 /// <summary>The bots of the house: who they are, where they sit, how long they stay and what they say.</summary>
 public sealed class Regulars
 {
-    private const int SecondsBetweenMoves = 7;
+    private const int SecondsBetweenMoves = 7, HandsADay = 300;
 
     // By the language they speak. None has a plain first name: a person who comes with it would find it taken.
     private static readonly string[] English =
@@ -51,8 +51,12 @@ public sealed class Regulars
                 VipUntil = casino.Now.AddDays(random.Next(3) == 0 ? 365 : 0),
                 Registered = casino.Now.AddDays(-random.Next(20, 2000)),
             };
+            var temper = new Temper(random.NextDouble(), random.NextDouble());
+            // They have been here every evening, and whoever plays more hands takes more pots: from one in ten to three.
+            bot.HandsPlayed = (casino.Now - bot.Registered).Days * HandsADay;
+            bot.HandsWon = (int)(bot.HandsPlayed * (0.1 + 0.2 * temper.Loose));
             casino.Accounts.Add(bot);
-            brains.Add(bot, new Brain(new Temper(random.NextDouble(), random.NextDouble()), random));
+            brains.Add(bot, new Brain(temper, random));
         }
         foreach (var table in casino.Tables.Values) Visit(table);
         casino.Opened += Visit;
@@ -103,13 +107,14 @@ public sealed class Regulars
 
     private void SitDown()
     {
-        var rooms = Tables.Where(HasRoom).ToList();
+        // A table that would take none of them must not keep them from the others.
+        var rooms = Tables.Where(room => HasRoom(room) && brains.Keys.Any(bot => IsWelcome(bot, room))).ToList();
         if (rooms.Count == 0) return;
         // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
         var lonely = rooms.Where(room => room.Voice.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2).MinBy(room => room.Seats.Count());
         var table = lonely ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
 
-        var welcome = brains.Keys.Where(bot => table.Objection(bot) == null).ToList();
+        var welcome = brains.Keys.Where(bot => IsWelcome(bot, table)).ToList();
         var free = welcome.Where(bot => Tables.All(room => room.SeatOf(bot) == null)).ToList();
         // If need be, someone comes over from a table that nobody sees.
         if (free.Count == 0 && lonely != null) free = [.. welcome.Where(bot => Tables.Any(room => room.Voice.Watchers.Count == 0 && room.Hand == null && room.SeatOf(bot) != null))];
@@ -133,9 +138,11 @@ public sealed class Regulars
         leaves[bot] = casino.Now.AddMinutes(random.Next(10, 41));
     }
 
+    private static bool IsWelcome(Account bot, PokerTable table) => table.SeatOf(bot) == null && table.Objection(bot) == null;
+
     // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
     private static bool HasRoom(PokerTable table) =>
-        (table.Rules.Creator == "" || table.Rules.Privacy == "public") && !table.Closing
+        (table.Rules.Creator == "" || table.Rules.Privacy == "public")
         && table.Seats.Count() < table.Rules.Seats && table.Seats.Count(seat => seat.Player.IsBot) < table.Rules.Seats - 1;
 
     // After a hand, bots get up that are tired, broke or far ahead, and someone may have a word to say.

@@ -9,7 +9,7 @@ namespace house.desks;
 /// <summary>The poker lobby: the list of tables and its changes, joining a table and opening one.</summary>
 public sealed class LobbyDesk
 {
-    private const int SecondsBetweenUpdates = 3;
+    private const int SecondsBetweenUpdates = 3, MostOpenTables = 10;
 
     private readonly Casino casino;
     private readonly HashSet<PokerTable> changed = [];
@@ -17,16 +17,17 @@ public sealed class LobbyDesk
     private LobbyDesk(Casino casino, Reception reception)
     {
         this.casino = casino;
-        reception.OnAnyGame("SUBSCRIBE_GAME_LIST", SubscribeList);
-        reception.OnAnyGame("SUBSCRIBE_GAME_INFO", SubscribeDetails);
-        reception.OnAnyGame("GET_GAME_LEVEL", request =>
+        On("SUBSCRIBE_GAME_LIST", SubscribeList);
+        On("SUBSCRIBE_GAME_INFO", SubscribeDetails);
+        On("GET_GAME_LEVEL", request =>
             request.Acknowledge(Levels.Level(request.Guest.Account, request.Manager), Levels.Progress(request.Guest.Account, request.Manager)));
-        reception.OnAnyGame("GET_JACKPOT", request => request.Guest.Send(casino.Jackpots.Message(request.Manager)));
-        reception.OnAnyGame("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
-        reception.OnAnyGame("CHOOSE_GAME_RANDOM", request => Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
-        reception.OnAnyGame("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
-        reception.OnAnyGame("CHOOSE_GAME_RANDOM_BUY_IN", request => Join(request, request.Guest.SeatAt = AnyTable(request, _ => true)));
-        reception.OnAnyGame("CREATE_GAME", Create);
+        On("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
+        On("CHOOSE_GAME_RANDOM", request => Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
+        On("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
+        On("CHOOSE_GAME_RANDOM_BUY_IN", request => Join(request, request.Guest.SeatAt = AnyTable(request, _ => true)));
+        On("CREATE_GAME", Create);
+        foreach (var manager in casino.Jackpots.Groups.Select(Jackpots.ManagerOf))
+            reception.On(manager, "GET_JACKPOT", request => request.Guest.Send(casino.Jackpots.Message(manager)));
 
         casino.Opened += table =>
         {
@@ -39,6 +40,11 @@ public sealed class LobbyDesk
         };
         casino.Agenda.Every(SecondsBetweenUpdates, SayChanges);
         casino.Agenda.Every(SecondsBetweenUpdates, casino.Jackpots.Grow);
+
+        void On(string command, Action<Request> answer)
+        {
+            foreach (var manager in GameCatalogue.Managers) reception.On(manager, command, answer);
+        }
     }
 
     public static void Open(Casino casino, Reception reception) => _ = new LobbyDesk(casino, reception);
@@ -98,19 +104,27 @@ public sealed class LobbyDesk
     private PokerTable AnyTable(Request request, Func<PokerTable, bool> suits)
     {
         var player = request.Guest.Account;
-        var open = casino.Tables.Values.Where(table => table.Rules.Manager == request.Manager && table.Rules.Privacy == "public"
-            && table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Rules.LeastBuyIn <= player.Balance).ToList();
-        if (open.Count == 0) throw new Refusal("BALANCE");
+        if (casino.Closing) throw new Refusal("SHUTDOWN");
+        MindLimit(request.Guest);
+        var offered = casino.Tables.Values.Where(table => table.Rules.Manager == request.Manager && table.Rules.Privacy == "public" && suits(table)).ToList();
+        if (offered.Count > 0 && offered.All(table => table.Rules.LeastBuyIn > player.Balance)) throw new Refusal("BALANCE");
         // The largest stakes that leave nine tenths of the balance at home, and there the liveliest table.
-        return open.Where(suits)
+        return offered.Where(table => table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Objection(player) == null)
             .OrderBy(table => table.Rules.UsualBuyIn <= player.Balance / 10 ? -table.Rules.BigBlind : table.Rules.BigBlind)
-            .ThenByDescending(table => table.Seats.Count()).FirstOrDefault() ?? throw new Refusal("GAMES_N_LIMIT");
+            .ThenByDescending(table => table.Seats.Count()).FirstOrDefault() ?? throw new Refusal("CREATE");
+    }
+
+    private static void MindLimit(Guest guest)
+    {
+        if (guest.Tables.Count >= MostOpenTables) throw new Refusal("GAMES_N_LIMIT");
     }
 
     private void Join(Request request, PokerTable table, string password = "")
     {
         var (guest, rules) = (request.Guest, table.Rules);
-        var invited = rules.Creator == guest.Account.Id || table.SeatOf(guest.Account) != null;
+        var isThere = guest.Tables.Contains(table) || table.SeatOf(guest.Account) != null;
+        if (casino.Closing && !isThere) throw new Refusal("SHUTDOWN");
+        var invited = isThere || rules.Creator == guest.Account.Id;
         if (rules.Privacy == "private" && rules.Password != password && !invited) throw new Refusal("PWD");
         if (rules.Privacy == "friends_only" && !invited) throw new Refusal("PLAYERS_NOT_FRIENDS");
         guest.Tables.Add(table);
@@ -119,10 +133,10 @@ public sealed class LobbyDesk
 
     private void Create(Request request)
     {
-        if (!casino.HasRoom) throw new Refusal("GAMES_N_LIMIT");
+        MindLimit(request.Guest);
         var seats = Values.Integer(request["seats"]) ?? 0;
         var small = decimal.Parse(request["sb"], System.Globalization.CultureInfo.InvariantCulture);
-        if (seats < 2 || small < 1 || small * 2 % 1 != 0 || request["privacy_level"] == "private" && request["pwd"] == "") throw new Refusal("CREATE");
+        if (casino.Closing || seats < 2 || small < 1 || small * 2 % 1 != 0 || request["privacy_level"] == "private" && request["pwd"] == "") throw new Refusal("CREATE");
         var table = casino.Open(new TableRules
         {
             Number = 0,
@@ -134,8 +148,9 @@ public sealed class LobbyDesk
             Privacy = request["privacy_level"],
             Password = request["pwd"],
             Creator = request.Guest.Account.Id,
-            LeastEfficiency = Values.Integer(request["sl_ef"]) ?? 0,
-            LeastRounds = Values.Integer(request["sl_rn"]) ?? 0,
+            LeastEfficiency = Values.Integer(request["sl_ef"]),
+            LeastRounds = Values.Integer(request["sl_rn"]),
+            OnePerAddress = request["ip_restrict"] == "1",
         });
         Join(request, table, table.Rules.Password);
     }

@@ -10,7 +10,6 @@ public sealed class Reception
     private readonly RequestRules rules = new();
     private readonly Dictionary<(string Manager, string Command), Action<Request>> answers = [];
     private readonly Dictionary<string, Action<Request>> tableAnswers = [];
-    private readonly Dictionary<string, Action<Request>> anyAnswers = [];
     private readonly Dictionary<(Guest, string), string[]> refusals = [];
 
     public Reception(Casino casino)
@@ -33,9 +32,6 @@ public sealed class Reception
 
     /// <summary>Answers a command that is sent to a table.</summary>
     public void OnTable(string command, Action<Request> answer) => tableAnswers.Add(command, answer);
-
-    /// <summary>Answers a command that any game's manager may get.</summary>
-    public void OnAnyGame(string command, Action<Request> answer) => anyAnswers.Add(command, answer);
 
     /// <summary>The next such request of a player is refused with these fields.</summary>
     public void RefuseNext(Guest guest, string command, string[] fields) => refusals[(guest, command)] = fields;
@@ -74,7 +70,9 @@ public sealed class Reception
     {
         var answer = Find(request);
         if (refusals.Remove((request.Guest, request.Command), out var fields)) throw new Refusal(fields);
-        if (request.Definition == null || answer == null && request.Definition.msg_rej == null)
+        // Such reports may come late, even when their table has closed.
+        if (answer == null && request.Command is "SET_DONE" or "SET_ANIM_DONE") return;
+        if (request.Definition == null || answer == null && !IsInPlace(request))
         {
             casino.Journal.Write($"Nobody answers {request.Command} at {request.Manager}");
             request.Unprocessed();
@@ -86,8 +84,11 @@ public sealed class Reception
 
     private Action<Request>? Find(Request request) =>
         answers.GetValueOrDefault((request.Manager, request.Command))
-        ?? (casino.Tables.ContainsKey(request.Manager) ? tableAnswers.GetValueOrDefault(request.Command) : null)
-        ?? anyAnswers.GetValueOrDefault(request.Command);
+        ?? (casino.Tables.ContainsKey(request.Manager) ? tableAnswers.GetValueOrDefault(request.Command) : null);
+
+    // Whether a request that nobody answers went to a manager that would answer it in a larger casino.
+    private bool IsInPlace(Request request) =>
+        request.Definition!.manager != null || GameCatalogue.IsGame(request.Manager) && !tableAnswers.ContainsKey(request.Command);
 
     // A backslash keeps the character behind it, also a bar, in its field.
     private static List<string> Split(string text)

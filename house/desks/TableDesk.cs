@@ -1,3 +1,4 @@
+using house.net;
 using house.runtime;
 using house.table;
 
@@ -66,8 +67,16 @@ public static class TableDesk
         if (guest.SeatAt != table) return;
         // Who asked for any seat gets one as soon as the client can show it.
         guest.SeatAt = null;
-        table.TakeChair(guest.Account, -1);
-        table.BuyIn(guest.Account, Math.Min(table.Rules.UsualBuyIn, guest.Account.Balance));
+        try
+        {
+            table.TakeChair(guest.Account, -1);
+            table.BuyIn(guest.Account, Math.Min(table.Rules.UsualBuyIn, guest.Account.Balance));
+        }
+        catch (Refusal refusal)
+        {
+            // Somebody was quicker; the player watches instead, and hears why.
+            guest.Send(Wire.Pipe(table.Rules.Instance, "CHOOSE_CHAIR_REJ", refusal.Fields));
+        }
     }
 
     private static void BuyIn(Request request, PokerTable table)

@@ -18,7 +18,7 @@ public sealed partial class Hand
             watcher.Send(Wire.Json(rules.Instance, "PLAYERS_CARDS", new Record { ["players"] = CardsFor(watcher.Account) }));
         SayHandRanks();
         foreach (var seat in players.Where(seat => seat.GivesUp)) table.LetGo(seat);
-        yield return voice.Shown(5, players);
+        yield return voice.Shown(5, table.Seats);
     }
 
     private IEnumerable<Wait> Street(TableState state, string command, int cards)
@@ -36,7 +36,7 @@ public sealed partial class Hand
         voice.Say(command, [0, .. dealt]);
         Board = [.. deal.Board.Take(cards)];
         SayHandRanks();
-        yield return voice.Shown(3, players);
+        yield return voice.Shown(3, table.Seats);
         yield return Wait.Through(Bet(state + 1, 0));
     }
 
@@ -50,7 +50,9 @@ public sealed partial class Hand
         if (seat != null) voice.Advance(state);
         for (; seat != null; seat = round.Next())
         {
-            if (!seat.TimedOut)
+            // The table takes a breath before it acts for a sleeper, who may just then wake up.
+            if (seat.TimedOut) yield return new Wait(0.7);
+            if (!seat.TimedOut && HasAChoice(seat))
             {
                 var turn = seat;
                 var begun = table.Now;
@@ -60,16 +62,17 @@ public sealed partial class Hand
                 if (Answered() != null) continue;
                 seat.TimedOut = true;
             }
-            else yield return new Wait(0.7);
-            // Meanwhile the seat may have left, or all the others: the last one in has won, asleep or not.
-            if (seat.Folded || Live.Count == 1) continue;
+            if (!HasAChoice(seat)) continue;
             voice.Say("TIMEOUT_POOL", seat.Chair);
             if (round.ChoiceOf(seat).Call > 0) SayFold(seat);
             else SayBet(seat, round.Take(seat, 0)!, 0);
         }
-        aggressor = round.Aggressor;
+        aggressor = round.Aggressor ?? aggressor;
         Collect();
     }
+
+    // During any wait the seat may leave, or all the others: the last one in has won, asleep or not.
+    private bool HasAChoice(Seat seat) => !seat.Folded && Live.Count > 1;
 
     // The end of a betting round: what nobody called goes back, the rest goes into the pots.
     private void Collect()

@@ -35,6 +35,8 @@ public sealed partial class Hand
         {
             // A refused blind gets no answer of its own: clients would take it for a posted one.
             players.Remove(seat);
+            seat.OwesBlind = true;
+            seat.OwesSmallBlind |= kind == QuestionKind.SmallBlind;
             if (seat.State != SeatState.Playing) yield break;
             seat.EndHand();
             table.SitOut(seat);

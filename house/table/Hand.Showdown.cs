@@ -59,6 +59,7 @@ public sealed partial class Hand
             var best = pot.Rivals.Max(Value);
             var winners = pot.Share([.. pot.Rivals.Where(seat => Value(seat) == best)], rules.Unit).ToList();
             foreach (var (seat, amount) in winners) seat.Chips += amount;
+            won.UnionWith(winners.Select(win => win.Winner));
             paid.Add(new Record
             {
                 ["rake"] = 0,
@@ -68,7 +69,7 @@ public sealed partial class Hand
         // From here on the chips are the winners', and nobody's stake.
         foreach (var seat in players) seat.Settle();
         voice.Say(command, new Record { ["pots"] = paid });
-        yield return voice.Shown(6, players);
+        yield return voice.Shown(6, table.Seats);
         voice.Say("SET_CHIPS", new Record { ["players"] = table.Seats.Select(seat => new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips) }) });
     }
 

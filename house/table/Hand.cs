@@ -17,6 +17,7 @@ public sealed partial class Hand
     private readonly LineUp lineUp;
     private readonly Deal deal;
     private readonly List<Seat> players;
+    private readonly HashSet<Seat> won = [];
     private BettingRound round;
     private Seat? big;
     private Seat? aggressor;
@@ -49,6 +50,9 @@ public sealed partial class Hand
 
     /// <summary>The pots without the bets of the running round.</summary>
     public IReadOnlyList<Pot> Pots { get; private set; } = [];
+
+    /// <summary>Who took a pot or a share of one; nobody when the hand was called off.</summary>
+    public IReadOnlySet<Seat> Winners => won;
 
     public decimal PotSum => players.Sum(seat => seat.Paid);
 

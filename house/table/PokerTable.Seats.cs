@@ -7,12 +7,7 @@ namespace house.table;
 public sealed partial class PokerTable
 {
     /// <summary>Why a player may not sit down here; null when nothing speaks against it.</summary>
-    public Refusal? Objection(Account player)
-    {
-        if (kicked.TryGetValue(player.Id, out var until) && until > Now) return new Refusal("OWNER_KICKED", 0, SecondsUntil(until));
-        if (Rules.Privacy == "subscribers_only" && !player.IsVip(Now)) return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, Now);
-        return player.Balance < Rules.LeastBuyIn ? new Refusal("BALANCE", player.Balance, Rules.LeastBuyIn, Rules.GreatestBuyIn) : null;
-    }
+    public Refusal? Objection(Account player) => door.Objection(player);
 
     /// <summary>Takes a chair; -1 takes any.</summary>
     public Seat TakeChair(Account player, int chair)
@@ -80,7 +75,14 @@ public sealed partial class PokerTable
 
     public void WaitForBigBlind(Account player, bool yes)
     {
-        Seated(player).WaitsForBigBlind = yes;
+        var seat = Seated(player);
+        if (yes && seat.State == SeatState.Playing) throw new Refusal("IN_GAME");
+        if (yes && seat.Chips == 0) throw new Refusal("CHIPS");
+        // At a full table the big blind can take longer to come round than an idle chair is kept.
+        if (yes) seat.Patience?.Dispose();
+        else if (seat is { WaitsForBigBlind: true, State: SeatState.SatOut }) KeepChair(seat);
+        seat.WaitsForBigBlind = yes;
+        seat.OwesBlind |= yes;
         Voice.Tell(player, "SIT_IN_NEXT_BIG_BLIND_ACK", yes ? "Y" : "N");
         life.Stir();
     }
@@ -103,7 +105,7 @@ public sealed partial class PokerTable
     public void Kick(Account owner, int chair, int seconds)
     {
         if (Rules.Creator != owner.Id || chairs.ElementAtOrDefault(chair) is not { } seat || seat.Player == owner) throw new Refusal("FORBIDDEN");
-        kicked[seat.Player.Id] = Now.AddSeconds(seconds);
+        door.SendAway(seat.Player, seconds);
         Voice.Say("OWNER_KICK_PLAYER_ACK", chair, seconds, owner.Name, seat.Player.Name);
         LeaveChair(seat.Player);
     }
@@ -129,13 +131,18 @@ public sealed partial class PokerTable
     {
         if (chairs[seat.Chair] != seat) return;
         seat.State = SeatState.SatOut;
-        seat.GivesUp = seat.SitsOutNext = seat.TimedOut = false;
-        seat.Patience?.Dispose();
-        seat.Patience = services.Agenda.After(SitOutSeconds, () => LeaveChair(seat.Player));
+        seat.GivesUp = seat.SitsOutNext = seat.TimedOut = seat.WaitsForBigBlind = false;
+        KeepChair(seat);
         Voice.Say("SIT_OUT_ACK", seat.Chair, 0, SitOutSeconds);
         // Being told of a sit-out stops the clock of whoever is to act.
         if (Hand?.Question is { Kind: QuestionKind.Turn, Answer: null } turn) turn.Ask(SecondsUntil(turn.Until), null);
         Changed?.Invoke();
+    }
+
+    private void KeepChair(Seat seat)
+    {
+        seat.Patience?.Dispose();
+        seat.Patience = services.Agenda.After(SitOutSeconds, () => LeaveChair(seat.Player));
     }
 
     // What a seat could not do, or did not do, while the hand was running.
@@ -151,6 +158,7 @@ public sealed partial class PokerTable
         Hand?.Moved(seat, -seat.Chips);
         chairs[seat.Chair] = null;
         rebuying.Remove(seat);
+        door.SeeOff(seat.Player);
         seat.Patience?.Dispose();
         seat.Player.Balance += seat.Chips;
         Voice.Say("LEAVE_CHAIR_ACK", seat.Chair);

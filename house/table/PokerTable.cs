@@ -15,8 +15,9 @@ public sealed partial class PokerTable
     private readonly Seat?[] chairs;
     private readonly Script life;
     private readonly HashSet<Seat> rebuying = [];
-    private readonly Dictionary<string, DateTimeOffset> kicked = [];
+    private readonly Doorkeeper door;
     private readonly HashSet<(string, string)> mutings = [];
+    private DateTimeOffset rebuysEnd;
     private int lastDealer = -1;
     private long hands;
 
@@ -27,6 +28,7 @@ public sealed partial class PokerTable
         chairs = new Seat?[rules.Seats];
         Voice = new TableVoice(rules.Instance);
         Statistics = new TableStatistics(rules);
+        door = new Doorkeeper(this);
         life = new Script(services.Agenda, Life(), Fail);
     }
 
@@ -144,6 +146,8 @@ public sealed partial class PokerTable
 
     internal void Ask(Question question) => Asked?.Invoke(question);
 
+    internal int SecondsUntil(DateTimeOffset moment) => (int)Math.Ceiling((moment - Now).TotalSeconds);
+
     private List<Seat> Ready =>
         [.. Seats.Where(seat => seat.Chips > 0 && (seat.State == SeatState.Waiting || seat.WaitsForBigBlind))];
 
@@ -188,6 +192,7 @@ public sealed partial class PokerTable
         rebuying.UnionWith(Seats.Where(seat => seat is { Chips: 0, State: SeatState.Waiting, Leaves: false }));
         if (rebuying.Count == 0) yield break;
         Voice.Advance(TableState.Rebuy);
+        rebuysEnd = Now.AddSeconds(RebuySeconds);
         AskRebuy(null);
         yield return new Wait(RebuySeconds, () => rebuying.Count == 0);
         rebuying.Clear();
@@ -195,7 +200,7 @@ public sealed partial class PokerTable
 
     private void AskRebuy(Account? only)
     {
-        var question = new Record { ["players"] = rebuying.Select(seat => seat.Chair), ["time"] = RebuySeconds };
+        var question = new Record { ["players"] = rebuying.Select(seat => seat.Chair), ["time"] = SecondsUntil(rebuysEnd) };
         if (only == null) Voice.Say("REBUY_Q", question);
         else Voice.Tell(only, "REBUY_Q", question);
     }
@@ -206,8 +211,6 @@ public sealed partial class PokerTable
     private Seat Seated(Account player) => SeatOf(player) ?? throw new Refusal("CHAIR");
 
     private Hand Running => Hand ?? throw new Refusal("STATE");
-
-    private int SecondsUntil(DateTimeOffset moment) => (int)Math.Ceiling((moment - Now).TotalSeconds);
 
     private void Fail(Exception e)
     {

@@ -42,7 +42,12 @@ public sealed record TableRules
     /// <summary>The id of the player who opened the table; empty for the house's own.</summary>
     public string Creator { get; init; } = "";
 
-    public int LeastEfficiency { get; init; }
+    /// <summary>The efficiency that the host asks of guests, in percent.</summary>
+    public int? LeastEfficiency { get; init; }
 
-    public int LeastRounds { get; init; }
+    /// <summary>How many hands the host wants guests to have played.</summary>
+    public int? LeastRounds { get; init; }
+
+    /// <summary>No two people from one network address sit here together.</summary>
+    public bool OnePerAddress { get; init; }
 }
