@@ -16,11 +16,7 @@ try
         Console.WriteLine(Options.Usage);
         return 0;
     }
-    if (options.HouseOnly)
-    {
-        HouseProgram.Run(options.HouseArguments);
-        return 0;
-    }
+    if (options.HouseOnly) return HouseProgram.Run(options.HouseArguments);
 
     var build = BrandFile.Read(options.Brand);
     if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);

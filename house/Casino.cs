@@ -3,6 +3,7 @@ using house.accounts;
 using house.net;
 using house.runtime;
 using house.table;
+using house.web;
 
 namespace house;
 
@@ -49,6 +50,8 @@ public sealed class Casino
     public List<Guest> Guests { get; } = [];
 
     public Jackpots Jackpots { get; } = new();
+
+    public Album Album { get; } = new();
 
     public DateTimeOffset Now => Agenda.Now;
 
@@ -111,8 +114,7 @@ public sealed class Casino
         if (GuestOf(player) is { } other)
         {
             other.Send(Wire.Pipe("auth", "SESSION_TAKE_OVER_BY", guest.Connection.Address, other.Connection.Address));
-            Lose(other);
-            other.Close();
+            Drop(other);
         }
         foreach (var (session, absence) in absent.Where(entry => entry.Value.Player == player).ToList())
         {
@@ -124,13 +126,22 @@ public sealed class Casino
         guest.Session = Tickets.Session();
     }
 
-    /// <summary>The player who may come back under a session, if the place is still kept.</summary>
-    public Account? Expected(string id, string session) =>
-        absent.TryGetValue(session, out var absence) && absence.Player.Id == id ? absence.Player : null;
-
-    /// <summary>A connection has ended. The player's seats play on by themselves and wait a while.</summary>
-    public void Lose(Guest guest)
+    /// <summary>Lets a player in again under a session; false when no place is kept for it.</summary>
+    public bool Resume(Guest guest, string id, string session)
     {
+        // The client can notice a dead line long before the house does.
+        if (Guests.Find(other => other.IsLoggedIn && other.Account.Id == id && other.Session == session) is { } old) Drop(old);
+        if (!absent.TryGetValue(session, out var absence) || absence.Player.Id != id) return false;
+        LogIn(guest, absence.Player);
+        return true;
+    }
+
+    /// <summary>Ends a connection without a word. The player's seats play on by themselves and wait a while.</summary>
+    /// <param name="why">What the client has done to deserve it, for the log.</param>
+    public void Drop(Guest guest, string? why = null)
+    {
+        if (why != null && !guest.IsGone) Journal.Write($"A connection was closed because of {why}");
+        guest.Close();
         if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
         foreach (var table in guest.Tables) table.Detach(guest);
         var session = guest.Session;

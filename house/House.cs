@@ -43,7 +43,7 @@ public sealed class House : IDisposable
         @operator = new Operator(casino, reception, settings);
         floor = new Floor(options.Clock, casino.Agenda, Flush, error => journal.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Accept);
-        web = new WebService(options.WebPort, settings, new Logins(floor, casino, reception.Auth, keys.Passwords));
+        web = new WebService(options.WebPort, floor, settings, new Logins(floor, casino, reception.Auth, keys.Passwords), casino.Album);
         floor.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
@@ -85,12 +85,12 @@ public sealed class House : IDisposable
         var waiting = 0;
         floor.Post(() =>
         {
-            if (casino.Guests.Count >= MostConnections) guest.Close();
             guest.LastHeard = casino.Now;
             casino.Guests.Add(guest);
+            if (casino.Guests.Count > MostConnections) casino.Drop(guest, "too many connections");
             casino.Agenda.After(HandshakeSeconds, () =>
             {
-                if (!connection.IsReady) guest.Close();
+                if (!connection.IsReady) casino.Drop(guest, "a handshake that did not come");
             });
         });
         _ = Serve();
@@ -108,12 +108,7 @@ public sealed class House : IDisposable
                         if (!guest.IsGone) reception.Receive(guest, text);
                 });
             });
-            floor.Post(() =>
-            {
-                if (reason != null) journal.Write($"A connection was closed because of {reason}");
-                casino.Lose(guest);
-                guest.Close();
-            });
+            floor.Post(() => casino.Drop(guest, reason));
         }
     }
 
@@ -126,9 +121,6 @@ public sealed class House : IDisposable
     private void DropSilent()
     {
         foreach (var guest in casino.Guests.Where(guest => guest.LastHeard < casino.Now.AddSeconds(-SilentSeconds)).ToList())
-        {
-            casino.Lose(guest);
-            guest.Close();
-        }
+            casino.Drop(guest, "a long silence");
     }
 }

@@ -1,29 +1,74 @@
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+
 namespace house;
 
 /// <summary>The house alone, without a game window: it says where it listens and takes operator commands.</summary>
 public static class HouseProgram
 {
-    public static void Run(string[] args)
-    {
-        var keys = Path.Combine("out", "house");
-        var options = new HouseOptions { WebPort = 8480, GamePorts = [7000, 7001], Log = Console.Out };
-        for (var i = 0; i + 1 < args.Length; i += 2)
-        {
-            var value = args[i + 1];
-            options = args[i] switch
-            {
-                "--web-port" => options with { WebPort = int.Parse(value) },
-                "--game-ports" => options with { GamePorts = [.. value.Split(',').Select(int.Parse)] },
-                "--seed" => options with { Seed = int.Parse(value) },
-                "--accounts" => options with { AccountsFile = value },
-                "--keys" => options with { KeysFolder = keys = value },
-                "--bots" => options with { Bots = int.Parse(value) },
-                _ => throw new ArgumentException($"There is no option {args[i]}"),
-            };
-        }
+    private const string Usage = """
+        The options of the house:
 
-        using var open = House.Start(options with { KeysFolder = keys });
-        var certificate = Path.GetFullPath(Path.Combine(keys, "house.pem"));
+          --web-port N       where the web service listens (8480)
+          --game-ports N,N   where the game server listens (7000,7001)
+          --seed N           deal the same cards every time
+          --accounts FILE    keep the accounts there; without it they end with the house
+          --keys FOLDER      keep the two keys there (out/house)
+          --bots N           how many bots play (70)
+        """;
+
+    /// <returns>The program's exit code.</returns>
+    public static int Run(string[] args)
+    {
+        if (args.Any(arg => arg is "--help" or "-h"))
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+        try
+        {
+            Keep(Read(args));
+            return 0;
+        }
+        catch (Exception e) when (e is ArgumentException or IOException or SocketException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The house can't open: {e.Message}");
+            return 1;
+        }
+    }
+
+    private static HouseOptions Read(string[] args)
+    {
+        var options = new HouseOptions { WebPort = 8480, GamePorts = [7000, 7001], KeysFolder = Path.Combine("out", "house"), Log = Console.Out };
+        foreach (var option in args.Chunk(2))
+            options = option switch
+            {
+                ["--web-port", var port] => options with { WebPort = Port(port) },
+                ["--game-ports", var ports] => options with { GamePorts = [.. ports.Split(',').Select(Port)] },
+                ["--seed", var seed] => options with { Seed = Number(seed, int.MinValue, int.MaxValue) },
+                ["--accounts", var file] => options with { AccountsFile = file },
+                ["--keys", var folder] => options with { KeysFolder = folder },
+                ["--bots", var bots] => options with { Bots = Number(bots, 0, int.MaxValue) },
+                _ => throw new ArgumentException($"{option[0]} is no option, or lacks its value. Try --help."),
+            };
+        return options;
+
+        static int Port(string text) => Number(text, 0, ushort.MaxValue);
+
+        static int Number(string text, int least, int greatest) => int.TryParse(text, out var number) && number >= least && number <= greatest
+            ? number
+            : throw new ArgumentException($"{text} is no number from {least} to {greatest}.");
+    }
+
+    private static void Keep(HouseOptions options)
+    {
+        // A polite end from outside is the same as "close": the accounts are written before the house goes.
+        var closing = new TaskCompletionSource();
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+
+        using var open = House.Start(options);
+        var certificate = Path.GetFullPath(Path.Combine(options.KeysFolder!, "house.pem"));
         File.WriteAllText(certificate, open.Certificate);
         Console.WriteLine($"""
             The house is open. Type help for what you can do, close to shut it.
@@ -31,6 +76,17 @@ public static class HouseProgram
               game server   127.0.0.1, ports {string.Join(" and ", open.GamePorts)}
               certificate   {certificate}
             """);
+        Task.WaitAny(closing.Task, Task.Run(() => Obey(open)));
+
+        void Close(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            closing.TrySetResult();
+        }
+    }
+
+    private static void Obey(House open)
+    {
         while (Console.ReadLine() is { } line && line != "close")
             if (open.Do(line) is { Length: > 0 } answer) Console.WriteLine(answer);
     }

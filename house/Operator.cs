@@ -1,3 +1,4 @@
+using System.Globalization;
 using core.runtime;
 using house.accounts;
 using house.cards;
@@ -51,12 +52,12 @@ public sealed class Operator
                 guest.Account.Banned = true;
                 casino.PutOut(guest, Wire.Pipe("player", "BANNED"));
             })),
-            ["drop"] = ("", With((guest, _) => Drop(guest))),
+            ["drop"] = ("", With((guest, _) => casino.Drop(guest))),
             ["mute"] = ("SECONDS", With((guest, words) => Mute(guest, (double)Amount(words)))),
             ["garble"] = ("", With((guest, _) => Garble(guest))),
             ["reject"] = ("COMMAND FIELDS...", With((guest, words) => reception.RefuseNext(guest, words[0], words[1..]))),
-            ["next"] = ("cards XX XX ...", With((guest, words) => Table(guest).NextCards = [.. words[1..].Select(Card.Parse)])),
-            ["send"] = ("TEXT", With((guest, words) => guest.Send(string.Join(' ', words).Replace("@T", "@" + CurrentTable(guest)?.Rules.Instance)))),
+            ["next"] = ("cards XX XX ...", With((guest, words) => Table(guest).NextCards = Cards(words))),
+            ["send"] = ("TEXT", With((guest, words) => Send(guest, string.Join(' ', words)))),
         };
     }
 
@@ -74,9 +75,11 @@ public sealed class Operator
         if (!commands.TryGetValue(words[0], out var command)) return $"There is no command \"{words[0]}\"; try help";
         try
         {
-            return command.Run(guest, words[1..]);
+            var answer = command.Run(guest, words[1..]);
+            casino.Save();
+            return answer;
         }
-        catch (Exception e) when (e is FormatException or IndexOutOfRangeException or OverflowException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException or OverflowException or KeyNotFoundException or InvalidOperationException)
         {
             return $"{words[0]} {command.Usage}: {e.Message}";
         }
@@ -97,11 +100,18 @@ public sealed class Operator
 
     private static string Say(bool yes, string one, string other) => yes ? one : other;
 
-    private static decimal Amount(string[] words) => decimal.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture);
+    private static decimal Amount(string[] words) => decimal.Parse(words[0], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
 
-    private static PokerTable? CurrentTable(Guest guest) => guest.Tables.LastOrDefault();
+    private static List<Card> Cards(string[] words) =>
+        words is ["cards", .. var texts] && texts.Select(Card.Parse).ToList() is var cards && cards.Distinct().Count() == cards.Count
+            ? cards
+            : throw new FormatException("name each card once");
 
-    private static PokerTable Table(Guest guest) => CurrentTable(guest) ?? throw new InvalidOperationException("the player is at no table");
+    private static PokerTable Table(Guest guest) => guest.Tables.LastOrDefault() ?? throw new InvalidOperationException("the player is at no table");
+
+    // In a JSON message the table's name stands without the sign.
+    private static void Send(Guest guest, string text) =>
+        guest.Send(text.Contains("@T") ? text.Replace("@T", (text[0] == '{' ? "" : "@") + Table(guest).Rules.Instance) : text);
 
     private string Describe(Guest guest) =>
         $"{guest.Account.Name}: {Wire.Text(guest.Account.Balance)} chips, {string.Join(", ", guest.Tables.Select(table =>
@@ -154,13 +164,6 @@ public sealed class Operator
             "loop" => Wire.Json(Table(guest).Rules.Instance, "REACTIVATION_BONUS_LOOP", terms),
             _ => throw new FormatException("there is no such bonus"),
         });
-    }
-
-    // Closes without a word: the client may come back.
-    private void Drop(Guest guest)
-    {
-        casino.Lose(guest);
-        guest.Close();
     }
 
     private void Mute(Guest guest, double seconds)

@@ -1,1 +1,1 @@
-house.HouseProgram.Run(args);
+return house.HouseProgram.Run(args);

@@ -3,7 +3,8 @@ using System.Buffers.Binary;
 namespace core.net;
 
 /// <summary>Cuts the received stream of bytes into frames.</summary>
-public sealed class PacketBuffer
+/// <param name="largest">The most bytes that a frame's body may have.</param>
+public sealed class PacketBuffer(int largest = Packet.MAX_LENGTH)
 {
     /// <summary>The size of a frame's header: its length and the check word.</summary>
     public const int MIN_LENGTH = 8;
@@ -43,7 +44,7 @@ public sealed class PacketBuffer
             if (outbuf_length < MIN_LENGTH) return null;
             var header = Take(MIN_LENGTH);
             desiredLength = BinaryPrimitives.ReadInt32BigEndian(header);
-            Broken = desiredLength is < 0 or > Packet.MAX_LENGTH || BinaryPrimitives.ReadUInt32BigEndian(header[4..]) != ((uint)desiredLength ^ Packet.LengthMask);
+            Broken = desiredLength < 0 || desiredLength > largest || BinaryPrimitives.ReadUInt32BigEndian(header[4..]) != ((uint)desiredLength ^ Packet.LengthMask);
             minReached = true;
         }
         if (Broken || outbuf_length < desiredLength) return null;

@@ -22,7 +22,7 @@ public sealed class Account
 
     public string PasswordHash { get; set; } = "";
 
-    /// <summary>Under which provider's token the player comes in, instead of a password.</summary>
+    /// <summary>The hash of the provider's token under which the player comes in, instead of a password.</summary>
     public string SocialKey { get; set; } = "";
 
     public string Email { get; set; } = "";
@@ -34,6 +34,9 @@ public sealed class Account
     public bool ShowsGifts { get; set; } = true;
 
     public DateTimeOffset LastRefill { get; set; }
+
+    /// <summary>When the player has lately shared a screenshot.</summary>
+    public List<DateTimeOffset> Shared { get; init; } = [];
 
     /// <summary>Who this player does not want to hear, by id.</summary>
     public HashSet<string> Muted { get; init; } = [];

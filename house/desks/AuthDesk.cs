@@ -62,7 +62,7 @@ public sealed class AuthDesk
         if (login is not var (player, first) || player.Banned || casino.Closing)
         {
             request.Reject(login == null ? "AUTH" : login.Value.Player.Banned ? "BANNED" : "SHUTDOWN");
-            request.Guest.Close();
+            casino.Drop(request.Guest);
             return;
         }
         casino.LogIn(request.Guest, player);
@@ -73,14 +73,13 @@ public sealed class AuthDesk
     private void ComeBack(Request request)
     {
         if (request.Guest.IsLoggedIn) throw new Refusal("SESSION");
-        if (casino.Expected(request[0], request[1]) is not { } player)
+        if (!casino.Resume(request.Guest, request[0], request[1]))
         {
             request.Reject("SESSION");
-            request.Guest.Close();
+            casino.Drop(request.Guest);
             return;
         }
-        casino.LogIn(request.Guest, player);
-        casino.Journal.Write($"{player.Name} is back");
+        casino.Journal.Write($"{request.Guest.Account.Name} is back");
         request.Acknowledge(request.Guest.Session);
     }
 }

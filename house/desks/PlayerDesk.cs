@@ -4,7 +4,7 @@ using house.net;
 
 namespace house.desks;
 
-/// <summary>A player's own standing: points, VIP days, levels, and what may be uploaded.</summary>
+/// <summary>A player's own standing: points, VIP days and levels.</summary>
 public static class PlayerDesk
 {
     public const int PointsForVipDay = 300;
@@ -22,22 +22,6 @@ public static class PlayerDesk
             }),
         }));
         On("GET_DBCFG_VALUES", request => request.Acknowledge());
-        On("GET_UPLOAD_SCREENSHOT_PARAMS", request => request.Acknowledge(new Record
-        {
-            ["max_note_length"] = 100,
-            ["def_chunk_size_k"] = 12,
-            ["def_chunk_delay_ms"] = 500,
-            ["max_size"] = 250_000,
-            ["quota"] = new Record
-            {
-                ["period_hours"] = 24,
-                ["plain"] = 5,
-                ["subscriber"] = 20,
-                ["celeb"] = 50,
-                ["is_subscriber"] = Wire.Text(request.Guest.Account.IsVip(casino.Now)),
-                ["is_celeb"] = "0",
-            },
-        }));
         On("LIST_AVAILABLE_ACHIEVEMENTS", request => request.Acknowledge(new Record { ["achievements"] = Array.Empty<object>() }));
 
         void On(string command, Action<Request> answer) => reception.On("player", command, answer);

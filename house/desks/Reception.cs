@@ -19,6 +19,7 @@ public sealed class Reception
         CoreDesk.Open(casino, this);
         CashierDesk.Open(casino, this);
         PlayerDesk.Open(casino, this);
+        ScreenshotDesk.Open(casino, this);
         SocialDesk.Open(casino, this);
         GiftDesk.Open(casino, this);
         LobbyDesk.Open(casino, this);
@@ -45,8 +46,7 @@ public sealed class Reception
         command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal) ? command[Wire.Prefix.Length..] : "";
         if (!guest.IsLoggedIn && !(manager == "auth" && AuthDesk.Admits(command)))
         {
-            casino.Journal.Write($"A client that has not logged in sent {command}");
-            guest.Close();
+            casino.Drop(guest, $"a request before the login ({command})");
             return;
         }
         var definition = rules.Find(manager, command);

@@ -35,21 +35,24 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
         {
             var buffer = new byte[16 * 1024];
             var (used, read) = await ShakeHands(buffer);
-            var frames = new PacketBuffer();
+            var frames = new PacketBuffer(LargestFrame);
             frames.fill(buffer.AsSpan(read..used));
             while (true)
             {
                 while (frames.feed() is { } frame) received(Open(frame));
-                if (frames.Broken) return "a wrong length check";
-                if (frames.outbuf_length > LargestFrame) return "a frame that is too large";
+                if (frames.Broken) return "a frame that is too large or has a wrong length check";
                 var count = await socket.ReceiveAsync(buffer);
                 if (count == 0) return null;
                 frames.fill(buffer.AsSpan(0, count));
             }
         }
-        catch (Exception e) when (e is InvalidDataException or DecoderFallbackException)
+        catch (InvalidDataException e)
         {
             return e.Message;
+        }
+        catch (DecoderFallbackException)
+        {
+            return "a text that is not UTF-8";
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
@@ -107,6 +110,10 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
         var error = crypter!.decrypt(packet);
         if (error != Packet.ERROR_NONE) throw new InvalidDataException(Packet.errors[error]);
         if (packet.type != Packet.TYPE_DATA) throw new InvalidDataException("a packet of a wrong type");
+        // The random word, then checksum, header and payload, filled up to whole blocks and no further.
+        var blocks = (Packet.PADDING_SIZE + packet.length + Packet.PADDING_SIZE - 1) / Packet.PADDING_SIZE;
+        if (frame.Length != 4 + blocks * Packet.PADDING_SIZE) throw new InvalidDataException("a packet with wrong padding");
+        if (packet.data.Length > LargestFrame) throw new InvalidDataException("a packet that inflates too far");
         var texts = new List<string>();
         var rest = packet.data.Span;
         while (ZeroSplit.Next(ref rest, out var text)) texts.Add(Strict.GetString(text));

@@ -69,13 +69,14 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
         if (!token.StartsWith(SocialToken, StringComparison.Ordinal)) return Failure(SocialRefused);
         return floor.Ask(() =>
         {
-            var key = $"{form("provider")}:{token}";
+            var key = Passwords.Fingerprint($"{form("provider")}:{token}");
             if (casino.Accounts.All.FirstOrDefault(account => account.SocialKey == key) is { } known) return Welcome(known, first: false);
             var name = form("username");
             if (!GoodName().IsMatch(name)) return Failure(NameMissing);
             if (casino.Accounts.Find(name) != null) return Failure(SocialNameTaken);
             var player = Open(name, "");
             player.SocialKey = key;
+            casino.Save();
             return Welcome(player, first: true);
         });
     }

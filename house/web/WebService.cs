@@ -1,12 +1,14 @@
 using System.IO.Compression;
 using System.Net;
 using core.runtime;
+using house.runtime;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace house.web;
@@ -27,10 +29,11 @@ public sealed class WebService : IDisposable
 
     private readonly WebApplication app;
 
-    public WebService(int port, ClientSettings settings, Logins logins)
+    public WebService(int port, Floor floor, ClientSettings settings, Logins logins, Album album)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
+        builder.Services.AddSingleton<IHostLifetime, Lodger>();
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Listen(IPAddress.Loopback, port);
@@ -44,7 +47,8 @@ public sealed class WebService : IDisposable
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return Task.CompletedTask;
         });
-        Open(settings, logins);
+        OpenMethods(floor, settings, logins);
+        OpenFiles(floor, settings, album);
         app.StartAsync().GetAwaiter().GetResult();
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
     }
@@ -59,16 +63,26 @@ public sealed class WebService : IDisposable
     }
 
     // Each method answers with one JSON object, whatever happened.
-    private void Open(ClientSettings settings, Logins logins)
+    private void OpenMethods(Floor floor, ClientSettings settings, Logins logins)
     {
-        app.MapGet("client_settings", () => Answer(settings.Answer()));
+        app.MapGet("client_settings", () => Answer(floor.Ask(settings.Answer)));
         Method("login", logins.LogIn);
         Method("register", logins.Register);
         Method("forgot_password", logins.ForgotPassword);
         Method("social_login", logins.SocialLogIn);
         Method("fb_invite", _ => new Record { ["success"] = true });
-        app.MapGet("assets/{name}", (string name) => name == settings.Archive ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
+    }
+
+    private void OpenFiles(Floor floor, ClientSettings settings, Album album)
+    {
+        app.MapGet("assets/{name}", (string name) => name == floor.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
         app.MapGet("pic/{name}.png", (string name) => Results.Bytes(Faces.Draw(name), "image/png"));
+        app.MapGet("shot/{id}.jpg", (string id) => floor.Ask(() => album.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
+        app.MapGet("shot/{id}", (string id, HttpResponse response) =>
+        {
+            response.Headers.ContentSecurityPolicy = ScreenshotPage.Policy;
+            return floor.Ask(() => album.Find(id)) is { } shot ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8") : Results.NotFound();
+        });
     }
 
     private void Method(string name, Func<Func<string, string>, Record> method) => app.MapPost(name, async (HttpContext context) =>
@@ -79,4 +93,12 @@ public sealed class WebService : IDisposable
     });
 
     private static IResult Answer(Record answer) => Results.Text(answer.ToJson(), "application/json");
+
+    // A web host takes Ctrl+C for itself unless it is told that the process is somebody else's.
+    private sealed class Lodger : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }

@@ -57,7 +57,7 @@ internal sealed class RestlessPlayer
 
     private void Connect()
     {
-        if (guest != null) casino.Lose(guest);
+        if (guest != null) casino.Drop(guest);
         guest = new Guest(new Connection(Line, null!)) { LastHeard = casino.Now };
         casino.Guests.Add(guest);
         (table, chair) = ("", "-");
@@ -92,10 +92,7 @@ internal sealed class RestlessPlayer
                 Send(table, "QUIT_GAME");
                 (table, chair) = ("", "-");
                 break;
-            case 19 or 20:
-                casino.Lose(guest!);
-                guest!.Close();
-                break;
+            case 19 or 20: casino.Drop(guest!); break;
         }
     }
 

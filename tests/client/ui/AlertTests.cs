@@ -71,6 +71,16 @@ public sealed class AlertTests : UiTest
         Assert.Equal((kind, text), (box.Kind, box.Text));
     }
 
+    [Theory]
+    [InlineData(false, MessageType.BuyVIP)]
+    [InlineData(true, MessageType.Normal)]
+    public void More_screenshots_with_VIP_are_offered_only_to_whoever_has_none(bool vip, MessageType kind)
+    {
+        Global.screenshot_quota_is_subscriber = vip;
+        var box = AlertTexts.Compose(AlertID.PLAYER_UPLOAD_SCREENSHOT_START_REJ, new AlertValues(new Dictionary<string, string> { ["quota"] = "5" }));
+        Assert.Equal((kind, !vip), (box.Kind, box.Text.Contains("With VIP")));
+    }
+
     [Fact]
     public void Alerts_queue_and_a_login_by_itself_repeats_nothing()
     {

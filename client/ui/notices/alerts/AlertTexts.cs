@@ -127,7 +127,7 @@ public static class AlertTexts
 
     private static AlertBox ScreenshotQuota(AlertValues v)
     {
-        var withoutVIP = Global.screenshot_quota_is_subscriber;
+        var withoutVIP = !Global.screenshot_quota_is_subscriber;
         var box = Filled("UPLOAD_SCREENSHOT_START_REJ_QUOTA" + (withoutVIP ? "_NOVIP" : ""),
             new() { ["quota"] = v["quota"], ["hours"] = Global.screenshot_quota_period_hours, ["quota_vip"] = Global.screenshot_quota_subscriber });
         return withoutVIP ? box with { Kind = MessageType.BuyVIP } : box;
