@@ -8,15 +8,19 @@ namespace tests.house;
 /// <summary>Opens a house for each test, on a clock that only the test moves.</summary>
 public abstract class HouseTest : IDisposable
 {
+    private readonly StringWriter log = new();
+    private readonly TextWriter pen;
+
     protected HouseTest()
     {
+        pen = TextWriter.Synchronized(log);
         CoreState.Reset();
         CoreClock.Provider = Clock;
         CoreLog.Sink = (level, text, error) =>
         {
             if (level != LogLevel.Info) Complaints.Add($"{text} {error}");
         };
-        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Log = Log });
+        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Log = pen });
     }
 
     internal DrivenClock Clock { get; } = new();
@@ -27,7 +31,17 @@ public abstract class HouseTest : IDisposable
     protected List<string> Complaints { get; } = [];
 
     /// <summary>What the house has written.</summary>
-    protected StringWriter Log { get; } = new();
+    protected string Log
+    {
+        get { lock (pen) return log.ToString(); }
+    }
+
+    /// <summary>Moves the clock, and waits until the house has done what fell due.</summary>
+    protected void Pass(double seconds)
+    {
+        Clock.Advance(seconds);
+        House.Do("");
+    }
 
     public virtual void Dispose()
     {

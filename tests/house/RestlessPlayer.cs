@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using house;
 using house.accounts;
 using house.desks;
@@ -13,10 +12,7 @@ namespace tests.house;
 /// </summary>
 internal sealed class RestlessPlayer
 {
-    private const string Lobby = "tpoker_holdem_nl_jp";
-
-    // Nothing goes over it; a connection only wants to have one.
-    private static readonly Socket Line = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private const string Lobby = Room.Lobby;
 
     private readonly Casino casino;
     private readonly Reception reception;
@@ -58,8 +54,7 @@ internal sealed class RestlessPlayer
     private void Connect()
     {
         if (guest != null) casino.Drop(guest);
-        guest = new Guest(new Connection(Line, null!)) { LastHeard = casino.Now };
-        casino.Guests.Add(guest);
+        guest = Room.Connect(casino);
         (table, chair) = ("", "-");
         if (session != "" && random.Next(3) > 0) Send("auth", $"RECONNECT|{id}|{session}|android|test");
         else Send("auth", $"LOGIN_SEAMLESS|{reception.Auth.Ticket(Account, false)}|android|test");

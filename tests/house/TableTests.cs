@@ -61,21 +61,40 @@ public sealed class TableTests : HouseTest
     {
         Join(Table1);
         Sit(200);
-        // Rags against two aces and two kings, whose bets go on when the person has no more chips.
-        House.Do("next cards 02 13 2c 1b 34 09 17 0e 1e 2d 3d 0d 1d 2e 3e");
-        var pots = 0;
-        PlayHand(() =>
-        {
-            pots = Math.Max(pots, Table.pots.Count);
-            if (Panel.state != ControlPanelState.ST_ACTION) return;
-            Table.updateControlPanelRaiseValue(Table.self_chips);
-            Panel.action_buttons[2].click(visitor.Api);
-        }, until: () => Table.state is TableState.IDLE or TableState.REBUY);
-        Assert.True(pots > 1);
-        visitor.Until(() => Panel.in_rebuy_state);
-        visitor.Api.callM(MethodName.ReBuy, [300], Table1);
+        LoseEverything();
+        Rebuy(300);
         visitor.Until(() => Table.self?.state == PlayerState.PLAYING && Table.self_chips >= 280);
         Assert.Equal([], Complaints);
+    }
+
+    [Fact]
+    public void Ten_hands_with_a_side_pot_a_rebuy_and_a_lost_connection_end_with_the_chips_at_home()
+    {
+        Join(Table1);
+        Sit(200);
+        LoseEverything();
+        Rebuy(1000);
+        var cut = false;
+        while (visitor.Commands.Count(command => command == "SET_CHIPS") < 11)
+            PlayHand(() =>
+            {
+                if (Panel.state != ControlPanelState.ST_ACTION) return;
+                if (!cut) ComeBack();
+                else if (Panel.to_call > 40) Panel.action_buttons[0].click(visitor.Api);
+                cut = true;
+                visitor.Until(() => true);
+            });
+        Assert.True(cut);
+        var chips = Player.self.balance + Table.self_chips;
+        Assert.DoesNotContain("TIMEOUT_POOL", visitor.Commands);
+        Assert.Equal([], Complaints);
+
+        visitor.Api.callM(MethodName.Logout);
+        visitor.Answer("LOGOUT_ACK");
+        using var tomorrow = new Visitor(House, Clock);
+        tomorrow.LogIn();
+        tomorrow.Answer("LIST_ACTIVE_GAMES_ACK");
+        Assert.Equal(chips, Player.self.balance);
     }
 
     [Fact]
@@ -85,17 +104,10 @@ public sealed class TableTests : HouseTest
         Sit(500);
         visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
         int[] cards = [.. Table.self!.cards];
-        var (id, session) = (Player.self.id, Player.self.session);
+        var session = Player.self.session;
         House.Do("log on");
 
-        House.Do("drop");
-        visitor.Connect();
-        visitor.Api.callM(MethodName.Reconnect, [id, session, "android", "test"]);
-        visitor.Answer("RECONNECT_ACK");
-        visitor.Until(() => visitor.Commands.Contains("LIST_ACTIVE_GAMES_ACK"));
-        Assert.Equal(Table1, Assert.Single(GameManager.open_games).iname);
-        visitor.Api.callM(MethodName.AttachView, null, Table1);
-        visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
+        ComeBack();
 
         Assert.Equal(cards, Table.self!.cards);
         var before = Table.self_chips;
@@ -106,9 +118,24 @@ public sealed class TableTests : HouseTest
         Assert.Equal(before - call, Table.self_chips);
         Assert.Equal([], Complaints);
         // With either of the two anybody could take the player's place.
-        Assert.Contains("RECONNECT_ACK", Log.ToString());
-        Assert.DoesNotContain(session!, Log.ToString());
-        Assert.DoesNotContain(Player.self.session!, Log.ToString());
+        Assert.Contains("RECONNECT_ACK", Log);
+        Assert.DoesNotContain(session!, Log);
+        Assert.DoesNotContain(Player.self.session!, Log);
+    }
+
+    [Fact]
+    public void The_session_takes_over_from_a_line_that_still_looks_alive_and_works_once()
+    {
+        var comeBack = $"@auth|CA_MSG_RECONNECT|{Player.self.id}|{Player.self.session}|android|test";
+        using Intruder guesser = new(House), player = new(House), thief = new(House);
+        Assert.Contains("RECONNECT_REJ|SESSION", guesser.ShakeHands().Ask(comeBack.Replace(Player.self.session![..8], "00000000")));
+        visitor.Until(() => true);
+
+        Assert.Contains("RECONNECT_ACK", player.ShakeHands().Ask(comeBack));
+
+        visitor.UntilClosed();
+        Assert.DoesNotContain("SESSION_TAKE_OVER_BY", visitor.Commands);
+        Assert.Contains("RECONNECT_REJ|SESSION", thief.ShakeHands().Ask(comeBack));
     }
 
     [Theory]
@@ -177,6 +204,10 @@ public sealed class TableTests : HouseTest
         visitor.Until("GAME_LEVEL_UP");
         House.Do("send @T|CA_MSG_CHAT_ACK|x|Somebody|A word");
         Assert.Equal(Table1, visitor.Until("CHAT_ACK").manager);
+        House.Do("""send {"__mod":"@T","__cmd":"CA_MSG_POTS","pots":[]}""");
+        Assert.Equal(Table1, visitor.Until("POTS").manager);
+        foreach (var mistake in new[] { "next", "next cards 2e 2e", "vip 99999999999", "balance -1", "jackpot none" })
+            Assert.StartsWith(mistake.Split(' ')[0] + " ", House.Do(mistake));
         foreach (var bonus in new[] { "first", "info", "loop" }) House.Do("bonus " + bonus);
         visitor.Until("REACTIVATION_BONUS_LOOP");
         Assert.Equal([], Complaints);
@@ -193,7 +224,7 @@ public sealed class TableTests : HouseTest
         House.Do("shutdown 200");
         Assert.Equal("200", visitor.Until("SERVER_SHUTDOWN").Field(2));
         PlayHand(() => { });
-        Clock.Advance(200);
+        Pass(200);
         visitor.UntilClosed();
         Assert.Equal(1, visitor.Commands.Count(command => command == "START_ROUND"));
     }
@@ -265,6 +296,41 @@ public sealed class TableTests : HouseTest
         visitor.Until(() => Table.buyin_received);
         visitor.Api.callM(MethodName.BuyIn, [chips], Table1);
         visitor.Until(() => Table.self_chips == chips);
+    }
+
+    // Rags against two aces and two kings, whose bets go on into a side pot when the person has no more chips.
+    private void LoseEverything()
+    {
+        House.Do("next cards 02 13 2c 1b 34 09 17 0e 1e 2d 3d 0d 1d 2e 3e");
+        var pots = 0;
+        PlayHand(() =>
+        {
+            pots = Math.Max(pots, Table.pots.Count);
+            if (Panel.state != ControlPanelState.ST_ACTION) return;
+            Table.updateControlPanelRaiseValue(Table.self_chips);
+            Panel.action_buttons[2].click(visitor.Api);
+        }, until: () => Table.state is TableState.IDLE or TableState.REBUY);
+        Assert.True(pots > 1);
+    }
+
+    private void Rebuy(int chips)
+    {
+        visitor.Until(() => Panel.in_rebuy_state);
+        visitor.Api.callM(MethodName.ReBuy, [chips], Table1);
+    }
+
+    // Loses the connection on the own turn and comes back to it.
+    private void ComeBack()
+    {
+        var (id, session) = (Player.self.id, Player.self.session);
+        House.Do("drop");
+        visitor.Connect();
+        visitor.Api.callM(MethodName.Reconnect, [id, session, "android", "test"]);
+        visitor.Answer("RECONNECT_ACK");
+        visitor.Until(() => visitor.Commands.Count(command => command == "LIST_ACTIVE_GAMES_ACK") == 2);
+        Assert.Equal(Table1, Assert.Single(GameManager.open_games).iname);
+        visitor.Api.callM(MethodName.AttachView, null, Table1);
+        visitor.Until(() => Panel.state == ControlPanelState.ST_ACTION);
     }
 
     // Plays from the next deal to its end, calling whatever is asked.

@@ -1,0 +1,144 @@
+using System.Net;
+using System.Text;
+using core.net;
+
+namespace tests.house;
+
+/// <summary>What no honest client sends.</summary>
+public sealed class BadInputTests : HouseTest
+{
+    private const string Ping = "@core|CA_MSG_PING|1";
+
+    private static readonly byte[] Sound = Encoding.UTF8.GetBytes(Ping + '\0');
+
+    private static readonly Dictionary<string, Action<Intruder>> Spoilers = new()
+    {
+        ["wrong length check"] = intruder => intruder.Send(Sound, spoil: frame => Flip(frame, 7)),
+        ["Adler32 mismatch"] = intruder => intruder.Send(Sound, spoil: frame => Flip(frame, 30)),
+        ["sequence mismatch"] = intruder =>
+        {
+            // The low byte salts the whole frame; with the same one it can still be read.
+            intruder.Crypter.send_seq += 256;
+            intruder.Send(Sound);
+        },
+        ["wrong type"] = intruder => intruder.Send(Sound, Packet.TYPE_HANDSHAKE_REQ),
+        ["wrong padding"] = intruder => intruder.Send(Sound, spoil: frame => Intruder.Lengthen(frame, 16)),
+        ["too large"] = intruder => intruder.Send(Sound, spoil: frame => Intruder.Lengthen(frame, 64 * 1024)[..PacketBuffer.MIN_LENGTH]),
+        ["inflates too far"] = intruder => intruder.Send(new byte[100_000], flags: Packet.FLAG_GZIP),
+        ["without an end"] = intruder => intruder.Send([.. Sound, .. Sound[..^1]]),
+        ["not UTF-8"] = intruder => intruder.Send([.. Sound, 0xC3, 0x28, 0]),
+        ["too many requests"] = intruder => intruder.Send([.. Enumerable.Repeat(Sound, 501).SelectMany(bytes => bytes)]),
+    };
+
+    public static TheoryData<string> Faults => [.. Spoilers.Keys];
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_spoilt_packet_ends_its_connection_unanswered_and_the_log_says_why(string fault)
+    {
+        using var intruder = new Intruder(House).LogIn();
+        Assert.Contains("PING_ACK", intruder.Ask(Ping));
+
+        Spoilers[fault](intruder);
+
+        AssertClosed(intruder, fault);
+        using var next = new Intruder(House).LogIn();
+    }
+
+    [Fact]
+    public void Nobody_stays_who_does_not_shake_hands_log_in_and_say_something_now_and_then()
+    {
+        using var babbler = new Intruder(House);
+        babbler.Write(Encoding.UTF8.GetBytes("GET / HTTP/1.1\r\n\r\n"));
+        AssertClosed(babbler, "no sound handshake");
+
+        using var hasty = new Intruder(House).ShakeHands();
+        hasty.Send(Sound);
+        AssertClosed(hasty, "before the login");
+
+        using var shy = new Intruder(House);
+        using var sleeper = new Intruder(House).LogIn();
+        Pass(10);
+        AssertClosed(shy, "did not come");
+        Pass(139);
+        Assert.Contains("PING_ACK", sleeper.Ask(Ping));
+        Pass(181);
+        AssertClosed(sleeper, "silence");
+    }
+
+    [Fact]
+    public void The_seventeenth_connection_is_one_too_many()
+    {
+        var crowd = Enumerable.Range(0, 16).Select(_ => new Intruder(House).ShakeHands()).ToList();
+        using var late = new Intruder(House);
+        AssertClosed(late, "too many connections");
+        Assert.Contains("LOGIN_ACK", crowd[15].Ask("@auth|CA_MSG_LOGIN|player|Player1|android|test"));
+        crowd.ForEach(intruder => intruder.Dispose());
+    }
+
+    [Fact]
+    public void After_ten_wrong_passwords_none_is_tried_for_a_minute()
+    {
+        for (var i = 0; i < 10; i++) Visitor.Token(House, "player", "Guess" + i);
+        Assert.Equal(1000, Visitor.Token(House, "player", "Player1").Integer("code"));
+        Pass(61);
+        Assert.NotNull(Visitor.Token(House, "player", "Player1").Nested("result"));
+    }
+
+    [Fact]
+    public void A_request_that_makes_no_sense_is_turned_down_in_the_form_that_fits()
+    {
+        const string Table = Room.Lobby + "-1";
+        (string Manager, string Request, string Answer)[] cases =
+        [
+            ("nobody", "PING|1", "UNPROCESSED_COMMAND|CA_MSG_PING"),
+            ("core", "DANCE", "UNPROCESSED_COMMAND|CA_MSG_DANCE"),
+            ("social", "GET_BALANCE", "UNPROCESSED_COMMAND|CA_MSG_GET_BALANCE"),
+            ("cashier", "CHOOSE_GAME|" + Table, "UNPROCESSED_COMMAND|CA_MSG_CHOOSE_GAME"),
+            (Room.Lobby, "BET|10", "UNPROCESSED_COMMAND|CA_MSG_BET"),
+            ("core", "PING|one", "UNPROCESSED_COMMAND|CA_MSG_PING"),
+            ("tpoker_omaha_nl_jp", "CHOOSE_GAME_RANDOM_BUY_IN", "CHOOSE_GAME_REJ|UNAVAILABLE"),
+            (Table, "BUY_IN", "BUY_IN_REJ|PARAM"),
+            (Table, "BUY_IN|-200", "BUY_IN_REJ|PARAM"),
+            (Table, "BUY_IN|2e2", "BUY_IN_REJ|PARAM"),
+            (Table, "BUY_IN|200.001", "BUY_IN_REJ|PARAM"),
+            (Table, "BUY_IN|501", "BUY_IN_REJ|AMOUNT"),
+            (Table, "BET|10", "BET_REJ|STATE"),
+            (Table, "SET_ANIM_DONE|41", ""),
+            (Room.Lobby + "-99", "SET_DONE", ""),
+        ];
+        var room = new Room();
+        var person = room.Enter("Odd");
+        person.Account.Balance = 500;
+        person.Create();
+        person.Ask("ATTACH_VIEW");
+        person.Ask("CHOOSE_CHAIR|0");
+
+        Assert.Equal(cases, cases.Select(one => one with { Answer = person.Ask(one.Manager, one.Request) }));
+        Assert.Equal((500, 0), (person.Account.Balance, person.Seat.Chips));
+    }
+
+    [Theory]
+    [InlineData("nothing", 10, null, HttpStatusCode.NotFound)]
+    [InlineData("login", 70_000, null, HttpStatusCode.RequestEntityTooLarge)]
+    [InlineData("login", 10, "elsewhere.example", HttpStatusCode.BadRequest)]
+    [InlineData("login", 10, null, HttpStatusCode.OK)]
+    public async Task The_web_service_answers_only_what_is_meant_for_it(string path, int length, string? host, HttpStatusCode status)
+    {
+        using var browser = new HttpClient { DefaultRequestHeaders = { Host = host } };
+        var form = new FormUrlEncodedContent([KeyValuePair.Create("username", new string('x', length))]);
+        Assert.Equal(status, (await browser.PostAsync(House.WebAddress + path, form)).StatusCode);
+    }
+
+    private static byte[] Flip(byte[] frame, int at)
+    {
+        frame[at] ^= 1;
+        return frame;
+    }
+
+    private void AssertClosed(Intruder intruder, string why)
+    {
+        Assert.Null(intruder.Read());
+        Assert.True(SpinWait.SpinUntil(() => Log.Contains(why), 5000), $"\"{why}\" is not in: {Log}");
+    }
+}

@@ -1,0 +1,137 @@
+using System.Net.Sockets;
+using System.Text;
+using core.net;
+using house;
+using house.accounts;
+using house.desks;
+using house.net;
+using house.runtime;
+using house.table;
+
+namespace tests.house;
+
+/// <summary>A house without a network and without bots, for several people who do exactly what a test tells them.</summary>
+internal sealed class Room
+{
+    public const string Lobby = "tpoker_holdem_nl_jp";
+
+    // Nothing goes over it; a connection only wants to have one.
+    private static readonly Socket Line = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+
+    private readonly List<Person> people = [];
+
+    public Room()
+    {
+        var now = DateTimeOffset.UnixEpoch.AddYears(50);
+        Casino = new Casino(new Agenda(now), new AccountBook(null, now), new Chance(7), new Journal(Log));
+        Reception = new Reception(Casino);
+    }
+
+    public Casino Casino { get; }
+
+    public Reception Reception { get; }
+
+    public StringWriter Log { get; } = new();
+
+    public static Guest Connect(Casino casino)
+    {
+        var guest = new Guest(new Connection(Line, null!)) { LastHeard = casino.Now };
+        casino.Guests.Add(guest);
+        return guest;
+    }
+
+    public Person Enter(string name)
+    {
+        var account = Casino.Accounts.Open(name, "", 10_000, Casino.Now);
+        var person = new Person(this, Connect(Casino));
+        people.Add(person);
+        person.Ask("auth", $"LOGIN_SEAMLESS|{Reception.Auth.Ticket(account, false)}|android|test");
+        account.Address = name;
+        return person;
+    }
+
+    /// <summary>Lets time pass until something is true; meanwhile everybody answers what the table asks.</summary>
+    public void Until(Func<bool> done)
+    {
+        for (var end = Casino.Now.AddHours(1); !done();)
+        {
+            Assert.True(Casino.Agenda.Step(end), "It did not happen in an hour. " + Log);
+            foreach (var person in people) person.Listen();
+        }
+    }
+
+    public void Wait(double seconds)
+    {
+        var over = false;
+        Casino.Agenda.After(seconds, () => over = true);
+        Until(() => over);
+    }
+
+    /// <summary>Somebody who has logged in, and at a table posts every blind, checks, calls and shows.</summary>
+    internal sealed class Person(Room room, Guest guest)
+    {
+        public Account Account => guest.Account;
+
+        public PokerTable Table => guest.Tables.Last();
+
+        public Seat Seat => Table.SeatOf(Account)!;
+
+        public List<InboundMessage> Heard { get; } = [];
+
+        /// <summary>Gives another answer to a question than the usual one: a request, or an empty text for none.</summary>
+        public Func<Question, string?> Whim { get; set; } = _ => null;
+
+        /// <summary>Sends a request, and returns the first thing that comes back, without its manager and prefix.</summary>
+        public string Ask(string manager, string request)
+        {
+            Listen();
+            var from = Heard.Count;
+            room.Reception.Receive(guest, $"@{manager}|{Wire.Prefix}{request}");
+            Listen();
+            return Heard.ElementAtOrDefault(from) is { } answer ? string.Join('|', [answer.command![Wire.Prefix.Length..], .. answer.Fields.Skip(2)]) : "";
+        }
+
+        public string Ask(string request) => Ask(Table.Rules.Instance, request);
+
+        public PokerTable Create(string limits = "")
+        {
+            Ask(Lobby, "CREATE_GAME|seats=6|sb=5|normT=16|privacy_level=public|ename=Mine" + limits);
+            return Table;
+        }
+
+        public Person Join(PokerTable table)
+        {
+            Ask(Lobby, "CHOOSE_GAME|" + table.Rules.Instance);
+            Ask("ATTACH_VIEW");
+            return this;
+        }
+
+        public Person Sit(PokerTable table, int chair = -1, string how = "SIT_IN")
+        {
+            Join(table);
+            foreach (var request in new[] { $"CHOOSE_CHAIR|{chair}", "BUY_IN|1000", how }) Assert.DoesNotContain("_REJ", Ask(request));
+            return this;
+        }
+
+        public void Listen() => guest.Flush(room.Casino.Now, text =>
+        {
+            var message = InboundMessage.Read("", Encoding.UTF8.GetBytes(text))!;
+            Heard.Add(message);
+            if (message.command!.EndsWith("_Q") || message.command.EndsWith("ACTING_PLAYER")) room.Casino.Agenda.After(1, Answer);
+        });
+
+        private void Answer()
+        {
+            if (Table.Hand?.Question is not { Answer: null } question || question.Seat.Player != Account) return;
+            var request = Whim(question) ?? question.Kind switch
+            {
+                QuestionKind.Turn => $"BET|{Wire.Text(Table.Hand.ChoiceOf(Seat).Call)}",
+                QuestionKind.SmallBlind => "SMALL_BLIND_A|Y",
+                QuestionKind.BigBlind => "BIG_BLIND_A|Y",
+                QuestionKind.MissedBlind => "MISSED_AND_NEW_PLAYER_BLIND_A|Y",
+                _ => "SHOW_A|Y",
+            };
+            if (request != "") Ask(request);
+        }
+    }
+}
