@@ -77,7 +77,7 @@ public sealed class AlertTests : UiTest
     public void More_screenshots_with_VIP_are_offered_only_to_whoever_has_none(bool vip, MessageType kind)
     {
         Global.screenshot_quota_is_subscriber = vip;
-        var box = AlertTexts.Compose(AlertID.PLAYER_UPLOAD_SCREENSHOT_START_REJ, new AlertValues(new Dictionary<string, string> { ["quota"] = "5" }));
+        var box = AlertTexts.Compose(AlertID.PLAYER_UPLOAD_SCREENSHOT_START_REJ, new AlertValues(new Dictionary<string, string> { ["reason"] = "QUOTA", ["quota"] = "5" }));
         Assert.Equal((kind, !vip), (box.Kind, box.Text.Contains("With VIP")));
     }
 

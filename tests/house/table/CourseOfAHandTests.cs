@@ -39,9 +39,13 @@ public sealed class CourseOfAHandTests
     [Fact]
     public void Whoever_waits_for_the_big_blind_keeps_the_chair_however_long_it_takes()
     {
-        room.Until(() => table.Hand != null);
-        var patient = room.Enter("Patient").Sit(table, 5, how: "SIT_OUT");
-        patient.Ask("SIT_IN_NEXT_BIG_BLIND|Y");
+        room.Until(() => table.Hand?.Dealer == Small.Seat);
+        var patient = room.Enter("Patient").Sit(table, 5);
+        room.Until(() => table.Hand?.Question?.Kind == QuestionKind.MissedBlind);
+        // One button sends both.
+        patient.Ask("MISSED_AND_NEW_PLAYER_BLIND_A|N");
+        Assert.Equal("SIT_IN_NEXT_BIG_BLIND_ACK|Y", patient.Ask("SIT_IN_NEXT_BIG_BLIND|Y"));
+        patient.Heard.Clear();
         table.Closing = true;
         room.Wait(400);
         table.Closing = false;
