@@ -61,7 +61,8 @@ internal static class Winnings
     private static void NameWinningHand(TexasHoldem table, Player winner)
     {
         if (table.cards.Count == 0) return;
-        table.winning_hand = winner.HandName();
+        // Cards that were not shown come with rank 0, which would read as a high card.
+        if (winner.best_hand_rank != 0) table.winning_hand = winner.HandName();
         table.onSummary();
     }
 

@@ -92,6 +92,19 @@ public class PokerHandTests
         Assert.Equal("", Table.winning_hand);
     }
 
+    [Theory]
+    [InlineData("N", "0", "")]
+    [InlineData("Y", "ca742", "HIGH_CARD")]
+    public void The_hand_of_the_last_one_in_is_named_only_when_it_is_known(string shown, string rank, string name)
+    {
+        poker.Dealt();
+        poker.Says("ADVANCE_STATE|6|0|45", "DEAL_FLOP|0|0a|17|24", "FOLD_ACK|2|You", "FOLD_ACK|4|Pebble");
+        poker.Json("SHOW_A", $$"""{"chair":1,"status":"{{shown}}","cards":[],"best_hand":[],"best_hand_rank":"{{rank}}"}""");
+        poker.Json("ONE_WINS_ALL", """{"pots":[{"rake":0,"winners":[{"chair":1,"amount":30}]}]}""");
+
+        Assert.Equal(name, Table.winning_hand);
+    }
+
     [Fact]
     public void Side_pots_go_to_whoever_won_them_even_when_one_winner_has_left()
     {
