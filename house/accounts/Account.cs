@@ -57,6 +57,10 @@ public sealed class Account
     [JsonIgnore]
     public string Address { get; set; } = "";
 
+    /// <summary>When the player last came into the house.</summary>
+    [JsonIgnore]
+    public DateTimeOffset Arrived { get; set; }
+
     public bool IsVip(DateTimeOffset now) => VipUntil > now;
 
     internal Account WithBalance(decimal balance)

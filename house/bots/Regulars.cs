@@ -45,6 +45,7 @@ public sealed class Regulars
                 Id = Tickets.Player(),
                 Name = name,
                 IsBot = true,
+                Arrived = casino.Now,
                 // Some are rich and most are not, as in any casino: from a hundred thousand to five million.
                 Balance = Math.Round((decimal)(10_000 * Math.Pow(50, random.NextDouble()))) * 10,
                 Points = random.Next(20_000),

@@ -66,6 +66,7 @@ public sealed class AuthDesk
             return;
         }
         casino.LogIn(request.Guest, player);
+        player.Arrived = casino.Now;
         casino.Journal.Write($"{player.Name} has come in");
         request.Guest.Send(Wire.Pipe("auth", "LOGIN_ACK", player.Id, player.Name, "house", request.Guest.Session, "HU", "house", "house", "house", first));
     }

@@ -65,7 +65,7 @@ public static class SocialDesk
             }),
             ["privileges_raw"] = "0",
         };
-        if (online) profile["login_info"] = new Record { ["platform"] = "android", ["since"] = Wire.Text(casino.Now) };
+        if (online) profile["login_info"] = new Record { ["platform"] = "android", ["since"] = Wire.Text(player.Arrived) };
         if (player != viewer) return profile;
         profile["xp"] = player.Points;
         profile["contact"] = new Record { ["name"] = "", ["country"] = "", ["city"] = "", ["zip"] = "", ["street"] = "", ["email"] = player.Email };

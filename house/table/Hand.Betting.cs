@@ -27,6 +27,7 @@ public sealed partial class Hand
         if (!early && Live.Count(seat => seat.Chips > 0) < 2)
         {
             early = true;
+            foreach (var seat in Live) seat.Shown = true;
             voice.Say("EARLY_SHOWDOWN", new Record { ["players"] = Live.Select(seat => new Record { ["chair"] = seat.Chair, ["cards"] = Texts(seat.Cards) }) });
             yield return new Wait(1.5);
         }

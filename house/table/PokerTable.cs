@@ -159,6 +159,7 @@ public sealed partial class PokerTable
         while (true)
         {
             yield return Wait.For(() => CanDeal);
+            var begun = Now;
             yield return new Wait(3);
             if (!CanDeal || LineUp.Make(Ready, lastDealer) is not { } lineUp) continue;
 
@@ -173,6 +174,7 @@ public sealed partial class PokerTable
             HandOver?.Invoke(hand);
             yield return Wait.Through(Rebuys());
             foreach (var seat in Seats.ToList()) Tidy(seat);
+            Statistics.Took(Now - begun);
             Voice.Advance(TableState.Idle);
             Changed?.Invoke();
         }

@@ -5,12 +5,17 @@ public sealed class TableStatistics(TableRules rules)
 {
     private const decimal Weight = 0.1m;
 
-    public int HandsPerHour { get; } = rules.NormalTime < 10 ? 95 : rules.Seats < 3 ? 110 : 70;
+    private decimal secondsAHand = rules.NormalTime < 10 ? 38 : rules.Seats < 3 ? 33 : 51;
+
+    public int HandsPerHour => (int)Math.Round(3600 / secondsAHand);
 
     public decimal AveragePot { get; private set; } = rules.BigBlind * (8 + rules.Number % 9);
 
     /// <summary>How many of a hundred players see the flop.</summary>
     public decimal SeeFlop { get; private set; } = 28 + rules.Number * 7 % 25;
+
+    /// <summary>A hand has taken so long, with the pause before it and the rebuys after it.</summary>
+    public void Took(TimeSpan time) => secondsAHand += ((decimal)time.TotalSeconds - secondsAHand) * Weight;
 
     public void Played(decimal pot, int players, int sawFlop)
     {

@@ -103,6 +103,17 @@ public sealed class LobbyTests : HouseTest
     }
 
     [Fact]
+    public void A_profile_says_since_when_its_player_is_here()
+    {
+        var room = new Room();
+        room.Wait(60);
+        var person = room.Enter("Early");
+        room.Wait(600);
+        person.Ask("social", "GET_PLAYER_PROFILE|" + person.Account.Id);
+        Assert.Equal("2020-01-01 00:01:00", person.Heard[^1].Json.Nested("login_info")!.Text("since"));
+    }
+
+    [Fact]
     public void An_update_is_forced_on_one_client()
     {
         House.Do("update 3003");

@@ -77,6 +77,29 @@ public sealed class CourseOfAHandTests
     }
 
     [Fact]
+    public void Whoever_comes_to_an_all_in_sees_the_cards_that_are_turned_up_and_none_before()
+    {
+        foreach (var person in people) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        var onlooker = room.Enter("Onlooker");
+        room.Until(() => Dealer.Seat.Chips == 0);
+        Assert.All(Hands(), card => Assert.Equal("0", card));
+        room.Until(() => table.Hand!.Board.Count == 3);
+        Assert.Equal(table.Seats.SelectMany(seat => seat.Cards).Select(card => card.ToString()), Hands());
+
+        IEnumerable<object?> Hands() => onlooker.Join(table).Heard.Last(message => message.command == "CA_MSG_GAME_STATE").Json
+            .Records("players").SelectMany(seat => (IEnumerable<object?>)seat["hand"]!);
+    }
+
+    [Fact]
+    public void The_lobby_learns_how_fast_a_table_really_plays()
+    {
+        room.Until(() => Dealer.Account.HandsPlayed == 50);
+        var before = Dealer.Account.HandsPlayed;
+        room.Wait(1800);
+        Assert.InRange(table.Statistics.HandsPerHour - 2 * (Dealer.Account.HandsPlayed - before), -3, 3);
+    }
+
+    [Fact]
     public void The_last_to_bet_shows_first_even_when_the_river_was_checked_and_the_hand_counts_for_all()
     {
         Dealer.Whim = _ => table.Hand!.Board.Count == 3 ? "BET|20" : null;
