@@ -40,6 +40,9 @@ public sealed class Packet
     /// <summary>The type that was read. The client takes any; a server may be stricter.</summary>
     public byte type { get; private set; }
 
+    /// <summary>Whether what was read behind the random word is filled up to whole blocks and no further. The client takes any padding.</summary>
+    public bool IsPaddedExactly => packed_data.Length - 4 == Padded(4 + InnerHeader + length);
+
     /// <summary>The bytes on the wire.</summary>
     public byte[] packed_data { get; set; } = [];
 
@@ -55,7 +58,7 @@ public sealed class Packet
         var payload = (flags == FLAG_GZIP ? Deflate(data.Span) : data).Span;
         var before = useMainHeader ? PACKET_MAIN_HEADER_SIZE : 0;
         var used = 4 + InnerHeader + payload.Length;
-        var padded = useMainHeader ? (used + PADDING_SIZE - 1) / PADDING_SIZE * PADDING_SIZE : used;
+        var padded = useMainHeader ? Padded(used) : used;
         packed_data = new byte[before + padded];
 
         var inner = packed_data.AsSpan(before + 4, InnerHeader + payload.Length);
@@ -118,6 +121,8 @@ public sealed class Packet
     public static void descramble(byte[] data, int off, int len, int salt) => scramble(data, off, len, (salt & 15) << 4 | salt >> 4 & 15);
 
     public static uint adler32_of(byte[] data, int start = 0, int len = 0) => Adler32.Of(data.AsSpan(start, len));
+
+    private static int Padded(int used) => (used + PADDING_SIZE - 1) / PADDING_SIZE * PADDING_SIZE;
 
     // A compressed payload begins with 4 bytes that nobody reads; they tell the length it had.
     private static ReadOnlyMemory<byte> Deflate(ReadOnlySpan<byte> payload)

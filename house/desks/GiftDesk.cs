@@ -21,7 +21,7 @@ public static class GiftDesk
                 ["ad_view"] = new Record { ["chips"] = "500", ["time_window_hours"] = "24", ["cnt_in_window"] = "0", ["max_in_window"] = "5" },
             });
             // With this question the questions after a login end. The lobby now waits for the jackpots, but asks for them only a minute later.
-            foreach (var group in casino.Jackpots.Groups) request.Guest.Send(casino.Jackpots.Message(Jackpots.ManagerOf(group)));
+            foreach (var group in casino.Jackpots.Groups) request.Guest.Send(casino.Jackpots.Message(group));
         });
         reception.On("gifts", "GET_ACTIVE_GIFT", request => request.Acknowledge());
         reception.On("gifts", "GIFT_AUTOSHOW_ENABLE", request =>

@@ -26,8 +26,8 @@ public sealed class LobbyDesk
         On("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
         On("CHOOSE_GAME_RANDOM_BUY_IN", request => Join(request, request.Guest.SeatAt = AnyTable(request, _ => true)));
         On("CREATE_GAME", Create);
-        foreach (var manager in casino.Jackpots.Groups.Select(Jackpots.ManagerOf))
-            reception.On(manager, "GET_JACKPOT", request => request.Guest.Send(casino.Jackpots.Message(manager)));
+        foreach (var group in casino.Jackpots.Groups)
+            reception.On(Jackpots.ManagerOf(group), "GET_JACKPOT", request => request.Guest.Send(casino.Jackpots.Message(group)));
 
         casino.Opened += table =>
         {

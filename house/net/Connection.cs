@@ -110,9 +110,7 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
         var error = crypter!.decrypt(packet);
         if (error != Packet.ERROR_NONE) throw new InvalidDataException(Packet.errors[error]);
         if (packet.type != Packet.TYPE_DATA) throw new InvalidDataException("a packet of a wrong type");
-        // The random word, then checksum, header and payload, filled up to whole blocks and no further.
-        var blocks = (Packet.PADDING_SIZE + packet.length + Packet.PADDING_SIZE - 1) / Packet.PADDING_SIZE;
-        if (frame.Length != 4 + blocks * Packet.PADDING_SIZE) throw new InvalidDataException("a packet with wrong padding");
+        if (!packet.IsPaddedExactly) throw new InvalidDataException("a packet with wrong padding");
         if (packet.data.Length > LargestFrame) throw new InvalidDataException("a packet that inflates too far");
         var texts = new List<string>();
         var rest = packet.data.Span;

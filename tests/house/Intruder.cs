@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Net.Sockets;
 using System.Text;
 using core.net;
-using core.runtime.utils;
 using core.state;
 using house;
 
@@ -16,7 +15,7 @@ internal sealed class Intruder : IDisposable
 
     public Intruder(House house)
     {
-        Global.parse_config(StringUtils.zlibBase64DecodeStr(Visitor.Call(house, "client_settings").Nested("result")!.Text("config")!, false));
+        Visitor.ReadConfiguration(house);
         Crypter = new Crypter(Global.gs_data!.key!);
         line = new TcpClient("127.0.0.1", house.GamePorts[1]) { ReceiveTimeout = 10_000 };
     }

@@ -69,10 +69,16 @@ internal sealed class Visitor : IDisposable
         return Call(house, "login", ("username", name), ("password", Convert.ToBase64String(secret)), ("encrypted", "true"));
     }
 
-    public void Connect()
+    /// <summary>Learns where the game server is, and its key.</summary>
+    public static void ReadConfiguration(House house)
     {
         var settings = Call(house, "client_settings/?build=1&platform=android").Nested("result")!;
         Global.parse_config(StringUtils.zlibBase64DecodeStr(settings.Text("config")!, false));
+    }
+
+    public void Connect()
+    {
+        ReadConfiguration(house);
         pump.Connect(Global.gs_data!.ports[0], key: Global.gs_data.key!);
         pump.Until(() => pump.Connection.state == State.HANDSHAKE);
     }
