@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using app;
-using client.shell;
+using client;
 using client.shell.brand;
 using house;
 
@@ -21,8 +21,8 @@ try
     var build = BrandFile.Read(options.Brand);
     if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
 
-    using var diary = Diary.Begin(build.Client.AppName);
-    if (diary == null)
+    using var log = GameLog.Begin(build.Client.AppName);
+    if (log == null)
     {
         Console.Error.WriteLine($"{build.Client.AppName} is open already.");
         return 1;

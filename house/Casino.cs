@@ -7,7 +7,7 @@ using house.web;
 
 namespace house;
 
-/// <summary>Everything that is in the house at a moment: players, tables, jackpots. Only the floor's thread touches it.</summary>
+/// <summary>Everything that is in the house at a moment: players, tables, jackpots. Only the house's thread touches it.</summary>
 public sealed class Casino
 {
     private const int ComeBackSeconds = 60, SecondsBetweenRounds = 10;
@@ -16,14 +16,14 @@ public sealed class Casino
     private readonly Dictionary<string, Absence> absent = [];
     private int tableNumber;
 
-    public Casino(Agenda agenda, AccountBook accounts, Chance chance, Journal journal)
+    public Casino(Scheduler scheduler, AccountBook accounts, RandomSource random, HouseLog log)
     {
-        Agenda = agenda;
+        Scheduler = scheduler;
         Accounts = accounts;
-        Chance = chance;
-        Journal = journal;
-        Services = new TableServices(agenda, chance, Picture, journal.Write);
-        agenda.Every(SecondsBetweenRounds, CloseDeserted);
+        RandomSource = random;
+        HouseLog = log;
+        Services = new TableServices(scheduler, random, Picture, log.Write);
+        scheduler.Every(SecondsBetweenRounds, CloseDeserted);
     }
 
     /// <summary>A table has been opened.</summary>
@@ -31,13 +31,13 @@ public sealed class Casino
 
     public event Action<PokerTable>? Closed;
 
-    public Agenda Agenda { get; }
+    public Scheduler Scheduler { get; }
 
     public AccountBook Accounts { get; }
 
-    public Chance Chance { get; }
+    public RandomSource RandomSource { get; }
 
-    public Journal Journal { get; }
+    public HouseLog HouseLog { get; }
 
     /// <summary>Where the web service is found.</summary>
     public string WebAddress { get; set; } = "";
@@ -51,9 +51,9 @@ public sealed class Casino
 
     public Jackpots Jackpots { get; } = new();
 
-    public Album Album { get; } = new();
+    public ScreenshotStore Screenshots { get; } = new();
 
-    public DateTimeOffset Now => Agenda.Now;
+    public DateTimeOffset Now => Scheduler.Now;
 
     /// <summary>The house is about to close: no new hands and no new tables.</summary>
     public bool Closing { get; private set; }
@@ -104,7 +104,7 @@ public sealed class Casino
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Journal.Write($"The accounts could not be kept: {e.Message}");
+            HouseLog.Write($"The accounts could not be kept: {e.Message}");
         }
     }
 
@@ -140,13 +140,13 @@ public sealed class Casino
     /// <param name="why">What the client has done to deserve it, for the log.</param>
     public void Drop(Guest guest, string? why = null)
     {
-        if (why != null && !guest.IsGone) Journal.Write($"A connection was closed because of {why}");
+        if (why != null && !guest.IsGone) HouseLog.Write($"A connection was closed because of {why}");
         guest.Close();
         if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
         foreach (var table in guest.Tables) table.Detach(guest);
         var session = guest.Session;
         absent[session] = new Absence(guest.Account, guest.Tables);
-        Agenda.After(ComeBackSeconds, () =>
+        Scheduler.After(ComeBackSeconds, () =>
         {
             if (!absent.Remove(session, out var absence)) return;
             foreach (var table in absence.Tables)
@@ -169,7 +169,7 @@ public sealed class Casino
         Closing = true;
         foreach (var table in Tables.Values) table.Closing = true;
         foreach (var guest in Guests) guest.Send(Wire.Pipe("core", "SERVER_SHUTDOWN", seconds));
-        Agenda.After(seconds, () =>
+        Scheduler.After(seconds, () =>
         {
             foreach (var guest in Guests.ToList()) PutOut(guest, Wire.Pipe("core", "DISCONNECT", "SHUTDOWN"));
         });

@@ -17,11 +17,11 @@ public sealed class House : IDisposable
 
     private readonly Keys keys;
     private readonly HandshakeAcceptor acceptor;
-    private readonly Journal journal;
+    private readonly HouseLog log;
     private readonly Casino casino;
     private readonly Reception reception;
     private readonly Operator @operator;
-    private readonly Floor floor;
+    private readonly HouseThread thread;
     private readonly GameServer game;
     private readonly WebService web;
 
@@ -29,22 +29,22 @@ public sealed class House : IDisposable
     {
         // New keys take the longest, so they are made while the tables are laid.
         var making = Task.Run(() => Keys.Open(options.KeysFolder));
-        journal = new Journal(options.Log);
+        log = new HouseLog(options.Log);
         var now = options.Clock.GetUtcNow();
-        casino = new Casino(new Agenda(now), new AccountBook(options.AccountsFile, now), new Chance(options.Seed), journal);
+        casino = new Casino(new Scheduler(now), new AccountBook(options.AccountsFile, now), new RandomSource(options.Seed), log);
         reception = new Reception(casino);
         foreach (var table in TableList.Holdem) casino.Open(table);
         _ = new Regulars(casino, options.Bots);
-        casino.Agenda.Every(SilentSeconds / 5, DropSilent);
+        casino.Scheduler.Every(SilentSeconds / 5, DropSilent);
 
         keys = making.GetAwaiter().GetResult();
         acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         @operator = new Operator(casino, reception, settings);
-        floor = new Floor(options.Clock, casino.Agenda, Flush, error => journal.Write($"Something went wrong: {error}"));
+        thread = new HouseThread(options.Clock, casino.Scheduler, Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Accept);
-        web = new WebService(options.WebPort, floor, settings, new Logins(floor, casino, reception.Auth, keys.Passwords), casino.Album);
-        floor.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
+        web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords), casino.Screenshots);
+        thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
     /// <summary>The web service's address, ending in "/": what a brand record calls its API address.</summary>
@@ -63,11 +63,11 @@ public sealed class House : IDisposable
     public static House Start(HouseOptions? options = null) => new(options ?? new HouseOptions());
 
     /// <summary>Runs an operator command, such as "log on" or "balance 5000", and returns what it has to say.</summary>
-    public string Do(string command) => floor.Ask(() => @operator.Run(command));
+    public string Do(string command) => thread.Ask(() => @operator.Run(command));
 
     public void Dispose()
     {
-        floor.Ask(() =>
+        thread.Ask(() =>
         {
             casino.Save();
             foreach (var guest in casino.Guests.ToList()) guest.Close();
@@ -75,7 +75,7 @@ public sealed class House : IDisposable
         });
         game.Dispose();
         web.Dispose();
-        floor.Dispose();
+        thread.Dispose();
     }
 
     private void Accept(Socket socket)
@@ -83,12 +83,12 @@ public sealed class House : IDisposable
         var connection = new Connection(socket, acceptor);
         var guest = new Guest(connection);
         var waiting = 0;
-        floor.Post(() =>
+        thread.Post(() =>
         {
             guest.LastHeard = casino.Now;
             casino.Guests.Add(guest);
             if (casino.Guests.Count > MostConnections) casino.Drop(guest, "too many connections");
-            casino.Agenda.After(HandshakeSeconds, () =>
+            casino.Scheduler.After(HandshakeSeconds, () =>
             {
                 if (!connection.IsReady) casino.Drop(guest, "a handshake that did not come");
             });
@@ -100,7 +100,7 @@ public sealed class House : IDisposable
             var reason = await connection.Run(texts =>
             {
                 if (Interlocked.Add(ref waiting, texts.Count) > MostWaiting) throw new InvalidDataException("too many requests at once");
-                floor.Post(() =>
+                thread.Post(() =>
                 {
                     Interlocked.Add(ref waiting, -texts.Count);
                     guest.LastHeard = casino.Now;
@@ -108,14 +108,14 @@ public sealed class House : IDisposable
                         if (!guest.IsGone) reception.Receive(guest, text);
                 });
             });
-            floor.Post(() => casino.Drop(guest, reason));
+            thread.Post(() => casino.Drop(guest, reason));
         }
     }
 
     // Everything that one thing led to leaves together, so that each received packet is answered by one.
     private void Flush()
     {
-        foreach (var guest in casino.Guests) guest.Flush(casino.Now, journal.Sent);
+        foreach (var guest in casino.Guests) guest.Flush(casino.Now, log.Sent);
     }
 
     private void DropSilent()

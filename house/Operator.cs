@@ -25,8 +25,8 @@ public sealed class Operator
         commands = new()
         {
             ["help"] = ("", (_, _) => string.Join('\n', commands!.Select(command => $"{command.Key} {command.Value.Usage}"))),
-            ["log"] = ("on|off", (_, words) => Say(casino.Journal.ShowsTraffic = words[0] == "on", "Traffic is shown", "Traffic is not shown")),
-            ["seed"] = ("N", (_, words) => $"The seed is {casino.Chance.Seed = int.Parse(words[0])}"),
+            ["log"] = ("on|off", (_, words) => Say(casino.HouseLog.ShowsTraffic = words[0] == "on", "Traffic is shown", "Traffic is not shown")),
+            ["seed"] = ("N", (_, words) => $"The seed is {casino.RandomSource.Seed = int.Parse(words[0])}"),
             ["update"] = ("CODE", (_, words) => $"The next client is refused with {settings.Refusal = int.Parse(words[0])}"),
             ["archive"] = ("", (_, _) => $"The texts are now in {settings.Archive = $"house-{casino.Now.ToUnixTimeSeconds()}.zip"}"),
             ["shutdown"] = ("SECONDS", (_, words) => Do(() => casino.ShutDown(int.Parse(words[0])))),
@@ -169,7 +169,7 @@ public sealed class Operator
     private void Mute(Guest guest, double seconds)
     {
         guest.MutedUntil = casino.Now.AddSeconds(seconds);
-        casino.Agenda.After(seconds, () => { });
+        casino.Scheduler.After(seconds, () => { });
     }
 
     private static void Garble(Guest guest)

@@ -38,7 +38,7 @@ internal static class EngineBench
     }
 
     /// <summary>One frame with all it takes to show it.</summary>
-    public static double WholeFrame() => Duel.Time(Step);
+    public static double WholeFrame() => PairedTiming.Time(Step);
 
     /// <summary>The same draws without the engine.</summary>
     public static double Straight(Action draw)
@@ -53,7 +53,7 @@ internal static class EngineBench
         return time;
     }
 
-    public static double WholeStraight(Action draw) => Duel.Time(() =>
+    public static double WholeStraight(Action draw) => PairedTiming.Time(() =>
     {
         Raylib_cs.Raylib.BeginDrawing();
         Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black);

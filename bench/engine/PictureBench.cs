@@ -22,9 +22,9 @@ internal static class PictureBench
         var frame = 0;
         var step = Vector2.Zero;
         var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(256, 256, Raylib_cs.Color.White));
-        yield return Row.Ratio("5,000 still pictures, CPU", Duel.Run(200, () => EngineBench.Frame(), Theirs), 0.5);
+        yield return Row.Ratio("5,000 still pictures, CPU", PairedTiming.Run(200, () => EngineBench.Frame(), Theirs), 0.5);
 
-        yield return Row.Ratio("5,000 moving pictures, CPU", Duel.Run(200, Move, Theirs), 1);
+        yield return Row.Ratio("5,000 moving pictures, CPU", PairedTiming.Run(200, Move, Theirs), 1);
         Raylib.UnloadTexture(texture);
         canvas.Node.Destroy();
 

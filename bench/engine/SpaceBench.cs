@@ -52,7 +52,7 @@ internal static unsafe class SpaceBench
         var straight = Upload(wheel);
         var picture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(Side, Side, Raylib_cs.Color.White));
         var angle = 0f;
-        yield return Row.Ratio("100 pictures and a 3D wheel, whole frame", Duel.Run(150, Ours, Theirs), 1.1);
+        yield return Row.Ratio("100 pictures and a 3D wheel, whole frame", PairedTiming.Run(150, Ours, Theirs), 1.1);
         foreach (var part in new Node[] { node, camera, canvas })
             part.Destroy();
 

@@ -20,7 +20,7 @@ internal static class TextBench
 
         var font = Raylib.LoadFontEx(Assets.File("fonts/Lato-Regular.ttf")!, Size, null, 0);
         int ours = 0, theirs = 0;
-        yield return Row.Ratio("100 texts changed each frame, CPU", Duel.Run(200, Ours, Theirs), 1);
+        yield return Row.Ratio("100 texts changed each frame, CPU", PairedTiming.Run(200, Ours, Theirs), 1);
         Raylib.UnloadFont(font);
         canvas.Node.Destroy();
 

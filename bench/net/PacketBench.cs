@@ -82,7 +82,7 @@ public static class PacketBench
             foreach (var message in messages) Record.Parse(message);
         }
 
-        yield return Row.Ratio(name, Duel.Run(Rounds, () => Duel.Time(Open), () => Duel.Time(Barely)), Limit);
+        yield return Row.Ratio(name, PairedTiming.Run(Rounds, () => PairedTiming.Time(Open), () => PairedTiming.Time(Barely)), Limit);
         var (ours, json) = (Allocated(Open) / Packets / texts.Length, Allocated(ReadJson) / texts.Length);
         yield return new Row("  bytes allocated for a message", $"{ours:0}", $"{json:0}", ours / json, 2);
     }

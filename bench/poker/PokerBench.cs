@@ -28,7 +28,7 @@ internal static class PokerBench
             var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(256, 256, Raylib_cs.Color.White));
             var renderer = app.Part<Renderer>();
             var left = 0;
-            yield return Row.Ratio("poker table during a deal, CPU", Duel.Run(Frames, Deal, Straight), 1.5);
+            yield return Row.Ratio("poker table during a deal, CPU", PairedTiming.Run(Frames, Deal, Straight), 1.5);
             Raylib.UnloadTexture(texture);
             yield return Row.Count("draw calls of the poker table", EngineBench.DrawCalls, 12);
 

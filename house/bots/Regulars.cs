@@ -35,7 +35,7 @@ public sealed class Regulars
     public Regulars(Casino casino, int count)
     {
         this.casino = casino;
-        random = casino.Chance.Seeded("bots", 0) ?? new Random();
+        random = casino.RandomSource.Seeded("bots", 0) ?? new Random();
         foreach (var name in English.Zip(Hungarian, (one, other) => new[] { one, other }).SelectMany(pair => pair).Take(count))
         {
             // A name that a person has taken is left to that person.
@@ -64,7 +64,7 @@ public sealed class Regulars
         casino.Closed += table => lastWords.Remove(table);
         // The evening is well under way when the first guest arrives.
         for (var i = 0; i < brains.Count; i++) SitDown();
-        casino.Agenda.Every(SecondsBetweenMoves, Move);
+        casino.Scheduler.Every(SecondsBetweenMoves, Move);
     }
 
     private IEnumerable<PokerTable> Tables => casino.Tables.Values;
@@ -87,7 +87,7 @@ public sealed class Regulars
             QuestionKind.Show => 0.8,
             _ => 0.3,
         };
-        casino.Agenda.After(seconds, () => BotPlay.Answer(table, question, brain));
+        casino.Scheduler.After(seconds, () => BotPlay.Answer(table, question, brain));
     }
 
     // Every few seconds somebody gets up, or looks for a chair. Nobody leaves in the middle of a hand.
@@ -171,6 +171,6 @@ public sealed class Regulars
         var speaker = speakers[random.Next(speakers.Count)].Player;
         var choice = lines(Hungarian.Contains(speaker.Name));
         var line = choice[random.Next(choice.Length)];
-        casino.Agenda.After(after, () => table.Chat(speaker, line));
+        casino.Scheduler.After(after, () => table.Chat(speaker, line));
     }
 }

@@ -67,7 +67,7 @@ public sealed class AuthDesk
         }
         casino.LogIn(request.Guest, player);
         player.Arrived = casino.Now;
-        casino.Journal.Write($"{player.Name} has come in");
+        casino.HouseLog.Write($"{player.Name} has come in");
         request.Guest.Send(Wire.Pipe("auth", "LOGIN_ACK", player.Id, player.Name, "house", request.Guest.Session, "HU", "house", "house", "house", first));
     }
 
@@ -80,7 +80,7 @@ public sealed class AuthDesk
             casino.Drop(request.Guest);
             return;
         }
-        casino.Journal.Write($"{request.Guest.Account.Name} is back");
+        casino.HouseLog.Write($"{request.Guest.Account.Name} is back");
         request.Acknowledge(request.Guest.Session);
     }
 }

@@ -30,7 +30,7 @@ public static class CoreDesk
         reception.On("core", "PING", request => request.Acknowledge(request[0]));
         reception.On("core", "CLIENT_EXCEPTION", request =>
         {
-            casino.Journal.Write($"The client of {request.Guest.Account.Name} reports: {request[0]}");
+            casino.HouseLog.Write($"The client of {request.Guest.Account.Name} reports: {request[0]}");
             request.Acknowledge();
         });
     }

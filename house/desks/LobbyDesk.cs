@@ -38,8 +38,8 @@ public sealed class LobbyDesk
         {
             foreach (var guest in Followers(table)) guest.Send(Wire.Json(table.Rules.Manager, "UPDATE_GAME_LIST_ITEM", new Record { ["action"] = "DELETE", ["iname"] = table.Rules.Instance }));
         };
-        casino.Agenda.Every(SecondsBetweenUpdates, SayChanges);
-        casino.Agenda.Every(SecondsBetweenUpdates, casino.Jackpots.Grow);
+        casino.Scheduler.Every(SecondsBetweenUpdates, SayChanges);
+        casino.Scheduler.Every(SecondsBetweenUpdates, casino.Jackpots.Grow);
 
         void On(string command, Action<Request> answer)
         {

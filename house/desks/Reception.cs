@@ -40,7 +40,7 @@ public sealed class Reception
     public void Receive(Guest guest, string text)
     {
         var fields = Split(text);
-        casino.Journal.Received(fields);
+        casino.HouseLog.Received(fields);
         var manager = fields[0].TrimStart('@');
         var command = fields.ElementAtOrDefault(1) ?? "";
         command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal) ? command[Wire.Prefix.Length..] : "";
@@ -61,7 +61,7 @@ public sealed class Reception
         }
         catch (Exception e)
         {
-            casino.Journal.Write($"{command} for {manager} failed: {e}");
+            casino.HouseLog.Write($"{command} for {manager} failed: {e}");
             request.Reject("ERROR");
         }
     }
@@ -74,7 +74,7 @@ public sealed class Reception
         if (answer == null && request.Command is "SET_DONE" or "SET_ANIM_DONE") return;
         if (request.Definition == null || answer == null && !IsInPlace(request))
         {
-            casino.Journal.Write($"Nobody answers {request.Command} at {request.Manager}");
+            casino.HouseLog.Write($"Nobody answers {request.Command} at {request.Manager}");
             request.Unprocessed();
         }
         else if (answer == null) request.Reject("UNAVAILABLE");

@@ -77,7 +77,7 @@ public sealed class ScreenshotDesk
         var shot = new Screenshot(player.Name, upload.Comment, [.. upload.Bytes]);
         using var picture = SKCodec.Create(new MemoryStream(shot.Jpeg));
         if (picture?.EncodedFormat != SKEncodedImageFormat.Jpeg) throw new Refusal("FORMAT");
-        casino.Album.Add(shot);
+        casino.Screenshots.Add(shot);
         player.Shared.Add(casino.Now);
         request.Acknowledge($"{casino.WebAddress}shot/{shot.Id}.jpg");
     }

@@ -1,18 +1,18 @@
 namespace house.runtime;
 
-/// <summary>Plays a script, a sequence of steps with waits between them, on the agenda.</summary>
+/// <summary>Plays a script, a sequence of steps with waits between them, on the scheduler.</summary>
 public sealed class Script
 {
     private readonly Stack<IEnumerator<Wait>> steps = new();
-    private readonly Agenda agenda;
+    private readonly Scheduler scheduler;
     private readonly Action<Exception> failed;
     private IDisposable? limit;
     private Wait wait;
     private bool playing;
 
-    public Script(Agenda agenda, IEnumerable<Wait> steps, Action<Exception> failed)
+    public Script(Scheduler scheduler, IEnumerable<Wait> steps, Action<Exception> failed)
     {
-        this.agenda = agenda;
+        this.scheduler = scheduler;
         this.failed = failed;
         this.steps.Push(steps.GetEnumerator());
     }
@@ -35,7 +35,7 @@ public sealed class Script
                 if (!Step()) return;
             }
             while (wait.Until?.Invoke() == true);
-            if (double.IsFinite(wait.Seconds)) limit = agenda.After(wait.Seconds, GoOn);
+            if (double.IsFinite(wait.Seconds)) limit = scheduler.After(wait.Seconds, GoOn);
         }
         catch (Exception e)
         {

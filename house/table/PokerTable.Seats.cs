@@ -18,7 +18,7 @@ public sealed partial class PokerTable
         if (chair < 0 || chair >= chairs.Length || chairs[chair] != null) throw new Refusal("IN_USE");
 
         var seat = chairs[chair] = new Seat(chair, player) { TimeBank = Rules.PoolTime };
-        seat.Patience = services.Agenda.After(BuyInSeconds, () => Leave(seat));
+        seat.Patience = services.Scheduler.After(BuyInSeconds, () => Leave(seat));
         Voice.Say("CHOOSE_CHAIR_ACK", player.Id, chair, player.Name, Picture(player), 0, 0, BuyInSeconds);
         Changed?.Invoke();
         return seat;
@@ -142,7 +142,7 @@ public sealed partial class PokerTable
     private void KeepChair(Seat seat)
     {
         seat.Patience?.Dispose();
-        seat.Patience = services.Agenda.After(SitOutSeconds, () => LeaveChair(seat.Player));
+        seat.Patience = services.Scheduler.After(SitOutSeconds, () => LeaveChair(seat.Player));
     }
 
     // What a seat could not do, or did not do, while the hand was running.

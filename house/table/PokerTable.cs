@@ -29,7 +29,7 @@ public sealed partial class PokerTable
         Voice = new TableVoice(rules.Instance);
         Statistics = new TableStatistics(rules);
         door = new Doorkeeper(this);
-        life = new Script(services.Agenda, Life(), Fail);
+        life = new Script(services.Scheduler, Life(), Fail);
     }
 
     /// <summary>Someone came, went or changed what the lobby shows.</summary>
@@ -57,7 +57,7 @@ public sealed partial class PokerTable
 
     public IEnumerable<Seat> Seats => chairs.OfType<Seat>();
 
-    public DateTimeOffset Now => services.Agenda.Now;
+    public DateTimeOffset Now => services.Scheduler.Now;
 
     /// <summary>No new hands begin any more.</summary>
     public bool Closing { get; set; }
@@ -164,7 +164,7 @@ public sealed partial class PokerTable
             if (!CanDeal || LineUp.Make(Ready, lastDealer) is not { } lineUp) continue;
 
             hands++;
-            var deal = new Deal(services.Chance.Seeded(Rules.Instance, hands), NextCards);
+            var deal = new Deal(services.RandomSource.Seeded(Rules.Instance, hands), NextCards);
             NextCards = null;
             var hand = Hand = new Hand(this, lineUp, deal, Rules.Number * 10000 + hands);
             lastDealer = lineUp.Dealer.Chair;

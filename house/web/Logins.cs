@@ -9,7 +9,7 @@ using house.runtime;
 namespace house.web;
 
 /// <summary>Checks who wants to come in, opens accounts, and gives out the tokens for the game server.</summary>
-public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RSA passwords)
+public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk auth, RSA passwords)
 {
     private const int StartingChips = 20_000;
     private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006, WeakPassword = 2007, BadName = 2009;
@@ -24,15 +24,15 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
     public Record LogIn(Func<string, string> form)
     {
         var name = form("username").Trim();
-        if (Decrypt(form("password")) is not { Length: > 0 } password || floor.Ask(() => auth.IsBesieged)) return Failure(WrongLogin);
-        var known = floor.Ask(() => casino.Accounts.Find(name) ?? ByEmail(name));
-        // Hashing takes a while on purpose, so the floor does not wait for it.
+        if (Decrypt(form("password")) is not { Length: > 0 } password || thread.Ask(() => auth.IsBesieged)) return Failure(WrongLogin);
+        var known = thread.Ask(() => casino.Accounts.Find(name) ?? ByEmail(name));
+        // Hashing takes a while on purpose, so the thread does not wait for it.
         if (known == null)
             return OwnName().IsMatch(name) && Passwords.Hash(password) is var hash
-                ? floor.Ask(() => casino.Accounts.Find(name) == null ? Welcome(Open(name, hash), first: true) : Failure(WrongLogin))
+                ? thread.Ask(() => casino.Accounts.Find(name) == null ? Welcome(Open(name, hash), first: true) : Failure(WrongLogin))
                 : Failure(WrongLogin);
         var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
-        return floor.Ask(() =>
+        return thread.Ask(() =>
         {
             if (right) return Welcome(known, first: false);
             auth.CountFailure();
@@ -48,7 +48,7 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
         if (!Email().IsMatch(email)) return Failure(BadEmail);
         if (form("coupon") != "") return Failure(BadCoupon);
         var hash = Passwords.Hash(password);
-        return floor.Ask(() =>
+        return thread.Ask(() =>
         {
             if (casino.Accounts.Find(name) != null) return Failure(NameTaken);
             if (ByEmail(email) != null) return Failure(EmailKnown);
@@ -59,7 +59,7 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
     }
 
     /// <summary>The house has no post office: whoever it knows hears that no e-mail can be sent.</summary>
-    public Record ForgotPassword(Func<string, string> form) => floor.Ask(() => Failure(
+    public Record ForgotPassword(Func<string, string> form) => thread.Ask(() => Failure(
         form("email") is { Length: > 0 } email ? ByEmail(email) == null ? NoSuchEmail : NoMail
         : casino.Accounts.Find(form("name")) is null or { IsBot: true } ? NoSuchName : NoMail));
 
@@ -67,7 +67,7 @@ public sealed partial class Logins(Floor floor, Casino casino, AuthDesk auth, RS
     {
         var token = form("accessToken") + form("authCode");
         if (!token.StartsWith(SocialToken, StringComparison.Ordinal)) return Failure(SocialRefused);
-        return floor.Ask(() =>
+        return thread.Ask(() =>
         {
             var key = Passwords.Fingerprint($"{form("provider")}:{token}");
             if (casino.Accounts.All.FirstOrDefault(account => account.SocialKey == key) is { } known) return Welcome(known, first: false);

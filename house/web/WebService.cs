@@ -29,7 +29,7 @@ public sealed class WebService : IDisposable
 
     private readonly WebApplication app;
 
-    public WebService(int port, Floor floor, ClientSettings settings, Logins logins, Album album)
+    public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, ScreenshotStore screenshots)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
@@ -47,8 +47,8 @@ public sealed class WebService : IDisposable
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return Task.CompletedTask;
         });
-        OpenMethods(floor, settings, logins);
-        OpenFiles(floor, settings, album);
+        OpenMethods(thread, settings, logins);
+        OpenFiles(thread, settings, screenshots);
         app.StartAsync().GetAwaiter().GetResult();
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
     }
@@ -63,9 +63,9 @@ public sealed class WebService : IDisposable
     }
 
     // Each method answers with one JSON object, whatever happened.
-    private void OpenMethods(Floor floor, ClientSettings settings, Logins logins)
+    private void OpenMethods(HouseThread thread, ClientSettings settings, Logins logins)
     {
-        app.MapGet("client_settings", () => Answer(floor.Ask(settings.Answer)));
+        app.MapGet("client_settings", () => Answer(thread.Ask(settings.Answer)));
         Method("login", logins.LogIn);
         Method("register", logins.Register);
         Method("forgot_password", logins.ForgotPassword);
@@ -73,15 +73,15 @@ public sealed class WebService : IDisposable
         Method("fb_invite", _ => new Record { ["success"] = true });
     }
 
-    private void OpenFiles(Floor floor, ClientSettings settings, Album album)
+    private void OpenFiles(HouseThread thread, ClientSettings settings, ScreenshotStore screenshots)
     {
-        app.MapGet("assets/{name}", (string name) => name == floor.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
+        app.MapGet("assets/{name}", (string name) => name == thread.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
         app.MapGet("pic/{name}.png", (string name) => Results.Bytes(Faces.Draw(name), "image/png"));
-        app.MapGet("shot/{id}.jpg", (string id) => floor.Ask(() => album.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
+        app.MapGet("shot/{id}.jpg", (string id) => thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
         app.MapGet("shot/{id}", (string id, HttpResponse response) =>
         {
             response.Headers.ContentSecurityPolicy = ScreenshotPage.Policy;
-            return floor.Ask(() => album.Find(id)) is { } shot ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8") : Results.NotFound();
+            return thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8") : Results.NotFound();
         });
     }
 

@@ -13,19 +13,19 @@ public sealed class LongEveningTests
     public void Whatever_people_do_no_chip_is_lost_and_no_table_stops()
     {
         const int Hours = 3;
-        var agenda = new Agenda(DateTimeOffset.UnixEpoch);
+        var scheduler = new Scheduler(DateTimeOffset.UnixEpoch);
         var log = new StringWriter();
-        var casino = new Casino(agenda, new AccountBook(null, agenda.Now), new Chance(7), new Journal(log));
+        var casino = new Casino(scheduler, new AccountBook(null, scheduler.Now), new RandomSource(7), new HouseLog(log));
         var reception = new Reception(casino);
         var last = new Dictionary<PokerTable, DateTimeOffset>();
         var hands = 0;
         casino.Opened += table =>
         {
-            last[table] = agenda.Now;
+            last[table] = scheduler.Now;
             table.HandOver += _ =>
             {
                 hands++;
-                last[table] = agenda.Now;
+                last[table] = scheduler.Now;
             };
         };
         foreach (var table in TableList.Holdem) casino.Open(table);
@@ -37,13 +37,13 @@ public sealed class LongEveningTests
 
         for (var minute = 0; minute < Hours * 60; minute++)
         {
-            while (agenda.Step(DateTimeOffset.UnixEpoch.AddMinutes(minute)))
+            while (scheduler.Step(DateTimeOffset.UnixEpoch.AddMinutes(minute)))
                 foreach (var person in people) person.Listen();
             Assert.Equal(total + given, Total());
             foreach (var table in casino.Tables.Values)
             {
-                if (table.Voice.Watchers.Count == 0 || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2) last[table] = agenda.Now;
-                Assert.True(last[table] > agenda.Now.AddMinutes(-10), $"{table.Rules.Instance} stands still in {table.Voice.State}");
+                if (table.Voice.Watchers.Count == 0 || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2) last[table] = scheduler.Now;
+                Assert.True(last[table] > scheduler.Now.AddMinutes(-10), $"{table.Rules.Instance} stands still in {table.Voice.State}");
             }
             foreach (var person in people.Where(person => person.Account.Balance < 10_000))
             {

@@ -42,7 +42,7 @@ internal sealed class RestlessPlayer
 
     private void Live()
     {
-        casino.Agenda.After(random.Next(1, 40), () =>
+        casino.Scheduler.After(random.Next(1, 40), () =>
         {
             Live();
             if (guest is not { IsGone: false }) Connect();
@@ -128,14 +128,14 @@ internal sealed class RestlessPlayer
         {
             table = name;
             Soon("ATTACH_VIEW");
-            casino.Agenda.After(5, () => Soon("CHOOSE_CHAIR|-1"));
+            casino.Scheduler.After(5, () => Soon("CHOOSE_CHAIR|-1"));
         }
 
         // Sometimes nothing comes: the person has fallen asleep.
         void Soon(string request)
         {
             var to = table;
-            if (random.Next(20) > 0) casino.Agenda.After(random.NextDouble() * 4, () =>
+            if (random.Next(20) > 0) casino.Scheduler.After(random.NextDouble() * 4, () =>
             {
                 if (guest == at && !at.IsGone && to != "") Send(to, request);
             });

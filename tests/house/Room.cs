@@ -23,7 +23,7 @@ internal sealed class Room
     public Room()
     {
         var now = DateTimeOffset.UnixEpoch.AddYears(50);
-        Casino = new Casino(new Agenda(now), new AccountBook(null, now), new Chance(7), new Journal(Log));
+        Casino = new Casino(new Scheduler(now), new AccountBook(null, now), new RandomSource(7), new HouseLog(Log));
         Reception = new Reception(Casino);
     }
 
@@ -55,7 +55,7 @@ internal sealed class Room
     {
         for (var end = Casino.Now.AddHours(1); !done();)
         {
-            Assert.True(Casino.Agenda.Step(end), "It did not happen in an hour. " + Log);
+            Assert.True(Casino.Scheduler.Step(end), "It did not happen in an hour. " + Log);
             foreach (var person in people) person.Listen();
         }
     }
@@ -63,7 +63,7 @@ internal sealed class Room
     public void Wait(double seconds)
     {
         var over = false;
-        Casino.Agenda.After(seconds, () => over = true);
+        Casino.Scheduler.After(seconds, () => over = true);
         Until(() => over);
     }
 
@@ -117,7 +117,7 @@ internal sealed class Room
         {
             var message = InboundMessage.Read("", Encoding.UTF8.GetBytes(text))!;
             Heard.Add(message);
-            if (message.command!.EndsWith("_Q") || message.command.EndsWith("ACTING_PLAYER")) room.Casino.Agenda.After(1, Answer);
+            if (message.command!.EndsWith("_Q") || message.command.EndsWith("ACTING_PLAYER")) room.Casino.Scheduler.After(1, Answer);
         });
 
         private void Answer()

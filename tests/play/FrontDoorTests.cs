@@ -7,98 +7,98 @@ public class FrontDoorTests
     private static WindowID? Current => WindowManager.instance?.CurrentWindow?.ID;
 
     [Fact]
-    public void A_newcomer_gets_in_with_the_keyboard_alone() => Evening.Play(guest =>
+    public void A_newcomer_gets_in_with_the_keyboard_alone() => WindowedGame.Play(game =>
     {
-        guest.Await(() => Current == WindowID.Login, "the login");
-        guest.Watch(0.3);
-        guest.Type("Juniper");
-        guest.Press("Tab");
-        guest.Type("Bluebell7");
-        guest.Picture("login-typed");
-        guest.Press("Return");
-        guest.Await(() => Current == WindowID.GameChooser, "the lobby");
-        guest.Watch(1);
-        guest.Picture("lobby");
+        game.Await(() => Current == WindowID.Login, "the login");
+        game.Watch(0.3);
+        game.Type("Juniper");
+        game.Press("Tab");
+        game.Type("Bluebell7");
+        game.Picture("login-typed");
+        game.Press("Return");
+        game.Await(() => Current == WindowID.GameChooser, "the lobby");
+        game.Watch(1);
+        game.Picture("lobby");
 
-        guest.Click("HeaderMenuButton");
-        guest.Watch(0.6);
-        guest.Picture("side-menu");
-        guest.Click("Settings");
-        guest.Await(() => Current == WindowID.Settings, "the settings");
-        guest.Watch(0.3);
-        guest.Picture("settings");
-        guest.Click("LanguageDropdown");
-        guest.Click("Magyar");
-        guest.See("Beállítások");
-        guest.Watch(0.3);
-        guest.Picture("settings-hu");
-        guest.Click("HeaderBackButton");
-        guest.Await(() => Current == WindowID.GameChooser, "the lobby again");
+        game.Click("HeaderMenuButton");
+        game.Watch(0.6);
+        game.Picture("side-menu");
+        game.Click("Settings");
+        game.Await(() => Current == WindowID.Settings, "the settings");
+        game.Watch(0.3);
+        game.Picture("settings");
+        game.Click("LanguageDropdown");
+        game.Click("Magyar");
+        game.See("Beállítások");
+        game.Watch(0.3);
+        game.Picture("settings-hu");
+        game.Click("HeaderBackButton");
+        game.Await(() => Current == WindowID.GameChooser, "the lobby again");
 
-        guest.Click("HeaderMenuButton");
-        guest.Watch(0.6);
-        guest.Click("LogoutEntry");
-        guest.Await(() => Current == WindowID.Login, "the login again");
-        guest.Watch(0.5);
-        guest.Picture("logged-out");
-        Assert.Empty(guest.Errors);
+        game.Click("HeaderMenuButton");
+        game.Watch(0.6);
+        game.Click("LogoutEntry");
+        game.Await(() => Current == WindowID.Login, "the login again");
+        game.Watch(0.5);
+        game.Picture("logged-out");
+        Assert.Empty(game.Errors);
     });
 
     [Fact]
-    public void A_wrong_password_is_told_and_the_next_try_works() => Evening.Play(guest =>
+    public void A_wrong_password_is_told_and_the_next_try_works() => WindowedGame.Play(game =>
     {
-        guest.Await(() => Current == WindowID.Login, "the login");
-        guest.Watch(0.3);
-        LogIn(guest, "Harkaly", "Bluebell7");
-        guest.Await(() => Current == WindowID.GameChooser, "the lobby");
-        guest.Click("HeaderMenuButton");
-        guest.Watch(0.6);
-        guest.Click("LogoutEntry");
-        guest.Await(() => Current == WindowID.Login, "the login again");
-        guest.Watch(0.5);
+        game.Await(() => Current == WindowID.Login, "the login");
+        game.Watch(0.3);
+        LogIn(game, "Harkaly", "Bluebell7");
+        game.Await(() => Current == WindowID.GameChooser, "the lobby");
+        game.Click("HeaderMenuButton");
+        game.Watch(0.6);
+        game.Click("LogoutEntry");
+        game.Await(() => Current == WindowID.Login, "the login again");
+        game.Watch(0.5);
 
-        LogIn(guest, "", "Wrong1");
-        guest.See("The name or the password isn’t right. Please try again.");
-        guest.Picture("wrong-password");
-        guest.Press("Escape");
+        LogIn(game, "", "Wrong1");
+        game.See("The name or the password isn’t right. Please try again.");
+        game.Picture("wrong-password");
+        game.Press("Escape");
         Assert.False(WindowManager.Instance.HasPopup);
-        LogIn(guest, "Harkaly", "Bluebell7");
-        guest.Await(() => Current == WindowID.GameChooser, "the lobby at last");
+        LogIn(game, "Harkaly", "Bluebell7");
+        game.Await(() => Current == WindowID.GameChooser, "the lobby at last");
     }, 1024, 768);
 
     [Fact]
-    public void An_account_is_opened_with_the_form() => Evening.Play(guest =>
+    public void An_account_is_opened_with_the_form() => WindowedGame.Play(game =>
     {
-        guest.Await(() => Current == WindowID.Login, "the login");
-        guest.Watch(0.3);
-        guest.Click("Új fiók nyitása");
-        guest.Await(() => Current == WindowID.Register, "the form");
-        guest.Watch(0.3);
+        game.Await(() => Current == WindowID.Login, "the login");
+        game.Watch(0.3);
+        game.Click("Új fiók nyitása");
+        game.Await(() => Current == WindowID.Register, "the form");
+        game.Watch(0.3);
         foreach (var (field, text) in new[] { ("UsernameField", "Juniper"), ("PasswordField", "Bluebell7"), ("PasswordConfirmField", "Bluebell7"), ("EmailField", "juniper@larkspur.hu") })
         {
-            guest.Click(field + "/Input");
-            guest.Type(text);
+            game.Click(field + "/Input");
+            game.Type(text);
         }
-        guest.Click("AcceptTerms");
-        guest.Watch(0.3);
-        guest.Picture("register-hu");
-        guest.Click("RegisterButton");
-        guest.Await(() => Current == WindowID.GameChooser, "the lobby");
-        Assert.Empty(guest.Errors);
+        game.Click("AcceptTerms");
+        game.Watch(0.3);
+        game.Picture("register-hu");
+        game.Click("RegisterButton");
+        game.Await(() => Current == WindowID.GameChooser, "the lobby");
+        Assert.Empty(game.Errors);
     }, 1280, 800, "hu_HU");
 
     // An empty name leaves the one that the window remembers.
-    private static void LogIn(Guest guest, string name, string password)
+    private static void LogIn(WindowedGame game, string name, string password)
     {
         if (name != "")
         {
-            guest.Click("UsernameField");
-            guest.Press("ctrl+a");
-            guest.Type(name);
+            game.Click("UsernameField");
+            game.Press("ctrl+a");
+            game.Type(name);
         }
-        guest.Click("PasswordField/Input");
-        guest.Press("ctrl+a");
-        guest.Type(password);
-        guest.Press("Return");
+        game.Click("PasswordField/Input");
+        game.Press("ctrl+a");
+        game.Type(password);
+        game.Press("Return");
     }
 }

@@ -17,39 +17,39 @@ public class PokerTableTests
     private static ControlPanel Panel => Table.controlpanel;
 
     [Fact]
-    public void A_newcomer_takes_a_chair_and_plays() => Evening.Play(guest =>
+    public void A_newcomer_takes_a_chair_and_plays() => WindowedGame.Play(game =>
     {
-        guest.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
-        guest.Type("Juniper");
-        guest.Press("Tab");
-        guest.Type("Garden7");
-        guest.Press("Return");
-        guest.Await(() => LoginController.IsLoggedIn, "the lobby");
+        game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
+        game.Type("Juniper");
+        game.Press("Tab");
+        game.Type("Garden7");
+        game.Press("Return");
+        game.Await(() => LoginController.IsLoggedIn, "the lobby");
         MultiTable.Instance.JoinGameByIname(Levendula);
-        guest.Await(() => guest.Sees("EmptySeatState"), "a free chair");
-        guest.Watch(3);
-        guest.Picture("table-watching");
-        guest.Click("EmptySeatState");
-        guest.Await(() => WindowManager.Instance.CurrentWindow is BuyInWindow, "the buy-in");
-        guest.Watch(1);
-        guest.Picture("table-buy-in");
-        guest.Press("Return");
+        game.Await(() => game.Sees("EmptySeatState"), "a free chair");
+        game.Watch(3);
+        game.Picture("table-watching");
+        game.Click("EmptySeatState");
+        game.Await(() => WindowManager.Instance.CurrentWindow is BuyInWindow, "the buy-in");
+        game.Watch(1);
+        game.Picture("table-buy-in");
+        game.Press("Return");
         for (var turn = 0; turn < 2; turn++)
         {
-            guest.Await(() => Panel.state == ControlPanelState.ST_ACTION, "the own turn", 120);
-            guest.Watch(2);
-            guest.Picture($"table-turn-{turn}");
+            game.Await(() => Panel.state == ControlPanelState.ST_ACTION, "the own turn", 120);
+            game.Watch(2);
+            game.Picture($"table-turn-{turn}");
             Assert.Empty(Neatness.Faults());
             if (turn == 1)
             {
-                guest.Click("RaiseButton");
-                guest.Watch(0.5);
-                guest.Picture("table-raise");
-                guest.Click("RaiseButton");
+                game.Click("RaiseButton");
+                game.Watch(0.5);
+                game.Picture("table-raise");
+                game.Click("RaiseButton");
             }
-            else guest.Click(guest.Sees("CheckCallButton") ? "CheckCallButton" : "RaiseButton");
-            guest.Await(() => Panel.state != ControlPanelState.ST_ACTION, "the end of the turn");
+            else game.Click(game.Sees("CheckCallButton") ? "CheckCallButton" : "RaiseButton");
+            game.Await(() => Panel.state != ControlPanelState.ST_ACTION, "the end of the turn");
         }
-        Assert.Empty(guest.Errors);
+        Assert.Empty(game.Errors);
     });
 }

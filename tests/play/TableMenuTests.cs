@@ -8,42 +8,42 @@ public class TableMenuTests
     private static WindowID? Current => WindowManager.instance?.CurrentWindow?.ID;
 
     [Fact]
-    public void Whoever_sits_down_can_talk_open_the_menu_and_leave() => Evening.Play(guest =>
+    public void Whoever_sits_down_can_talk_open_the_menu_and_leave() => WindowedGame.Play(game =>
     {
-        guest.Await(() => Current == WindowID.Login, "the login");
-        guest.Watch(0.3);
-        guest.Type("Juniper");
-        guest.Press("Tab");
-        guest.Type("Bluebell7");
-        guest.Press("Return");
-        guest.Await(() => Current == WindowID.GameChooser, "the lobby");
-        guest.Watch(2.5);
-        guest.Click("Poker");
-        guest.Watch(1.2);
-        guest.Click("No-limit Hold’em");
-        guest.Await(() => Current == WindowID.PokerLobby, "the tables");
-        guest.Click("Seat me anywhere");
-        guest.Await(() => Current == WindowID.PokerGame && InGameMenu.Instance.ChatButton.Node.ActiveInScene, "a seat");
-        guest.Watch(0.3);
+        game.Await(() => Current == WindowID.Login, "the login");
+        game.Watch(0.3);
+        game.Type("Juniper");
+        game.Press("Tab");
+        game.Type("Bluebell7");
+        game.Press("Return");
+        game.Await(() => Current == WindowID.GameChooser, "the lobby");
+        game.Watch(2.5);
+        game.Click("Poker");
+        game.Watch(1.2);
+        game.Click("No-limit Hold’em");
+        game.Await(() => Current == WindowID.PokerLobby, "the tables");
+        game.Click("Seat me anywhere");
+        game.Await(() => Current == WindowID.PokerGame && InGameMenu.Instance.ChatButton.Node.ActiveInScene, "a seat");
+        game.Watch(0.3);
 
-        guest.Click(InGameMenu.Instance.ChatButton);
-        guest.Watch(0.2);
-        guest.Picture("ready-made-lines");
-        guest.Click("Good luck!");
-        guest.Watch(0.6);
-        guest.Picture("said");
+        game.Click(InGameMenu.Instance.ChatButton);
+        game.Watch(0.2);
+        game.Picture("ready-made-lines");
+        game.Click("Good luck!");
+        game.Watch(0.6);
+        game.Picture("said");
         Assert.False(InGameMenu.Instance.ChatDropdown.Active);
 
-        guest.Press("Escape");
-        guest.Watch(0.6);
-        guest.Picture("table-menu");
-        guest.Press("Escape");
-        guest.Watch(0.6);
+        game.Press("Escape");
+        game.Watch(0.6);
+        game.Picture("table-menu");
+        game.Press("Escape");
+        game.Watch(0.6);
         Assert.False(InGameMenu.Instance.Bar.Node.Active);
-        guest.Press("Escape");
-        guest.Watch(0.6);
-        guest.Click("Leave the game");
-        guest.Await(() => Current == WindowID.PokerLobby, "the tables again");
-        Assert.Empty(guest.Errors);
+        game.Press("Escape");
+        game.Watch(0.6);
+        game.Click("Leave the game");
+        game.Await(() => Current == WindowID.PokerLobby, "the tables again");
+        Assert.Empty(game.Errors);
     });
 }

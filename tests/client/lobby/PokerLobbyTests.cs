@@ -7,15 +7,15 @@ namespace tests.client.lobby;
 
 public sealed class PokerLobbyTests : IDisposable
 {
-    private readonly Evening evening = new();
+    private readonly HeadlessGame client = new();
 
     public PokerLobbyTests()
     {
-        evening.Start();
-        evening.LogIn();
-        evening.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.GameChooser);
+        client.Start();
+        client.LogIn();
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.GameChooser);
         WindowManager.Instance.ShowWindow(WindowID.PokerLobby);
-        evening.Until(() => Lobby.Games.Count > 0);
+        client.Until(() => Lobby.Games.Count > 0);
     }
 
     private static PokerLobbyWindow Lobby => PokerLobbyWindow.Instance;
@@ -23,7 +23,7 @@ public sealed class PokerLobbyTests : IDisposable
     [Fact]
     public void Tables_to_play_at_come_first_then_by_their_blinds()
     {
-        evening.Pass(30);
+        client.Pass(30);
         Assert.Equal(Lobby.Games.OrderByDescending(row => row.playable).ThenByDescending(row => row.full).ThenBy(row => row.stake_lo).Select(row => row.iname),
             Lobby.Games.Select(row => row.iname));
     }
@@ -45,7 +45,7 @@ public sealed class PokerLobbyTests : IDisposable
     {
         WindowManager.Instance.ShowWindow(WindowID.PokerFilter);
         var filter = (PokerFilterWindow)WindowManager.Instance.CurrentWindow!;
-        evening.Pass(0.1);
+        client.Pass(0.1);
         filter.SeatsField.Value = 2;
         Assert.Equal("6", Lobby.filter_seats);
         Assert.Equal(TexasHoldem.list.getItems().Count.ToString(), filter.TablesMatched.Number.Text);
@@ -56,7 +56,7 @@ public sealed class PokerLobbyTests : IDisposable
 
         // Opened again it shows the same, and a choice still counts once.
         WindowManager.Instance.Back();
-        evening.Until(() => Lobby.Games.Count > 0);
+        client.Until(() => Lobby.Games.Count > 0);
         Assert.All(Lobby.Games, row => Assert.Equal((6, false), (row.max_plys_n, row.fast)));
         WindowManager.Instance.ShowWindow(WindowID.PokerFilter);
         Assert.Equal((2, true), (filter.SeatsField.Value, filter.NormalOnlyField.IsOn));
@@ -87,24 +87,24 @@ public sealed class PokerLobbyTests : IDisposable
         form.SeatsField.Value = 2;
         form.MinEfficiencyField.Value = 1;
         form.CreateTable();
-        evening.Until(() => sent != null);
+        client.Until(() => sent != null);
         Assert.Equal(["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
-        Assert.DoesNotContain("larkspur", evening.Tail());
+        Assert.DoesNotContain("larkspur", client.Tail());
     }
 
     [Fact]
     public void The_list_stands_where_it_stood_when_the_player_is_back_from_a_table()
     {
-        evening.Pass(0.1);
+        client.Pass(0.1);
         Lobby.Scroller.ScrollPosition = 400;
-        evening.Pass(0.1);
+        client.Pass(0.1);
         var row = Lobby.Scroller.Visible[3].Get<PokerLobbyListItem>()!;
         var name = row.NameLabel.Text;
-        evening.Eyes.Click(row.JoinButton);
-        evening.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.PokerGame);
+        client.Eyes.Click(row.JoinButton);
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.PokerGame);
         WindowManager.Instance.ShowWindow(WindowID.PokerLobby);
-        evening.Until(() => Lobby.Games.Count > 0);
-        evening.Pass(0.2);
+        client.Until(() => Lobby.Games.Count > 0);
+        client.Pass(0.2);
         Assert.Equal(400, Lobby.Scroller.ScrollPosition, 1);
         var again = Lobby.Scroller.Visible.Select(view => view.Get<PokerLobbyListItem>()!).Single(view => view.NameLabel.Text == name);
         // Whoever only watches has no chair there.
@@ -118,15 +118,15 @@ public sealed class PokerLobbyTests : IDisposable
         (PokerInfoWindow.manager, PokerInfoWindow.iname) = (PokerLobbyWindow.manager, row.iname!);
         WindowManager.Instance.ShowWindow(WindowID.PokerInfo);
         var details = (PokerInfoWindow)WindowManager.Instance.CurrentWindow!;
-        evening.Until(() => details.ListContent.Children.Count == 18);
-        evening.Pass(60);
+        client.Until(() => details.ListContent.Children.Count == 18);
+        client.Pass(60);
         Assert.Equal(18, details.ListContent.Children.Count);
 
         PokerPlayersWindow.Show(PokerLobbyWindow.manager, row.iname!);
         var players = (PokerPlayersWindow)WindowManager.Instance.CurrentWindow!;
-        evening.Until(() => players.ListContent.Children.Count > 0);
+        client.Until(() => players.ListContent.Children.Count > 0);
         Assert.Equal(TexasHoldem.list.getItemByIname(row.iname).info!.players.Count, players.ListContent.Children.Count);
     }
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => client.Dispose();
 }

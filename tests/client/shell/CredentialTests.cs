@@ -12,7 +12,7 @@ public class CredentialTests : IDisposable
     public void Dispose()
     {
         app.Dispose();
-        Evening.Empty(home);
+        HeadlessGame.Empty(home);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class FileCacheTests : IDisposable
     private static readonly byte[] Blue = Picture(new Color(0, 0, 1)), Red = Picture(new Color(1, 0, 0));
 
     private readonly string home = Directory.CreateTempSubdirectory("pictures").FullName;
-    private readonly Service service = new();
+    private readonly FakeWebService service = new();
     private readonly DrivenClock clock = new();
     private readonly List<string> heard = [];
     private App app = null!;
@@ -25,7 +25,7 @@ public class FileCacheTests : IDisposable
         app.Dispose();
         service.Dispose();
         CoreClock.Provider = TimeProvider.System;
-        Evening.Empty(home);
+        HeadlessGame.Empty(home);
     }
 
     [Fact]

@@ -8,52 +8,52 @@ namespace tests.client.shell;
 
 public class LoginTests : IDisposable
 {
-    private readonly Evening evening = new();
+    private readonly HeadlessGame client = new();
     private readonly List<string> secrets = ["Player1", "Wrong1"];
 
-    public LoginTests() => evening.Start();
+    public LoginTests() => client.Start();
 
     public void Dispose()
     {
         // Neither passwords nor tokens nor sessions are ever written down.
-        Assert.DoesNotContain(evening.Lines, line => secrets.Any(secret => line.Contains(secret)));
-        evening.Dispose();
+        Assert.DoesNotContain(client.Lines, line => secrets.Any(secret => line.Contains(secret)));
+        client.Dispose();
     }
 
     [Fact]
     public void Who_logs_out_leaves_nothing_to_who_comes_next()
     {
-        evening.LogIn("Finch", "Player1");
+        client.LogIn("Finch", "Player1");
         secrets.Add(Player.self.session!);
         Settings.SetGlobal(Settings.Keys.AutoMuck, true);
         Assert.Equal("Finch", new SavedCredentials().Username);
         Assert.Contains("Finch", Files.Persistent.ReadText("preferences.json"));
         LoginController.Instance.Logout();
-        evening.Until(() => !LoginController.IsLoggedIn && evening.Eyes.TryFind("LoginWindow") != null);
+        client.Until(() => !LoginController.IsLoggedIn && client.Eyes.TryFind("LoginWindow") != null);
         Assert.False(new SavedCredentials().IsValid);
         Assert.DoesNotContain("Finch", Files.Persistent.ReadText("preferences.json"));
         Assert.Equal("", Player.self.session);
 
-        evening.LogIn("Wagtail", "Player1");
+        client.LogIn("Wagtail", "Player1");
         Assert.Equal("Wagtail", Player.self.name);
         Assert.False(Player.self.auto_muck);
 
         // The first one's choice is still there, and no local value hides it.
         LoginController.Instance.Logout();
-        evening.Until(() => !LoginController.IsLoggedIn);
-        evening.LogIn("Finch", "Player1");
+        client.Until(() => !LoginController.IsLoggedIn);
+        client.LogIn("Finch", "Player1");
         Assert.True(Player.self.auto_muck);
     }
 
     [Fact]
     public void A_wrong_password_and_a_closed_account_are_told_in_plain_words()
     {
-        evening.LogIn("Finch", "Player1");
+        client.LogIn("Finch", "Player1");
         LoginController.Instance.Logout();
-        evening.Until(() => !LoginController.IsLoggedIn);
+        client.Until(() => !LoginController.IsLoggedIn);
         Fails("Finch", "Wrong1", "ERROR_USERNAME_PASSWORD");
 
-        evening.LogIn("Finch", "Player1");
+        client.LogIn("Finch", "Player1");
         IsPutOut("PLAYER_BANNED", "ban");
         Fails("Finch", "Player1", "ERROR_BANNED");
     }
@@ -61,16 +61,16 @@ public class LoginTests : IDisposable
     [Fact]
     public void Nobody_waits_for_an_e_mail_that_the_house_cannot_send()
     {
-        evening.LogIn("Finch", "Player1");
+        client.LogIn("Finch", "Player1");
         LoginController.Instance.Logout();
-        evening.Until(() => !LoginController.IsLoggedIn);
+        client.Until(() => !LoginController.IsLoggedIn);
         WindowManager.Instance.ShowWindow(WindowID.ForgotPassword);
         var window = (ForgotPasswordWindow)WindowManager.Instance.CurrentWindow!;
         foreach (var (name, answer) in new[] { ("Finch", "FORGOTPASS_INTERNAL_ERROR"), ("Nobody", "FORGOTPASS_UNKNOWN_USER") })
         {
             window.EmailField.Text = name;
             window.RequestPass();
-            evening.Until(() => evening.Sees("login", answer));
+            client.Until(() => client.Sees("login", answer));
             WindowManager.Instance.ClosePopup();
         }
         Assert.Same(window, WindowManager.Instance.CurrentWindow);
@@ -79,23 +79,23 @@ public class LoginTests : IDisposable
     [Fact]
     public void Who_is_put_out_is_told_why_and_nothing_else()
     {
-        evening.LogIn("Finch", "Player1");
+        client.LogIn("Finch", "Player1");
         IsPutOut("PLAYER_KICKED", "kick");
-        evening.LogIn("Finch", "Player1");
+        client.LogIn("Finch", "Player1");
         IsPutOut("SESSION_TAKE_OVER", "send @auth|CA_MSG_SESSION_TAKE_OVER_BY|1.1.1.1|2.2.2.2", "drop");
     }
 
     [Fact]
     public void A_game_server_that_is_down_or_refuses_is_told_once_and_at_once()
     {
-        evening.Line.Dispose();
+        client.Proxy.Dispose();
         Fails("Finch", "Player1", "ERROR_GENERIC");
-        Assert.False(evening.Sees("errors", "SERVER_DISCONNECT"));
+        Assert.False(client.Sees("errors", "SERVER_DISCONNECT"));
 
-        Global.gs_data!.ports = [.. evening.House.GamePorts];
-        evening.House.Do("shutdown 600");
+        Global.gs_data!.ports = [.. client.House.GamePorts];
+        client.House.Do("shutdown 600");
         LoginController.Instance.Login("Finch", "Player1");
-        evening.Until(() => !LoginController.Instance.IsLoggingIn, 5);
+        client.Until(() => !LoginController.Instance.IsLoggingIn, 5);
         IsToldOnce(Localized.Get("alert", "LOGIN_REJ") + "\n" + Localized.Get("alert", "LOGIN_REJ_SHUTDOWN"));
     }
 
@@ -109,46 +109,46 @@ public class LoginTests : IDisposable
     [Fact]
     public void A_line_that_goes_dead_or_garbles_is_noticed_and_taken_up_again()
     {
-        evening.LogIn("Finch", "Player1");
-        evening.House.Do("garble");
-        evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 1);
-        evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
+        client.LogIn("Finch", "Player1");
+        client.House.Do("garble");
+        client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 1);
+        client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
         for (var i = 0; i < 2; i++)
         {
-            evening.Line.IsDead = true;
-            evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 125, 1);
-            evening.Line.IsDead = false;
-            evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
+            client.Proxy.IsDead = true;
+            client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 125, 1);
+            client.Proxy.IsDead = false;
+            client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
             Assert.True(LoginController.IsLoggedIn);
         }
     }
 
     private void IsPutOut(string key, params string[] commands)
     {
-        foreach (var command in commands) evening.House.Do(command);
-        evening.Until(() => !LoginController.IsLoggedIn, 10);
+        foreach (var command in commands) client.House.Do(command);
+        client.Until(() => !LoginController.IsLoggedIn, 10);
         IsToldOnce(Localized.Get("alert", key, new LParams { ["new_ip"] = "1.1.1.1", ["old_ip"] = "2.2.2.2" }));
     }
 
     // One box with these words over the login window, and none behind it or after it.
     private void IsToldOnce(string text)
     {
-        evening.Until(() => Scenes.All<MessageText>().Any(message => message.Text == text), 1);
-        evening.Pass(6);
+        client.Until(() => Scenes.All<MessageText>().Any(message => message.Text == text), 1);
+        client.Pass(6);
         WindowManager.Instance.ClosePopup();
-        evening.Pass(0.1);
+        client.Pass(0.1);
         Assert.False(WindowManager.Instance.HasPopup);
-        Assert.NotNull(evening.Eyes.TryFind("LoginWindow"));
+        Assert.NotNull(client.Eyes.TryFind("LoginWindow"));
         Assert.False(LoginController.IsLoggedIn);
     }
 
     private void Fails(string name, string password, string key)
     {
         LoginController.Instance.Login(name, password);
-        evening.Until(() => evening.Sees("login", key), 5);
+        client.Until(() => client.Sees("login", key), 5);
         Assert.False(LoginController.IsLoggedIn);
         Assert.False(new SavedCredentials().IsValid);
-        Assert.NotNull(evening.Eyes.TryFind("LoginWindow"));
+        Assert.NotNull(client.Eyes.TryFind("LoginWindow"));
         WindowManager.Instance.ClosePopup();
     }
 }

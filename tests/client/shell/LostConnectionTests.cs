@@ -10,110 +10,110 @@ public class LostConnectionTests
 {
     private const string Lobby = "tpoker_holdem_nl_jp", Table1 = Lobby + "-1";
 
-    private readonly Random chance = new(20);
+    private readonly Random random = new(20);
 
     [Fact]
     public void After_a_hundred_and_fifty_cuts_the_player_still_sits_at_the_table_with_the_right_chips()
     {
-        using var evening = new Evening();
-        evening.Start();
-        evening.LogIn();
-        evening.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
-        evening.Until(() => Table?.game_state_received == true);
-        evening.Api.callM(MethodName.ChooseChair, [-1], Table1);
-        evening.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        client.Until(() => Table?.game_state_received == true);
+        client.Api.callM(MethodName.ChooseChair, [-1], Table1);
+        client.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
         var chips = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
         chips.InputEdited("500");
         chips.BuyIn();
-        evening.Until(() => Table!.self_chips == 500);
+        client.Until(() => Table!.self_chips == 500);
 
         var logins = 0;
-        while (evening.Line.Cuts < 150)
+        while (client.Proxy.Cuts < 150)
         {
-            for (var left = chance.Next(15); left > 0; left--) Play(evening);
-            var minimised = chance.Next(6) == 0;
-            if (minimised) evening.Minimise(true);
+            for (var left = random.Next(15); left > 0; left--) Play(client);
+            var minimised = random.Next(6) == 0;
+            if (minimised) client.Minimise(true);
             // In the middle of whatever is said next, or else in a silence.
-            evening.Line.CutAfter(chance.Next(3000));
-            Play(evening);
-            evening.Line.Cut();
+            client.Proxy.CutAfter(random.Next(3000));
+            Play(client);
+            client.Proxy.Cut();
             // Often the next connection is cut, too: in the handshake, in the request for the session, in what follows.
-            if (chance.Next(2) == 0) evening.Line.CutAfter(chance.Next(6000));
+            if (random.Next(2) == 0) client.Proxy.CutAfter(random.Next(6000));
             if (minimised)
             {
-                evening.Pass(3);
-                evening.Minimise(false);
+                client.Pass(3);
+                client.Minimise(false);
             }
-            evening.Until(() => IsBack(evening) || evening.Sees("errors", "SERVER_DISCONNECT"), 30, 0.5);
+            client.Until(() => IsBack(client) || client.Sees("errors", "SERVER_DISCONNECT"), 30, 0.5);
             if (LoginController.IsLoggedIn) continue;
             // The house had taken the player back and could not say so any more: a login leads to the table, too.
             WindowManager.Instance.ClosePopup();
             // A cut that is still to come would end the login, which nobody repeats.
-            evening.Line.CutAfter(long.MaxValue);
-            evening.LogIn();
-            evening.Until(() => IsBack(evening), 5, 0.5);
+            client.Proxy.CutAfter(long.MaxValue);
+            client.LogIn();
+            client.Until(() => IsBack(client), 5, 0.5);
             logins++;
         }
         Assert.InRange(logins, 0, 15);
-        Assert.DoesNotContain(evening.Lines, line => line.StartsWith("Exception"));
+        Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception"));
     }
 
     [Fact]
     public void A_login_that_is_cut_at_any_moment_ends_in_the_lobby_or_in_a_plain_message()
     {
-        using var evening = new Evening();
-        evening.Start();
-        while (evening.Line.Cuts < 50)
+        using var client = new HeadlessGame();
+        client.Start();
+        while (client.Proxy.Cuts < 50)
         {
-            evening.Line.CutAfter(chance.Next(12000));
+            client.Proxy.CutAfter(random.Next(12000));
             // A token of the house takes no time to check, as a password does on purpose.
             LoginController.Instance.SetSocialUsername("Finch", "");
             LoginController.Instance.Credentials.SetFacebookToken("house-1");
             LoginController.Instance.Login();
-            evening.Until(() => Evening.HasEverything || evening.Sees("login", "ERROR_GENERIC"), 20, 0.5);
-            evening.Line.CutAfter(long.MaxValue);
-            if (Evening.HasEverything) LoginController.Instance.Logout();
+            client.Until(() => HeadlessGame.HasEverything || client.Sees("login", "ERROR_GENERIC"), 20, 0.5);
+            client.Proxy.CutAfter(long.MaxValue);
+            if (HeadlessGame.HasEverything) LoginController.Instance.Logout();
             else WindowManager.Instance.ClosePopup();
-            evening.Until(() => !LoginController.IsLoggedIn);
+            client.Until(() => !LoginController.IsLoggedIn);
         }
-        Assert.DoesNotContain(evening.Lines, line => line.StartsWith("Exception"));
+        Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception"));
     }
 
     [Fact]
     public void Who_comes_back_to_a_session_that_has_ended_is_logged_in_again_without_a_word()
     {
-        using var evening = new Evening();
-        evening.Start();
-        evening.LogIn();
-        evening.Minimise(true);
-        evening.House.Do("drop");
-        for (var seconds = 0; seconds < 70; seconds++) evening.Pass(1);
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Minimise(true);
+        client.House.Do("drop");
+        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
         Assert.Equal(ConnectionManager.ReconnectStatus.WaitingForFocus, ConnectionManager.Instance.Status);
-        evening.Minimise(false);
-        evening.Until(() => evening.Lines.Count(line => line == "Logged in successfully!") == 2 && Evening.HasEverything, 10);
-        Assert.False(evening.Sees("errors", "SERVER_DISCONNECT"));
+        client.Minimise(false);
+        client.Until(() => client.Lines.Count(line => line == "Logged in successfully!") == 2 && HeadlessGame.HasEverything, 10);
+        Assert.False(client.Sees("errors", "SERVER_DISCONNECT"));
     }
 
     [Fact]
     public void Who_was_away_for_too_long_is_told_so()
     {
-        using var evening = new Evening();
-        evening.Start();
-        evening.LogIn();
-        evening.Pass(5);
-        evening.House.Do("disconnect INACTIVITY_TIMEOUT");
-        evening.Until(() => evening.Sees("login", "INACTIVITY_TIMEOUT"), 10);
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Pass(5);
+        client.House.Do("disconnect INACTIVITY_TIMEOUT");
+        client.Until(() => client.Sees("login", "INACTIVITY_TIMEOUT"), 10);
         Assert.False(LoginController.IsLoggedIn);
     }
 
     [Fact]
     public void A_table_that_was_only_watched_is_watched_again()
     {
-        using var evening = new Evening();
-        evening.Start();
-        evening.LogIn();
-        evening.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
-        evening.Until(() => Table?.game_state_received == true);
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        client.Until(() => Table?.game_state_received == true);
         var watched = Table;
 
         // Some servers only give the seats back, and close what they don't name.
@@ -121,21 +121,21 @@ public class LostConnectionTests
         {
             if (message.data is InboundMessage { command: "CA_MSG_LIST_ACTIVE_GAMES_ACK" } list) list.Json["active_games"] = new Record();
         });
-        evening.Line.Cut();
-        evening.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 5);
-        evening.Until(() => Table?.game_state_received == true && Table != watched, 15);
+        client.Proxy.Cut();
+        client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 5);
+        client.Until(() => Table?.game_state_received == true && Table != watched, 15);
     }
 
     private static TexasHoldem? Table => GameManager.getGameCoreByIname(Table1) as TexasHoldem;
 
-    private void Play(Evening evening)
+    private void Play(HeadlessGame client)
     {
-        evening.Pass(0.2);
-        if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel) panel.action_buttons[chance.Next(2)].click(evening.Api);
+        client.Pass(0.2);
+        if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel) panel.action_buttons[random.Next(2)].click(client.Api);
     }
 
     // The house says the same of the player's chips as the game does.
-    private static bool IsBack(Evening evening) =>
+    private static bool IsBack(HeadlessGame client) =>
         ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle && Table is { self_sitting_here: true } table
-        && evening.House.Do("who").Contains($"Primrose ({Values.Text(table.self_chips)})");
+        && client.House.Do("who").Contains($"Primrose ({Values.Text(table.self_chips)})");
 }

@@ -8,11 +8,11 @@ public class MainRoadTests
     [Fact]
     public void A_start_and_a_login_bring_everything_the_lobby_needs()
     {
-        using var evening = new Evening();
-        evening.Start();
+        using var client = new HeadlessGame();
+        client.Start();
         Assert.Equal("en_US", Localization.current_lang);
-        evening.LogIn();
-        evening.Until(() => Settings.HasAccountSettings && Player.self.balance > 0 && Player.getProfile(Player.self.id!) != null);
+        client.LogIn();
+        client.Until(() => Settings.HasAccountSettings && Player.self.balance > 0 && Player.getProfile(Player.self.id!) != null);
         Assert.Equal("player", Player.self.name);
         Assert.NotEmpty(GameManager.getAvailableGames());
     }

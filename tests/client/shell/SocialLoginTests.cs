@@ -7,16 +7,16 @@ namespace tests.client.shell;
 /// <summary>Coming in with the account of another service, against the house.</summary>
 public sealed class SocialLoginTests : IDisposable
 {
-    private readonly Evening evening = new(brand => brand.FacebookAppID = "1");
+    private readonly HeadlessGame client = new(brand => brand.FacebookAppID = "1");
 
-    public SocialLoginTests() => evening.Start();
+    public SocialLoginTests() => client.Start();
 
     public void Dispose()
     {
-        Assert.DoesNotContain(evening.Lines, line => line.Contains("house-") && !line.Contains(".zip"));
+        Assert.DoesNotContain(client.Lines, line => line.Contains("house-") && !line.Contains(".zip"));
         LoginController.Facebook = new NoSocialSignIn();
         LoginController.Google = new NoSocialSignIn();
-        evening.Dispose();
+        client.Dispose();
     }
 
     [Fact]
@@ -25,10 +25,10 @@ public sealed class SocialLoginTests : IDisposable
         LoginController.Facebook = new SocialStandIn("stale", "house-1");
         LoginController.Instance.LoginWithFacebook();
         Choose("Redstart", "player");
-        evening.Until(() => evening.Sees("login", "ERROR_USERNAME_TAKEN"), 5);
+        client.Until(() => client.Sees("login", "ERROR_USERNAME_TAKEN"), 5);
         WindowManager.Instance.ClosePopup();
         Choose("player", "Whinchat");
-        evening.Until(() => Evening.HasEverything, 10);
+        client.Until(() => HeadlessGame.HasEverything, 10);
         Assert.Equal("Whinchat", Player.self.name);
         Assert.Equal("red@start.info", PlayerEmailHelper.GetEmail());
         Assert.Equal((SavedCredentials.CredentialType.Facebook, "house-1"), (new SavedCredentials().Type, new SavedCredentials().Token));
@@ -39,7 +39,7 @@ public sealed class SocialLoginTests : IDisposable
     {
         LoginController.Facebook = new SocialStandIn("stale", "stale", "stale");
         LoginController.Instance.LoginWithFacebook();
-        evening.Until(() => evening.Sees("login", "ERROR_FACEBOOK"), 5);
+        client.Until(() => client.Sees("login", "ERROR_FACEBOOK"), 5);
         Assert.False(LoginController.Instance.IsLoggingIn);
         Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow?.ID);
     }
@@ -50,7 +50,7 @@ public sealed class SocialLoginTests : IDisposable
         LoginController.Google = new SocialStandIn("house-2");
         LoginController.Instance.LoginWithGoogle();
         Choose("Redstart", "Redstart");
-        evening.Until(() => Evening.HasEverything, 10);
+        client.Until(() => HeadlessGame.HasEverything, 10);
         Assert.Equal("Redstart", Player.self.name);
         Assert.True(new SavedCredentials().IsValid);
     }
@@ -58,7 +58,7 @@ public sealed class SocialLoginTests : IDisposable
     private void Choose(string proposed, string name)
     {
         var window = (RegisterSocialUsernameWindow)WindowManager.Instance.GetWindow(WindowID.RegisterSocialUsername)!;
-        evening.Until(() => WindowManager.Instance.CurrentWindow == window && window.OkButton.Interactable, 5);
+        client.Until(() => WindowManager.Instance.CurrentWindow == window && window.OkButton.Interactable, 5);
         Assert.Equal(proposed, window.UsernameField.Text);
         window.UsernameField.Text = name;
         window.SelectUsername();

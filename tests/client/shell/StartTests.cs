@@ -9,12 +9,12 @@ public class StartTests : IDisposable
 {
     private const string Settings = "/client_settings/", Archive = "/texts-2.zip";
 
-    private readonly Service service = new();
-    private Evening? evening;
+    private readonly FakeWebService service = new();
+    private HeadlessGame? client;
 
     public void Dispose()
     {
-        evening?.Dispose();
+        client?.Dispose();
         service.Dispose();
     }
 
@@ -28,16 +28,16 @@ public class StartTests : IDisposable
                 """{"success":true,"result":{"config":"eJyrrgUAAXUA+Q=="}}""",
             ])
         {
-            evening!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
+            client!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
             Assert.False(AssetManager.Instance.AssetsReady);
             service.Answers[Settings] = Encoding.UTF8.GetBytes(answer);
             LoadingScreen.Instance.Retry();
         }
-        evening!.Until(() => LoadingScreen.Instance.ErrorText.Active, 10);
+        client!.Until(() => LoadingScreen.Instance.ErrorText.Active, 10);
 
         service.Answers[Settings] = Good("house-1.zip");
         LoadingScreen.Instance.Retry();
-        evening.Until(() => LoadingScreen.Instance.isFinished, 10);
+        client.Until(() => LoadingScreen.Instance.isFinished, 10);
     }
 
     [Fact]
@@ -45,13 +45,13 @@ public class StartTests : IDisposable
     {
         ClientConfig.clientData = null;
         Open(Good("house-1.zip"));
-        evening!.Until(() => LoadingScreen.instance != null, 10);
-        Assert.NotNull(evening.Eyes.TryFind(ClientConfig.Current.AppName));
-        evening.Until(() => WindowManager.instance != null, 10);
+        client!.Until(() => LoadingScreen.instance != null, 10);
+        Assert.NotNull(client.Eyes.TryFind(ClientConfig.Current.AppName));
+        client.Until(() => WindowManager.instance != null, 10);
         while (WindowManager.Instance.CurrentWindow == null)
         {
             Assert.False(WindowManager.Instance.Header.Node.Active);
-            evening.Pass(0.1);
+            client.Pass(0.1);
         }
     }
 
@@ -60,8 +60,8 @@ public class StartTests : IDisposable
     {
         service.Hesitates = true;
         Open([]);
-        evening!.Line.IsDead = true;
-        evening.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 30, 1);
+        client!.Proxy.IsDead = true;
+        client.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 30, 1);
         service.Hesitates = false;
     }
 
@@ -75,17 +75,17 @@ public class StartTests : IDisposable
         foreach (var archive in broken)
         {
             service.Answers[Archive] = archive;
-            evening!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
+            client!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
             Assert.False(ZipAssetHandler.IsZIPUpToDate("texts-2.zip"));
             LoadingScreen.Instance.Retry();
         }
         service.BreaksOff = true;
         service.Answers[Archive] = texts;
-        evening!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
+        client!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
         service.BreaksOff = false;
 
         LoadingScreen.Instance.Retry();
-        evening.Until(() => LoadingScreen.Instance.isFinished, 10);
+        client.Until(() => LoadingScreen.Instance.isFinished, 10);
         Assert.Equal("Come in", Localized.Get("login", "TITLE"));
         Assert.True(ZipAssetHandler.IsZIPUpToDate("TEXTS-2.zip"));
 
@@ -104,7 +104,7 @@ public class StartTests : IDisposable
     {
         var published = new DateTimeOffset(2026, 3, 1, 12, 0, 0, TimeSpan.Zero).AddHours(-hoursAgo).ToUnixTimeSeconds();
         Open(Good("house-1.zip", new Record { ["build"] = build, ["timestamp"] = published }));
-        evening!.Until(() => LoadingScreen.instance is { isFinished: true } or { UpdatePrompt.Node.Active: true }, 10);
+        client!.Until(() => LoadingScreen.instance is { isFinished: true } or { UpdatePrompt.Node.Active: true }, 10);
         Assert.Equal(offered, LoadingScreen.Instance.UpdatePrompt.Node.Active);
         Assert.Equal(!offered, AssetManager.Instance.AssetsReady);
     }
@@ -112,7 +112,7 @@ public class StartTests : IDisposable
     private void Open(byte[] answer)
     {
         service.Answers[Settings] = answer;
-        evening = new Evening(brand => brand.APIURL = brand.AssetURL = service.Address);
+        client = new HeadlessGame(brand => brand.APIURL = brand.AssetURL = service.Address);
     }
 
     private static byte[] Good(string archive, Record? build = null)

@@ -12,16 +12,16 @@ public class TenThousandHandsTests
     {
         const int Hands = 10_000;
         var log = new List<string>();
-        var agenda = new Agenda(DateTimeOffset.UnixEpoch);
+        var scheduler = new Scheduler(DateTimeOffset.UnixEpoch);
         var table = new PokerTable(
             new TableRules { Number = 1, Name = "Primrose", SmallBlind = 2.5m },
-            new TableServices(agenda, new Chance(7), _ => "", log.Add));
+            new TableServices(scheduler, new RandomSource(7), _ => "", log.Add));
         var players = Enumerable.Range(0, 6).Select(i => new Account { Id = $"{i}", Name = $"Bot {i}", IsBot = true, Balance = 1_000_000.5m }).ToList();
         var total = players.Sum(player => player.Balance);
 
         var random = new Random(7);
         var brains = players.ToDictionary(player => player, player => new Brain(new Temper(0.2 * players.IndexOf(player), 1 - 0.2 * players.IndexOf(player)), random, deals: 20));
-        table.Asked += question => agenda.After(0.5, () => BotPlay.Answer(table, question, brains[question.Seat.Player]));
+        table.Asked += question => scheduler.After(0.5, () => BotPlay.Answer(table, question, brains[question.Seat.Player]));
 
         var played = 0;
         var sidePots = 0;
@@ -38,7 +38,7 @@ public class TenThousandHandsTests
 
         while (played < Hands && !table.Closing)
         {
-            agenda.Step(agenda.Now.AddHours(1));
+            scheduler.Step(scheduler.Now.AddHours(1));
             if (random.Next(2000) == 0 && table.Seats.ToList() is [var first, ..]) table.LeaveChair(first.Player);
             if (random.Next(2000) == 0 && table.Seats.LastOrDefault() is { } last) table.SitOut(last.Player);
         }

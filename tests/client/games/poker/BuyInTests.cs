@@ -10,18 +10,18 @@ namespace tests.client.games.poker;
 /// <summary>The dialog that asks for an amount of chips.</summary>
 public sealed class BuyInTests : IDisposable
 {
-    private readonly Evening evening = new();
+    private readonly HeadlessGame client = new();
     private readonly List<string> answers = [];
 
     public BuyInTests()
     {
-        evening.Start();
+        client.Start();
         Player.self.balance = 1e9;
     }
 
     private static BuyInWindow Dialog => (BuyInWindow)WindowManager.Instance.GetWindow(WindowID.BuyIn)!;
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => client.Dispose();
 
     [Fact]
     public void What_is_shown_is_what_is_sent()
@@ -43,7 +43,7 @@ public sealed class BuyInTests : IDisposable
             Dialog.InputEdited(typed);
             Assert.Equal(shown, Dialog.ValueInput.Text);
             Dialog.BuyIn();
-            evening.Until(() => answers.Count > 0);
+            client.Until(() => answers.Count > 0);
             Assert.Equal(["a " + sent.ToString(System.Globalization.CultureInfo.InvariantCulture)], answers);
             answers.Clear();
         }
@@ -59,20 +59,20 @@ public sealed class BuyInTests : IDisposable
         Assert.Equal(["first -"], answers);
         GameManager.addGame(new TexasHoldem { iname = "sps-1" });
         GameManager.deleteGameByIname("sps-1");
-        evening.Pass(0.1);
+        client.Pass(0.1);
         Assert.Equal(["first -", "second -"], answers);
 
         Ask("late", 400, 2000, 800, 20, time: 5);
-        evening.Pass(4.9);
+        client.Pass(4.9);
         Assert.Equal(2, answers.Count);
-        evening.Pass(0.2);
-        evening.Pass(0.1);
+        client.Pass(0.2);
+        client.Pass(0.1);
         Assert.Equal("late -", answers[^1]);
 
         Ask("covered", 400, 2000, 800, 20);
         WindowManager.Instance.ShowWindow(WindowID.Settings);
-        evening.Pass(0.1);
-        evening.Pass(0.1);
+        client.Pass(0.1);
+        client.Pass(0.1);
         WindowManager.Instance.Back();
         Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow!.ID);
         Assert.Equal(["first -", "second -", "late -", "covered -"], answers);
@@ -85,7 +85,7 @@ public sealed class BuyInTests : IDisposable
         Ask("poor", 400, 2000, 800, 20);
         Assert.Equal(["poor -"], answers);
         Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow!.ID);
-        Assert.True(evening.Sees("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
+        Assert.True(client.Sees("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
         Assert.Throws<ArgumentOutOfRangeException>(() => Ask("wrong", 10, 5, 5, 1));
     }
 

@@ -16,19 +16,19 @@ public sealed class JoiningTests : IDisposable
 {
     private const string Manager = "tpoker_holdem_nl_jp", Table = Manager + "-3", Other = Manager + "-4";
 
-    private readonly Evening evening = new(bots: 70);
+    private readonly HeadlessGame client = new(bots: 70);
 
     public JoiningTests()
     {
-        evening.Start();
-        evening.LogIn();
+        client.Start();
+        client.LogIn();
     }
 
     private static MultiTable Tables => MultiTable.Instance;
 
     private static Window? Current => WindowManager.Instance.CurrentWindow;
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => client.Dispose();
 
     [Fact]
     public void A_table_opens_when_it_is_joined_and_its_tile_goes_with_it()
@@ -47,12 +47,12 @@ public sealed class JoiningTests : IDisposable
         Tables.ShowNextGame();
         Assert.Equal(Other, PokerGameWindow.game.iname);
         WindowManager.Instance.ShowWindow(WindowID.GameChooser);
-        evening.Until(() => Current?.ID == WindowID.GameChooser);
+        client.Until(() => Current?.ID == WindowID.GameChooser);
         Tables.ShowNextGame();
-        evening.Until(() => Current is PokerGameWindow);
+        client.Until(() => Current is PokerGameWindow);
 
         Tables.CloseAll();
-        evening.Until(() => Tables.EntryCount == 0);
+        client.Until(() => Tables.EntryCount == 0);
         Assert.Null(Tables.NextGame());
         Assert.False(Tables.GameExists(Table) || Tables.GameExists(Other));
         Join(Table);
@@ -63,22 +63,22 @@ public sealed class JoiningTests : IDisposable
     {
         Join(Table);
         var game = PokerGameWindow.game;
-        evening.Until(() => evening.Sees("game", "TAKE_SEAT"), 1);
-        evening.Eyes.Click("EmptySeatState");
-        Assert.False(evening.Sees("game", "TAKE_SEAT"));
-        evening.Until(() => Current is BuyInWindow);
-        evening.Eyes.Press(Key.Escape);
-        evening.Until(() => Current is PokerGameWindow && !game.self_sitting_here);
+        client.Until(() => client.Sees("game", "TAKE_SEAT"), 1);
+        client.Eyes.Click("EmptySeatState");
+        Assert.False(client.Sees("game", "TAKE_SEAT"));
+        client.Until(() => Current is BuyInWindow);
+        client.Eyes.Press(Key.Escape);
+        client.Until(() => Current is PokerGameWindow && !game.self_sitting_here);
         Assert.False(InGameMenu.Instance.Bar.Node.Active);
         Assert.False(WindowManager.Instance.HasPopup);
-        Assert.True(evening.Sees("game", "TAKE_SEAT"));
+        Assert.True(client.Sees("game", "TAKE_SEAT"));
 
         TakeChair();
         var dialog = (BuyInWindow)Current!;
-        evening.Eyes.Click(dialog.ValueInput).Press(Key.LeftControl, Key.A).Type("1234").Press(Key.Enter);
-        evening.Until(() => game.self_chips > 0);
+        client.Eyes.Click(dialog.ValueInput).Press(Key.LeftControl, Key.A).Type("1234").Press(Key.Enter);
+        client.Until(() => game.self_chips > 0);
         Assert.Equal(1220, game.self_chips);
-        Assert.False(evening.Sees("game", "TAKE_SEAT"));
+        Assert.False(client.Sees("game", "TAKE_SEAT"));
         Assert.IsType<PokerGameWindow>(Current);
         Assert.False(WindowManager.Instance.LoadingPanel.Active);
     }
@@ -93,16 +93,16 @@ public sealed class JoiningTests : IDisposable
 
         TakeChair();
         ((BuyInWindow)Current!).BuyIn();
-        evening.Until(() => game.self_chips > 0);
-        evening.Api.callMethod(MethodName.SitOut, [], Table);
-        evening.Until(() => game.self_playerstate == PlayerState.SAT_OUT);
+        client.Until(() => game.self_chips > 0);
+        client.Api.callMethod(MethodName.SitOut, [], Table);
+        client.Until(() => game.self_playerstate == PlayerState.SAT_OUT);
         LosesTheSeat(310);
 
         void LosesTheSeat(double seconds)
         {
-            evening.Until(() => !game.self_sitting_here, seconds, 0.5);
-            evening.Pass(0.1);
-            Assert.Contains(game.name!, evening.Eyes.Find<MessagePanel>().Message.Text);
+            client.Until(() => !game.self_sitting_here, seconds, 0.5);
+            client.Pass(0.1);
+            Assert.Contains(game.name!, client.Eyes.Find<MessagePanel>().Message.Text);
             WindowManager.Instance.ClosePopup();
         }
     }
@@ -114,33 +114,33 @@ public sealed class JoiningTests : IDisposable
         var game = PokerGameWindow.game;
         TakeChair();
         ((BuyInWindow)Current!).BuyIn();
-        evening.Until(() => game.self_chips > 0);
+        client.Until(() => game.self_chips > 0);
         // All in, hand after hand, until somebody has the better cards.
-        evening.Until(() =>
+        client.Until(() =>
         {
             if (game.controlpanel is { state: ControlPanelState.ST_ACTION } panel)
             {
                 game.updateControlPanelRaiseValue(panel.raise_max);
-                panel.action_buttons[panel.raise_enabled ? 2 : 1].click(evening.Api);
+                panel.action_buttons[panel.raise_enabled ? 2 : 1].click(client.Api);
             }
             return Current is BuyInWindow;
         }, 3000);
         Assert.Equal((0, TableState.REBUY), (game.self_chips, game.state));
         ((BuyInWindow)Current!).BuyIn();
-        evening.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
-        evening.Until(() => game.controlpanel.state == ControlPanelState.ST_ACTION, 300);
+        client.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
+        client.Until(() => game.controlpanel.state == ControlPanelState.ST_ACTION, 300);
         Assert.False(game.controlpanel.in_rebuy_state);
     }
 
     private void Join(string table)
     {
         Tables.JoinGameByIname(table);
-        evening.Until(() => Current is PokerGameWindow && PokerGameWindow.game is { game_state_received: true } game && game.iname == table);
+        client.Until(() => Current is PokerGameWindow && PokerGameWindow.game is { game_state_received: true } game && game.iname == table);
     }
 
     private void TakeChair()
     {
-        evening.Api.callMethod(MethodName.ChooseChair, [-1], Table);
-        evening.Until(() => Current is BuyInWindow);
+        client.Api.callMethod(MethodName.ChooseChair, [-1], Table);
+        client.Until(() => Current is BuyInWindow);
     }
 }

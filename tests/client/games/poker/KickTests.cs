@@ -11,37 +11,37 @@ namespace tests.client.games.poker;
 /// <summary>The host of a table sends a guest away.</summary>
 public sealed class KickTests : IDisposable
 {
-    private readonly Evening evening = new(bots: 70);
+    private readonly HeadlessGame client = new(bots: 70);
 
     private static TexasHoldem Table => PokerGameWindow.game;
 
     private static Window? Current => WindowManager.Instance.CurrentWindow;
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => client.Dispose();
 
     [Fact]
     public void A_host_sends_a_guest_away_with_two_clicks()
     {
-        evening.Start();
-        evening.LogIn();
+        client.Start();
+        client.LogIn();
         PokerCreateTableWindow.manager = "tpoker_holdem_nl_jp";
         WindowManager.Instance.ShowWindow(WindowID.PokerCreateTable);
         Until(() => Current is PokerCreateTableWindow);
-        evening.Eyes.Click(((PokerCreateTableWindow)Current!).CreateButton);
+        client.Eyes.Click(((PokerCreateTableWindow)Current!).CreateButton);
         Until(() => Current is PokerGameWindow && Table.game_state_received);
-        evening.Eyes.Click("EmptySeatState");
+        client.Eyes.Click("EmptySeatState");
         Until(() => Current is BuyInWindow);
-        evening.Eyes.Click(((BuyInWindow)Current!).SendButton);
+        client.Eyes.Click(((BuyInWindow)Current!).SendButton);
         Until(() => Current is PokerGameWindow && Table.players.Count > 1 && Table.players.All(player => player.state == PlayerState.PLAYING));
 
         var window = (PokerGameWindow)Current!;
         var guest = Table.players.First(player => player.id != Player.self.id);
         window.ShowKickPanel();
-        evening.Eyes.Click(Assert.Single(window.KickButtons, button => button.Node.ActiveInScene));
+        client.Eyes.Click(Assert.Single(window.KickButtons, button => button.Node.ActiveInScene));
         Assert.False(window.KickPanel.ActiveInScene);
         Until(() => Table.players.All(player => player.id != guest.id));
-        Assert.DoesNotContain(evening.Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        Assert.DoesNotContain(client.Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
     }
 
-    private void Until(Func<bool> done) => evening.Until(done, 300, 0.25f);
+    private void Until(Func<bool> done) => client.Until(done, 300, 0.25f);
 }

@@ -12,21 +12,21 @@ namespace tests.client.games.poker;
 /// <summary>The register of games, and the tile that stands for a poker table while all games are looked at.</summary>
 public sealed class TileTests : IDisposable
 {
-    private readonly Evening evening = new(bots: 70);
+    private readonly HeadlessGame client = new(bots: 70);
     private readonly List<string> asked = [];
 
-    public TileTests() => evening.Start();
+    public TileTests() => client.Start();
 
     private static MultiTable Tables => MultiTable.Instance;
 
-    public void Dispose() => evening.Dispose();
+    public void Dispose() => client.Dispose();
 
     [Fact]
     public void A_tile_answers_each_deal_at_once_while_its_window_is_away()
     {
-        evening.LogIn();
+        client.LogIn();
         Tables.JoinGameByIname("tpoker_holdem_nl_jp-1");
-        evening.Until(() => WindowManager.Instance.CurrentWindow is PokerGameWindow);
+        client.Until(() => WindowManager.Instance.CurrentWindow is PokerGameWindow);
         WindowManager.Instance.ShowWindow(WindowID.Settings);
         Callback.subscribe(ConnectionManager.Instance.Protocol, GameServerProtocolCallbacks.SEND, message =>
         {
@@ -36,13 +36,13 @@ public sealed class TileTests : IDisposable
         var dealt = 0;
         Callback.subscribe(PokerGameWindow.game, TexasHoldemCallbacks.DEAL_FLOP, _ => dealt++);
         Tables.ActivateWindow();
-        evening.Until(() => dealt == 1, 600);
+        client.Until(() => dealt == 1, 600);
         Assert.Contains("SET_ANIM_DONE " + PokerGameWindow.game.state_seq, asked);
 
         Tables.DeactivateWindow();
         Tables.DeactivateWindow();
         asked.Clear();
-        evening.Until(() => dealt == 2, 600);
+        client.Until(() => dealt == 2, 600);
         Assert.DoesNotContain(asked, text => text.StartsWith("SET_ANIM_DONE"));
     }
 
@@ -51,7 +51,7 @@ public sealed class TileTests : IDisposable
     {
         var tile = new PokerMultitableHelper();
         Scenes.Add(Canvas(0, tile.Node));
-        evening.Pass(0);
+        client.Pass(0);
         var player = new Player { id = "me" };
         player.start_timer(PlayerTimerType.NORMAL);
         player.set_timer_total(PlayerTimerType.NORMAL, 10);
@@ -60,14 +60,14 @@ public sealed class TileTests : IDisposable
         player.set_timer_total(PlayerTimerType.POOL, 20);
         player.start_timer(PlayerTimerType.NORMAL);
         tile.StartTimer(player);
-        evening.Pass(5);
+        client.Pass(5);
         player.start_timer(PlayerTimerType.NORMAL);
         tile.StartTimer(player);
-        evening.Pass(6);
+        client.Pass(6);
         Assert.Equal(PlayerTimerType.NORMAL, player.timer_state);
         Assert.Equal(0.4f, tile.Timer.Fill, 0.02f);
-        evening.Pass(5);
-        evening.Pass(0);
+        client.Pass(5);
+        client.Pass(0);
         Assert.Equal(PlayerTimerType.POOL, player.timer_state);
         tile.StopTimer();
         Assert.False(tile.Highlight.Active);
@@ -92,7 +92,7 @@ public sealed class TileTests : IDisposable
         Assert.Equal(0, Tables.EntryCount);
         Tables.ClearGamesOnDisconnect();
         Assert.True(Tables.GameExists("sps-1"));
-        evening.Pass(0.1);
+        client.Pass(0.1);
         Assert.False(Tables.GameExists("sps-1"));
     }
 }

@@ -11,22 +11,22 @@ using tests.client.shell;
 namespace tests.client.games.poker;
 
 /// <summary>A player who has come through the lobby to a poker table, and plays there with the pointer.</summary>
-internal sealed class TableNight : IDisposable
+internal sealed class SeatedPlayer : IDisposable
 {
     // Frames are long, so that a hundred hands take seconds.
     private const float Frame = 0.25f;
 
-    public TableNight(int table = 1)
+    public SeatedPlayer(int table = 1)
     {
-        Evening = new Evening(bots: 70);
-        Evening.Start();
-        Evening.LogIn();
+        Client = new HeadlessGame(bots: 70);
+        Client.Start();
+        Client.LogIn();
         MultiTable.Instance.JoinGameByIname($"tpoker_holdem_nl_jp-{table}");
         Until(() => IsAtTable && Table.game_state_received);
         Listen();
     }
 
-    public Evening Evening { get; }
+    public HeadlessGame Client { get; }
 
     public static PokerGameWindow Window => (PokerGameWindow)WindowManager.Instance.GetWindow(WindowID.PokerGame)!;
 
@@ -42,13 +42,13 @@ internal sealed class TableNight : IDisposable
     public Action? StageShown { get; set; }
 
     /// <summary>Errors of the game and the house.</summary>
-    public IEnumerable<string> Complaints => Evening.Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"))
-        .Concat(Evening.HouseLog.ToString().Split('\n').Where(line => line.Contains("went wrong")));
+    public IEnumerable<string> Complaints => Client.Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"))
+        .Concat(Client.HouseOutput.ToString().Split('\n').Where(line => line.Contains("went wrong")));
 
     /// <summary>Takes a free chair and brings the chips that the dialog suggests.</summary>
     public void Sit()
     {
-        Evening.Eyes.Click("EmptySeatState");
+        Client.Eyes.Click("EmptySeatState");
         Until(() => IsAskedForChips);
         BringChips();
     }
@@ -56,7 +56,7 @@ internal sealed class TableNight : IDisposable
     /// <summary>Says yes to what the dialog suggests.</summary>
     public void BringChips()
     {
-        Evening.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
+        Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
         Until(() => IsAtTable && Table.self_chips > 0);
     }
 
@@ -66,17 +66,17 @@ internal sealed class TableNight : IDisposable
         var (round, stage) = (Table.round_id, Table.state);
         var panel = Window.ControlPanel;
         var call = panel.GetStateButtonByName("Action", "CheckCallButton")!;
-        if (dice == 0) Evening.Eyes.Click(panel.GetStateButtonByName("Action", "FoldButton")!);
-        else if (call.Node.Active && (dice < 8 || !Panel.raise_enabled)) Evening.Eyes.Click(call);
-        else Evening.Eyes.Click(panel.RaiseButton).Click(panel.RaiseButton);
+        if (dice == 0) Client.Eyes.Click(panel.GetStateButtonByName("Action", "FoldButton")!);
+        else if (call.Node.Active && (dice < 8 || !Panel.raise_enabled)) Client.Eyes.Click(call);
+        else Client.Eyes.Click(panel.RaiseButton).Click(panel.RaiseButton);
         Until(() => Panel.state != ControlPanelState.ST_ACTION || Table.state != stage || Table.round_id != round, 10);
     }
 
-    public void Until(Func<bool> done, double seconds = 300) => Evening.Until(done, seconds, Frame);
+    public void Until(Func<bool> done, double seconds = 300) => Client.Until(done, seconds, Frame);
 
     public void Wait(double seconds)
     {
-        for (var left = seconds; left > 0; left -= Frame) Evening.Pass(Frame);
+        for (var left = seconds; left > 0; left -= Frame) Client.Pass(Frame);
     }
 
     public void OnSend(Message message)
@@ -84,7 +84,7 @@ internal sealed class TableNight : IDisposable
         if (((string[])message.data!)[1].EndsWith("SET_ANIM_DONE")) StageShown?.Invoke();
     }
 
-    public void Dispose() => Evening.Dispose();
+    public void Dispose() => Client.Dispose();
 
     private void Listen() => CallbackEx.Subscribe(ConnectionManager.Instance.gameProtocol, GameServerProtocolCallbacks.SEND, OnSend);
 }

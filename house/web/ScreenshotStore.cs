@@ -1,7 +1,7 @@
 namespace house.web;
 
 /// <summary>The latest shared screenshots. They last as long as the house is open.</summary>
-public sealed class Album
+public sealed class ScreenshotStore
 {
     private const int Kept = 100;
 

@@ -3,23 +3,23 @@ using System.Collections.Concurrent;
 namespace house.runtime;
 
 /// <summary>The one thread that owns everything in the house. Sockets, timers and operators only leave it notes.</summary>
-public sealed class Floor : IDisposable
+public sealed class HouseThread : IDisposable
 {
     private readonly BlockingCollection<Action> notes = [];
     private readonly TimeProvider clock;
-    private readonly Agenda agenda;
+    private readonly Scheduler scheduler;
     private readonly ITimer alarm;
     private readonly Thread thread;
     private readonly Action<Exception> failed;
     private readonly Action afterEach;
 
     /// <param name="afterEach">Runs after each note, when all it led to has been done.</param>
-    public Floor(TimeProvider clock, Agenda agenda, Action afterEach, Action<Exception> failed)
+    public HouseThread(TimeProvider clock, Scheduler scheduler, Action afterEach, Action<Exception> failed)
     {
         this.clock = clock;
         this.afterEach = afterEach;
         this.failed = failed;
-        this.agenda = agenda;
+        this.scheduler = scheduler;
         alarm = clock.CreateTimer(_ => Post(() => { }), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         thread = new Thread(Work) { IsBackground = true, Name = "house" };
         thread.Start();
@@ -38,7 +38,7 @@ public sealed class Floor : IDisposable
         }
     }
 
-    /// <summary>Asks the floor for something and waits for it.</summary>
+    /// <summary>Asks the thread for something and waits for it.</summary>
     public T Ask<T>(Func<T> question)
     {
         if (Thread.CurrentThread == thread) return question();
@@ -72,11 +72,11 @@ public sealed class Floor : IDisposable
             Try(() =>
             {
                 var now = clock.GetUtcNow();
-                while (agenda.Step(now)) Try(afterEach);
+                while (scheduler.Step(now)) Try(afterEach);
             });
             Try(note);
             Try(afterEach);
-            if (agenda.Next is { } next) Wake(next);
+            if (scheduler.Next is { } next) Wake(next);
         }
     }
 

@@ -4,7 +4,7 @@ namespace house.runtime;
 /// What the house will do, and when. Its time stands still while an action runs and then jumps to the next one's moment,
 /// so a test can play a thousand hands in a blink, and a late wake-up changes no order.
 /// </summary>
-public sealed class Agenda(DateTimeOffset start)
+public sealed class Scheduler(DateTimeOffset start)
 {
     private readonly PriorityQueue<Entry, (DateTimeOffset, long)> entries = new();
     private long count;

@@ -1,6 +1,4 @@
-using core.runtime;
-
-namespace client.shell;
+namespace client;
 
 /// <summary>Sets the first scene up: all else follows from there.</summary>
 public static class Game

@@ -5,7 +5,7 @@ using core.net;
 namespace house.runtime;
 
 /// <summary>Where the house writes what happens, for whoever runs it. Secrets in the traffic are masked.</summary>
-public sealed class Journal(TextWriter? writer)
+public sealed class HouseLog(TextWriter? writer)
 {
     /// <summary>Also writes every message that comes and goes.</summary>
     public bool ShowsTraffic { get; set; }

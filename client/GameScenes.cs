@@ -3,7 +3,7 @@ using client.lobby;
 using client.social;
 using client.ui;
 
-namespace client.shell;
+namespace client;
 
 /// <summary>Which scene holds what. Every room lists its own objects; they come alive in this order.</summary>
 public static class GameScenes
@@ -31,7 +31,7 @@ public static class GameScenes
             [
                 new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(), new FileCache(), new Downloader(),
                 new ConnectionManager(), new LoginController(), new AssetManager(), new SceneLoader(), new SettingsApplier(),
-                new BrowserBridge(), new utils.ShortcutManager(),
+                new BrowserBridge(), new shell.utils.ShortcutManager(),
             ])
             manager.Node.SetParent(managers);
         return managers;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using client;
 using client.shell;
 using client.shell.brand;
 using core.runtime;
@@ -12,15 +13,15 @@ namespace tests.play;
 /// A person at the real game in a real window: finds things by the name or the text they carry, and moves the screen's
 /// own pointer and keyboard. Pictures of what was seen stay in <c>out/pictures/</c>.
 /// </summary>
-public sealed class Guest : IDisposable
+public sealed class WindowedGame : IDisposable
 {
     private readonly App app;
     private readonly Robot eyes;
-    private readonly string home = Directory.CreateTempSubdirectory("guest").FullName;
+    private readonly string home = Directory.CreateTempSubdirectory("game").FullName;
     private long last = Stopwatch.GetTimestamp();
 
     /// <summary>Starts the game and its house, both new to each other.</summary>
-    public Guest(int width = 1366, int height = 768, string language = "en_US")
+    public WindowedGame(int width = 1366, int height = 768, string language = "en_US")
     {
         CoreState.Reset();
         House = House.Start(new HouseOptions { Seed = 7 });
@@ -45,6 +46,14 @@ public sealed class Guest : IDisposable
 
     /// <summary>What the game complained about.</summary>
     public List<string> Errors { get; } = [];
+
+    /// <summary>Starts the game, plays a story and closes it, on the one thread that may open windows.</summary>
+    public static void Play(Action<WindowedGame> story, int width = 1366, int height = 768, string language = "en_US") => DisplayThread.Run(() =>
+    {
+        using var game = new WindowedGame(width, height, language);
+        story(game);
+        return true;
+    });
 
     /// <summary>Lets the game run for some seconds.</summary>
     public void Watch(double seconds)

@@ -1,10 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace tests.client.shell;
+namespace tests.client.harness;
 
-/// <summary>The line between the game and the house's game server. It can be cut, also after so many more bytes, and go dead without a sign.</summary>
-internal sealed class Line : IDisposable
+/// <summary>A proxy between the game and the house's game server. It can be cut, also after so many more bytes, and go dead without a sign.</summary>
+internal sealed class CuttableProxy : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
     private readonly int to;
@@ -12,7 +12,7 @@ internal sealed class Line : IDisposable
     private readonly List<Socket> ends = [];
     private long left = long.MaxValue;
 
-    public Line(int to)
+    public CuttableProxy(int to)
     {
         this.to = to;
         listener.Start();

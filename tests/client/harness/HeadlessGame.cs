@@ -6,25 +6,25 @@ using core.state;
 using house;
 using tests.core;
 
-namespace tests.client.shell;
+namespace tests.client.harness;
 
 /// <summary>
 /// The whole game without a picture, and a house over real sockets. Both live by one clock, which only the test moves: it stands
 /// still while the two have something to say to each other.
 /// </summary>
-internal sealed class Evening : IDisposable
+internal sealed class HeadlessGame : IDisposable
 {
-    private readonly string home = Directory.CreateTempSubdirectory("evening").FullName;
+    private readonly string home = Directory.CreateTempSubdirectory("headless").FullName;
     private readonly Action<string> output = Log.Output;
     private readonly App app;
     private int ping, echo;
 
-    public Evening(Action<ClientData>? brand = null, int bots = 6)
+    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6)
     {
         CoreState.Reset();
         CoreClock.Provider = Clock;
-        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Bots = bots, Log = HouseLog });
-        Line = new Line(House.GamePorts[0]);
+        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Bots = bots, Log = HouseOutput });
+        Proxy = new CuttableProxy(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
@@ -42,10 +42,10 @@ internal sealed class Evening : IDisposable
     public House House { get; }
 
     /// <summary>What the house has written; it counts the chips after each hand.</summary>
-    public StringWriter HouseLog { get; } = new();
+    public StringWriter HouseOutput { get; } = new();
 
     /// <summary>All that passes between the game and the game server goes through here.</summary>
-    public Line Line { get; }
+    public CuttableProxy Proxy { get; }
 
     public Robot Eyes { get; }
 
@@ -61,7 +61,7 @@ internal sealed class Evening : IDisposable
     public void Start()
     {
         Until(() => LoadingScreen.instance is { isFinished: true });
-        Global.gs_data!.ports = [Line.Port];
+        Global.gs_data!.ports = [Proxy.Port];
     }
 
     public void LogIn(string name = "player", string password = "Player1")
@@ -108,7 +108,7 @@ internal sealed class Evening : IDisposable
     public void Dispose()
     {
         app.Dispose();
-        Line.Dispose();
+        Proxy.Dispose();
         House.Dispose();
         CoreState.Reset();
         Log.Output = output;
@@ -140,7 +140,7 @@ internal sealed class Evening : IDisposable
         while (true)
         {
             app.Step(0);
-            var busy = !Line.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
+            var busy = !Proxy.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
             {
                 State.CONNECTED => true,
                 State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => true,

@@ -3,14 +3,14 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace tests.client.shell;
+namespace tests.client.harness;
 
 /// <summary>A web service that answers as a test wants it: also with an error, or with half of what it promised.</summary>
-internal sealed class Service : IDisposable
+internal sealed class FakeWebService : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
-    public Service()
+    public FakeWebService()
     {
         listener.Start();
         _ = Serve();

@@ -1,7 +1,7 @@
 namespace house.runtime;
 
 /// <summary>Where the house's random numbers come from: repeatable ones when it was started with a seed.</summary>
-public sealed class Chance(int? seed)
+public sealed class RandomSource(int? seed)
 {
     public int? Seed { get; set; } = seed;
 
