@@ -33,7 +33,7 @@ public sealed class PicturesPage : Component
 
     private static Node Face(string name, float corners) => new Image("faces/" + name) { Corners = corners }.Size(62, 62);
 
-    private static Node Blurred(float blur) => new Image("night-garden/d-owl") { Blur = blur }.Size(62, 62);
+    private static Node Blurred(float blur) => new Image("slots/night-garden/d") { Blur = blur }.Size(62, 62);
 
     private static Node Raw(Vector2 from, Vector2 size)
     {
