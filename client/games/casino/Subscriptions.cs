@@ -1,0 +1,20 @@
+namespace client.games.casino;
+
+/// <summary>Remembers what a view listens to, so that it lets go of exactly that, whichever game it shows by then.</summary>
+public sealed class Subscriptions
+{
+    private readonly List<(object Emitter, string Event, CallbackEx.CallbackFunction Handler)> made = [];
+
+    public void Add<T>(object emitter, T type, CallbackEx.CallbackFunction handler) where T : struct, Enum
+    {
+        CallbackEx.Subscribe(emitter, type, handler);
+        made.Add((emitter, type.getTag(), handler));
+    }
+
+    /// <summary>Harmless when there are none.</summary>
+    public void Clear()
+    {
+        foreach (var (emitter, name, handler) in made) CallbackEx.Unsubscribe(emitter, name, handler);
+        made.Clear();
+    }
+}
