@@ -1,4 +1,5 @@
 using client.lobby.chooser;
+using client.lobby.rewards;
 using client.lobby.tables;
 
 namespace client.lobby;
@@ -9,6 +10,9 @@ public static class LobbyScene
     public static readonly Func<IHasNode>[] Parts =
     [
         () => new GameChooserWindow(),
+        () => new ChestPanel(),
+        () => new JackpotPanel(),
+        () => new BonusPopup(),
         () => new PokerLobbyWindow(),
         () => new PokerFilterWindow(),
         () => new PokerCreateTableWindow(),

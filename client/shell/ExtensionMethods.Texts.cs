@@ -13,6 +13,19 @@ public static partial class ExtensionMethods
     public static string MoneyFormat(this double amount, bool reduce = true, bool fixed_decimals = false, bool whole_numbers = false) =>
         Money.format(whole_numbers ? Math.Round(amount) : amount, reduce, fixed_decimals);
 
+    /// <summary>Fills "{0}" and its like. A text with stray braces stays as it was written.</summary>
+    public static string Composed(this string pattern, params object?[] values)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, pattern, values);
+        }
+        catch (FormatException)
+        {
+            return pattern;
+        }
+    }
+
     /// <summary>A duration in its largest whole unit: "2 weeks".</summary>
     public static string DurationText(this TimeSpan timeSpan)
     {

@@ -1,4 +1,5 @@
 using client.games.poker;
+using client.lobby.rewards;
 using client.ui.notices.alerts;
 
 namespace client.shell;
@@ -37,8 +38,13 @@ internal static class Screens
     /// <summary>Draws the whole table anew, if that is what the player looks at.</summary>
     public static void RedrawTable() => (Windows?.CurrentWindow as PokerGameWindow)?.ReRenderState();
 
-    /// <summary>Closes the views of all tables.</summary>
-    public static void ForgetTables() => MultiTable.instance?.ClearGamesOnDisconnect();
+    /// <summary>Closes the views of all tables; none of them holds a reward back any more.</summary>
+    public static void ForgetTables()
+    {
+        MultiTable.instance?.ClearGamesOnDisconnect();
+        ChestPanel.instance?.EnableAutoShow();
+        JackpotPanel.instance?.EnableAutoShow();
+    }
 
     /// <summary>A login that happens by itself repeats what the player has read before.</summary>
     public static void SkipLoginMessages(bool skip) => AlertManager.SkipLoginMessages = skip;

@@ -135,6 +135,9 @@ public static partial class GameManager
     public static LevelBonus getBonus(int level) =>
         game_level_bonus_h.GetValueOrDefault(level) ?? throw new KeyNotFoundException("No bonus at level: " + Values.Text(level));
 
+    /// <summary>The levels that have a bonus.</summary>
+    public static IReadOnlyCollection<int> getBonusLevels() => game_level_bonus_h.Keys;
+
     public static List<string> getGiftCategories() => [.. gifts.Keys.Order(StringComparer.CurrentCulture)];
 
     public static List<CatalogueGift>? getGiftsByCategory(string category) => gifts.GetValueOrDefault(category);

@@ -6,6 +6,7 @@ public static class PokerScene
     public static readonly Func<IHasNode>[] Parts =
     [
         () => new MultiTable(),
+        () => new MultiTableWindow(),
         () => new PokerGameWindow(),
         () => new BuyInWindow(),
         () => new TableChatWindow(),

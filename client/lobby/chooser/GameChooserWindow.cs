@@ -1,3 +1,4 @@
+using client.lobby.rewards;
 using client.shell.utils;
 using client.shop;
 using core.models.players;
@@ -10,8 +11,17 @@ public sealed partial class GameChooserWindow : Window
 {
     private static readonly Color tokenOnSlate = Color.Hex("#64E84A");
 
+    private static bool showBonusPopup;
+
     private bool subscribed;
     private (ChipsBonusDisplay? Bonus, int Seconds) bonusShown;
+
+    /// <summary>Tells of a chip bonus now, or when the player is in the lobby again.</summary>
+    public static void ShowBonusPopup()
+    {
+        showBonusPopup = WindowManager.instance is { CurrentWindow: not GameChooserWindow };
+        if (!showBonusPopup) BonusPopup.instance?.Show();
+    }
 
     /// <summary>Opens a category by its text key, such as "SLOT"; links of advertisements lead there.</summary>
     public void OpenGameCategory(string name) => GameChooserComp.OpenCategory(name);
@@ -60,6 +70,7 @@ public sealed partial class GameChooserWindow : Window
         GameChooserComp.RefreshLocalization();
         GameChooserComp.RefreshCurrentCategory();
         GameChooserComp.AnnounceCurrentCategory();
+        if (showBonusPopup) ShowBonusPopup();
     }
 
     public override void OnDeactivated()

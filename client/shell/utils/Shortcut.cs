@@ -3,9 +3,14 @@ namespace client.shell.utils;
 /// <summary>A key of the keyboard with two names, and the actions that windows hang on it: the latest one runs.</summary>
 public sealed class Shortcut(Key keyCode, Key keyCodePair)
 {
+    private long invokedIn = -1;
+
     public Key KeyCode => keyCode;
     public Key KeyCodePair => keyCodePair;
     public List<ShortcutAction> Actions { get; } = [];
+
+    /// <summary>The key belongs to an action in this frame, whether that has run yet or not.</summary>
+    public bool IsTaken => Actions.Count > 0 || invokedIn == Clock.Frame;
 
     public void AddAction(Action action, bool removeAfterInvoke) => Actions.Add(new(action, removeAfterInvoke));
 
@@ -38,6 +43,7 @@ public sealed class Shortcut(Key keyCode, Key keyCodePair)
     public void InvokeAction()
     {
         if (Actions.Count == 0) return;
+        invokedIn = Clock.Frame;
         var last = Actions[^1];
         last.Action();
         // It may have removed itself, or hung another one on the key.

@@ -1,3 +1,4 @@
+using client.shell.utils;
 using core.models;
 using core.models.poker;
 using core.state;
@@ -126,7 +127,7 @@ public sealed partial class InGameMenu : MenuBar
     {
         // An open menu isn't taken out of the player's hand.
         if (shownFor != Now && !Bar.Node.Active) Refill?.Invoke();
-        if (!Keys.WentDown(Key.Escape) || WindowManager.Instance.HasPopup) return;
+        if (!Keys.WentDown(Key.Escape) || WindowManager.Instance.HasPopup || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
         if (Bar.Node.Active) Close();
         else Open();
     }

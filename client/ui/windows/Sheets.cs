@@ -3,5 +3,5 @@ namespace client.ui.windows;
 /// <summary>What lies over what: the orders of the canvases.</summary>
 public static class Sheets
 {
-    public const int Windows = 0, SideMenu = 10, Toasts = 20, Loading = 25, Waiting = 28, Popups = 30;
+    public const int Windows = 0, SideMenu = 10, Rewards = 15, Toasts = 20, Loading = 25, Waiting = 28, Popups = 30;
 }

@@ -96,34 +96,6 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         if (entries.Count > 0) Open(entries.GetAt(0).Value);
     }
 
-    /// <summary>
-    /// The game to look at next: one that waits for the player, or else the one that came after the game that is shown. Null if
-    /// there is no other.
-    /// </summary>
-    public MultiTableEntry? NextGame()
-    {
-        MultiTableEntry? first = null, next = null;
-        var passed = false;
-        for (var i = 0; i < entries.Count; i++)
-        {
-            var entry = entries.GetAt(i).Value;
-            if (entry.IsCurrentWindow())
-            {
-                passed = true;
-                continue;
-            }
-            if (entry.IsActionRequired()) return entry;
-            first ??= entry;
-            if (passed) next ??= entry;
-        }
-        return next ?? first;
-    }
-
-    public void ShowNextGame()
-    {
-        if (NextGame() is { } entry) Open(entry);
-    }
-
     /// <summary>Leaves a game. Whatever goes wrong is logged; the caller goes on.</summary>
     public void CloseGame(string iname)
     {

@@ -69,7 +69,7 @@ public sealed class PokerMultitableHelper : Component
         this.Stretch();
         Node.Add(new Button());
         Compose(
-            Highlight = Picture("").In(Look.Brass).Stretch(-4, -4, -4, -4).Show(false),
+            Highlight = new TileGlow().Show(false),
             Picture("tiles/felt").Named("Felt").Stretch(),
             Row(10, Title = Kit.Title("", 27), WasActiveObject = Kit.Note().Key("game", "MULTITABLE_LAST"),
                 TourIcon = Picture("icons/trophy").In(Look.Brass).Size(22, 22)).Align(Edge.Left).Named("Head"),
@@ -86,11 +86,7 @@ public sealed class PokerMultitableHelper : Component
         Action.Active = TournamentEnd.Active = false;
     }
 
-    protected override void OnCreated()
-    {
-        Highlight.Get<Image>()!.Corners = 17;
-        Node.Find("Felt")!.Get<Image>()!.Corners = 14;
-    }
+    protected override void OnCreated() => Node.Find("Felt")!.Get<Image>()!.Corners = 14;
 
     private static Image CloseButton()
     {

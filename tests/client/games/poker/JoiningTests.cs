@@ -43,17 +43,8 @@ public sealed class JoiningTests : IDisposable
         Tables.JoinGameByIname(Table);
         Assert.Same(game, PokerGameWindow.game);
 
-        // The button to all tables leads back and forth, even from the lobby.
-        Tables.ShowNextGame();
-        Assert.Equal(Other, PokerGameWindow.game.iname);
-        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
-        client.Until(() => Current?.ID == WindowID.GameChooser);
-        Tables.ShowNextGame();
-        client.Until(() => Current is PokerGameWindow);
-
         Tables.CloseAll();
         client.Until(() => Tables.EntryCount == 0);
-        Assert.Null(Tables.NextGame());
         Assert.False(Tables.GameExists(Table) || Tables.GameExists(Other));
         Join(Table);
     }

@@ -1,0 +1,156 @@
+using core.state;
+
+namespace client.lobby.rewards;
+
+/// <summary>
+/// The deposit boxes of one game, one for each level. It comes by itself when a level is reached; a game holds it back while
+/// the round that earned it is still being shown.
+/// </summary>
+public sealed class ChestPanel : RewardPanel<ChestPanel>
+{
+    private const int FewestLocks = 5;
+    private const float RowWidth = Width - 64, Gap = 12, Margin = 6;
+
+    private bool chestLevelUp, autoShow = true;
+    private string lastLevelUpManager = "";
+    private ScrollView row = null!;
+    private Node advice = null!;
+
+    /// <summary>The box at index k belongs to level k + 1.</summary>
+    public List<ChestLock> Locks { get; } = [];
+
+    public Label Title = null!, HintText = null!, HintLevel = null!;
+    public Node Hint = null!;
+
+    /// <summary>A level that was reached waits to be shown.</summary>
+    public bool IsLevelUp => chestLevelUp;
+
+    public void Show(string manager, bool levelUp)
+    {
+        Open();
+        chestLevelUp = false;
+        Title.Text = Localized.Get("game", levelUp ? "CHEST_WON_TITLE" : "CHEST_TITLE");
+        Audio.PlayOnce(levelUp ? "sounds/win2" : "sounds/open");
+        var known = GameManager.getGameLevel(manager) >= 0;
+        var level = known ? GameManager.getGameLevel(manager) : 0;
+        var progress = known ? (float)GameManager.getGameProgress(manager) : 0;
+        AddLocks();
+        for (var k = 0; k < Locks.Count; k++)
+        {
+            if (k < level) Locks[k].SetupOpen(k, BonusTable.Of(k + 1), HintOn);
+            else Locks[k].SetupClosed(k == level ? progress : 0, k, BonusTable.Of(k + 1), HintOn);
+        }
+        MarkHint(null);
+        var won = levelUp && level > 0;
+        if (won) HintOn(BonusTable.Of(level).BonusString(), level - 1);
+        Run(CentreOn(won ? level - 1 : level));
+    }
+
+    public override void Hide()
+    {
+        chestLevelUp = false;
+        base.Hide();
+    }
+
+    /// <summary>A round begins: what is held is dropped, and levels from now on are held.</summary>
+    public void DisableAutoShow()
+    {
+        chestLevelUp = false;
+        autoShow = false;
+    }
+
+    /// <summary>Drops what is held; levels are shown as they come again.</summary>
+    public void EnableAutoShow()
+    {
+        chestLevelUp = false;
+        autoShow = true;
+    }
+
+    /// <summary>The round has been shown: a level that was held comes now.</summary>
+    public void EnableAutoShowAndDisplay()
+    {
+        var held = chestLevelUp;
+        EnableAutoShow();
+        if (held) Run(ShowQueued(lastLevelUpManager));
+    }
+
+    /// <summary>Tells what the box at this index holds; the same words a second time close the hint.</summary>
+    public void HintOn(string text, int level)
+    {
+        if (Hint.Active && HintText.Text == text)
+        {
+            MarkHint(null);
+            return;
+        }
+        MarkHint(level);
+        HintText.Text = text;
+        HintText.FitInto(RowWidth - 32, 34);
+        HintLevel.Text = Localized.Get("game", "CHEST_LEVEL", new LParams { ["level"] = level + 1 });
+    }
+
+    public void OnLevelUp(Message message)
+    {
+        var manager = ((Record)message.data!).Text("manager", "");
+        Log.Plain("LEVEL UP! " + manager);
+        if (!autoShow)
+        {
+            lastLevelUpManager = manager;
+            chestLevelUp = true;
+            return;
+        }
+        // Poker goes on while the player is elsewhere, and doesn't interrupt there.
+        if (manager.StartsWith("tpoker", StringComparison.Ordinal) && WindowManager.Instance.CurrentWindow?.ID != WindowID.PokerGame) return;
+        Run(ShowQueued(manager));
+    }
+
+    protected override void OnSingle()
+    {
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
+        InGameMenu.ChestOf = manager => instance?.Show(manager, false);
+    }
+
+    protected override Node[] BuildParts() =>
+    [
+        Title = Kit.Title("", 46),
+        row = Scroll(Row(Gap).Pad(Margin, Margin, Margin, 22), horizontal: true).Size(RowWidth, ChestLock.Height + Margin + 22),
+        Kit.Well(
+            Hint = Column(2, HintLevel = Kit.Note("", 16), HintText = Kit.Amount("", 34)).Loose(),
+            advice = Kit.Note("", 16).Wrap(RowWidth - 96).Align(Edge.Centre).Key("game", "CHEST_ADVICE")).Size(RowWidth, 92),
+        ClosingButton("generic", "CONTINUE"),
+    ];
+
+    private Steps ShowQueued(string manager)
+    {
+        while (JackpotPanel.instance is { IsShowing: true }) yield return Wait.Frame;
+        Show(manager, true);
+    }
+
+    // As many as the server has rewards for.
+    private void AddLocks()
+    {
+        var wanted = GameManager.getBonusLevels().Append(FewestLocks).Max();
+        while (Locks.Count < wanted)
+        {
+            var box = new ChestLock().Built();
+            Locks.Add(box);
+            box.SetText(Values.Text(Locks.Count)!);
+            row.Content!.Holding(box);
+        }
+    }
+
+    private void MarkHint(int? index)
+    {
+        Hint.Show(index != null);
+        advice.Show(index == null);
+        for (var k = 0; k < Locks.Count; k++) Locks[k].Mark.Show(k == index);
+    }
+
+    // The row knows its length only when it has been laid out.
+    private Steps CentreOn(int index)
+    {
+        yield return Wait.Frame;
+        var middle = Margin + index * (ChestLock.Width + Gap) + ChestLock.Width / 2;
+        var end = MathF.Max(0, row.Content!.Rect.Width - RowWidth);
+        row.Offset = new Vector2(Math.Clamp(middle - RowWidth / 2, 0, end), 0);
+    }
+}

@@ -1,0 +1,93 @@
+using client.social;
+using core.state;
+using core.state.alerts;
+
+namespace client.lobby.rewards;
+
+/// <summary>Tells the player of a jackpot won. A game holds it back while the round that won it is still being shown.</summary>
+public sealed class JackpotPanel : RewardPanel<JackpotPanel>
+{
+    private const float AmountSize = 64;
+
+    private bool isJackpot, autoShow = true;
+    private double amount;
+
+    public Label TitleLabel = null!, AmountLabel = null!;
+
+    /// <summary>A win waits to be shown.</summary>
+    public bool IsJackpot => isJackpot;
+
+    public void Show()
+    {
+        Open();
+        Audio.PlayOnce("sounds/jackpot");
+        var money = amount.MoneyFormat(false, false, true);
+        AmountLabel.Text = Localized.Get("game", "JACKPOT_CHIPS_AWARDED", new LParams { ["money"] = money }).Composed(money);
+        AmountLabel.FitInto(Width - 96, AmountSize);
+        isJackpot = false;
+    }
+
+    /// <summary>A round begins: what is held is dropped, and wins from now on are held.</summary>
+    public void DisableAutoShow()
+    {
+        isJackpot = false;
+        autoShow = false;
+    }
+
+    /// <summary>Drops what is held; wins are shown as they come again.</summary>
+    public void EnableAutoShow()
+    {
+        isJackpot = false;
+        autoShow = true;
+    }
+
+    /// <summary>The round has been shown: a win that was held comes now.</summary>
+    public void EnableAutoShowAndDisplay()
+    {
+        var held = isJackpot;
+        EnableAutoShow();
+        if (held) Run(ShowQueued());
+    }
+
+    public void OnJackpotHit(Message message)
+    {
+        var hit = new JackpotHit();
+        hit.Initialize(message.data);
+        var own = PlayerProfile.CheckCurrentUser(hit.id);
+        Log.Plain($"JACKPOT! {(own ? "current user" : hit.id)}, {Values.Text(hit.won)}");
+        if (!own)
+        {
+            isJackpot = false;
+            return;
+        }
+        amount = hit.won;
+        if (autoShow) Run(ShowQueued());
+        else isJackpot = true;
+    }
+
+    protected override void OnSingle() => CallbackEx.Subscribe(typeof(Global), nameof(NotificationType.JACKPOT_HIT), OnJackpotHit);
+
+    protected override Node[] BuildParts() =>
+    [
+        TitleLabel = Kit.Title("", 46).Key("game", "JACKPOT_TITLE"),
+        Box(
+            Picture("glow").In(Look.Brass.WithAlpha(0.4f)).Size(620, 260),
+            Pile(500, 4, -176), Pile(500, 6, 176), Pile(1000, 8, -90), Pile(1000, 7, 90), Pile(1000, 10, 0)).Size(560, 190),
+        AmountLabel = Kit.Amount("", AmountSize),
+        Kit.Flourish(360),
+        ClosingButton("generic", "CONTINUE"),
+    ];
+
+    private static Node Pile(int chip, int count, float x)
+    {
+        var pile = new ChipPile();
+        pile.Put([.. Enumerable.Repeat(chip, count)]);
+        return pile.Size(80, 80).At(Edge.Bottom, x);
+    }
+
+    private Steps ShowQueued()
+    {
+        while (ChestPanel.instance is { IsShowing: true }) yield return Wait.Frame;
+        Show();
+    }
+}

@@ -1,0 +1,78 @@
+using client.shell.utils;
+
+namespace client.lobby.rewards;
+
+/// <summary>
+/// A plate over a dimmed game that tells what the player has won. Escape and any change of window close it, and notices wait
+/// for it. Nothing of it is built before it is first shown.
+/// </summary>
+public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
+{
+    protected const float Width = 720;
+
+    private const float GrowTime = 0.14f, SmallAtFirst = 0.96f;
+
+    private readonly Group look = new();
+    private Image? plate;
+
+    /// <summary>The dimmer and the plate; none until the panel is first shown.</summary>
+    public Node? Content { get; private set; }
+
+    public bool IsShowing { get; private set; }
+
+    protected AudioSource Audio { get; } = new();
+
+    public virtual void Hide()
+    {
+        IsShowing = false;
+        Content?.Show(false);
+        ShortcutManager.instance?.OnEscDown.RemoveAction(Hide);
+    }
+
+    /// <summary>What stands on the plate, from the top down.</summary>
+    protected abstract Node[] BuildParts();
+
+    /// <summary>Shows the plate; it grows a little while it appears. Call it before anything on the plate is filled.</summary>
+    protected void Open()
+    {
+        if (IsShowing) return;
+        IsShowing = true;
+        if (Content == null) BuildContent();
+        Content!.Show();
+        ShortcutManager.instance?.OnEscDown.AddAction(Hide, removeAfterInvoke: true);
+        Tween.Run(this, GrowTime, part =>
+        {
+            look.Alpha = part;
+            var size = float.Lerp(SmallAtFirst, 1, part);
+            plate!.Node.Scale = new Vector3(size, size, 1);
+        }, Ease.Out, realTime: true);
+    }
+
+    /// <summary>The brass button that closes the panel.</summary>
+    protected Button ClosingButton(string section, string key) => Kit.MainButton("…", Hide).Key(section, key).Size(240, 56).Named("Close");
+
+    protected override void Build()
+    {
+        Node.Add(new Canvas { Order = Sheets.Rewards });
+        Node.Add(Audio);
+    }
+
+    protected override void OnStarted()
+    {
+        WindowManager.Instance.OnBeforeWindowChange += WindowChangeEvent;
+        NotificationManager.instance?.Covering.Add(() => IsShowing);
+    }
+
+    private void WindowChangeEvent(Window? from, Window to)
+    {
+        if (IsShowing) Hide();
+    }
+
+    private void BuildContent()
+    {
+        plate = Kit.Plate(BuildParts()).Size(Width, 0).At(Edge.Centre).Named("Plate");
+        plate.Node.Add(new RowColumn { Vertical = true, Gap = 20, Padding = new Padding(32, 36, 32, 36) });
+        plate.Node.Add(look);
+        Compose(Content = Box(Picture("").In(Look.Dimmer).Stretch().Named("Dimmer"), plate).Named("Content"));
+    }
+}
