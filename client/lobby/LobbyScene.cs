@@ -1,6 +1,9 @@
 using client.lobby.chooser;
 using client.lobby.rewards;
 using client.lobby.tables;
+using client.lobby.tournaments;
+using client.lobby.tournaments.casino;
+using client.lobby.tournaments.poker;
 
 namespace client.lobby;
 
@@ -18,5 +21,10 @@ public static class LobbyScene
         () => new PokerCreateTableWindow(),
         () => new PokerInfoWindow(),
         () => new PokerPlayersWindow(),
+        () => new PokerTourLobbyWindow(),
+        () => new PokerTourInfoWindow(),
+        () => new CasinoTourWindow(),
+        () => new CasinoTourInfoWindow(),
+        () => new TourWinPanel(),
     ];
 }

@@ -1,3 +1,5 @@
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
 using client.social;
 using core.models.poker;
 using core.state;
@@ -44,8 +46,7 @@ public sealed partial class PokerGameWindow
         var winner = new WinnerItemObj();
         winner.Initialize(message.data);
         if (!PlayerProfile.CheckCurrentUser(winner.id)) return;
-        var prize = TournamentWinner.PrizeOf(winner.payout);
-        WindowManager.Instance.MessageBox(Localized.Get("game", "TOUR_PLACED", new LParams { ["num"] = winner.place }) + (prize == "" ? "" : "\n" + prize));
+        TourWinPanel.Instance.Show(winner, PokerTourInfoWindow.Show);
         HideMenu();
         ShowMenu();
     }

@@ -1,3 +1,5 @@
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
 using client.social;
 
 namespace client.games.poker;
@@ -5,6 +7,8 @@ namespace client.games.poker;
 /// <summary>One of the first three of a tournament, with what was won.</summary>
 public sealed class TournamentWinner : Component
 {
+    private WinnerItemObj shown = new();
+
     public AvatarComponent Avatar = null!;
     public Label NameLabel = null!, Prize = null!;
 
@@ -13,21 +17,13 @@ public sealed class TournamentWinner : Component
 
     public void Setup(WinnerItemObj winner)
     {
+        shown = winner;
         Avatar.Setup(winner.avatar_url, 0, false, false);
         Avatar.SetOnlineState(false, false);
         NameLabel.Text = winner.name;
         SatelliteButton.Show(winner.payout?.satellite_iname is { Length: > 0 });
-        var prize = PrizeOf(winner.payout);
+        var prize = TourTexts.Prize(winner.payout);
         Prize.Show(prize != "").Text = prize;
-    }
-
-    /// <summary>The special prize and the chips, as far as there are any.</summary>
-    internal static string PrizeOf(PayoutItemObj? payout)
-    {
-        if (payout == null) return "";
-        var special = payout.spec_prize?.description?.Text("short") ?? "";
-        var chips = payout.chips > 0 ? Localized.Get("lobby", "PRIZE_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat(false, false, true) }) : "";
-        return string.Join(" + ", new[] { special, chips }.Where(part => part != ""));
     }
 
     protected override void Build()
@@ -38,7 +34,7 @@ public sealed class TournamentWinner : Component
             ViewProfileButton = Kit.FlatButton().Opens(WindowID.Profile).Pad(0).Size(104, 104),
             NameLabel = Kit.Strong(),
             Prize = Kit.Amount("", 21).Wrap(190).Align(Edge.Centre),
-            SatelliteButton = Button("…").Opens(WindowID.PokerTourInfo).Key("game", "TOUR_SATELLITE_LINK"));
+            SatelliteButton = Button("…", () => PokerTourInfoWindow.Show(shown.payout!.satellite_iname)).Key("game", "TOUR_SATELLITE_LINK"));
         ViewProfileButton.Compose((Avatar = new AvatarComponent()).Size(96, 96));
     }
 }

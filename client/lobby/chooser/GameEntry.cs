@@ -1,4 +1,6 @@
 using client.lobby.tables;
+using client.lobby.tournaments.casino;
+using client.lobby.tournaments.poker;
 using core.state;
 using core.state.catalogue;
 
@@ -20,13 +22,13 @@ public static class GameEntry
     {
         [Tables(GameManager.HOLDEM)] = (WindowID.PokerLobby, () => PokerLobbyWindow.manager = Tables(GameManager.HOLDEM)),
         [Tables(GameManager.OMAHA)] = (WindowID.PokerLobby, () => PokerLobbyWindow.manager = Tables(GameManager.OMAHA)),
-        ["tpoker_holdem_tour_sitngo"] = (WindowID.PokerTourLobby, null),
-        ["tpoker_holdem_tour_sched"] = (WindowID.PokerTourLobby, null),
+        ["tpoker_holdem_tour_sitngo"] = (WindowID.PokerTourLobby, () => PokerTourLobbyWindow.is_scheduled = false),
+        ["tpoker_holdem_tour_sched"] = (WindowID.PokerTourLobby, () => PokerTourLobbyWindow.is_scheduled = true),
         [GameManager.ROULETTE] = (WindowID.RouletteChooser, null),
         [GameManager.ROULETTE_US] = (WindowID.RouletteChooser, null),
-        ["slot*"] = (WindowID.CasinoTour, null),
-        ["vpoker*"] = (WindowID.CasinoTour, null),
-        ["roulette*"] = (WindowID.CasinoTour, null),
+        ["slot*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.Slot),
+        ["vpoker*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.VideoPoker),
+        ["roulette*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.Roulette),
     };
 
     /// <summary>Whether the client can play the game at all: it needs a skin for a slot machine, and the rules of a video poker.</summary>

@@ -1,3 +1,4 @@
+using client.lobby.tournaments.poker;
 using core.tours;
 
 namespace client.lobby.chooser;
@@ -31,6 +32,8 @@ public sealed class MarqueeItemNextTournament : MarqueeItem
         valid = true;
         if (interval < minute) interval += minute;
     }
+
+    public override void OnClick() => PokerTourInfoWindow.Show(iname);
 
     public override string GetString() => Localized.Get("gamechooser", "NEXT_TOUR_STARTS", new LParams { ["interval"] = interval.DurationText() });
 }

@@ -1,3 +1,4 @@
+using client.lobby.tournaments.poker;
 using client.shell.utils;
 using core.models;
 using core.models.poker;
@@ -146,7 +147,7 @@ public sealed partial class InGameMenu : MenuBar
             if (WindowManager.Instance.GetWindow(WindowID.PokerTourInfo) != null)
                 Add("BACK_TOURNAMENT_DETAIL", "icons/trophy", "Back to Tournament Detail", () =>
                 {
-                    WindowManager.Instance.ShowWindow(WindowID.PokerTourInfo);
+                    PokerTourInfoWindow.Show(GameManager.getManagerFromIname(iname));
                     WindowManager.Instance.CloseWindow(WindowID.PokerGame);
                 });
             if (!table.self_sitting_here || table.tour_state == TournamentState.END)

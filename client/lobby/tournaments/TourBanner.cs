@@ -1,0 +1,64 @@
+namespace client.lobby.tournaments;
+
+/// <summary>The head of a tournament's page: its name in the night garden, until its own picture has come.</summary>
+public sealed class TourBanner : Component
+{
+    public const float Height = 250;
+
+    private const float TitleSize = 54, TitlePart = 0.52f, Margin = 28;
+
+    // The picture asked for last: one that comes later than that belongs to another tournament.
+    private string wanted = "";
+
+    public Image Picture = null!, Ground = null!;
+    public Label Title = null!;
+
+    /// <summary>Whatever stands for the game, beside the name.</summary>
+    public Node Emblem = null!;
+
+    public void Name(string name)
+    {
+        Title.Text = name;
+        OnResized();
+    }
+
+    /// <summary>Fetches a picture, and shows it unless another one has been asked for since.</summary>
+    public void Load(string url, Action<string> failed)
+    {
+        wanted = url;
+        FileCache.Instance.DownloadCachedSprite(url, picture =>
+        {
+            if (wanted != url || !this.Exists()) return;
+            Picture.Show().Sprite = picture;
+        }, error =>
+        {
+            if (wanted == url) failed(error);
+        });
+    }
+
+    public void HidePicture()
+    {
+        wanted = "";
+        Picture.Show(false);
+    }
+
+    protected override void Build()
+    {
+        Compose(
+            Ground = Ui.Picture("tiles/tour-banner").Stretch(),
+            Emblem = Box().Between(TitlePart, 1, 0, 0, Margin, 0),
+            Title = Kit.Title("", TitleSize).In("#FFF3D0").Align(Edge.Left).Between(0, TitlePart, Margin),
+            Picture = Ui.Picture("").Stretch().Named("InfoImage").Show(false));
+        Title.Wrap = true;
+        Picture.Corners = 10;
+    }
+
+    protected override void OnResized()
+    {
+        var room = Rect.Width * TitlePart - Margin;
+        if (room <= 0) return;
+        Title.Wrap = false;
+        Title.FitWords(room, Title.Text.Length > 24 ? 40 : TitleSize);
+        Title.Wrap = true;
+    }
+}

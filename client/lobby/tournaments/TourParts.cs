@@ -1,0 +1,61 @@
+namespace client.lobby.tournaments;
+
+/// <summary>What the tournament windows are put together from.</summary>
+public static class TourParts
+{
+    /// <summary>The scroll bar stands beside the rows.</summary>
+    public const float BarRoom = 20;
+
+    /// <summary>Between two rows; it counts into the height of a row.</summary>
+    public const float RowGap = 6;
+
+    /// <summary>Fills the parent between two parts of its width, up to these distances.</summary>
+    public static T Between<T>(this T it, float from, float to, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : IHasNode
+    {
+        var rect = it.Stretch().Node.Rect;
+        rect.AnchorMin = new Vector2(from, 0);
+        rect.AnchorMax = new Vector2(to, 1);
+        rect.OffsetMin = new Vector2(left, bottom);
+        rect.OffsetMax = new Vector2(-right, -top);
+        return it;
+    }
+
+    /// <summary>A list that fills its parent below the captions.</summary>
+    public static RecyclingList Rows(IListSource source) => BesideBar(List(source, RowGap), 42);
+
+    /// <summary>The same for a short list whose rows all exist.</summary>
+    public static ScrollView Rows(Node content, float top = 42) => BesideBar(Scroll(content.Fill().Align(Edge.Top)), top);
+
+    /// <summary>Shows the rows anew. Those that only change stay where they are, also under a pressed button.</summary>
+    public static void Follow(this RecyclingList list, int rows)
+    {
+        if (list.RowCount == rows) list.Refresh();
+        else list.Reload(true);
+    }
+
+    /// <summary>The large plate below the tabs of a detail window.</summary>
+    public static Image Page(params ReadOnlySpan<Node> children) => Kit.Plate(children).Stretch(32, 156, 32, 24);
+
+    /// <summary>The text below a banner; it breaks at whatever width it is given.</summary>
+    public static Label Description()
+    {
+        var label = Kit.Note("", 17).Align(Edge.TopLeft);
+        label.Wrap = true;
+        label.LineSpacing = 25 / label.LineHeight;
+        return label;
+    }
+
+    /// <summary>What a lobby shows in the place of an empty list.</summary>
+    public static Node NoTournaments() => Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TOURNAMENTS"));
+
+    public static void DestroyChildren(this Node parent)
+    {
+        while (parent.Children.Count > 0) parent.Children[^1].Destroy();
+    }
+
+    private static T BesideBar<T>(T view, float top) where T : ScrollView
+    {
+        view.Stretch(0, top, 0, 0).Viewport!.Stretch(0, 0, BarRoom, 0);
+        return view;
+    }
+}

@@ -1,0 +1,116 @@
+using client.games;
+using client.lobby.rewards;
+using client.shell.behaviours;
+
+namespace client.lobby.tournaments;
+
+/// <summary>Tells the player the place reached in a poker tournament and what it has won, over whichever window is shown.</summary>
+public sealed class TourWinPanel : RewardPanel<TourWinPanel>
+{
+    private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
+
+    private bool hasItemPrize;
+    private Action? showSatellite;
+
+    public Node Prizes = null!;
+    public Node? ParticleEffect;
+    public Image Trophy = null!;
+    public Label PlaceText = null!;
+    public WinningItem[] WinningItems = [];
+    public Button SatelliteInfoButton = null!;
+
+    public void Show(WinnerItemObj winner, Action<string>? onSatelliteInfoClick)
+    {
+        Open();
+        ParticleEffect ??= Petals();
+        Announce(winner);
+        foreach (var item in WinningItems) item.Show(false);
+        SatelliteInfoButton.Show(false);
+        Prizes.Show(false);
+        var paid = winner.payout is { chips: > 0 } or { satellite_iname.Length: > 0 } or { spec_prize: not null };
+        ParticleEffect.Show(paid || winner.place == 1);
+        if (!paid) return;
+        if (winner.place != 1) Audio.PlayOnce(Assets.Sound(PlaceSound));
+        ShowPrizes(winner.payout!, onSatelliteInfoClick);
+    }
+
+    /// <summary>A prize that comes by post leads on to the deliveries.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        if (!hasItemPrize) return;
+        hasItemPrize = false;
+        // The panel may be closed by a change of windows, which must be over before the next one begins.
+        this.CallAfter(null, () =>
+        {
+            WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+            WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
+        });
+    }
+
+    protected override Node[] BuildParts()
+    {
+        WinningItems = [new(), new(), new()];
+        return
+        [
+            Trophy = Picture("icons/trophy").Size(72, 72),
+            PlaceText = Kit.Title("", 46).Wrap(640).Align(Edge.Centre),
+            Prizes = Row(12, [.. WinningItems.Select(item => item.Built().Node)]).Align(Edge.Top).Loose(),
+            Row(14,
+                SatelliteInfoButton = Button("", () => showSatellite?.Invoke()).Icon("icons/info").Key("menu", "BACK_TOURNAMENT_DETAIL").Size(0, 56),
+                ClosingButton("generic", "OK")).Loose(),
+        ];
+    }
+
+    // They fall between the dimmer and the plate.
+    private Node Petals()
+    {
+        var petals = new UIParticles
+        {
+            Prototype = () => new Image("petal") { TakesClicks = false }.In(Look.Brass).Size(44, 44),
+            Type = ParticleType.Snow,
+            Count = 40,
+            MinSpeed = 130,
+            MaxSpeed = 220,
+            MinSize = 0.6f,
+            LifeTime = 6,
+            EmissionSpeed = 0.15f,
+        };
+        petals.Stretch().Rect.SetInset(Edge.Top, -20, 0);
+        Content!.Holding(petals);
+        petals.Node.Index = 1;
+        return petals;
+    }
+
+    private void Announce(WinnerItemObj winner)
+    {
+        Trophy.Color = winner.place == 1 ? Look.Brass : Look.Haze;
+        if (winner.place != 1)
+        {
+            PlaceText.Text = Localized.Get("game", "TOUR_PLACED", new LParams { ["num"] = winner.place });
+            return;
+        }
+        PlaceText.Text = Localized.Get("game", "YOU_WON_TOURNAMENT");
+        Audio.PlayOnce(Assets.Sound(WinSound));
+        PlatformAchievements.Add(PlatformAchievement.TOURNAMENT_WIN);
+    }
+
+    private void ShowPrizes(PayoutItemObj payout, Action<string>? onSatelliteInfoClick)
+    {
+        Prizes.Show();
+        var next = 0;
+        if (payout.satellite_iname != "")
+        {
+            WinningItems[next++].Put(Localized.Get("game", "TOUR_SATELLITE_LINK"), SatelliteSprite);
+            SatelliteInfoButton.Show(onSatelliteInfoClick != null);
+            showSatellite = () => onSatelliteInfoClick?.Invoke(payout.satellite_iname);
+        }
+        if (payout.spec_prize is { } special)
+        {
+            WinningItems[next++].PutDownloaded(special.description?.Text("short") ?? "", special.image_url);
+            hasItemPrize = true;
+        }
+        if (payout.chips > 0)
+            WinningItems[next].Put(Localized.Get("game", "TOUR_WON_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat() }), ChipSprite);
+    }
+}

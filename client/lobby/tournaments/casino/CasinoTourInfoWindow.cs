@@ -1,0 +1,109 @@
+using core.api;
+using core.tours;
+
+namespace client.lobby.tournaments.casino;
+
+/// <summary>One casino tournament: what it is about, and who leads.</summary>
+public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSource
+{
+    /// <summary>Which tournament is shown; set both before the window is.</summary>
+    public static string templ_name = "";
+
+    /// <inheritdoc cref="templ_name"/>
+    public static bool is_closed;
+
+    private static readonly (string Template, string Key, string Tile)[] games =
+        [("slot", "SLOT", "category_slot"), ("vpoker", "VIDEOPOKER", "category_videopoker"), ("roulette", "ROULETTE", "category_roulette")];
+
+    private RankedPlayer[] rankedPlayers = [];
+
+    public static CasinoTourInfoState state { get; private set; }
+
+    private static API Api => ConnectionManager.Instance.Protocol.api;
+
+    public void Register() => Api.callMethod(MethodName.RegisterCasinoTournamentPlayer, [templ_name]);
+
+    public void ChangeState(int idx)
+    {
+        if (idx is 0 or 1) state = (CasinoTourInfoState)idx;
+        Scroller.ScrollPosition = 0;
+        OnRefreshList(null);
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        RegisterButton.Show(false);
+        Banner.HidePicture();
+        Tabs.Reset();
+        ChangeState(0);
+        CallbackEx.Subscribe(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
+        CallbackEx.Subscribe(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CallbackEx.Unsubscribe(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
+        CallbackEx.Unsubscribe(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
+    }
+
+    /// <summary>The list that follows a registration puts its short record in the place of the details, so they are asked for again.</summary>
+    public void OnListed(Message message) => StartDataRequest();
+
+    public void OnRefreshList(Message? message)
+    {
+        if (message != null) DataReady();
+        var tour = new CasinoTourInfoData();
+        tour.Initialize(CasinoTourList.getInfoByTemplName(templ_name, is_closed));
+        RegisterButton.Show(!tour.is_registered && !tour.is_closed);
+        RegisteredPlayersText.Text = TourTexts.Counted("REGISTERED_PLAYERS", tour.registered_players_n);
+        InfoPanel.Show(state == CasinoTourInfoState.Info);
+        RankingsPanel.Show(state == CasinoTourInfoState.Rankings);
+        if (state == CasinoTourInfoState.Info) ShowInfo(tour);
+        else ShowRankings(tour);
+    }
+
+    public void OnCellViewChanged(Node view)
+    {
+        if (view.Active) view.Get<CasinoTourUserItem>()!.LoadAvatar();
+    }
+
+    int IListSource.CountRows(RecyclingList list) => rankedPlayers.Length;
+
+    float IListSource.HeightOf(RecyclingList list, int row) => PlayerRow.Height - TourParts.RowGap;
+
+    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    {
+        var view = list.Take(RankedUserItem);
+        view.Setup(rankedPlayers[row], row + 1);
+        return view;
+    }
+
+    protected override void StartDataRequest() => Api.callMethod(MethodName.GetTournamentInfo, [templ_name, is_closed]);
+
+    private void ShowRankings(CasinoTourInfoData tour)
+    {
+        rankedPlayers = tour.ranked_players ?? [];
+        NoPlayersText.Show(rankedPlayers.Length == 0);
+        Scroller.Reload(true);
+    }
+
+    private void ShowInfo(CasinoTourInfoData tour)
+    {
+        var banner = tour.banner_url_str != "" ? tour.banner_url_str : tour.banner_url_locale?.Text() ?? "";
+        if (banner == "") Banner.HidePicture();
+        else Banner.Load(banner, error => Log.Error($"Unable to download image!\nURL: {banner}\nError: {error}"));
+        foreach (var (template, key, tile) in games)
+        {
+            if (!templ_name.StartsWith(template, StringComparison.Ordinal)) continue;
+            InfoText.Text = TourTexts.Of($"CASINO_TOUR_{key}_DESCR");
+            Banner.Name(TourTexts.Of($"CASINO_TOUR_{key}_TITLE"));
+            Emblem.SpriteName = "tiles/" + tile;
+        }
+        FeeObject.Put(TourTexts.Of("FEE"), CasinoTourListItem.Fee(tour));
+        var prizes = (tour.prizes ?? []).Select(prize => TourTexts.Number(prize.place) + ": " + (prize.desc?.Text() ?? prize.name)).ToList();
+        PrizeObject.Put(TourTexts.Of("PRIZE"), string.Join('\n', prizes)).Show(prizes.Count > 0);
+        EndDateObject.Put(TourTexts.Of("END"), tour.is_closed ? TourTexts.Of("CLOSED") : TourTexts.Date(tour.end_date.ToDateTime()));
+    }
+}

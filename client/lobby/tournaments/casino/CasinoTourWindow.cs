@@ -1,0 +1,86 @@
+using core.api;
+using core.tours;
+
+namespace client.lobby.tournaments.casino;
+
+/// <summary>The tournaments over one kind of casino game, the open ones first.</summary>
+public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
+{
+    private const float RowHeight = 80;
+
+    /// <summary>Whose tournaments are listed; set it before the window is shown.</summary>
+    public static CasinoTourState State;
+
+    private static readonly CasinoTourListCallbacks[] changes = [CasinoTourListCallbacks.ADD_MUL, CasinoTourListCallbacks.UPDATE, CasinoTourListCallbacks.CLEAR];
+
+    private CasinoTourListData[] tourList = [];
+
+    public Label Title = null!;
+    public Node EmptyState = null!, FullState = null!;
+    public RecyclingList Scroller = null!;
+    public CasinoTourListItem ListItem = new();
+
+    public static string GetTemplateNameByState(CasinoTourState state) => state switch
+    {
+        CasinoTourState.Slot => "slot*",
+        CasinoTourState.VideoPoker => "vpoker*",
+        CasinoTourState.Roulette => "roulette*",
+        _ => "",
+    };
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        Title.Key("lobby", "CASINO_TOUR_" + State.ToString().ToUpperInvariant() + "_TITLE");
+        EmptyState.Show(false);
+        FullState.Show(false);
+        foreach (var change in changes) CallbackEx.Subscribe(typeof(CasinoTourList), change, OnRefreshList);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        foreach (var change in changes) CallbackEx.Unsubscribe(typeof(CasinoTourList), change, OnRefreshList);
+    }
+
+    public void OnRefreshList(Message message)
+    {
+        var template = GetTemplateNameByState(State);
+        // This may be the late answer about another game; the own one is still to come then.
+        if (!CasinoTourList.list_h.ContainsKey(template)) return;
+        tourList = QuorraObj.GetArray<CasinoTourListData>(CasinoTourList.getListByGameName(template));
+        DataReady();
+        FullState.Show(tourList.Length > 0);
+        EmptyState.Show(tourList.Length == 0);
+        Scroller.Follow(tourList.Length);
+    }
+
+    int IListSource.CountRows(RecyclingList list) => tourList.Length;
+
+    float IListSource.HeightOf(RecyclingList list, int row) => RowHeight - TourParts.RowGap;
+
+    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    {
+        var view = list.Take(ListItem);
+        view.Setup(tourList[row]);
+        return view;
+    }
+
+    protected override void StartDataRequest() =>
+        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ListTournaments, [GetTemplateNameByState(State)]);
+
+    protected override void Build()
+    {
+        ID = WindowID.CasinoTour;
+        HeaderSettings.Icon = "icons/trophy";
+        HeaderSettings.IsMenuButtonVisible = true;
+        HeaderSettings.EscapeGoesBack = false;
+        Compose(Box(
+            Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
+            EmptyState = TourParts.NoTournaments(),
+            FullState = Box(
+                CasinoTourListItem.Columns.Captions("COL_START", "COL_END", "COL_PLAYERS", "FEE"),
+                Scroller = TourParts.Rows(this)).Stretch(32, 144, 32, 12),
+            ListItem.Show(false)));
+    }
+}

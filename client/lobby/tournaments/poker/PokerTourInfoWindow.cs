@@ -1,0 +1,162 @@
+using client.games.poker;
+using core.models.poker;
+using core.state;
+using core.tours;
+
+namespace client.lobby.tournaments.poker;
+
+/// <summary>
+/// All about one poker tournament, following the server. A prize may lead on to another tournament; the back button then
+/// returns through those that were visited, each with its tab.
+/// </summary>
+public sealed partial class PokerTourInfoWindow : DataDisplayWindow
+{
+    private static string manager = GameManager.TOURNAMENT;
+
+    // The last one is shown.
+    private readonly List<TourIdentifier> tourStack = [];
+    private TourTabState tabState = TourTabState.WAITING_FOR_DATA;
+    private TourListItemObj data = new();
+    private int restoreTab = -1;
+    private bool subscribed;
+
+    /// <summary>The tournament that is shown.</summary>
+    public static string iname { get; private set; } = "";
+
+    public static void Show(string iname)
+    {
+        manager = GameManager.TOURNAMENT;
+        PokerTourInfoWindow.iname = iname;
+        WindowManager.Instance.ShowWindow(WindowID.PokerTourInfo);
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        WindowManager.Instance.OverrideBackButton(BackButtonFunction);
+        tabState = TourTabState.WAITING_FOR_DATA;
+        ShowPanel(null);
+        BetStructureListContainer.DestroyChildren();
+        PrizeStructureListContainer.DestroyChildren();
+        subscribed = true;
+        CallbackEx.Subscribe(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
+        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+        Banner.HidePicture();
+        Registration.Put(null);
+        if (WindowManager.Instance.ActivatedFromBack)
+        {
+            if (tourStack.Count > 0) ShowPreviousState();
+        }
+        // Twice in a row, the same tournament would make a back button that does nothing.
+        else if (tourStack.LastOrDefault()?.Iname != iname) tourStack.Add(new TourIdentifier(iname, manager));
+    }
+
+    /// <summary>What was asked of the server stays: the next list takes its place.</summary>
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        // A covered window is closed again later, when the back button may belong to another one.
+        if (!subscribed) return;
+        subscribed = false;
+        CallbackEx.Unsubscribe(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
+        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+        WindowManager.Instance.RestoreBackButton();
+    }
+
+    /// <summary>Shows the last visited tournament again, which thereby comes back onto the stack.</summary>
+    public void ShowPreviousState()
+    {
+        var previous = tourStack[^1];
+        tourStack.Remove(previous);
+        restoreTab = previous.ActiveTab;
+        Show(previous.Iname);
+    }
+
+    public void BackButtonFunction(Window? from, Window to)
+    {
+        if (tourStack.Count > 0) tourStack.RemoveAt(tourStack.Count - 1);
+        if (tourStack.Count > 0)
+        {
+            ShowPreviousState();
+            return;
+        }
+        restoreTab = -1;
+        WindowManager.Instance.RestoreBackButton();
+        WindowManager.Instance.Back();
+    }
+
+    public void OnUpdateItem(Message message)
+    {
+        // Tournaments that were looked at earlier go on sending.
+        if (((Record)message.data!).Text("iname") != iname) return;
+        data = HoldemTournamentHelper.Read(iname);
+        var before = tabState;
+        tabState = data.is_completed || data.state == HoldemTourState.COMPLETED ? TourTabState.COMPLETED
+            : data.state == HoldemTourState.PLAYING ? TourTabState.PLAYING
+            : TourTabState.WAITING;
+        if (before == TourTabState.WAITING_FOR_DATA) DataReady();
+        if (before != tabState) ShowTabSet();
+        TitleText.Text = data.LocalizedName;
+        OnTabChanged(Tabs.SelectedTabIndex);
+        UpdateRegisterLabel();
+    }
+
+    public void OnTabChanged(int idx)
+    {
+        if (tourStack.Count > 0) tourStack[^1].ActiveTab = idx;
+        TabSet().ElementAtOrDefault(idx)?.View();
+    }
+
+    public void UpdateRegisterLabel() => Registration.Put(data);
+
+    /// <summary>A table that was joined is shown as soon as the server has opened it.</summary>
+    public void OnAddGame(Message message)
+    {
+        if (((Record)message.data!)["game"] is not TexasHoldem table) return;
+        Log.Plain("joined to: " + table.iname);
+        ShowTable(table);
+    }
+
+    internal static void ShowTable(TexasHoldem table)
+    {
+        PokerGameWindow.game = table;
+        WindowManager.Instance.ShowWindow(WindowID.PokerGame);
+    }
+
+    protected override void StartDataRequest() => ConnectionManager.Instance.Protocol.api.subscribeInfo(manager, iname);
+
+    private Tab[] TabSet() => tabState switch
+    {
+        TourTabState.COMPLETED => [infoTab, playersTab, betTab],
+        TourTabState.WAITING => [infoTab, playersTab, betTab, prizeTab],
+        TourTabState.PLAYING => [infoTab, playersTab, tablesTab, betTab],
+        _ => [],
+    };
+
+    // Only the tabs that are shown have numbers, so the set comes first.
+    private void ShowTabSet()
+    {
+        var set = TabSet();
+        foreach (var tab in Tabs.Node.Children) tab.Show(Array.Exists(set, shown => shown.Button == tab));
+        Tabs.ResetAndSelect(restoreTab >= 0 && restoreTab < set.Length ? restoreTab : 0);
+        restoreTab = -1;
+    }
+
+    /// <summary>Shows one page and hides the others; tells whether it has just come into sight.</summary>
+    private bool ShowPanel(Node? panel)
+    {
+        var fresh = panel is { Active: false };
+        foreach (var page in (Node[])[TourInfoPanel, PlayersPanel, TablesPanel, BetStructurePanel, PrizeStructurePanel]) page.Show(page == panel);
+        return fresh;
+    }
+
+    private enum TourTabState { COMPLETED = 0, WAITING = 1, PLAYING = 2, WAITING_FOR_DATA = 65535 }
+
+    private sealed record Tab(Node Button, Action View);
+
+    private sealed class TourIdentifier(string iname, string manager)
+    {
+        public readonly string Iname = iname, Manager = manager;
+        public int ActiveTab = -1;
+    }
+}
