@@ -28,7 +28,8 @@ try
         return 1;
     }
 
-    using var game = new App(new DisplayRaylib(build.Client.AppName));
+    var display = new DisplaySdl(build.Client.AppName);
+    using var game = new App(display);
     Files.OpenFor(build.Client.AppName);
     using var house = new BuiltInHouse(build.Client);
     Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
@@ -39,6 +40,7 @@ try
 
     // The first picture is there while the house still opens.
     while (Scenes.Loaded.Count == 0) game.Step(1f / game.FrameRate);
+    display.SetIcon(Assets.Picture(build.Client.Logo));
     house.WaitUntilOpen();
     MainLoop.Run(game);
     return 0;

@@ -28,7 +28,7 @@ public static class Gallery
     {
         try
         {
-            using var app = new App(new DisplayRaylib("Gallery", options.Width, options.Height));
+            using var app = new App(new DisplaySdl("Gallery", options.Width, options.Height));
             Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "brand"));
             var hall = new Hall();
             Scenes.Add(hall);
@@ -61,7 +61,7 @@ public static class Gallery
             for (var frame = 0; frame < FramesBeforeShot; frame++) app.Step(FrameTime);
             var file = Path.Combine(folder, $"{i + 1:00}-{Pages[i].Name.ToLowerInvariant()}.png");
             File.WriteAllBytes(file, Screen.Capture().ToPng());
-            Console.WriteLine($"{file} ({(app.Display as DisplayRaylib)?.DrawCalls} draw calls)");
+            Console.WriteLine($"{file} ({(app.Display as DisplaySdl)?.DrawCalls} draw calls)");
         }
     }
 }

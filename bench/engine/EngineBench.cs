@@ -16,7 +16,7 @@ internal static class EngineBench
     {
         if (OperatingSystem.IsLinux())
             _ = setenv("mesa_glthread", "true", 1);
-        using var app = new App(new TimedDisplay(new DisplayRaylib("bench")));
+        using var app = new App(new TimedDisplay(new DisplaySdl("bench")));
         foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run, AllocationBench.Run })
             foreach (var row in part())
                 yield return row;
@@ -49,17 +49,15 @@ internal static class EngineBench
             draw();
             Raylib_cs.Rlgl.DrawRenderBatchActive();
         });
-        Raylib_cs.Raylib.SwapScreenBuffer();
+        Display.Window.Swap();
         return time;
     }
 
     public static double WholeStraight(Action draw) => PairedTiming.Time(() =>
     {
-        Raylib_cs.Raylib.BeginDrawing();
-        Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black);
+        DisplaySdl.Clear();
         draw();
-        Raylib_cs.Rlgl.DrawRenderBatchActive();
-        Raylib_cs.Raylib.SwapScreenBuffer();
+        Display.Window.Swap();
     });
 
     /// <summary>
@@ -68,8 +66,7 @@ internal static class EngineBench
     /// </summary>
     private static unsafe void BeginFrame()
     {
-        Raylib_cs.Raylib.BeginDrawing();
-        Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black);
+        DisplaySdl.Clear();
         if (spare == 0)
             spare = Raylib_cs.Rlgl.LoadVertexBuffer(null, transfer.Length, true);
         fixed (byte* data = transfer)

@@ -1,13 +1,14 @@
 namespace bench.engine;
 
 /// <summary>The real window; it tells how long showing the picture took, which isn't the engine's work.</summary>
-internal sealed class TimedDisplay(DisplayRaylib window) : IDisplay
+internal sealed class TimedDisplay(DisplaySdl window) : IDisplay
 {
-    public DisplayRaylib Window => window;
+    public DisplaySdl Window => window;
     public double Shown { get; private set; }
 
     public Vector2 Size => window.Size;
     public void Poll(InputQueue input) => window.Poll(input);
+    public void Wait(TimeSpan longest) => window.Wait(longest);
     public void Draw(App app) => window.Draw(app);
     public void Show() => Shown = CpuClock.Time(window.Show);
     public bool IsFull { get => window.IsFull; set => window.IsFull = value; }

@@ -8,6 +8,7 @@ public sealed class DisplayNone(int width = 1366, int height = 768) : IDisplay
     public string Clipboard { get; set; } = "";
 
     public void Poll(InputQueue input) { }
+    public void Wait(TimeSpan longest) => Thread.Sleep(longest);
     public void Draw(App app) { }
     public void Show() { }
     public Texture Capture() => new((int)Size.X, (int)Size.Y);

@@ -15,6 +15,9 @@ public interface IDisplay : IDisposable
     /// <summary>Adds what the player did since the last call.</summary>
     void Poll(InputQueue input);
 
+    /// <summary>Sleeps until the player does something, or the time is over.</summary>
+    void Wait(TimeSpan longest);
+
     /// <summary>Draws the spaces and canvases of the app; nobody sees the picture yet.</summary>
     void Draw(App app);
 

@@ -5,9 +5,6 @@ namespace engine.app;
 /// <summary>Runs an app in real time until it quits.</summary>
 public static class MainLoop
 {
-    // A click may be shorter than a frame, so the window is asked much more often.
-    private static readonly TimeSpan pollTime = TimeSpan.FromMilliseconds(2);
-
     public static void Run(App app)
     {
         var last = Stopwatch.GetTimestamp();
@@ -28,7 +25,7 @@ public static class MainLoop
             app.Display.Poll(app.Input);
             var left = length - Stopwatch.GetElapsedTime(last);
             if (left <= TimeSpan.Zero) return;
-            Thread.Sleep(left < pollTime ? left : pollTime);
+            app.Display.Wait(left);
         }
     }
 }

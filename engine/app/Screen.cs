@@ -1,12 +1,12 @@
 namespace engine.app;
 
 /// <summary>
-/// The window's picture area. Everything on it is measured in units: it is always 768 of them high,
-/// and as many wide as its shape gives.
+/// The window's picture area. Everything on it is measured in units: it is 768 of them high, and as many wide as its
+/// shape gives. It is never narrower than 1024, though: a window narrower than 4:3 gets more units of height.
 /// </summary>
 public static class Screen
 {
-    public const float UnitsHigh = 768;
+    public const float UnitsHigh = 768, LeastUnitsWide = 1024;
 
     /// <summary>How far the eye stands before the middle of the screen.</summary>
     internal const float EyeDistance = 920;
@@ -17,9 +17,9 @@ public static class Screen
     /// <summary>In pixels.</summary>
     public static int Height { get; private set; } = 768;
 
-    public static Vector2 Units => new(Width * UnitsHigh / Height, UnitsHigh);
+    public static Vector2 Units => IsNarrow ? new(LeastUnitsWide, Height * LeastUnitsWide / Width) : new(Width * UnitsHigh / Height, UnitsHigh);
 
-    public static float PixelsPerUnit => Height / UnitsHigh;
+    public static float PixelsPerUnit => IsNarrow ? Width / LeastUnitsWide : Height / UnitsHigh;
 
     /// <summary>Whether the game covers the whole desktop, without a frame.</summary>
     public static bool IsFull
@@ -33,6 +33,8 @@ public static class Screen
 
     /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
     public static Vector3 Eye => new(Units / 2, -EyeDistance);
+
+    private static bool IsNarrow => Width * UnitsHigh < Height * LeastUnitsWide;
 
     /// <summary>Takes over the window's size; true when it is another one.</summary>
     internal static bool Follow(int width, int height)

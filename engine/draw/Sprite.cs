@@ -96,6 +96,9 @@ public sealed class Sprite
         return best ?? Draw(width, height);
     }
 
+    /// <summary>Draws it at a size in pixels, without keeping the picture.</summary>
+    internal void Paint(SKCanvas canvas, Vector2 pixels) => draw(canvas, pixels);
+
     private Drawing Draw(int width, int height)
     {
         var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)), IsVector);

@@ -14,6 +14,9 @@ public sealed class InputQueue
     public void Add(InputEvent item) => events.Add(item);
     public void Clear() => events.Clear();
 
+    /// <summary>Forgets the oldest ones.</summary>
+    internal void Drop(int count) => events.RemoveRange(0, count);
+
     public void Move(float x, float y) => Add(new(InputKind.Move, new Vector2(x, y)));
     public void Press(int button = 0) => Add(new(InputKind.Press, Number: button));
     public void Release(int button = 0) => Add(new(InputKind.Release, Number: button));

@@ -18,7 +18,8 @@ internal sealed class InputState
         down.Clear();
         up.Clear();
         Pointer.Begin();
-        for (var i = 0; i < input.Count; i++)
+        var due = FrameShare.Of(input);
+        for (var i = 0; i < due; i++)
             try
             {
                 Take(input[i]);
@@ -27,7 +28,7 @@ internal sealed class InputState
             {
                 Log.Exception(error, $"while taking {input[i].Kind}");
             }
-        input.Clear();
+        input.Drop(due);
         Pointer.Follow();
     }
 
@@ -36,7 +37,7 @@ internal sealed class InputState
         switch (e.Kind)
         {
             case InputKind.Move: Pointer.Move(e.Point); break;
-            case InputKind.Press: Pointer.Down(e.Number); break;
+            case InputKind.Press: Pointer.Down(e.Number, e.Time ?? Clock.RealNow); break;
             case InputKind.Release: Pointer.Up(e.Number); break;
             case InputKind.Wheel: Pointer.Turn(e.Point); break;
             case InputKind.KeyDown when held.Add(e.Key):

@@ -1,6 +1,6 @@
 namespace engine.input;
 
-/// <summary>A key by its place on the keyboard; the numbers are those of the window library.</summary>
+/// <summary>A key by its place on the keyboard.</summary>
 public enum Key
 {
     None = 0,

@@ -62,12 +62,12 @@ internal sealed class PointerState
         }
     }
 
-    public void Down(int button)
+    public void Down(int button, double time)
     {
         if (button is < 0 or > 2 || presses[button] != null) return;
         Settle();
         wentDown[button]++;
-        CountClicks(button);
+        CountClicks(button, time);
         var press = presses[button] = new Press(button, Point, over, PointerRouter.Handler(over, PointerKind.Press),
             PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click), PointerRouter.Handler(over, PointerKind.Drag));
         if (button == 0) Focus.Set(PointerRouter.Handler(over, PointerKind.Select));
@@ -96,11 +96,11 @@ internal sealed class PointerState
         Send(PointerRouter.Handler(over, PointerKind.Wheel), PointerKind.Wheel, over, 0, by);
     }
 
-    private void CountClicks(int button)
+    private void CountClicks(int button, double time)
     {
-        var again = button == 0 && Clock.RealNow - lastPress <= DoubleClick && Vector2.Distance(lastPoint, Point) <= DragThreshold;
+        var again = button == 0 && time - lastPress <= DoubleClick && Vector2.Distance(lastPoint, Point) <= DragThreshold;
         clicks = again ? clicks + 1 : 1;
-        (lastPress, lastPoint) = (Clock.RealNow, Point);
+        (lastPress, lastPoint) = (time, Point);
     }
 
     private void StartDrag(Press press, Node drags)

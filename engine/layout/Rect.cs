@@ -207,6 +207,7 @@ public sealed class Rect
     /// <summary>Sets the places and sizes of the builder's words, without asking for a size.</summary>
     internal void Place(Vector2 min, Vector2 max, Vector2 at, Vector2 position, Vector2 sizeDelta)
     {
+        if ((anchorMin, anchorMax, pivot, anchored, delta) == (min, max, at, position, sizeDelta)) return;
         (anchorMin, anchorMax, pivot, anchored, delta) = (min, max, at, position, sizeDelta);
         node.Moved();
         node.Rearrange();

@@ -26,7 +26,14 @@ public abstract class Component : IHasNode
         {
             if (enabled == value) return;
             enabled = value;
-            if (node is { ActiveInScene: true }) Lifecycle.Switch(this);
+            if (node is not { ActiveInScene: true }) return;
+            Scenes.Changed();
+            if (this is LayoutGroup or LayoutElement or FitAspect or Graphic)
+            {
+                node.Rearrange();
+                node.Parent?.Rearrange();
+            }
+            Lifecycle.Switch(this);
         }
     }
 

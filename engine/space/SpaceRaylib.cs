@@ -86,7 +86,7 @@ internal sealed class SpaceRaylib : IDisposable
     /// <summary>Four points make a pixel.</summary>
     private void ShowSheet()
     {
-        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var whole = new Rectangle(0, 0, sheet.Texture.Width, -sheet.Texture.Height);
         Raylib.DrawTexturePro(sheet.Texture, whole, new Rectangle(0, 0, Screen.Width, Screen.Height), Vector2.Zero, 0, Raylib_cs.Color.White);

@@ -30,7 +30,7 @@ public sealed class WindowedGame : IDisposable
         build.Client.AssetURL = House.AssetAddress;
         build.Client.DefaultLanguage = language;
         CultureInfo.CurrentUICulture = new CultureInfo(language.Replace('_', '-'));
-        app = new App(new DisplayRaylib(build.Client.AppName, width, height));
+        app = new App(new DisplaySdl(build.Client.AppName, width, height));
         eyes = new Robot(app);
         Log.Output = line =>
         {

@@ -63,7 +63,7 @@ public sealed class ScreenTests
 
     private static Pixels Show(Graphic graphic) => DisplayThread.Run(() =>
     {
-        using var app = new App(new DisplayRaylib("test", 1024, 768));
+        using var app = new App(new DisplaySdl("test", 1024, 768));
         var canvas = new Canvas();
         graphic.Node.SetParent(canvas);
         Scenes.Add(canvas);

@@ -8,7 +8,7 @@ public sealed class SpaceScreenTests
     [DisplayFact]
     public void The_space_lies_below_the_canvases_and_follows_every_change() => DisplayThread.Run(() =>
     {
-        using var app = new App(new DisplayRaylib("test", 800, 600));
+        using var app = new App(new DisplaySdl("test", 800, 600));
         var material = new Material { Color = red, Lit = false };
         var wall = new MeshRenderer(MeshShapes.Box(new Vector3(2, 2, 1)), material);
         wall.Node.Position = new Vector3(0, 0, 5);

@@ -1,0 +1,126 @@
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace engine.desktop;
+
+/// <summary>A window of the desktop, with the OpenGL context that draws into it.</summary>
+internal sealed unsafe class WindowSdl : IDisposable
+{
+    private const int SmallestWidth = 800, SmallestHeight = 480, IconSide = 128;
+
+    private readonly SDL_GLContextState* context;
+
+    public WindowSdl(string title, int width, int height)
+    {
+        StartVideo(title);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        if (OperatingSystem.IsMacOS()) SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+
+        var scale = DesktopScale(width, height);
+        Handle = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale),
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (Handle != null) context = SDL_GL_CreateContext(Handle);
+        if (context == null)
+        {
+            var reason = SDL_GetError();
+            if (Handle != null) SDL_DestroyWindow(Handle);
+            throw new DisplayException($"The window can't be opened: this display offers no OpenGL 3.3, which the game draws with ({reason}).");
+        }
+
+        // The main loop keeps the pace; waiting for the screen as well would stop the game while its window is covered.
+        SDL_GL_SetSwapInterval(0);
+        SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
+        SDL_StartTextInput(Handle);
+    }
+
+    /// <summary>The function by which the drawing library finds those of OpenGL.</summary>
+    public static void* GlLoader => (delegate* unmanaged<byte*, nint>)&FindGlFunction;
+
+    public SDL_Window* Handle { get; }
+
+    public Vector2 Pixels
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(Handle, &width, &height);
+            return new Vector2(width, height);
+        }
+    }
+
+    /// <summary>Pixels for each point, which is what the desktop measures the pointer in.</summary>
+    public float Density => SDL_GetWindowPixelDensity(Handle);
+
+    /// <summary>Nobody can see what is drawn.</summary>
+    public bool IsHidden => Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    public bool IsFull
+    {
+        get => Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(Handle, value);
+    }
+
+    public void SetIcon(Sprite picture)
+    {
+        using var icon = new SKBitmap(IconSide, IconSide, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using (var surface = SKSurface.Create(icon.Info.WithAlphaType(SKAlphaType.Premul)))
+        {
+            var size = picture.Whole * IconSide / MathF.Max(picture.Whole.X, picture.Whole.Y);
+            surface.Canvas.Translate((IconSide - size.X) / 2, (IconSide - size.Y) / 2);
+            picture.Paint(surface.Canvas, size);
+            surface.ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes, 0, 0);
+        }
+        var handed = SDL_CreateSurfaceFrom(IconSide, IconSide, SDL_PIXELFORMAT_RGBA32, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(Handle, handed);
+        SDL_DestroySurface(handed);
+    }
+
+    public void Swap() => SDL_GL_SwapWindow(Handle);
+
+    // The connection to the desktop stays: a display that nobody else uses starts anew when its last visitor leaves.
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(Handle);
+        SDL_PumpEvents();
+        SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
+    }
+
+    private static void StartVideo(string title)
+    {
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+
+        // The click that brings the window to the front counts, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+
+        // A card game is one window among others: the desktop keeps its effects and its screen saver.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+
+        // Left to itself the library would fall back on a window that nobody sees.
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new DisplayException("The window can't be opened: there is no display. The game needs a desktop to run on.");
+    }
+
+    /// <summary>Some desktops leave it to the program to be larger on a dense screen; it grows as far as there is room.</summary>
+    private static float DesktopScale(int width, int height)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room)) return 1;
+        var fitting = 0.9f * MathF.Min((float)room.w / width, (float)room.h / height);
+        return MathF.Max(1, MathF.Min(SDL_GetDisplayContentScale(display), fitting));
+    }
+
+    [UnmanagedCallersOnly]
+    private static nint FindGlFunction(byte* name) => SDL_GL_GetProcAddress(name);
+
+    private bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(Handle) & state) != 0;
+}
