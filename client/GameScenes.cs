@@ -15,7 +15,7 @@ public static class GameScenes
         Scenes.Define("intro", UiScene.Intro);
         Scenes.Define("menu", UiScene.Menu);
         Scenes.Define("menu2", [.. SocialScene.Parts, .. LobbyScene.Parts]);
-        Scenes.Define("menu3");
+        Scenes.Define("menu3", shop.ShopScene.Parts);
         Scenes.Define("poker", PokerScene.Parts);
         Scenes.Define("slot");
         Scenes.Define("videopoker");
@@ -30,7 +30,8 @@ public static class GameScenes
         foreach (var manager in (Component[])
             [
                 new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(), new FileCache(), new Downloader(),
-                new ConnectionManager(), new LoginController(), new AssetManager(), new SceneLoader(), new SettingsApplier(),
+                new ConnectionManager(), new LoginController(), new AssetManager(),
+            new shop.purchases.StoreController(), new SceneLoader(), new SettingsApplier(),
                 new BrowserBridge(), new shell.utils.ShortcutManager(),
             ])
             manager.Node.SetParent(managers);

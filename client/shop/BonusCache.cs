@@ -1,3 +1,4 @@
+using client.shell.utils;
 using core.models.players;
 using core.state;
 
@@ -31,6 +32,23 @@ public static class BonusCache
         }
     }
 
+    /// <summary>The best bonus is one for everybody, not the player's own.</summary>
+    public static bool IsBestBonusAvailableBonus
+    {
+        get
+        {
+            ValidateCache();
+            return cachedIsAvailableBonus;
+        }
+    }
+
+    public static string RemainingTimeString() => Localized.Get("notifications", "CHIP_BONUS",
+        new LParams { ["bonus"] = GetBestBonusPercent, ["time"] = StringUtils.GetTimeLeftFor(GetBestBonusSecsLeft, true) });
+
+    /// <summary>What is left of a bonus: a token runs down from the moment it came, an offer for everybody stands.</summary>
+    public static double SecsLeft(double secs_left, bool is_available, DateTime? created) =>
+        !is_available && created is { } since ? secs_left - Math.Round((CoreClock.NowMs - CoreClock.Ms(since)) / 1000) : secs_left;
+
     /// <summary>What to advertise; none without a bonus, or when its last second runs.</summary>
     public static ChipsBonusDisplay? GetBonusChipDisplay() =>
         GetBestBonusPercent == 0 || GetBestBonusSecsLeft < 1 ? null : cachedIsAvailableBonus ? displayNoToken : displayToken;
@@ -38,13 +56,12 @@ public static class BonusCache
     private static void ValidateCache()
     {
         var now = CoreClock.Utc;
-        if (nextCacheUpdate > now) return;
+        // A clock that was set back must not freeze the cache.
+        if (nextCacheUpdate > now && nextCacheUpdate <= now + period) return;
         nextCacheUpdate = now + period;
-        var bonus = Player.self.getBestAvailableOrTokenBonus(Global.default_payment_provider);
-        (cachedBestBonusPercent, cachedIsAvailableBonus, cachedBonusEnd) = (bonus?.bonus_perc ?? 0, bonus?.is_available == true, now);
-        if (bonus == null) return;
-        // A token was counted from the moment it came.
-        var gone = bonus is { is_available: false, created: { } since } ? Math.Round((CoreClock.NowMs - CoreClock.Ms(since)) / 1000) : 0;
-        cachedBonusEnd = now.AddSeconds(bonus.secs_left - gone);
+        var bonus = Player.self.getBestAvailableOrTokenBonus(Global.StringToPaymentProvider(chips.BuyChipsWindow.SelectedPaymentProvider));
+        cachedBestBonusPercent = bonus?.bonus_perc ?? 0;
+        cachedIsAvailableBonus = bonus?.is_available == true;
+        cachedBonusEnd = bonus == null ? now : now.AddSeconds(SecsLeft(bonus.secs_left, bonus.is_available, bonus.created));
     }
 }

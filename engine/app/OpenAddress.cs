@@ -18,11 +18,19 @@ public static class OpenAddress
             Log.Warning("Only http, https and mail addresses are opened.");
             return false;
         }
+        return Launch(uri.AbsoluteUri);
+    }
+
+    /// <summary>Shows a folder of this machine in the desktop's file manager.</summary>
+    public static bool OpenFolder(string path) => Directory.Exists(path) && Launch(Path.GetFullPath(path));
+
+    private static bool Launch(string what)
+    {
         var opener = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
         try
         {
             // One argument and no shell, so nothing in the address can be read as a command.
-            Start(new ProcessStartInfo(opener, [uri.AbsoluteUri]) { UseShellExecute = false });
+            Start(new ProcessStartInfo(opener, [what]) { UseShellExecute = false });
             return true;
         }
         catch (Exception error)

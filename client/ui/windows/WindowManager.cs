@@ -241,6 +241,8 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         {
             Log.Error($"Error while initializing window {w.ID}: {error}");
         }
+        // It may have turned the player away, and another one stands in its place.
+        if (!w.Node.Active) return;
         ShowBackground(!w.HasCustomBackground);
         UpdateHeader(w.GetHeaderSettings() ?? new WindowHeaderSettings());
     }

@@ -1,3 +1,4 @@
+using client.shop;
 using core.models.players;
 
 namespace client.games.poker.buyin;
@@ -53,7 +54,13 @@ public sealed partial class BuyInWindow
         DiscountText.Show(WindowManager.Instance.GetWindow(WindowID.BuyChips) != null);
         InviteText.Show(WindowManager.Instance.GetWindow(WindowID.InviteFriends) != null);
         var bonus = Player.self.getBestAvailableBonus(null)?.bonus_perc ?? 125;
-        DiscountText.Text!.Text = Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
+        DiscountText.Text!.Text = BonusCache.IsBestBonusAvailableBonus
+            ? Localized.Get("buychips", "BTN_BONUS", new LParams
+            {
+                ["bonus"] = BonusCache.GetBestBonusPercent,
+                ["time"] = shell.utils.StringUtils.GetTimeLeftFor(BonusCache.GetBestBonusSecsLeft, true),
+            })
+            : Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
         InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = "100.000", ["count"] = 500 });
     }
 }

@@ -1,0 +1,25 @@
+namespace client.shop;
+
+/// <summary>The plate on which the shops count up what was bought.</summary>
+public static class Celebration
+{
+    public const float Seconds = 2;
+
+    /// <summary>A plate over the dimmed window, hidden at first, with things side by side and a button that closes it.</summary>
+    public static Node Panel(Action close, params ReadOnlySpan<Node> parts) => Picture("", Kit.Plate(
+            Row(0, parts).Stretch(40, 36, 40, 112),
+            Kit.MainButton("…", close).Key("generic", "CONTINUE").Named("CloseSuccess").Size(280, 56).At(Edge.Bottom, 0, 36))
+        .Size(720, 500).At(Edge.Centre, 0, -20)).In(Look.Dimmer).Stretch().Show(false);
+
+    /// <summary>A picture in a pool of light, a caption, and the number that counts.</summary>
+    public static Node Showpiece(Node picture, Label caption, Label number) => Box(
+        Glow().Size(320, 250).At(Edge.Top, 0, -6),
+        picture.Size(300, 230).At(Edge.Top),
+        caption.At(Edge.Bottom, 0, 78),
+        number.At(Edge.Bottom)).Size(320, 352);
+
+    public static Label Number() => Kit.Amount("0", 64).In(Look.BrassLight);
+
+    /// <summary>Lamp light on felt, behind what is on offer.</summary>
+    public static Image Glow() => new Image("shop/glow") { TakesClicks = false };
+}

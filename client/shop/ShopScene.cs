@@ -1,0 +1,19 @@
+using client.shop.ads;
+using client.shop.chips;
+using client.shop.gifts;
+using client.shop.vip;
+
+namespace client.shop;
+
+/// <summary>The windows of the shops, of gifts and prizes, of promotions and of sharing.</summary>
+public static class ShopScene
+{
+    public static readonly Func<IHasNode>[] Parts =
+    [
+        () => new BuyChipsWindow(),
+        () => new BuyVIPWindow(),
+        () => new VIPRequestWindow(),
+        () => new SendChipsWindow(),
+        () => new AdWindow(),
+    ];
+}

@@ -1,0 +1,67 @@
+using core.models.players;
+
+namespace client.shop.chips;
+
+// The stacks grow from card to card, and the row moves to about where the player bought last.
+public sealed partial class BuyChipsWindow
+{
+    private const float ScrollAfter = 0.3f;
+
+    public StackDisplay SingleStack = Stack(0, 0);
+    public StackDisplay DoubleStack1 = Stack(-44, 0), DoubleStack2 = Stack(44, -14);
+    public StackDisplay TripleStack1 = Stack(-50, 0), TripleStack2 = Stack(50, 0), TripleStack3 = Stack(0, -26);
+
+    public void CreateStackImage(Node parent, int index)
+    {
+        var (stacks, fill) = StacksFor(index, packageCount);
+        StackDisplay[] group = stacks switch
+        {
+            1 => [SingleStack],
+            2 => [DoubleStack1, DoubleStack2],
+            _ => [TripleStack1, TripleStack2, TripleStack3],
+        };
+        foreach (var stack in group) stack.Build(parent, stack == group[^1] ? fill : 1, ChipTemplates);
+    }
+
+    /// <summary>The number of the package whose price is nearest to that of the last purchase.</summary>
+    public int GetScrollPosition()
+    {
+        if (Player.self.getLastTransaction(SelectedPaymentProvider, "chip") is not { } last)
+        {
+            Log.Plain("Previous transaction: unknown");
+            return packageCount / 2;
+        }
+        var purchase = new PaymentTransaction();
+        purchase.Initialize(last);
+        var prices = packageObjects.ConvertAll(entry => entry.Package.Data.price);
+        var dearer = prices.FindIndex(price => price > purchase.gr_amount);
+        if (dearer < 0) return packageCount;
+        return dearer == 0 || purchase.gr_amount > prices[dearer - 1] + (prices[dearer] - prices[dearer - 1]) * 0.5 ? dearer : dearer - 1;
+    }
+
+    protected override Steps StartupAnimation()
+    {
+        if (packageCount == 0) yield break;
+        var goal = (GetScrollPosition() + 0.5f) / packageCount;
+        MainScrollView.Offset = default;
+        yield return Wait.Seconds(ScrollAfter);
+        for (var start = Clock.Now; Clock.Now - start < SlideSeconds;)
+        {
+            var part = (float)(Clock.Now - start) / SlideSeconds;
+            MainScrollView.Position = new Vector2(Ease.SmoothStep(0, goal, part * part), 1);
+            yield return Wait.Frame;
+        }
+    }
+
+    // How many stacks a card shows, and how full the last of them is.
+    private static (int Stacks, float Fill) StacksFor(int index, int count)
+    {
+        if (count <= 3) return (index == count - 1 ? 3 : index + 1, 1);
+        var third1 = count / 3;
+        var third2 = (int)MathF.Ceiling(2 * count / 3f);
+        if (index < third1) return (1, index / (third1 - 1f));
+        return index < third2 ? (2, (index + 1f - third1) / (third2 - third1)) : (3, (index + 1f - third2) / (count - third2));
+    }
+
+    private static StackDisplay Stack(float x, float y) => new() { StartX = x - 2, StartY = y - 68, Scale = 0.92f };
+}

@@ -1,0 +1,134 @@
+using System.Globalization;
+using core.api;
+using core.models.players;
+
+namespace client.shop.gifts;
+
+/// <summary>Gives chips to a friend, in steps of 5,000. The slider alone says how many; the field shows the same.</summary>
+public sealed class SendChipsWindow : Window
+{
+    private const float INCREMENT = 5000, LeastUnits = 2, AnswerSeconds = 10;
+    private const string AMOUNT_FORMATTER = "N0";
+
+    private static string userId = "", userName = "";
+
+    public Label MainText = null!;
+    public Slider AmountSlider = null!;
+    public TextInput ValueInput = null!;
+    public Button SendButton = null!;
+
+    // Runs while the answer is awaited.
+    private Routine? sending;
+
+    private double Amount => AdjustValue(AmountSlider.Value) * INCREMENT;
+
+    public static void SendChipsTo(string id, string name)
+    {
+        userId = id;
+        userName = name;
+        WindowManager.Instance.ShowWindow(WindowID.SendChips);
+    }
+
+    /// <summary>A whole number from 1 to the balance.</summary>
+    public static double AdjustValue(double value) => Math.Floor(value < 1 ? 1 : Math.Min(value, Player.self.balance));
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        var balance = Player.self.balance;
+        if (balance < LeastUnits * INCREMENT)
+        {
+            WindowManager.Instance.CloseWindow(ID);
+            WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = "10.000" }));
+            return;
+        }
+        AmountSlider.Max = (int)Math.Min(balance, int.MaxValue) / (int)INCREMENT;
+        AmountSlider.Min = LeastUnits;
+        MoveSlider(balance * 0.5 / INCREMENT);
+        MainText.Text = Localized.Get("users", "SEND_CHIPS", new LParams { ["name"] = userName });
+        MainText.FitInto(744, 34);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        StopWaiting();
+    }
+
+    public void SliderChanged(float value) => ValueInput.SetSilently(Amount.MoneyFormat(false, false, true));
+
+    public void InputEdited(string text)
+    {
+        if (ReadAmount(text) is { } typed) MoveSlider(AdjustValue(typed) / INCREMENT);
+        ValueInput.SetSilently(Amount.ToString(AMOUNT_FORMATTER, CultureInfo.CurrentCulture));
+    }
+
+    public void ButtonPlus() => MoveSlider(AmountSlider.Value + 1);
+
+    public void ButtonMinus() => MoveSlider(AmountSlider.Value - 1);
+
+    public void Send()
+    {
+        if (sending != null) return;
+        // Unanswered, the request's callbacks go too: they would take the answer to the next one.
+        ConnectionManager.Instance.Protocol.api.callM(MethodName.GiveFriendMoney, [userId, Amount], null, OnMoneySent, OnError, (uint)AnswerSeconds);
+        WindowManager.Instance.ShowLoading(true);
+        sending = After(AnswerSeconds, () => Finish("SEND_CHIPS_UNANSWERED"));
+    }
+
+    public void OnMoneySent(Message message) => Finish("SEND_CHIPS_SUCCESS");
+
+    public void OnError(Message message)
+    {
+        Finish("SEND_CHIPS_FAIL");
+        Log.Error(message.data?.ToString() ?? "The chips were not sent");
+    }
+
+    protected override void Build()
+    {
+        ID = WindowID.SendChips;
+        HeaderSettings.Icon = "icons/chips";
+        ValueInput = Input().Size(0, 76);
+        ValueInput.Ended.Bind(InputEdited);
+        ValueInput.Label!.Font(FontName.Amount).Size = 46;
+        AmountSlider = Slider(LeastUnits, LeastUnits, SliderChanged).Grow();
+        AmountSlider.Whole = true;
+        Compose(Kit.Sheet(MainText = Kit.Title(), Column(18,
+            Box(Celebration.Glow().Size(360, 200), Picture("shop/chips").Size(190, 190)).Size(0, 196),
+            ValueInput,
+            Row(10, IconButton("icons/minus", ButtonMinus).Named("Less"), AmountSlider, IconButton("icons/plus", ButtonPlus).Named("More")),
+            SendButton = Kit.MainButton("…", Send).Key("users", "BTN_SEND_CHIPS")).Fill().Align(Edge.Top)));
+    }
+
+    protected override void OnStarted() => ValueInput.Label!.Align = Edge.Centre;
+
+    // The field is given thousands in the game's own way and in the desktop's: both must read back.
+    private static double? ReadAmount(string text)
+    {
+        var bare = text.Replace(CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator, "").Replace(",", "").Replace(" ", "");
+        var style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint;
+        return double.TryParse(bare, style, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) ? number : null;
+    }
+
+    private void MoveSlider(double units)
+    {
+        AmountSlider.SetSilently((float)Math.Floor(units));
+        SliderChanged(AmountSlider.Value);
+    }
+
+    private void Finish(string key)
+    {
+        // Whoever has left meanwhile only hears the outcome.
+        if (sending != null) WindowManager.Instance.CloseWindow(ID);
+        StopWaiting();
+        WindowManager.Instance.MessageBox(Localized.Get("users", key));
+    }
+
+    private void StopWaiting()
+    {
+        if (sending == null) return;
+        Stop(sending);
+        sending = null;
+        WindowManager.Instance.ShowLoading(false);
+    }
+}

@@ -1,0 +1,172 @@
+using client.shop.chips;
+using core.api;
+using core.state;
+using core.state.shop;
+using static client.platform.store.PurchaseFailureReason;
+
+namespace client.shop.purchases;
+
+/// <summary>What the chip shop and the VIP shop share: a row of packages, cheapest first, of which one is bought at a time.</summary>
+public abstract partial class PackageShopWindow : DataDisplayWindow
+{
+    protected const string Country = "HU";
+    protected const float SlideSeconds = 0.7f;
+
+    public float SuccessAnimDuration = Celebration.Seconds;
+    public ScrollView MainScrollView = null!;
+    public Node ListParent = null!, SuccessPopup = null!, NoPackages = null!;
+    public AudioSource Sound = new();
+
+    private Routine? anim;
+    private bool canClick = true;
+
+    protected int packageCount { get; private set; } = 3;
+
+    /// <summary>Both shops hear of every list of packages; this is the kind that is theirs.</summary>
+    protected abstract PaymentItemType Kind { get; }
+
+    protected bool IsShown => WindowManager.Instance.CurrentWindow == this;
+
+    protected static API Api => ConnectionManager.Instance.Protocol.api;
+
+    protected static string Provider => BuyChipsWindow.SelectedPaymentProvider.ToLowerInvariant();
+
+    public override void OnActivated()
+    {
+        if (!tabsReady) SetupProviderTabs();
+        base.OnActivated();
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.PAYMENT_PACKAGES, OnPackageData);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.PAYMENT_START, OnPaymentStart);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.OTP_COMPLETE, OnOtpComplete);
+        Sound.PlayOnce("sounds/open");
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.PAYMENT_PACKAGES, OnPackageData);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.PAYMENT_START, OnPaymentStart);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.OTP_COMPLETE, OnOtpComplete);
+    }
+
+    /// <summary>Asks for everything anew; a hidden shop does that when it is shown.</summary>
+    public void ReloadWindow()
+    {
+        if (!IsShown) return;
+        OnDeactivated();
+        OnActivated();
+    }
+
+    public void OnRefreshPackages(Message? message) => StartDataRequest();
+
+    public void OnPackageData(Message message)
+    {
+        var list = new PaymentPackageDataObj();
+        list.Initialize(message.data);
+        if (list.type != Kind) return;
+        DataReady();
+        UpdateProviderTab();
+        SetPackages([.. (list.packages ?? []).Select(Priced)]);
+    }
+
+    public void SetPackages(IReadOnlyList<ShopPackage> list)
+    {
+        Initialize(list.Count);
+        foreach (var (index, package) in list.OrderBy(package => package.Data.price).Index()) AddPackage(package, index);
+        NoPackages.Show(list.Count == 0);
+        Stop(anim);
+        anim = Run(StartupAnimation());
+    }
+
+    /// <summary>Fills the list with made-up packages, for trying the layout.</summary>
+    public void Test(int count) => SetPackages([.. Enumerable.Range(0, count).Select(_ => RandomPackage())]);
+
+    public abstract ShopPackage RandomPackage();
+
+    public abstract void ShowSuccessPayment();
+
+    public virtual void HideSuccessPayment() => SuccessPopup.Show(false);
+
+    public void OnPurchaseSuccess(double balance)
+    {
+        canClick = true;
+        Celebrate(balance);
+    }
+
+    public void OnPurchaseError(string error, string? errorDetail)
+    {
+        canClick = true;
+        if (error == StoreController.PurchaseClosed || errorDetail is nameof(ExistingPurchasePending) or nameof(UserCancelled)) return;
+        var reason = errorDetail == null ? null : Localized.GetIfExists("payment", "REASON_" + errorDetail.ToUpperInvariant(), errorDetail);
+        WindowManager.Instance.MessageBox(Localized.Get("payment", error, new LParams { ["reason"] = reason }));
+    }
+
+    /// <summary>Makes what a card shows from the server's record; price and click are added.</summary>
+    protected abstract ShopPackage Describe(PaymentPackageObj data);
+
+    protected abstract void AddPackage(ShopPackage package, int index);
+
+    protected abstract Steps StartupAnimation();
+
+    /// <summary>Notes where the count will start.</summary>
+    protected abstract void BeforePurchase();
+
+    /// <summary>Notes where the count will end.</summary>
+    protected abstract void AfterPurchase(double value);
+
+    protected virtual void Initialize(int count)
+    {
+        packageCount = count;
+        ListParent.DestroyChildren();
+    }
+
+    protected void Celebrate(double value)
+    {
+        AfterPurchase(value);
+        if (!IsShown) return;
+        ReloadWindow();
+        ShowSuccessPayment();
+    }
+
+    protected static T MadeUp<T>(T package, double price) where T : ShopPackage
+    {
+        package.Data.price = price;
+        package.Price = "HUF" + price.ToDisplayString("0.00");
+        package.ExtraString = Random.Shared.Next(10) > 5 ? "50% OFF!" : "";
+        return package;
+    }
+
+    /// <summary>Lays the window out: the row of cards, the heading, whatever else the shop has, and the popup over all.</summary>
+    protected void Lay(string titleKey, string icon, Node extra, Node success)
+    {
+        HeaderSettings.Icon = icon;
+        HeaderSettings.IsMenuButtonVisible = true;
+        Node.Add(Sound);
+        ListParent = Row(0).Fill();
+        MainScrollView = Scroll(ListParent, horizontal: true);
+        Compose(
+            Box(
+                MainScrollView,
+                Kit.Title("", 46).Key("payment", titleKey).At(Edge.TopLeft, 32, 87),
+                ProviderTabs = new TabSimple().Built().Loose().At(Edge.Top, 0, 120),
+                extra,
+                NoPackages = Kit.EmptyNote(Kit.Line("", 18).Key("payment", "EMPTY")).Show(false)).Named("Content"),
+            SuccessPopup = success);
+    }
+
+    private ShopPackage Priced(PaymentPackageObj data)
+    {
+        var package = Describe(data);
+        package.Price = StoreController.Instance.GetProductPrice(data.name);
+        package.OnClick = () => BuyPackage(data);
+        return package;
+    }
+
+    private void BuyPackage(PaymentPackageObj data)
+    {
+        if (!canClick) return;
+        canClick = false;
+        BeforePurchase();
+        StoreController.Instance.BuyProductID(data.name, OnPurchaseSuccess, OnPurchaseError, ReloadWindow);
+    }
+}

@@ -1,0 +1,65 @@
+using core.models.players;
+using core.net;
+using core.state;
+
+namespace client.shop.purchases;
+
+/// <summary>One receipt on its way to the game server, and the reading of the answer.</summary>
+public sealed class PaymentCallback(string packageName, string receipt, StoreController pipeline)
+{
+    private const string AlreadyCredited = "ALREADY";
+
+    public string PackageName { get; } = packageName;
+
+    /// <summary>A secret: never logged.</summary>
+    public string receipt { get; } = receipt;
+
+    public void OnSuccess(Message message)
+    {
+        pipeline.LogUI("Successful purchase " + PackageName);
+        if (Json(message) is not { } reply) return;
+        var notified = false;
+        foreach (var item in reply.Records("items"))
+        {
+            double? balance = item.Text("type") switch
+            {
+                "chip" => reply.Number("main_balance"),
+                "subscription" => TakeSubscription(reply),
+                _ => null,
+            };
+            if (balance == null) continue;
+            pipeline.OnValidReceipt(item.Text("product_id", ""), balance.Value, notified);
+            notified = true;
+        }
+        if (!notified) pipeline.Postpone(PackageName);
+    }
+
+    public void OnFail(Message message)
+    {
+        pipeline.LogUI("Unsuccessful purchase (server REJ) " + PackageName);
+        if (Json(message) is not { } reply) return;
+        var refusal = new IapReceiptRejObj();
+        refusal.Initialize(reply);
+        foreach (var item in refusal.items ?? [])
+            if (item.reason == AlreadyCredited) pipeline.PurchaseCompleted(item.product_id);
+            else pipeline.OnInvalidReceipt(item.product_id);
+    }
+
+    // An answer in another form says nothing about the receipt, so that stays unconfirmed.
+    private Record? Json(Message message)
+    {
+        if (message.data is InboundMessage { format: DataFormats.JSON } reply) return reply.Json;
+        pipeline.Postpone(PackageName);
+        return null;
+    }
+
+    private double TakeSubscription(Record reply)
+    {
+        var active = Player.self.subs_active = reply.Flag("subscribed");
+        pipeline.LogUI("Subscription active: " + active);
+        var now = core.runtime.utils.DateUtils.fromStringLocal(reply.Text("now", ""));
+        var end = active ? core.runtime.utils.DateUtils.fromStringLocal(reply.Text("subscription_end", "")) : now;
+        Global.updateSubscriptionExpiry(now, end);
+        return vip.VipTime.DaysLeft;
+    }
+}

@@ -1,0 +1,110 @@
+using client.platform.store;
+using core.api;
+using core.models.players;
+using core.net;
+using core.state;
+
+namespace client.shop.purchases;
+
+// Receipts travel only over a logged-in connection, and again after each login until the server has answered for them.
+public sealed partial class StoreController
+{
+    private const float AnswerSeconds = 10;
+
+    private readonly Queue<PaymentCallback> CallbackQueue = new();
+
+    // Sent, or meant to be, over the present login. Guarded by the queue's lock, too.
+    private readonly List<PaymentCallback> unanswered = [];
+
+    private static bool IsOnline =>
+        ConnectionManager.instance is { Protocol.socket.connected: true, Status: not ConnectionManager.ReconnectStatus.Reconnecting }
+        && LoginController.IsLoggedIn && !string.IsNullOrEmpty(Player.self.id);
+
+    public PurchaseProcessingResult ProcessPurchase(Product product)
+    {
+        LogUI($"ProcessPurchase: PASS. Product: '{product.Id}'");
+        if (product.Receipt != null)
+            lock (CallbackQueue)
+            {
+                unanswered.RemoveAll(sent => sent.receipt == product.Receipt);
+                if (CallbackQueue.All(queued => queued.receipt != product.Receipt))
+                    CallbackQueue.Enqueue(new PaymentCallback(product.StoreSpecificId, product.Receipt, this));
+            }
+        if (product.Receipt != null && IsOnline) SendQueued();
+        else Postpone(product.Id);
+        return PurchaseProcessingResult.Pending;
+    }
+
+    /// <summary>A login, or a resumed one: what was sent before has lost its answer.</summary>
+    public void onLogin(Message? message)
+    {
+        lock (CallbackQueue)
+        {
+            PaymentCallback[] all = [.. unanswered, .. CallbackQueue];
+            unanswered.Clear();
+            CallbackQueue.Clear();
+            foreach (var payment in all) CallbackQueue.Enqueue(payment);
+            SendQueued();
+        }
+    }
+
+    /// <summary>Makes a message of the server from a JSON text whose member "data" holds it.</summary>
+    public static InboundMessage ProcessJSONData(string s)
+    {
+        var data = Record.Parse(Record.Parse(s).Text("data", ""));
+        return new InboundMessage(ConnectionManager.Instance.Protocol.id, data.Text("__cmd"), data.Text("__mod"), data, DataFormats.JSON);
+    }
+
+    protected override void OnEnabled()
+    {
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, onLogin);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.RECONNECT, onLogin);
+    }
+
+    protected override void OnDisabled()
+    {
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, onLogin);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.RECONNECT, onLogin);
+    }
+
+    // A receipt may come between the server's word of the login and the moment when the game counts as logged in.
+    protected override void OnFrame()
+    {
+        if (CallbackQueue.Count > 0 && IsOnline) SendQueued();
+    }
+
+    private void SendQueued()
+    {
+        lock (CallbackQueue)
+        {
+            while (CallbackQueue.TryDequeue(out var payment)) Send(payment);
+        }
+    }
+
+    private void Send(PaymentCallback payment)
+    {
+        unanswered.Add(payment);
+        var chips = payment.PackageName.StartsWith("chip", StringComparison.Ordinal);
+        var method = chips ? MethodName.GoogleIapReceiptChip : MethodName.GoogleIapReceiptSubscription;
+        try
+        {
+            ConnectionManager.Instance.Protocol.api.callMethod(method, [payment.receipt], payment.OnSuccess, payment.OnFail);
+            After(AnswerSeconds, GiveUpWaiting);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The receipt for {payment.PackageName} could not be sent: {error.GetType().Name}");
+            GiveUpWaiting();
+        }
+
+        void GiveUpWaiting()
+        {
+            if (unanswered.Contains(payment)) Postpone(payment.PackageName);
+        }
+    }
+
+    private void ForgetReceipt(string packageName)
+    {
+        lock (CallbackQueue) unanswered.RemoveAll(payment => payment.PackageName == packageName);
+    }
+}
