@@ -186,4 +186,9 @@ public sealed partial class Node : IHasNode
         Scenes.Changed();
         Lifecycle.Destroy(this);
     }
+
+    public void DestroyChildren()
+    {
+        while (Children.Count > 0) Children[^1].Destroy();
+    }
 }

@@ -48,11 +48,6 @@ public static class TourParts
     /// <summary>What a lobby shows in the place of an empty list.</summary>
     public static Node NoTournaments() => Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TOURNAMENTS"));
 
-    public static void DestroyChildren(this Node parent)
-    {
-        while (parent.Children.Count > 0) parent.Children[^1].Destroy();
-    }
-
     private static T BesideBar<T>(T view, float top) where T : ScrollView
     {
         view.Stretch(0, top, 0, 0).Viewport!.Stretch(0, 0, BarRoom, 0);

@@ -79,12 +79,12 @@ public sealed class BuyInTests : IDisposable
     }
 
     [Fact]
-    public void Too_few_chips_are_said_and_nothing_opens()
+    public void Too_few_chips_are_said_and_the_chip_shop_opens()
     {
         Player.self.balance = 399;
         Ask("poor", 400, 2000, 800, 20);
         Assert.Equal(["poor -"], answers);
-        Assert.Equal(WindowID.Login, WindowManager.Instance.CurrentWindow!.ID);
+        Assert.Equal(WindowID.BuyChips, WindowManager.Instance.CurrentWindow!.ID);
         Assert.True(client.Sees("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
         Assert.Throws<ArgumentOutOfRangeException>(() => Ask("wrong", 10, 5, 5, 1));
     }
