@@ -1,10 +1,5 @@
 using System.Net.Sockets;
 using core.net;
-using house.accounts;
-using house.bots;
-using house.desks;
-using house.net;
-using house.runtime;
 using house.web;
 
 namespace house;
@@ -20,28 +15,27 @@ public sealed class House : IDisposable
     private readonly HouseLog log;
     private readonly Casino casino;
     private readonly Reception reception;
-    private readonly Operator @operator;
     private readonly HouseThread thread;
     private readonly GameServer game;
     private readonly WebService web;
 
     private House(HouseOptions options)
     {
-        // New keys take the longest, so they are made while the tables are laid.
-        var making = Task.Run(() => Keys.Open(options.KeysFolder));
         log = new HouseLog(options.Log);
-        var now = options.Clock.GetUtcNow();
-        casino = new Casino(new Scheduler(now), new AccountBook(options.AccountsFile, now), new RandomSource(options.Seed), log);
+        // New keys take the longest, so they are made while the tables are laid.
+        var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
+        var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
+        casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
         reception = new Reception(casino);
-        foreach (var table in TableList.Holdem) casino.Open(table);
-        _ = new Regulars(casino, options.Bots);
+        if (options.TrialAccounts) OpenTrialAccounts();
+        casino.Start(options.Bots);
         casino.Scheduler.Every(SilentSeconds / 5, DropSilent);
 
         keys = making.GetAwaiter().GetResult();
         acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
-        @operator = new Operator(casino, reception, settings);
-        thread = new HouseThread(options.Clock, casino.Scheduler, Flush, error => log.Write($"Something went wrong: {error}"));
+        settings.AddCommands(reception.Operator);
+        thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Accept);
         web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords), casino.Screenshots);
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
@@ -63,13 +57,22 @@ public sealed class House : IDisposable
     public static House Start(HouseOptions? options = null) => new(options ?? new HouseOptions());
 
     /// <summary>Runs an operator command, such as "log on" or "balance 5000", and returns what it has to say.</summary>
-    public string Do(string command) => thread.Ask(() => @operator.Run(command));
+    public string Do(string command) => Ask(_ => reception.Operator.Run(command));
+
+    /// <summary>Looks at the house, or changes it, on its own thread; what that leads to has been saved and sent on return.</summary>
+    public T Ask<T>(Func<Casino, T> question) => thread.Ask(() =>
+    {
+        var answer = question(casino);
+        casino.Flush();
+        return answer;
+    });
 
     public void Dispose()
     {
         thread.Ask(() =>
         {
-            casino.Save();
+            casino.Accounts.MarkChanged();
+            casino.Flush();
             foreach (var guest in casino.Guests.ToList()) guest.Close();
             return true;
         });
@@ -112,10 +115,12 @@ public sealed class House : IDisposable
         }
     }
 
-    // Everything that one thing led to leaves together, so that each received packet is answered by one.
-    private void Flush()
+    // One who has everything, and one whose chips are running out.
+    private void OpenTrialAccounts()
     {
-        foreach (var guest in casino.Guests) guest.Flush(casino.Now, log.Sent);
+        if (casino.Accounts.Find("player") == null)
+            casino.Ledger.GiveVipDays(casino.OpenAccount("player", Passwords.Hash("Player1"), 100_000), 30, Reason.Opening);
+        if (casino.Accounts.Find("guest") == null) casino.OpenAccount("guest", Passwords.Hash("Guest1"), 2_000);
     }
 
     private void DropSilent()

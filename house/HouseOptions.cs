@@ -21,6 +21,12 @@ public sealed record HouseOptions
     /// <summary>How many bots play in the house.</summary>
     public int Bots { get; init; } = 70;
 
+    /// <summary>Opens the accounts "player" (Player1, VIP) and "guest" (Guest1, short of chips), whose passwords everybody knows.</summary>
+    public bool TrialAccounts { get; init; }
+
+    /// <summary>Hears, on any thread, what the player has to be told.</summary>
+    public Action<Trouble>? Warn { get; init; }
+
     /// <summary>The house's only source of time. A test hands in one that it drives itself.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

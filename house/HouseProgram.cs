@@ -15,6 +15,7 @@ public static class HouseProgram
           --accounts FILE    keep the accounts there; without it they end with the house
           --keys FOLDER      keep the two keys there (out/house)
           --bots N           how many bots play (70)
+          --trial-accounts   open the accounts player (password Player1) and guest (Guest1)
         """;
 
     /// <returns>The program's exit code.</returns>
@@ -40,7 +41,8 @@ public static class HouseProgram
     private static HouseOptions Read(string[] args)
     {
         var options = new HouseOptions { WebPort = 8480, GamePorts = [7000, 7001], KeysFolder = Path.Combine("out", "house"), Log = Console.Out };
-        foreach (var option in args.Chunk(2))
+        options = options with { TrialAccounts = args.Contains("--trial-accounts") };
+        foreach (var option in args.Where(arg => arg != "--trial-accounts").Chunk(2))
             options = option switch
             {
                 ["--web-port", var port] => options with { WebPort = Port(port) },
@@ -69,6 +71,7 @@ public static class HouseProgram
 
         using var open = House.Start(options);
         var certificate = Path.GetFullPath(Path.Combine(options.KeysFolder!, "house.pem"));
+        Directory.CreateDirectory(options.KeysFolder!);
         File.WriteAllText(certificate, open.Certificate);
         Console.WriteLine($"""
             The house is open. Type help for what you can do, close to shut it.
@@ -76,7 +79,8 @@ public static class HouseProgram
               game server   127.0.0.1, ports {string.Join(" and ", open.GamePorts)}
               certificate   {certificate}
             """);
-        Task.WaitAny(closing.Task, Task.Run(() => Obey(open)));
+        _ = Task.Run(() => Obey(open, closing));
+        closing.Task.Wait();
 
         void Close(PosixSignalContext signal)
         {
@@ -85,9 +89,17 @@ public static class HouseProgram
         }
     }
 
-    private static void Obey(House open)
+    // When the input ends the house stays open, so that it can run as a service.
+    private static void Obey(House open, TaskCompletionSource closing)
     {
-        while (Console.ReadLine() is { } line && line != "close")
+        while (Console.ReadLine() is { } line)
+        {
+            if (line == "close")
+            {
+                closing.TrySetResult();
+                return;
+            }
             if (open.Do(line) is { Length: > 0 } answer) Console.WriteLine(answer);
+        }
     }
 }

@@ -11,12 +11,15 @@ public sealed class Account
 
     public bool IsBot { get; init; }
 
-    /// <summary>Chips in the account; those on tables are not among them.</summary>
-    public decimal Balance { get; set; }
+    /// <summary>Chips in the account; those on tables are not among them. Only the <see cref="Ledger"/> changes these three.</summary>
+    [JsonInclude]
+    public decimal Balance { get; internal set; }
 
-    public int Points { get; set; }
+    [JsonInclude]
+    public long Points { get; internal set; }
 
-    public DateTimeOffset VipUntil { get; set; }
+    [JsonInclude]
+    public DateTimeOffset VipUntil { get; internal set; }
 
     public DateTimeOffset Registered { get; init; }
 

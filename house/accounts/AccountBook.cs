@@ -2,23 +2,37 @@ using System.Text.Json;
 
 namespace house.accounts;
 
-/// <summary>All accounts, and the file they are kept in if there is one.</summary>
+/// <summary>All accounts, and what else outlasts the house with them.</summary>
 public sealed class AccountBook
 {
-    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
-
     private readonly Dictionary<string, Account> byName = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Account> byId = [];
-    private readonly string? file;
+    private readonly Dictionary<string, object> kept = [];
+    private readonly AccountsFile? file;
+    private readonly HouseLog log;
+    private readonly Action<Trouble>? warn;
+    private bool changed;
+    private bool failing;
 
-    public AccountBook(string? file, DateTimeOffset now)
+    /// <param name="path">Without one the accounts last as long as the house.</param>
+    public AccountBook(string? path, HouseLog log, Action<Trouble>? warn = null)
     {
-        this.file = file;
-        foreach (var account in Read()) Add(account);
-        // Two players to try the house with: one who has everything, one whose chips are running out.
-        if (Find("player") == null) Open("player", Passwords.Hash("Player1"), 100_000, now).VipUntil = now.AddDays(30);
-        if (Find("guest") == null) Open("guest", Passwords.Hash("Guest1"), 2_000, now);
+        this.log = log;
+        this.warn = warn;
+        if (path == null) return;
+        Folder = Path.GetDirectoryName(Path.GetFullPath(path));
+        file = new AccountsFile(path, log);
+        (var accounts, kept) = file.Read();
+        foreach (var account in accounts) Add(account);
+        // What was put aside is written anew at once.
+        changed = accounts.Count > 0;
+        if (!file.HasLosses) return;
+        log.Write($"Not all accounts could be read; {accounts.Count} were saved");
+        warn?.Invoke(Trouble.AccountsDamaged);
     }
+
+    /// <summary>Where the file lies, for what the house keeps beside it; null when nothing is kept.</summary>
+    public string? Folder { get; }
 
     public IEnumerable<Account> All => byId.Values;
 
@@ -26,42 +40,52 @@ public sealed class AccountBook
 
     public Account? ById(string id) => byId.GetValueOrDefault(id);
 
-    public Account Open(string name, string passwordHash, decimal balance, DateTimeOffset now)
-    {
-        var account = new Account { Id = Tickets.Player(), Name = name, PasswordHash = passwordHash, Balance = balance, Points = 1500, Registered = now };
-        Add(account);
-        return account;
-    }
-
-    public void Add(Account account)
+    /// <summary>Takes in a new account. It is empty until the ledger gives it something.</summary>
+    public Account Add(Account account)
     {
         byName.Add(account.Name, account);
         byId.Add(account.Id, account);
+        changed |= !account.IsBot;
+        return account;
     }
 
-    /// <summary>Writes the file anew. A crash in the middle leaves the old one.</summary>
-    /// <param name="atTables">Chips that a player has on tables; the house forgets its tables, but not the chips.</param>
-    public void Save(Func<Account, decimal> atTables)
+    /// <summary>Something of the whole house that is saved with the accounts; new when the file doesn't have it.</summary>
+    public T Kept<T>(string name) where T : class, new()
     {
-        if (file == null) return;
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        var people = All.Where(account => !account.IsBot).Select(account => account.WithBalance(account.Balance + atTables(account)));
-        File.WriteAllText(file + ".new", JsonSerializer.Serialize(people, Format));
-        File.Move(file + ".new", file, overwrite: true);
-    }
-
-    private List<Account> Read()
-    {
-        if (file == null || !File.Exists(file)) return [];
+        if (kept.GetValueOrDefault(name) is T known) return known;
+        T? read = null;
         try
         {
-            return JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(file)) ?? [];
+            if (kept.GetValueOrDefault(name) is JsonElement stored) read = stored.Deserialize<T>();
         }
-        catch (JsonException)
+        catch (JsonException e)
         {
-            // A file that someone has broken is put aside, and the house opens all the same.
-            File.Move(file, file + ".broken", overwrite: true);
-            return [];
+            log.Write($"What was kept as {name} can't be read, and starts anew: {e.Message}");
+            warn?.Invoke(Trouble.AccountsDamaged);
+        }
+        return (T)(kept[name] = read ?? new T());
+    }
+
+    /// <summary>The file is written before the next message leaves the house.</summary>
+    public void MarkChanged() => changed = true;
+
+    /// <summary>Writes the file if anything has changed. When that fails the game goes on, and the next call tries again.</summary>
+    /// <param name="total">All chips of a player: the house forgets its tables, but not what lay on them.</param>
+    internal void Save(Func<Account, decimal> total)
+    {
+        if (file == null || !changed) return;
+        try
+        {
+            file.Write([.. All.Where(account => !account.IsBot).Select(account => account.WithBalance(total(account)))], kept);
+            if (failing) log.Write("The accounts are saved again");
+            changed = failing = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            if (failing) return;
+            failing = true;
+            log.Write($"The accounts could not be saved: {e.Message}");
+            warn?.Invoke(Trouble.CannotSave);
         }
     }
 }

@@ -10,6 +10,9 @@ public static class Tickets
 
     public static string Player() => RandomNumberGenerator.GetString(Letters, 32);
 
+    /// <summary>A bot has the same id in every run, so that its friends find it again.</summary>
+    public static string Bot(string name) => Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(name)))[..32];
+
     /// <summary>What the web service gives out for one login at the game server.</summary>
     public static string Token() => RandomNumberGenerator.GetString(Capitals, 30);
 

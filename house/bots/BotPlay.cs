@@ -1,4 +1,5 @@
-using house.table;
+using house.games.poker;
+using house.games.poker.hands;
 
 namespace house.bots;
 

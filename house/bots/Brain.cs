@@ -1,5 +1,5 @@
-using house.cards;
-using house.table;
+using house.games.poker;
+using house.games.poker.hands;
 
 namespace house.bots;
 
@@ -10,7 +10,7 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     private const int MostRivals = 4;
 
     /// <summary>The chips to add now; null to fold.</summary>
-    public decimal? Decide(Hand hand, Seat seat, TableRules rules)
+    public decimal? Decide(Hand hand, PokerSeat seat, TableRules rules)
     {
         var choice = hand.ChoiceOf(seat);
         return hand.Board.Count == 0 ? BeforeFlop(hand, seat, choice, rules) : AfterFlop(hand, seat, choice, rules);
@@ -48,7 +48,7 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     }
 
     // Starting hands are worth points; a late seat needs fewer of them, and each raise before asks for more.
-    private decimal? BeforeFlop(Hand hand, Seat seat, Choice choice, TableRules rules)
+    private decimal? BeforeFlop(Hand hand, PokerSeat seat, Choice choice, TableRules rules)
     {
         var place = (double)hand.Players.ToList().IndexOf(seat) / hand.Players.Count;
         var points = StartingHand.Points(seat.Cards) + 2 * place + 4 * temper.Loose + (hand.Players.Count < 4 ? 2.5 : 0);
@@ -60,7 +60,7 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         return points > 8 + 1.5 * raises ? choice.Call : null;
     }
 
-    private decimal? AfterFlop(Hand hand, Seat seat, Choice choice, TableRules rules)
+    private decimal? AfterFlop(Hand hand, PokerSeat seat, Choice choice, TableRules rules)
     {
         var rivals = hand.Players.Count(other => other != seat && !other.Folded);
         var chance = Chance(seat.Cards, hand.Board, Math.Min(rivals, MostRivals));
@@ -80,7 +80,7 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         return chance > price + 0.2 + 0.2 * risk - 0.14 * temper.Loose ? choice.Call : null;
     }
 
-    private static decimal Raise(Seat seat, Choice choice, decimal size, TableRules rules)
+    private static decimal Raise(PokerSeat seat, Choice choice, decimal size, TableRules rules)
     {
         if (choice.LeastRaise == 0) return choice.Call;
         size = Math.Clamp(size, choice.LeastRaise, choice.GreatestRaise);

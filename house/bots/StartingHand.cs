@@ -1,5 +1,3 @@
-using house.cards;
-
 namespace house.bots;
 
 /// <summary>What two cards promise before the flop, in points: about 20 for two aces, 0 or less for rags.</summary>

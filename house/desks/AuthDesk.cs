@@ -1,7 +1,3 @@
-using house.accounts;
-using house.net;
-using house.runtime;
-
 namespace house.desks;
 
 /// <summary>Logging in, coming back after a lost connection, and logging out.</summary>
@@ -11,7 +7,7 @@ public sealed class AuthDesk
 
     private readonly Casino casino;
     private readonly Dictionary<string, (Account Player, bool First, DateTimeOffset Until)> tokens = [];
-    private readonly Queue<DateTimeOffset> failures = [];
+    private readonly List<(string Name, DateTimeOffset When)> failures = [];
 
     public AuthDesk(Casino casino, Reception reception)
     {
@@ -34,25 +30,22 @@ public sealed class AuthDesk
         return token;
     }
 
-    /// <summary>Whether too many logins have failed lately; then none is tried for a while.</summary>
-    public bool IsBesieged
+    /// <summary>Whether too many logins under a name have failed lately; then none is tried for a while.</summary>
+    public bool IsLocked(string name)
     {
-        get
-        {
-            while (failures.TryPeek(out var oldest) && oldest < casino.Now.AddMinutes(-1)) failures.Dequeue();
-            return failures.Count >= FailuresAMinute;
-        }
+        failures.RemoveAll(failure => failure.When < casino.Now.AddMinutes(-1));
+        return failures.Count(failure => failure.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) >= FailuresAMinute;
     }
 
-    public void CountFailure() => failures.Enqueue(casino.Now);
+    public void CountFailure(string name) => failures.Add((name, casino.Now));
 
     private (Account, bool)? TakeToken(string text) =>
         tokens.Remove(text, out var token) && token.Until >= casino.Now ? (token.Player, token.First) : null;
 
     private Account? Check(string name, string password)
     {
-        if (!IsBesieged && casino.Accounts.Find(name) is { IsBot: false } player && Passwords.Match(password, player.PasswordHash)) return player;
-        CountFailure();
+        if (!IsLocked(name) && casino.Accounts.Find(name) is { IsBot: false } player && Passwords.Match(password, player.PasswordHash)) return player;
+        CountFailure(name);
         return null;
     }
 
@@ -65,10 +58,9 @@ public sealed class AuthDesk
             casino.Drop(request.Guest);
             return;
         }
-        casino.LogIn(request.Guest, player);
-        player.Arrived = casino.Now;
-        casino.HouseLog.Write($"{player.Name} has come in");
-        request.Guest.Send(Wire.Pipe("auth", "LOGIN_ACK", player.Id, player.Name, "house", request.Guest.Session, "HU", "house", "house", "house", first));
+        casino.Log.Write($"{player.Name} has come in");
+        casino.LogIn(request.Guest, player, () =>
+            Wire.Pipe("auth", "LOGIN_ACK", player.Id, player.Name, "house", request.Guest.Session, "HU", "house", "house", "house", first));
     }
 
     private void ComeBack(Request request)
@@ -80,7 +72,7 @@ public sealed class AuthDesk
             casino.Drop(request.Guest);
             return;
         }
-        casino.HouseLog.Write($"{request.Guest.Account.Name} is back");
+        casino.Log.Write($"{request.Guest.Account.Name} is back");
         request.Acknowledge(request.Guest.Session);
     }
 }

@@ -1,6 +1,3 @@
-using core.runtime;
-using house.runtime;
-
 namespace house.desks;
 
 /// <summary>Balances, free refills and what the shops offer.</summary>
@@ -15,7 +12,7 @@ public static class CashierDesk
 
     public static void Open(Casino casino, Reception reception)
     {
-        On("GET_BALANCE", request => request.Acknowledge(request.Guest.Account.Balance, casino.AtTables(request.Guest.Account), 0));
+        On("GET_BALANCE", request => request.Guest.Send(casino.Ledger.BalanceMessage(request.Player)));
         On("GET_BALANCE_REFILL_PARAMS", request => request.Acknowledge(new Record
         {
             ["enabled"] = "1",
@@ -26,13 +23,12 @@ public static class CashierDesk
         On("REFILL_BALANCE", request =>
         {
             var player = request.Guest.Account;
-            var total = player.Balance + casino.AtTables(player);
+            var total = casino.Ledger.Total(player);
             if (total >= RefillBelow) throw new Refusal("BALANCE_TOO_HIGH", Fillup, total);
             var left = player.LastRefill.AddMinutes(RefillMinutes) - casino.Now;
             if (left > TimeSpan.Zero) throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, (int)Math.Ceiling(left.TotalSeconds));
             player.LastRefill = casino.Now;
-            player.Balance += Fillup - total;
-            casino.Save();
+            casino.Ledger.Give(player, Fillup - total, Reason.Refill);
             request.Acknowledge(player.Balance);
         });
         On("LIST_COUNTRIES", ListCountries);

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace house.desks;
 
 /// <summary>What every client asks first: the reply format, the games, the time, the stored settings.</summary>
@@ -15,22 +13,22 @@ public static class CoreDesk
         {
             ["active_games"] = new Record
             {
-                ["plain"] = request.Guest.Tables.Select(table => table.Rules.Instance),
-                ["plain_detail"] = request.Guest.Tables.Select(table => LobbyRows.Joined(table.Rules)),
-                ["tour"] = Array.Empty<object>(),
+                ["plain"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Instance),
+                ["plain_detail"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Terms),
+                ["tour"] = request.Guest.Games.Where(game => game.Tournament != null).Select(game => new[] { game.Tournament, game.Instance }),
             },
         }));
         reception.On("core", "GET_CLIENT_CONFIG", request => request.Acknowledge(request.Guest.Account.ClientConfig));
         reception.On("core", "SET_CLIENT_CONFIG", request =>
         {
             request.Guest.Account.ClientConfig = request[0];
-            casino.Save();
+            casino.Accounts.MarkChanged();
             request.Acknowledge();
         });
         reception.On("core", "PING", request => request.Acknowledge(request[0]));
         reception.On("core", "CLIENT_EXCEPTION", request =>
         {
-            casino.HouseLog.Write($"The client of {request.Guest.Account.Name} reports: {request[0]}");
+            casino.Log.Write($"The client of {request.Guest.Account.Name} reports: {request[0]}");
             request.Acknowledge();
         });
     }

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace house.desks;
 
 /// <summary>Gifts, prizes and adverts: the house has none yet, and says so in the form each list has.</summary>

@@ -1,5 +1,4 @@
-using house.net;
-using house.runtime;
+using house.@operator;
 
 namespace house.desks;
 
@@ -9,12 +8,13 @@ public sealed class Reception
     private readonly Casino casino;
     private readonly RequestRules rules = new();
     private readonly Dictionary<(string Manager, string Command), Action<Request>> answers = [];
-    private readonly Dictionary<string, Action<Request>> tableAnswers = [];
+    private readonly List<(string Command, Func<string, bool> Serves, Action<Request> Answer)> instanceAnswers = [];
     private readonly Dictionary<(Guest, string), string[]> refusals = [];
 
     public Reception(Casino casino)
     {
         this.casino = casino;
+        Operator = new Operator(casino, this);
         Auth = new AuthDesk(casino, this);
         CoreDesk.Open(casino, this);
         CashierDesk.Open(casino, this);
@@ -22,17 +22,24 @@ public sealed class Reception
         ScreenshotDesk.Open(casino, this);
         SocialDesk.Open(casino, this);
         GiftDesk.Open(casino, this);
-        LobbyDesk.Open(casino, this);
-        TableDesk.Open(casino, this);
+        GameDesk.Open(casino, this);
+        foreach (var family in GameCatalogue.Families) family.Open(casino, this);
     }
 
     public AuthDesk Auth { get; }
 
+    /// <summary>Desks add their own commands to it.</summary>
+    public Operator Operator { get; }
+
     /// <summary>Answers one command of one manager.</summary>
     public void On(string manager, string command, Action<Request> answer) => answers.Add((manager, command), answer);
 
-    /// <summary>Answers a command that is sent to a table.</summary>
-    public void OnTable(string command, Action<Request> answer) => tableAnswers.Add(command, answer);
+    /// <summary>Answers a command that is sent to a name that comes and goes, such as a tournament's. The desk that opened last is asked first.</summary>
+    public void OnInstance(string command, Func<string, bool> serves, Action<Request> answer) => instanceAnswers.Add((command, serves, answer));
+
+    /// <summary>Answers a command that is sent to an open game of this kind.</summary>
+    public void OnGame<TGame>(string command, Action<Request, TGame> answer) where TGame : GameInstance =>
+        OnInstance(command, name => casino.Games.GetValueOrDefault(name) is TGame, request => answer(request, (TGame)casino.Games[request.Manager]));
 
     /// <summary>The next such request of a player is refused with these fields.</summary>
     public void RefuseNext(Guest guest, string command, string[] fields) => refusals[(guest, command)] = fields;
@@ -40,7 +47,7 @@ public sealed class Reception
     public void Receive(Guest guest, string text)
     {
         var fields = Split(text);
-        casino.HouseLog.Received(fields);
+        casino.Log.Received(fields);
         var manager = fields[0].TrimStart('@');
         var command = fields.ElementAtOrDefault(1) ?? "";
         command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal) ? command[Wire.Prefix.Length..] : "";
@@ -61,9 +68,10 @@ public sealed class Reception
         }
         catch (Exception e)
         {
-            casino.HouseLog.Write($"{command} for {manager} failed: {e}");
+            casino.Log.Write($"{command} for {manager} failed: {e}");
             request.Reject("ERROR");
         }
+        casino.Ledger.Announce();
     }
 
     private void Answer(Request request)
@@ -74,7 +82,7 @@ public sealed class Reception
         if (answer == null && request.Command is "SET_DONE" or "SET_ANIM_DONE") return;
         if (request.Definition == null || answer == null && !IsInPlace(request))
         {
-            casino.HouseLog.Write($"Nobody answers {request.Command} at {request.Manager}");
+            casino.Log.Write($"Nobody answers {request.Command} at {request.Manager}");
             request.Unprocessed();
         }
         else if (answer == null) request.Reject("UNAVAILABLE");
@@ -84,11 +92,12 @@ public sealed class Reception
 
     private Action<Request>? Find(Request request) =>
         answers.GetValueOrDefault((request.Manager, request.Command))
-        ?? (casino.Tables.ContainsKey(request.Manager) ? tableAnswers.GetValueOrDefault(request.Command) : null);
+        ?? instanceAnswers.FindLast(entry => entry.Command == request.Command && entry.Serves(request.Manager)).Answer;
 
     // Whether a request that nobody answers went to a manager that would answer it in a larger casino.
     private bool IsInPlace(Request request) =>
-        request.Definition!.manager != null || GameCatalogue.IsGame(request.Manager) && !tableAnswers.ContainsKey(request.Command);
+        request.Definition!.manager != null
+        || GameCatalogue.IsGame(request.Manager) && !instanceAnswers.Exists(entry => entry.Command == request.Command);
 
     // A backslash keeps the character behind it, also a bar, in its field.
     private static List<string> Split(string text)

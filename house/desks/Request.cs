@@ -1,6 +1,4 @@
 using core.api;
-using core.runtime;
-using house.net;
 
 namespace house.desks;
 
@@ -8,6 +6,9 @@ namespace house.desks;
 public sealed class Request(Guest guest, string manager, string command, IReadOnlyList<string> arguments, RequestDefinition? definition)
 {
     public Guest Guest => guest;
+
+    /// <summary>Who asks.</summary>
+    public Account Player => guest.Account;
 
     public string Manager => manager;
 
@@ -26,6 +27,9 @@ public sealed class Request(Guest guest, string manager, string command, IReadOn
         arguments.FirstOrDefault(text => text.StartsWith(keyword + "=", StringComparison.Ordinal))?[(keyword.Length + 1)..] ?? "";
 
     public int Integer(int at) => Values.Integer(this[at]) ?? 0;
+
+    /// <summary>The sequence number that an acknowledgement carries, if it has one.</summary>
+    public int? Sequence => Values.Integer(this[0]);
 
     public decimal Amount(int at) => decimal.Parse(this[at], System.Globalization.CultureInfo.InvariantCulture);
 

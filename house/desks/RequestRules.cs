@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using core.api;
-using core.runtime;
 
 namespace house.desks;
 

@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using core.runtime;
-using house.net;
-using house.runtime;
 using house.web;
 using SkiaSharp;
 
@@ -19,7 +16,7 @@ public sealed class ScreenshotDesk
     private ScreenshotDesk(Casino casino, Reception reception)
     {
         this.casino = casino;
-        reception.On("player", "GET_UPLOAD_SCREENSHOT_PARAMS", SayTerms);
+        reception.On("player", "GET_UPLOAD_SCREENSHOT_PARAMS", SendTerms);
         reception.On("player", "UPLOAD_SCREENSHOT_START", Start);
         reception.On("player", "UPLOAD_SCREENSHOT_CHUNK", TakeChunk);
         reception.On("player", "UPLOAD_SCREENSHOT_END", End);
@@ -32,7 +29,7 @@ public sealed class ScreenshotDesk
 
     public static void Open(Casino casino, Reception reception) => _ = new ScreenshotDesk(casino, reception);
 
-    private void SayTerms(Request request) => request.Acknowledge(new Record
+    private void SendTerms(Request request) => request.Acknowledge(new Record
     {
         ["max_note_length"] = 100,
         ["def_chunk_size_k"] = 12,

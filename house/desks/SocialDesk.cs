@@ -1,8 +1,3 @@
-using core.runtime;
-using house.accounts;
-using house.net;
-using house.runtime;
-
 namespace house.desks;
 
 /// <summary>Who the others are, how many there are, and whom one does not want to hear.</summary>
@@ -24,6 +19,7 @@ public static class SocialDesk
             var (self, other) = (request.Guest.Account, Known(casino, request[1]));
             if (request.Flag(0)) self.Muted.Add(other.Id);
             else self.Muted.Remove(other.Id);
+            casino.Accounts.MarkChanged();
             request.Acknowledge(request[0], self.Id, self.Name, casino.Picture(self), other.Id, other.Name, casino.Picture(other));
         });
 
@@ -37,7 +33,7 @@ public static class SocialDesk
     private static Record Profile(Casino casino, Account player, Account viewer)
     {
         var online = IsOnline(casino, player);
-        var total = player.Balance + casino.AtTables(player);
+        var total = casino.Ledger.Total(player);
         var profile = new Record
         {
             ["hashed_id"] = player.Id,
@@ -51,16 +47,16 @@ public static class SocialDesk
             ["friends_n"] = 0,
             ["balance_hiscore_rank"] = new Record
             {
-                ["global"] = 1 + casino.Accounts.All.Count(other => other.Balance + casino.AtTables(other) > total),
+                ["global"] = 1 + casino.Accounts.All.Count(other => casino.Ledger.Total(other) > total),
                 ["friends"] = 1,
             },
             ["reg_date"] = Wire.Text(player.Registered),
-            ["games"] = casino.Tables.Values.Where(table => table.SeatOf(player) != null).Select(table => new Record
+            ["games"] = casino.Games.Values.Where(table => table.SeatOf(player) != null).Select(table => new Record
             {
-                ["iname"] = table.Rules.Instance,
-                ["ename"] = table.Rules.Name,
+                ["iname"] = table.Instance,
+                ["ename"] = table.Name,
                 ["type"] = "plain",
-                ["privacy_level"] = table.Rules.Privacy,
+                ["privacy_level"] = table.Privacy,
                 ["player_state"] = table.SeatOf(player)!.State.ToString().ToUpperInvariant(),
             }),
             ["privileges_raw"] = "0",

@@ -1,6 +1,3 @@
-using house.accounts;
-using house.table;
-
 namespace house.net;
 
 /// <summary>One connected client. What it is told while the house does one thing leaves in one packet.</summary>
@@ -23,11 +20,11 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>The key to come back with after a lost connection.</summary>
     public string Session { get; set; } = "";
 
-    /// <summary>The tables this player has joined, to play or to watch.</summary>
-    public HashSet<PokerTable> Tables { get; } = [];
+    /// <summary>The games this player has joined, to play or to watch; the latest is the last.</summary>
+    public List<GameInstance> Games { get; } = [];
 
     /// <summary>The table that will seat this player by itself, once the client shows it.</summary>
-    public PokerTable? SeatAt { get; set; }
+    public GameInstance? SeatAt { get; set; }
 
     /// <summary>The manager whose list of tables this client follows.</summary>
     public string? ListOf { get; set; }
@@ -37,7 +34,7 @@ public sealed class Guest(Connection connection) : IWatcher
 
     public DateTimeOffset LastHeard { get; set; }
 
-    /// <summary>Until then nothing is sent, as if the line were dead.</summary>
+    /// <summary>Until then nothing is sent, as if the connection were dead.</summary>
     public DateTimeOffset MutedUntil { get; set; }
 
     public bool IsGone { get; private set; }
@@ -55,7 +52,7 @@ public sealed class Guest(Connection connection) : IWatcher
         outbox.Clear();
     }
 
-    /// <summary>Says what is still to be said, then hangs up.</summary>
+    /// <summary>Sends what is still waiting, then closes the connection.</summary>
     public void Close()
     {
         if (IsGone) return;

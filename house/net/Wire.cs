@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using core.runtime;
 
 namespace house.net;
 

@@ -10,7 +10,17 @@ public sealed class HouseLog(TextWriter? writer)
     /// <summary>Also writes every message that comes and goes.</summary>
     public bool ShowsTraffic { get; set; }
 
-    public void Write(string line) => writer?.WriteLine(line);
+    /// <summary>A line that can't be written is dropped: the house matters more than its log.</summary>
+    public void Write(string line)
+    {
+        try
+        {
+            writer?.WriteLine(line);
+        }
+        catch (IOException)
+        {
+        }
+    }
 
     public void Received(IReadOnlyList<string> fields)
     {

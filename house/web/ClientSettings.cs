@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text;
-using core.runtime;
-using house.desks;
+using house.@operator;
 
 namespace house.web;
 
@@ -13,6 +12,12 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
 
     /// <summary>The next client is refused with this code.</summary>
     public int? Refusal { get; set; }
+
+    public void AddCommands(Operator commands)
+    {
+        commands.Add("update", "CODE", words => $"The next client is refused with {Refusal = int.Parse(words[0])}");
+        commands.Add("archive", "", _ => $"The texts are now in {Archive = $"house-{casino.Now.ToUnixTimeSeconds()}.zip"}");
+    }
 
     public Record Answer()
     {

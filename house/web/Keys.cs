@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 
 namespace house.web;
 
@@ -29,9 +30,9 @@ internal sealed class Keys
 
     public string Certificate { get; }
 
-    /// <summary>The keys of a folder, made on the first run; without a folder those of this process.</summary>
-    public static Keys Open(string? folder) =>
-        folder == null ? InMemory.Value : Both(() => Read(folder, "handshake.pem"), () => Read(folder, "passwords.pem"));
+    /// <summary>The keys of a folder, made on the first run and when they are damaged; without a folder those of this process.</summary>
+    public static Keys Open(string? folder, HouseLog log) =>
+        folder == null ? InMemory.Value : Both(() => Read(folder, "handshake.pem", log), () => Read(folder, "passwords.pem", log));
 
     private static Keys Both(Func<RSA> handshake, Func<RSA> passwords)
     {
@@ -47,22 +48,30 @@ internal sealed class Keys
         return key;
     }
 
-    private static RSA Read(string folder, string name)
+    private static RSA Read(string folder, string name, HouseLog log)
     {
         var path = Path.Combine(folder, name);
-        if (File.Exists(path))
+        try
         {
             var kept = RSA.Create();
             kept.ImportFromPem(File.ReadAllText(path));
+            // Half a key, the public one, opens nothing.
+            kept.ExportParameters(true);
             return kept;
         }
-        Directory.CreateDirectory(folder);
-        var ownerOnly = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) ownerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        catch (Exception e) when (e is IOException or ArgumentException or CryptographicException)
+        {
+            if (File.Exists(path)) log.Write($"{path} is damaged; a new key takes its place");
+        }
         var key = Make();
-        // Whoever closes the house at this moment finds no half-written key next time.
-        using (var file = new StreamWriter(path + ".new", ownerOnly)) file.Write(key.ExportRSAPrivateKeyPem());
-        File.Move(path + ".new", path, overwrite: true);
+        try
+        {
+            PrivateFile.Write(path, Encoding.ASCII.GetBytes(key.ExportRSAPrivateKeyPem()));
+        }
+        catch (IOException e)
+        {
+            log.Write($"{path} could not be written, so this key serves for one run: {e.Message}");
+        }
         return key;
     }
 }

@@ -1,10 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
-using core.runtime;
-using house.accounts;
-using house.desks;
-using house.runtime;
 
 namespace house.web;
 
@@ -24,18 +20,19 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     public Record LogIn(Func<string, string> form)
     {
         var name = form("username").Trim();
-        if (Decrypt(form("password")) is not { Length: > 0 } password || thread.Ask(() => auth.IsBesieged)) return Failure(WrongLogin);
+        if (Decrypt(form("password")) is not { Length: > 0 } password) return Failure(WrongLogin);
         var known = thread.Ask(() => casino.Accounts.Find(name) ?? ByEmail(name));
         // Hashing takes a while on purpose, so the thread does not wait for it.
         if (known == null)
             return OwnName().IsMatch(name) && Passwords.Hash(password) is var hash
                 ? thread.Ask(() => casino.Accounts.Find(name) == null ? Welcome(Open(name, hash), first: true) : Failure(WrongLogin))
                 : Failure(WrongLogin);
+        if (thread.Ask(() => auth.IsLocked(known.Name))) return Failure(WrongLogin);
         var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
         return thread.Ask(() =>
         {
             if (right) return Welcome(known, first: false);
-            auth.CountFailure();
+            auth.CountFailure(known.Name);
             return Failure(WrongLogin);
         });
     }
@@ -53,7 +50,6 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
             if (casino.Accounts.Find(name) != null) return Failure(NameTaken);
             if (ByEmail(email) != null) return Failure(EmailKnown);
             Open(name, hash).Email = email;
-            casino.Save();
             return new Record { ["success"] = true, ["status"] = 0 };
         });
     }
@@ -76,7 +72,6 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
             if (casino.Accounts.Find(name) != null) return Failure(SocialNameTaken);
             var player = Open(name, "");
             player.SocialKey = key;
-            casino.Save();
             return Welcome(player, first: true);
         });
     }
@@ -85,12 +80,7 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
         ? Failure(Banned)
         : new Record { ["success"] = true, ["result"] = new Record { ["token"] = auth.Ticket(player, first) } };
 
-    private Account Open(string name, string hash)
-    {
-        var player = casino.Accounts.Open(name, hash, StartingChips, casino.Now);
-        casino.Save();
-        return player;
-    }
+    private Account Open(string name, string hash) => casino.OpenAccount(name, hash, StartingChips);
 
     private Account? ByEmail(string email) =>
         email == "" ? null : casino.Accounts.All.FirstOrDefault(account => account.Email.Equals(email, StringComparison.OrdinalIgnoreCase));

@@ -1,5 +1,3 @@
-using house.accounts;
-
 namespace house.web;
 
 /// <summary>A picture of the game that a player has shared.</summary>

@@ -1,7 +1,5 @@
 using System.IO.Compression;
 using System.Net;
-using core.runtime;
-using house.runtime;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -33,20 +31,14 @@ public sealed class WebService : IDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
-        builder.Services.AddSingleton<IHostLifetime, Lodger>();
+        builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Listen(IPAddress.Loopback, port);
             server.Limits.MaxRequestBodySize = LargestBody;
         });
         app = builder.Build();
-        // A page from elsewhere must not reach the house through a name that leads to this machine.
-        app.Use((context, next) =>
-        {
-            if (context.Request.Host.Host is "127.0.0.1" or "localhost") return next(context);
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
-            return Task.CompletedTask;
-        });
+        app.Use(KeepForeignPagesOut);
         OpenMethods(thread, settings, logins);
         OpenFiles(thread, settings, screenshots);
         app.StartAsync().GetAwaiter().GetResult();
@@ -60,6 +52,16 @@ public sealed class WebService : IDisposable
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
         app.StopAsync(patience.Token).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
+    }
+
+    // A page from elsewhere must not reach the house: neither through a name that leads to this machine, nor by posting a form to it.
+    private static Task KeepForeignPagesOut(HttpContext context, RequestDelegate next)
+    {
+        var request = context.Request;
+        if (request.Host.Host is not ("127.0.0.1" or "localhost")) context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        else if (request.Headers.Origin.Any(origin => origin != $"http://{request.Host}")) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        else return next(context);
+        return Task.CompletedTask;
     }
 
     // Each method answers with one JSON object, whatever happened.
@@ -88,14 +90,27 @@ public sealed class WebService : IDisposable
     private void Method(string name, Func<Func<string, string>, Record> method) => app.MapPost(name, async (HttpContext context) =>
     {
         if (context.Request.ContentLength > LargestBody) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
-        var form = context.Request.HasFormContentType ? await context.Request.ReadFormAsync() : FormCollection.Empty;
+        var form = await ReadForm(context.Request);
         return Answer(method(field => form[field].ToString()));
     });
+
+    // A form that can't be read is an empty one, which every method refuses in its own way.
+    private static async Task<IFormCollection> ReadForm(HttpRequest request)
+    {
+        try
+        {
+            return request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
+        }
+        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
+        {
+            return FormCollection.Empty;
+        }
+    }
 
     private static IResult Answer(Record answer) => Results.Text(answer.ToJson(), "application/json");
 
     // A web host takes Ctrl+C for itself unless it is told that the process is somebody else's.
-    private sealed class Lodger : IHostLifetime
+    private sealed class EmbeddedLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 

@@ -109,7 +109,7 @@ public sealed class BadInputTests : HouseTest
         ];
         var room = new Room();
         var person = room.Enter("Odd");
-        person.Account.Balance = 500;
+        room.Reception.Operator.Run("balance 500");
         person.Create();
         person.Ask("ATTACH_VIEW");
         person.Ask("CHOOSE_CHAIR|0");

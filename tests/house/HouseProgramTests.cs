@@ -17,7 +17,7 @@ public sealed class HouseProgramTests : HouseTest
     [Fact]
     public void It_says_where_it_listens_obeys_and_keeps_the_accounts_when_it_is_told_to_end()
     {
-        using var program = Start("--web-port 0 --game-ports 0,0 --accounts accounts.json");
+        using var program = Start("--web-port 0 --game-ports 0,0 --accounts accounts.json --trial-accounts");
         try
         {
             program.StandardInput.WriteLine("seed 7");

@@ -1,4 +1,3 @@
-using core.runtime;
 using core.state;
 using house;
 using tests.core;
@@ -20,7 +19,7 @@ public abstract class HouseTest : IDisposable
         {
             if (level != LogLevel.Info) Complaints.Add($"{text} {error}");
         };
-        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Log = pen });
+        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Log = pen });
     }
 
     internal DrivenClock Clock { get; } = new();

@@ -1,9 +1,4 @@
-using house;
-using house.accounts;
-using house.bots;
-using house.desks;
-using house.runtime;
-using house.table;
+using house.games.poker;
 
 namespace tests.house;
 
@@ -13,14 +8,14 @@ public sealed class LongEveningTests
     public void Whatever_people_do_no_chip_is_lost_and_no_table_stops()
     {
         const int Hours = 3;
-        var scheduler = new Scheduler(DateTimeOffset.UnixEpoch);
-        var log = new StringWriter();
-        var casino = new Casino(scheduler, new AccountBook(null, scheduler.Now), new RandomSource(7), new HouseLog(log));
-        var reception = new Reception(casino);
+        var room = new Room();
+        var (casino, reception, scheduler, log) = (room.Casino, room.Reception, room.Casino.Scheduler, room.Log);
+        var start = casino.Now;
         var last = new Dictionary<PokerTable, DateTimeOffset>();
         var hands = 0;
-        casino.Opened += table =>
+        casino.Opened += game =>
         {
+            if (game is not PokerTable { Tournament: null } table) return;
             last[table] = scheduler.Now;
             table.HandOver += _ =>
             {
@@ -28,35 +23,26 @@ public sealed class LongEveningTests
                 last[table] = scheduler.Now;
             };
         };
-        foreach (var table in TableList.Holdem) casino.Open(table);
-        _ = new Regulars(casino, 70);
+        casino.Start(bots: 70);
         var random = new Random(7);
         List<RestlessPlayer> people = [.. Enumerable.Range(0, 12).Select(i => new RestlessPlayer(casino, reception, random, $"Person{i}"))];
-        var given = 0m;
-        var total = Total();
 
         for (var minute = 0; minute < Hours * 60; minute++)
         {
-            while (scheduler.Step(DateTimeOffset.UnixEpoch.AddMinutes(minute)))
+            while (scheduler.Step(start.AddMinutes(minute)))
                 foreach (var person in people) person.Listen();
-            Assert.Equal(total + given, Total());
-            foreach (var table in casino.Tables.Values)
+            Assert.Equal(casino.Ledger.GivenOut, casino.Ledger.Counted);
+            foreach (var table in casino.Games.Values.OfType<PokerTable>().Where(last.ContainsKey))
             {
-                if (table.Voice.Watchers.Count == 0 || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2) last[table] = scheduler.Now;
-                Assert.True(last[table] > scheduler.Now.AddMinutes(-10), $"{table.Rules.Instance} stands still in {table.Voice.State}");
+                if (table.Audience.Watchers.Count == 0 || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2) last[table] = scheduler.Now;
+                Assert.True(last[table] > scheduler.Now.AddMinutes(-10), $"{table.Instance} stands still in {table.State}");
             }
             foreach (var person in people.Where(person => person.Account.Balance < 10_000))
-            {
-                person.Account.Balance += 50_000;
-                given += 50_000;
-            }
+                casino.Ledger.Give(person.Account, 50_000, Reason.Operator);
         }
 
         Assert.DoesNotContain("failed", log.ToString());
         Assert.DoesNotContain("stopped", log.ToString());
         Assert.True(hands > 100 * Hours, $"only {hands} hands");
-
-        decimal Total() => casino.Accounts.All.Sum(account => account.Balance)
-            + casino.Tables.Values.Sum(table => table.Seats.Sum(seat => seat.Chips) + (table.Hand?.PotSum ?? 0));
     }
 }

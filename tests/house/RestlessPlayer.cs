@@ -1,8 +1,4 @@
 using house;
-using house.accounts;
-using house.desks;
-using house.net;
-using house.table;
 
 namespace tests.house;
 
@@ -23,7 +19,7 @@ internal sealed class RestlessPlayer
     public RestlessPlayer(Casino casino, Reception reception, Random random, string name)
     {
         (this.casino, this.reception, this.random) = (casino, reception, random);
-        Account = casino.Accounts.Open(name, "", 200_000, casino.Now);
+        Account = casino.OpenAccount(name, "", 200_000);
         // Who can rise no further gets no chips for it.
         Account.Levels[Lobby] = Levels.Highest;
         Live();

@@ -2,11 +2,8 @@ using System.Net.Sockets;
 using System.Text;
 using core.net;
 using house;
-using house.accounts;
-using house.desks;
-using house.net;
-using house.runtime;
-using house.table;
+using house.games.poker;
+using house.games.poker.hands;
 
 namespace tests.house;
 
@@ -16,14 +13,14 @@ internal sealed class Room
     public const string Lobby = "tpoker_holdem_nl_jp";
 
     // Nothing goes over it; a connection only wants to have one.
-    private static readonly Socket Line = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private static readonly Socket Unused = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
     private readonly List<Person> people = [];
 
-    public Room()
+    public Room(int seed = 7)
     {
-        var now = DateTimeOffset.UnixEpoch.AddYears(50);
-        Casino = new Casino(new Scheduler(now), new AccountBook(null, now), new RandomSource(7), new HouseLog(Log));
+        var log = new HouseLog(Log);
+        Casino = new Casino(new Scheduler(DateTimeOffset.UnixEpoch.AddYears(50)), new AccountBook(null, log), new RandomSource(seed), log);
         Reception = new Reception(Casino);
     }
 
@@ -35,14 +32,16 @@ internal sealed class Room
 
     public static Guest Connect(Casino casino)
     {
-        var guest = new Guest(new Connection(Line, null!)) { LastHeard = casino.Now };
+        var guest = new Guest(new Connection(Unused, null!)) { LastHeard = casino.Now };
         casino.Guests.Add(guest);
         return guest;
     }
 
+    public PokerTable Open(TableRules rules) => Casino.Open(new PokerTable(Casino, rules));
+
     public Person Enter(string name)
     {
-        var account = Casino.Accounts.Open(name, "", 10_000, Casino.Now);
+        var account = Casino.OpenAccount(name, "", 10_000);
         var person = new Person(this, Connect(Casino));
         people.Add(person);
         person.Ask("auth", $"LOGIN_SEAMLESS|{Reception.Auth.Ticket(account, false)}|android|test");
@@ -56,6 +55,7 @@ internal sealed class Room
         for (var end = Casino.Now.AddHours(1); !done();)
         {
             Assert.True(Casino.Scheduler.Step(end), "It did not happen in an hour. " + Log);
+            Casino.Ledger.Announce();
             foreach (var person in people) person.Listen();
         }
     }
@@ -72,9 +72,11 @@ internal sealed class Room
     {
         public Account Account => guest.Account;
 
-        public PokerTable Table => guest.Tables.Last();
+        public PokerTable Table => (PokerTable)Game;
 
-        public Seat Seat => Table.SeatOf(Account)!;
+        public GameInstance Game => guest.Games[^1];
+
+        public PokerSeat Seat => Table.SeatOf(Account)!;
 
         public List<InboundMessage> Heard { get; } = [];
 
@@ -91,7 +93,7 @@ internal sealed class Room
             return Heard.ElementAtOrDefault(from) is { } answer ? string.Join('|', [answer.command![Wire.Prefix.Length..], .. answer.Fields.Skip(2)]) : "";
         }
 
-        public string Ask(string request) => Ask(Table.Rules.Instance, request);
+        public string Ask(string request) => Ask(Game.Instance, request);
 
         public PokerTable Create(string limits = "")
         {
@@ -101,7 +103,7 @@ internal sealed class Room
 
         public Person Join(PokerTable table)
         {
-            Ask(Lobby, "CHOOSE_GAME|" + table.Rules.Instance);
+            Ask(Lobby, "CHOOSE_GAME|" + table.Instance);
             Ask("ATTACH_VIEW");
             return this;
         }
@@ -122,10 +124,10 @@ internal sealed class Room
 
         private void Answer()
         {
-            if (Table.Hand?.Question is not { Answer: null } question || question.Seat.Player != Account) return;
+            if (guest.Games.LastOrDefault() is not PokerTable { Hand: { Question: { Answer: null } question } hand } || question.Seat.Player != Account) return;
             var request = Whim(question) ?? question.Kind switch
             {
-                QuestionKind.Turn => $"BET|{Wire.Text(Table.Hand.ChoiceOf(Seat).Call)}",
+                QuestionKind.Turn => $"BET|{Wire.Text(hand.ChoiceOf(Seat).Call)}",
                 QuestionKind.SmallBlind => "SMALL_BLIND_A|Y",
                 QuestionKind.BigBlind => "BIG_BLIND_A|Y",
                 QuestionKind.MissedBlind => "MISSED_AND_NEW_PLAYER_BLIND_A|Y",

@@ -6,7 +6,6 @@ using core.models.account;
 using core.models.players;
 using core.models.poker;
 using core.net;
-using core.runtime;
 using core.runtime.utils;
 using core.state;
 using house;

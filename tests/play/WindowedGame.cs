@@ -24,7 +24,7 @@ public sealed class WindowedGame : IDisposable
     public WindowedGame(int width = 1366, int height = 768, string language = "en_US")
     {
         CoreState.Reset();
-        House = House.Start(new HouseOptions { Seed = 7 });
+        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true });
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;

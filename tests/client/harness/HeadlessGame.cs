@@ -23,7 +23,7 @@ internal sealed class HeadlessGame : IDisposable
     {
         CoreState.Reset();
         CoreClock.Provider = Clock;
-        House = House.Start(new HouseOptions { Seed = 7, Clock = Clock, Bots = bots, Log = HouseOutput });
+        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Bots = bots, Log = HouseOutput });
         Proxy = new CuttableProxy(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;

@@ -1,0 +1,24 @@
+namespace house.accounts;
+
+/// <summary>Why chips, points or VIP days move.</summary>
+public enum Reason
+{
+    Opening,
+    Refill,
+    BuyIn,
+    CashOut,
+    Bet,
+    Win,
+    Level,
+    Jackpot,
+    EntryFee,
+    Refund,
+    Prize,
+    Purchase,
+    BonusShop,
+    Gift,
+    Present,
+    Advert,
+    Transfer,
+    Operator,
+}

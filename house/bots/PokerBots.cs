@@ -1,0 +1,148 @@
+using house.games.poker;
+using house.games.poker.hands;
+using house.web;
+
+namespace house.bots;
+
+/// <summary>The regulars at the cash tables: where they sit, how long they stay and what they say.</summary>
+public sealed class PokerBots
+{
+    private const int SecondsBetweenMoves = 7, MinutesAway = 10;
+
+    private readonly Casino casino;
+    private readonly Random random;
+    private readonly Dictionary<Account, Brain> brains;
+    private readonly Dictionary<Account, DateTimeOffset> leaves = [];
+    private readonly Dictionary<Account, (string Table, DateTimeOffset Until)> lastLeft = [];
+    private readonly Dictionary<GameInstance, DateTimeOffset> lastWords = [];
+
+    public PokerBots(Casino casino)
+    {
+        this.casino = casino;
+        random = casino.RandomSource.For("bots");
+        brains = casino.Regulars.All.ToDictionary(bot => bot, bot => new Brain(casino.Regulars.TemperOf(bot), random));
+        foreach (var table in Tables) Visit(table);
+        casino.Opened += game =>
+        {
+            if (game is PokerTable table) Visit(table);
+        };
+        casino.Closed += game => lastWords.Remove(game);
+        casino.GotUp += (game, player) =>
+        {
+            if (player.IsBot && game is PokerTable) lastLeft[player] = (game.Instance, casino.Now.AddMinutes(MinutesAway));
+        };
+        // The evening is well under way when the first guest arrives.
+        for (var i = 0; i < brains.Count; i++) SitDown();
+        casino.Scheduler.Every(SecondsBetweenMoves, Move);
+    }
+
+    private IEnumerable<PokerTable> Tables => casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null);
+
+    private void Visit(PokerTable table)
+    {
+        table.Asked += question => Think(table, question);
+        table.HandOver += hand => Settle(table, hand);
+        table.Chatted += (writer, line) => Greet(table, writer, line);
+    }
+
+    private void Think(PokerTable table, Question question)
+    {
+        if (!brains.TryGetValue(question.Seat.Player, out var brain)) return;
+        // A person who waits for the next hand does not wait long: among themselves bots play briskly.
+        var pace = table.Hand!.Players.Any(seat => !seat.Player.IsBot && !seat.Folded) ? 2 : 0.4;
+        var seconds = question.Kind switch
+        {
+            QuestionKind.Turn => 1 + pace * random.NextDouble() + (table.Hand.ChoiceOf(question.Seat).Call > table.Hand.PotSum / 2 ? 1 : 0),
+            QuestionKind.Show => 0.8,
+            _ => 0.3,
+        };
+        casino.Scheduler.After(seconds, () => BotPlay.Answer(table, question, brain));
+    }
+
+    // Every few seconds somebody gets up, or looks for a chair. Nobody leaves in the middle of a hand.
+    private void Move()
+    {
+        if (casino.Closing) return;
+        foreach (var bot in leaves.Keys.Where(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null)).Take(1).ToList()) GetUp(bot);
+        SitDown();
+    }
+
+    private bool IsTired(Account bot) => leaves.GetValueOrDefault(bot) < casino.Now;
+
+    private void GetUp(Account bot)
+    {
+        leaves.Remove(bot);
+        foreach (var table in Tables.Where(table => table.SeatOf(bot) != null)) table.LeaveChair(bot);
+    }
+
+    private void SitDown()
+    {
+        // A table that would take none of them must not keep them from the others.
+        var rooms = Tables.Where(room => HasRoom(room) && brains.Keys.Any(bot => IsWelcome(bot, room))).ToList();
+        if (rooms.Count == 0) return;
+        // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
+        var lonely = rooms.Where(room => room.Audience.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2).MinBy(room => room.Seats.Count());
+        var table = lonely ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
+
+        var welcome = brains.Keys.Where(bot => IsWelcome(bot, table)).ToList();
+        var free = welcome.Where(bot => Tables.All(room => room.SeatOf(bot) == null)).ToList();
+        // If need be, someone comes over from a table that nobody sees.
+        if (free.Count == 0 && lonely != null) free = [.. welcome.Where(bot => Tables.Any(room => room.Audience.Watchers.Count == 0 && room.Hand == null && room.SeatOf(bot) != null))];
+        if (free.Count == 0) return;
+        // Two people with one face at a table look odd.
+        var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
+        var bot = free.OrderBy(player => faces.Contains(Faces.Of(player.Name))).ThenBy(_ => random.Next()).First();
+        GetUp(bot);
+        Sit(bot, table);
+    }
+
+    private void Sit(Account bot, PokerTable table)
+    {
+        var rules = table.Rules;
+        var chairs = Enumerable.Range(0, rules.Seats).Where(chair => table.Seats.All(seat => seat.Chair != chair)).ToList();
+        table.TakeChair(bot, chairs[random.Next(chairs.Count)]);
+        // Nobody brings exactly the same sum as the next one.
+        var chips = rules.LeastBuyIn + (Math.Min(bot.Balance, rules.GreatestBuyIn) - rules.LeastBuyIn) * (decimal)random.NextDouble();
+        table.BuyIn(bot, Math.Max(rules.LeastBuyIn, Math.Floor(chips / rules.BigBlind) * rules.BigBlind));
+        table.SitIn(bot);
+        leaves[bot] = casino.Now.AddMinutes(random.Next(10, 41));
+    }
+
+    // Nobody gets up only to sit down again at the same table.
+    private bool IsWelcome(Account bot, PokerTable table) =>
+        table.SeatOf(bot) == null && table.Objection(bot) == null
+        && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Now);
+
+    // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
+    private static bool HasRoom(PokerTable table) =>
+        (table.Rules.Creator == "" || table.Rules.Privacy == "public")
+        && table.Seats.Count() < table.Rules.Seats && table.Seats.Count(seat => seat.Player.IsBot) < table.Rules.Seats - 1;
+
+    // After a hand, bots get up that are tired, broke or far ahead, and someone may have a word to say.
+    private void Settle(PokerTable table, Hand hand)
+    {
+        var ahead = table.Rules.GreatestBuyIn * 3;
+        foreach (var seat in table.Seats.Where(seat => seat.Player.IsBot && (seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player))).ToList())
+            GetUp(seat.Player);
+        if (hand.Pots.Sum(pot => pot.Amount) < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
+        var (lines, speakers) = hand.Players.Count(seat => seat.Shown) > 1
+            ? ((Func<bool, string[]>)SmallTalk.AfterShowdown, hand.Players.Where(seat => !seat.Shown))
+            : (SmallTalk.AfterFolds, hand.Players.Where(seat => seat.Folded));
+        Say(table, [.. speakers.Where(seat => seat.Player.IsBot && table.SeatOf(seat.Player) != null)], lines, 1.5);
+    }
+
+    private void Greet(PokerTable table, Account writer, string line)
+    {
+        if (!writer.IsBot && SmallTalk.IsGreeting(line)) Say(table, [.. table.Seats.Where(seat => seat.Player.IsBot)], _ => SmallTalk.Greetings(line), 2.5, always: true);
+    }
+
+    private void Say(PokerTable table, List<PokerSeat> speakers, Func<bool, string[]> lines, double after, bool always = false)
+    {
+        if (speakers.Count == 0 || !always && lastWords.GetValueOrDefault(table) > casino.Now.AddMinutes(-2)) return;
+        lastWords[table] = casino.Now;
+        var speaker = speakers[random.Next(speakers.Count)].Player;
+        var choice = lines(Regulars.SpeaksHungarian(speaker));
+        var line = choice[random.Next(choice.Length)];
+        casino.Scheduler.After(after, () => table.Chat(speaker, line));
+    }
+}

@@ -1,0 +1,106 @@
+namespace house.games;
+
+// Who is here, and who may come back after a lost connection.
+public sealed partial class Casino
+{
+    private const int ComeBackSeconds = 60;
+
+    // Whoever lost the connection, by session: for a while the place is kept.
+    private readonly Dictionary<string, Absence> absent = [];
+
+    /// <summary>A player has logged in. Coming back after a lost connection is no new login.</summary>
+    public event Action<Guest>? LoggedIn;
+
+    /// <summary>A player has logged out, has logged in elsewhere, or has not come back in time.</summary>
+    public event Action<Account>? LoggedOut;
+
+    public List<Guest> Guests { get; } = [];
+
+    private IEnumerable<List<GameInstance>> GameLists => Guests.Select(guest => guest.Games).Concat(absent.Values.Select(absence => absence.Games));
+
+    public Guest? GuestOf(Account player) => Guests.Find(guest => guest.IsLoggedIn && guest.Account == player);
+
+    /// <summary>Sends a message to a player; nothing happens when the player isn't connected.</summary>
+    public void Send(Account player, string text) => GuestOf(player)?.Send(text);
+
+    public void Broadcast(string text)
+    {
+        foreach (var guest in Guests.Where(guest => guest.IsLoggedIn)) guest.Send(text);
+    }
+
+    /// <summary>Lets an account in through a new connection. Wherever it was logged in before, it is put out.</summary>
+    /// <param name="welcome">Makes the first message, once the session is known.</param>
+    public void LogIn(Guest guest, Account player, Func<string> welcome)
+    {
+        if (TakeOver(guest, player)) LoggedOut?.Invoke(player);
+        player.Arrived = Now;
+        guest.Send(welcome());
+        LoggedIn?.Invoke(guest);
+    }
+
+    /// <summary>Lets a player in again under a session; false when no place is kept for it.</summary>
+    public bool Resume(Guest guest, string id, string session)
+    {
+        // The client can notice a dead connection long before the house does.
+        if (Guests.Find(other => other.IsLoggedIn && other.Account.Id == id && other.Session == session) is { } old) Drop(old);
+        return absent.TryGetValue(session, out var absence) && absence.Player.Id == id && TakeOver(guest, absence.Player);
+    }
+
+    /// <summary>Ends a connection without a message. The player's seats play on by themselves and wait a while.</summary>
+    /// <param name="why">What the client has done to deserve it, for the log.</param>
+    public void Drop(Guest guest, string? why = null)
+    {
+        if (why != null && !guest.IsGone) Log.Write($"A connection was closed because of {why}");
+        Disconnect(guest);
+        if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
+        var session = guest.Session;
+        absent[session] = new Absence(guest.Account, guest.Games);
+        foreach (var game in guest.Games.ToList()) game.Detach(guest);
+        Scheduler.After(ComeBackSeconds, () =>
+        {
+            if (!absent.Remove(session, out var absence)) return;
+            foreach (var game in absence.Games)
+                if (game.SeatOf(absence.Player) != null) game.LeaveChair(absence.Player);
+            LoggedOut?.Invoke(absence.Player);
+        });
+    }
+
+    /// <summary>Ends a player's stay: all games are left and nobody can come back under the session.</summary>
+    public void PutOut(Guest guest, string lastMessage)
+    {
+        foreach (var game in guest.Games.ToList()) Quit(guest, game);
+        Ledger.Announce();
+        guest.Send(lastMessage);
+        Disconnect(guest);
+        if (Guests.Remove(guest) && guest.IsLoggedIn) LoggedOut?.Invoke(guest.Account);
+    }
+
+    // Closing sends what is still waiting, and that too has to be on the disk first.
+    private void Disconnect(Guest guest)
+    {
+        Accounts.Save(Ledger.Total);
+        guest.Close();
+    }
+
+    // The new connection inherits the player's games; true when the player was still in the house.
+    private bool TakeOver(Guest guest, Account player)
+    {
+        if (GuestOf(player) is { } other)
+        {
+            other.Send(Wire.Pipe("auth", "SESSION_TAKE_OVER_BY", guest.Connection.Address, other.Connection.Address));
+            Drop(other);
+        }
+        var kept = absent.Where(entry => entry.Value.Player == player).ToList();
+        foreach (var (session, absence) in kept)
+        {
+            guest.Games.AddRange(absence.Games);
+            absent.Remove(session);
+        }
+        guest.Account = player;
+        player.Address = guest.Connection.Address;
+        guest.Session = Tickets.Session();
+        return kept.Count > 0;
+    }
+
+    private sealed record Absence(Account Player, List<GameInstance> Games);
+}

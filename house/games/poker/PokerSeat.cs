@@ -1,0 +1,76 @@
+namespace house.games.poker;
+
+/// <summary>A chair at a poker table, and its part in the running hand.</summary>
+public sealed class PokerSeat(int chair, Account player) : Seat(chair, player)
+{
+    /// <summary>The bet of the running betting round.</summary>
+    public decimal Bet { get; set; }
+
+    /// <summary>The part of what was paid that was no bet: a missed small blind belongs to all who play.</summary>
+    public decimal Dead { get; private set; }
+
+    public bool Folded { get; set; }
+
+    public bool Shown { get; set; }
+
+    public Card[] Cards { get; set; } = [];
+
+    /// <summary>Seconds left beyond the normal time of a turn.</summary>
+    public double TimeBank { get; set; }
+
+    /// <summary>Has to post a blind before being dealt in: a newcomer, or someone who let the blinds pass.</summary>
+    public bool OwesBlind { get; set; } = true;
+
+    /// <summary>Owes the small blind too: that one goes into the pot without counting as a bet.</summary>
+    public bool OwesSmallBlind { get; set; }
+
+    public bool WaitsForBigBlind { get; set; }
+
+    public bool SitsOutNext { get; set; }
+
+    /// <summary>Let the time run out, and has not said to be back.</summary>
+    public bool TimedOut { get; set; }
+
+    /// <summary>Has been dealt in at this table. Only such a seat can miss blinds.</summary>
+    public bool HasPlayed { get; set; }
+
+    public void Pay(decimal amount)
+    {
+        Chips -= amount;
+        Bet += amount;
+        Paid += amount;
+    }
+
+    /// <summary>Pays chips that count for the pot but not as a bet.</summary>
+    public void PayDead(decimal amount)
+    {
+        Chips -= amount;
+        Paid += amount;
+        Dead += amount;
+    }
+
+    public void TakeBack(decimal amount)
+    {
+        Chips += amount;
+        Bet -= amount;
+        Paid -= amount;
+    }
+
+    /// <summary>What was put into the hand has found its winner.</summary>
+    public void Settle() => Bet = Paid = Dead = 0;
+
+    public void BeginHand()
+    {
+        State = SeatState.Playing;
+        Settle();
+        Folded = Shown = false;
+        Cards = [];
+    }
+
+    public void EndHand()
+    {
+        Settle();
+        Cards = [];
+        if (State == SeatState.Playing) State = SeatState.Waiting;
+    }
+}

@@ -1,0 +1,185 @@
+using house.games.poker.hands;
+
+namespace house.games.poker;
+
+/// <summary>A poker table: one hand after the other.</summary>
+public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
+{
+    private const int RebuySeconds = 20;
+
+    private readonly HashSet<PokerSeat> rebuying = [];
+    private readonly Doorkeeper door;
+    private DateTimeOffset rebuysEnd;
+    private int lastBigBlind = -1;
+    private long hands;
+
+    public PokerTable(Casino casino, TableRules rules, string? instance = null) : base(casino, rules.Manager, rules.Name, rules.Seats, instance)
+    {
+        Rules = rules;
+        Statistics = new TableStatistics(rules, Number);
+        door = new Doorkeeper(this);
+    }
+
+    /// <summary>A seat has something to decide.</summary>
+    public event Action<Question>? Asked;
+
+    /// <summary>A hand is over and its seats are free to change.</summary>
+    public event Action<Hand>? HandOver;
+
+    public TableRules Rules { get; }
+
+    public TableStatistics Statistics { get; }
+
+    public Hand? Hand { get; private set; }
+
+    public TableState State => (TableState)Audience.State;
+
+    /// <summary>Cards an operator chose for the next deal.</summary>
+    public IReadOnlyList<Card>? NextCards { get; set; }
+
+    public override string Privacy => Rules.Privacy;
+
+    public override bool IsTemporary => Rules.Creator != "";
+
+    public override bool InRound => Hand != null;
+
+    public override Record Terms => LobbyRows.Terms(this);
+
+    public override decimal LeastBuyIn => Rules.LeastBuyIn;
+
+    public override decimal GreatestBuyIn => Rules.GreatestBuyIn;
+
+    protected override decimal Unit => Rules.Unit;
+
+    protected override decimal Unclaimed => Hand?.Players.Where(seat => !IsHere(seat)).Sum(seat => seat.Paid) ?? 0;
+
+    /// <summary>Repeats to a player what the table is waiting for, so that a new view or a refused answer leaves no one without buttons.</summary>
+    public void AskAgain(Account player)
+    {
+        if (Hand?.Question is { Answer: null } question && (question.Kind == QuestionKind.Turn || question.Seat.Player == player))
+            question.Ask(SecondsUntil(question.Until), player);
+        if (SeatOf(player) is not { } seat) return;
+        if (rebuying.Contains(seat)) AskRebuy(player);
+        else if (seat is { Chips: 0, State: SeatState.SatOut }) OfferBuyIn(player);
+    }
+
+    /// <summary>A player needs no more time for the rebuy question.</summary>
+    public override void Done(Account player, int? sequence)
+    {
+        if (SeatOf(player) is { } seat && rebuying.Remove(seat)) Stir();
+    }
+
+    public void Bet(Account player, decimal amount)
+    {
+        Running.Bet(Seated(player), amount);
+        Stir();
+    }
+
+    public void Fold(Account player)
+    {
+        Running.Fold(Seated(player));
+        Stir();
+    }
+
+    public void Reply(Account player, QuestionKind kind, bool yes)
+    {
+        Running.Reply(Seated(player), kind, yes);
+        Stir();
+    }
+
+    internal void Ask(Question question) => Asked?.Invoke(question);
+
+    protected override void SendSnapshot(IWatcher watcher)
+    {
+        // Who comes back to a seat that has been playing by itself is back.
+        if (SeatOf(watcher.Account) is { } seat) seat.TimedOut = false;
+        watcher.Send(Wire.Json(Instance, "GAME_STATE", Snapshot.Of(this, watcher.Account)));
+        watcher.Send(AvatarsMessage());
+        watcher.Send(Snapshot.Subscriptions(this, Seats));
+        Audience.SendTo(watcher.Account, "ADVANCE_STATE", Audience.State, 0, Audience.Sequence);
+        AskAgain(watcher.Account);
+    }
+
+    protected override void Arrives(Account player)
+    {
+        if (SeatOf(player) == null) Audience.Send("SPECTATOR_JOINED", 0, 0, player.Name);
+    }
+
+    protected override void Departs(Account player)
+    {
+        if (SeatOf(player) == null) Audience.Send("SPECTATOR_LEFT", 0, 0, player.Name);
+    }
+
+    // Bets that can't be played for go back, also to those who have left.
+    protected override void CallOffRound()
+    {
+        foreach (var seat in Hand?.Players ?? [])
+        {
+            if (!IsHere(seat) && Tournament == null) Casino.Ledger.Deposit(seat.Player, seat.Paid, Reason.Refund);
+            seat.TakeBack(seat.Paid);
+            seat.EndHand();
+        }
+        Hand = null;
+    }
+
+    private List<PokerSeat> Ready =>
+        [.. Seats.Where(seat => seat.Chips > 0 && (seat.State == SeatState.Waiting || seat.WaitsForBigBlind))];
+
+    // Nobody deals for bots alone.
+    private bool CanDeal => !Closing && Audience.Watchers.Count > 0 && Ready.Count > 1;
+
+    protected override IEnumerable<Wait> Life()
+    {
+        while (true)
+        {
+            yield return Wait.For(() => CanDeal);
+            var begun = Now;
+            yield return new Wait(3);
+            if (!CanDeal || LineUp.Make(Ready, lastBigBlind) is not { } lineUp) continue;
+
+            hands++;
+            var deal = new Deal(Casino.RandomSource.For(Instance, hands), NextCards);
+            NextCards = null;
+            var hand = Hand = new Hand(this, lineUp, deal, Number * 10000 + hands);
+            lastBigBlind = lineUp.BigBlind.Chair;
+            MissBlinds(lineUp);
+            yield return Wait.Through(hand.Play());
+            Hand = null;
+            HandOver?.Invoke(hand);
+            yield return Wait.Through(Rebuys());
+            foreach (var seat in Seats.ToList()) Tidy(seat);
+            Statistics.Took(Now - begun);
+            Audience.Advance(TableState.Idle);
+            MarkChanged();
+        }
+    }
+
+    // The blinds pass over whoever sits out between the button and the big blind.
+    private void MissBlinds(LineUp lineUp)
+    {
+        foreach (var seat in Seats.Where(seat => seat is { State: SeatState.SatOut, HasPlayed: true } && Distance(seat) < Distance(lineUp.BigBlind)))
+            seat.OwesBlind = seat.OwesSmallBlind = true;
+
+        int Distance(PokerSeat seat) => (seat.Chair - lineUp.Dealer.Chair + Chairs) % Chairs;
+    }
+
+    private IEnumerable<Wait> Rebuys()
+    {
+        rebuying.UnionWith(Seats.Where(seat => seat is { Chips: 0, State: SeatState.Waiting, Leaves: false }));
+        if (rebuying.Count == 0) yield break;
+        Audience.Advance(TableState.Rebuy);
+        rebuysEnd = Now.AddSeconds(RebuySeconds);
+        AskRebuy(null);
+        yield return new Wait(RebuySeconds, () => rebuying.Count == 0);
+        rebuying.Clear();
+    }
+
+    private void AskRebuy(Account? only)
+    {
+        var question = new Record { ["players"] = rebuying.Select(seat => seat.Chair), ["time"] = SecondsUntil(rebuysEnd) };
+        if (only == null) Audience.Send("REBUY_Q", question);
+        else Audience.SendTo(only, "REBUY_Q", question);
+    }
+
+    private Hand Running => Hand ?? throw new Refusal("STATE");
+}

@@ -1,0 +1,66 @@
+namespace house.games.poker.hands;
+
+// The start of a hand: who pays before seeing a card.
+public sealed partial class Hand
+{
+    private IEnumerable<Wait> PostBlinds()
+    {
+        audience.Advance(TableState.BigBlind);
+        // When the big blind is refused, the next seat is asked for it.
+        for (var at = players.IndexOf(lineUp.BigBlind); big == null && players.Count > 1;)
+        {
+            var seat = players[at % players.Count];
+            yield return Wait.Through(Ask(QuestionKind.BigBlind, seat, "BIG_BLIND", rules.BigBlind));
+            if (players.Contains(seat)) big = seat;
+        }
+        if (players.Count < 2) yield break;
+
+        audience.Advance(TableState.SmallBlind);
+        if (lineUp.SmallBlind != big) yield return Wait.Through(Ask(QuestionKind.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND", rules.SmallBlind));
+        if (!players.Any(seat => seat.OwesBlind)) yield break;
+
+        audience.Advance(TableState.MissedBlind);
+        foreach (var seat in lineUp.Newcomers.Where(seat => seat.OwesBlind))
+            yield return Wait.Through(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", rules.BigBlind));
+    }
+
+    private IEnumerable<Wait> Ask(QuestionKind kind, PokerSeat seat, string command, decimal blind)
+    {
+        if (!players.Contains(seat)) yield break;
+        blind = Math.Min(blind, seat.Chips);
+        yield return Pose(kind, seat, BlindSeconds, (left, only) => Send(only, command + "_Q", seat.Chair, 0, blind, left));
+        if (Answered() != true)
+        {
+            // A refused blind gets no answer of its own: clients would take it for a posted one.
+            players.Remove(seat);
+            seat.OwesBlind = true;
+            seat.OwesSmallBlind |= kind == QuestionKind.SmallBlind;
+            if (seat.State != SeatState.Playing) yield break;
+            seat.EndHand();
+            table.SitOut(seat);
+            yield break;
+        }
+        seat.Pay(blind);
+        seat.OwesBlind = seat.WaitsForBigBlind = false;
+        if (kind == QuestionKind.MissedBlind)
+        {
+            var dead = seat.OwesSmallBlind ? Math.Min(rules.SmallBlind, seat.Chips) : 0;
+            seat.PayDead(dead);
+            audience.Send(command + "_A", "Y", seat.Chair, 0, blind, dead, seat.Chips);
+        }
+        else audience.Send(command + "_A", "Y", seat.Chair, 0, blind, seat.Chips);
+        seat.OwesSmallBlind = false;
+    }
+
+    // Too few accepted their blinds: whoever paid gets it back.
+    private void CallOff()
+    {
+        foreach (var seat in players.Where(seat => seat.Paid > 0))
+        {
+            var paid = seat.Paid;
+            seat.TakeBack(paid);
+            audience.Send("MONEY_BACK", seat.Chair, seat.Player.Name, paid, seat.Chips);
+        }
+        foreach (var seat in players) seat.EndHand();
+    }
+}

@@ -1,9 +1,0 @@
-using house.accounts;
-
-namespace house.table;
-
-/// <summary>Something a seat has been asked and has not answered yet. It can be asked again, with the time that is left.</summary>
-public sealed record Question(QuestionKind Kind, Seat Seat, DateTimeOffset Until, Action<int, Account?> Ask)
-{
-    public bool? Answer { get; set; }
-}

@@ -1,9 +1,0 @@
-namespace house.table;
-
-/// <summary>Where a seated player stands; the numbers travel.</summary>
-public enum SeatState
-{
-    SatOut = 2,
-    Waiting = 3,
-    Playing = 4,
-}

@@ -1,0 +1,113 @@
+using house.games.poker;
+using house.games.poker.hands;
+
+namespace tests.house.games.poker;
+
+/// <summary>The less usual ways through a hand, with three people who play as they are told.</summary>
+public sealed class CourseOfAHandTests
+{
+    private readonly Room room = new();
+    private readonly Room.Person[] people;
+    private readonly PokerTable table;
+
+    public CourseOfAHandTests()
+    {
+        table = room.Open(new TableRules { Name = "Primrose" });
+        people = [.. Enumerable.Range(0, 3).Select(chair => room.Enter($"Person{chair}").Sit(table, chair))];
+    }
+
+    // In the first hand the button is on the first chair.
+    private Room.Person Dealer => people[0];
+
+    private Room.Person Small => people[1];
+
+    private Room.Person Big => people[2];
+
+    [Fact]
+    public void Whoever_refuses_a_blind_sits_out_and_is_not_dealt_in_again_for_free()
+    {
+        Small.Whim = _ => "SMALL_BLIND_A|N";
+        room.Until(() => table.State == TableState.DealPlayers);
+        Assert.Equal(SeatState.SatOut, Small.Seat.State);
+        Assert.DoesNotContain(Dealer.Heard, message => message.command == "CA_MSG_SMALL_BLIND_A");
+
+        Small.Whim = _ => null;
+        Small.Ask("SIT_IN");
+        room.Until(() => Small.Seat.Cards.Length == 2);
+        Assert.True(Small.Seat.Paid >= table.Rules.BigBlind, $"dealt in for {Small.Seat.Paid}");
+    }
+
+    [Fact]
+    public void Whoever_waits_for_the_big_blind_keeps_the_chair_however_long_it_takes()
+    {
+        room.Until(() => table.Hand?.Dealer == Small.Seat);
+        var patient = room.Enter("Patient").Sit(table, 5);
+        room.Until(() => table.Hand?.Question?.Kind == QuestionKind.MissedBlind);
+        // One button sends both.
+        patient.Ask("MISSED_AND_NEW_PLAYER_BLIND_A|N");
+        Assert.Equal("SIT_IN_NEXT_BIG_BLIND_ACK|Y", patient.Ask("SIT_IN_NEXT_BIG_BLIND|Y"));
+        patient.Heard.Clear();
+        table.Closing = true;
+        room.Wait(400);
+        table.Closing = false;
+        patient.Ask("ATTACH_VIEW");
+
+        room.Until(() => patient.Seat.Cards.Length == 2);
+
+        Assert.Equal("CA_MSG_BIG_BLIND_Q", Assert.Single(patient.Heard, message => message.command!.EndsWith("BLIND_Q") && message.Field(2) == "5").command);
+        Assert.Equal(table.Rules.BigBlind, patient.Seat.Paid);
+    }
+
+    [Theory]
+    [InlineData(true, SeatState.Waiting)]
+    [InlineData(false, SeatState.SatOut)]
+    public void A_sleeper_is_checked_for_and_sits_out_after_the_hand_unless_back_in_time(bool wakes, SeatState after)
+    {
+        Big.Whim = question => question.Kind == QuestionKind.Turn ? "" : null;
+        room.Until(() => table.Hand?.Board.Count == 3);
+        Assert.False(Big.Seat.Folded);
+        // The table is about to act for the sleeper once more.
+        room.Until(() => table.State == TableState.DealFlop + 1 && table.Hand!.Question == null);
+        Big.Whim = _ => null;
+        if (wakes) Big.Ask("IM_BACK");
+
+        room.Until(() => table.Hand == null);
+
+        Assert.Equal(wakes ? 1 : 4, Big.Heard.Count(message => message.command == "CA_MSG_TIMEOUT_POOL"));
+        Assert.Equal(after, Big.Seat.State);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_an_all_in_sees_the_cards_that_are_turned_up_and_none_before()
+    {
+        foreach (var person in people) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        var onlooker = room.Enter("Onlooker");
+        room.Until(() => Dealer.Seat.Chips == 0);
+        Assert.All(Hands(), card => Assert.Equal("0", card));
+        room.Until(() => table.Hand!.Board.Count == 3);
+        Assert.Equal(table.Seats.SelectMany(seat => seat.Cards).Select(card => card.ToString()), Hands());
+
+        IEnumerable<object?> Hands() => onlooker.Join(table).Heard.Last(message => message.command == "CA_MSG_GAME_STATE").Json
+            .Records("players").SelectMany(seat => (IEnumerable<object?>)seat["hand"]!);
+    }
+
+    [Fact]
+    public void The_lobby_learns_how_fast_a_table_really_plays()
+    {
+        room.Until(() => Dealer.Account.HandsPlayed == 50);
+        var before = Dealer.Account.HandsPlayed;
+        room.Wait(1800);
+        Assert.InRange(table.Statistics.HandsPerHour - 2 * (Dealer.Account.HandsPlayed - before), -3, 3);
+    }
+
+    [Fact]
+    public void The_last_to_bet_shows_first_even_when_the_river_was_checked_and_the_hand_counts_for_all()
+    {
+        Dealer.Whim = _ => table.Hand!.Board.Count == 3 ? "BET|20" : null;
+
+        room.Until(() => Dealer.Account.HandsPlayed == 1);
+
+        Assert.Equal([0, 1, 2], Big.Heard.Where(message => message.command == "CA_MSG_SHOW_A").Select(message => message.Json.Integer("chair")));
+        Assert.All(people, person => Assert.Equal((1, person.Seat.Chips > 1000 ? 1 : 0), (person.Account.HandsPlayed, person.Account.HandsWon)));
+    }
+}

@@ -1,0 +1,77 @@
+namespace tests.house.games.poker;
+
+/// <summary>Who may open a table, and who may sit down at it.</summary>
+public sealed class DoorTests
+{
+    private readonly Room room = new();
+
+    [Theory]
+    [InlineData("|sl_rn=1000", 999, 0, "CHOOSE_CHAIR_REJ|STAT_LIMIT_ROUNDS_N|1000|999")]
+    [InlineData("|sl_rn=1000", 1000, 0, "CHOOSE_CHAIR_ACK")]
+    [InlineData("|sl_ef=5", 0, 0, "CHOOSE_CHAIR_REJ|STAT_LIMIT_EFFICIENCY|5|0")]
+    [InlineData("|sl_ef=5", 100_000, 4999, "CHOOSE_CHAIR_REJ|STAT_LIMIT_EFFICIENCY|5|4.99")]
+    [InlineData("|sl_ef=5", 100, 5, "CHOOSE_CHAIR_ACK")]
+    [InlineData("|sl_ef=0|sl_rn=0", 0, 0, "CHOOSE_CHAIR_ACK")]
+    public void A_host_s_limits_hold_for_the_guests_and_not_for_the_host(string limits, int played, int won, string answer)
+    {
+        var (host, guest) = (room.Enter("Host"), room.Enter("Other"));
+        host.Sit(host.Create(limits));
+        (guest.Account.HandsPlayed, guest.Account.HandsWon) = (played, won);
+
+        Assert.StartsWith(answer, guest.Join(host.Table).Ask("CHOOSE_CHAIR|-1"));
+    }
+
+    [Fact]
+    public void Two_from_one_address_neither_sit_together_nor_take_turns_at_once()
+    {
+        var (host, twin) = (room.Enter("Host"), room.Enter("Twin"));
+        twin.Account.Address = host.Account.Address;
+        host.Sit(host.Create("|ip_restrict=1"));
+        room.Enter("Stranger").Sit(host.Table, how: "SIT_OUT");
+
+        Assert.Equal("CHOOSE_CHAIR_REJ|IP_RESTRICT|60", twin.Join(host.Table).Ask("CHOOSE_CHAIR|-1"));
+        host.Ask("LEAVE_CHAIR");
+        room.Wait(45);
+        Assert.Equal("CHOOSE_CHAIR_REJ|IP_RESTRICT|15", twin.Ask("CHOOSE_CHAIR|-1"));
+        room.Wait(15);
+        Assert.StartsWith("CHOOSE_CHAIR_ACK", twin.Ask("CHOOSE_CHAIR|-1"));
+    }
+
+    [Fact]
+    public void Bots_come_where_they_are_good_enough_and_a_table_for_nobody_keeps_none_away()
+    {
+        room.Casino.Start(bots: 20);
+        var (snob, host) = (room.Enter("Snob"), room.Enter("Host"));
+        snob.Sit(snob.Create("|sl_ef=100"));
+        host.Sit(host.Create("|sl_ef=15|sl_rn=1000|ip_restrict=1"));
+
+        room.Until(() => host.Account.HandsPlayed == 3);
+
+        Assert.All(host.Table.Seats.Where(seat => seat.Player.IsBot), seat => Assert.True(seat.Player.Efficiency >= 15));
+        Assert.Single(snob.Table.Seats);
+    }
+
+    [Fact]
+    public void Ten_open_tables_stop_that_player_and_nobody_else()
+    {
+        var (busy, other) = (room.Enter("Busy"), room.Enter("Other"));
+        for (var i = 0; i < 10; i++) busy.Create();
+
+        Assert.Equal("CREATE_GAME_REJ|GAMES_N_LIMIT", busy.Ask(Room.Lobby, "CREATE_GAME|seats=6|sb=5|normT=16|privacy_level=public|ename=More"));
+        Assert.Equal("CHOOSE_GAME_REJ|GAMES_N_LIMIT", busy.Ask(Room.Lobby, "CHOOSE_GAME_RANDOM_BUY_IN"));
+        other.Create();
+        Assert.Equal(11, room.Casino.Games.Count);
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_a_table_that_would_not_seat_them()
+    {
+        room.Enter("Snob").Create("|sl_rn=1000");
+        var newcomer = room.Enter("Newcomer");
+        Assert.StartsWith("CHOOSE_GAME_REJ", newcomer.Ask(Room.Lobby, "CHOOSE_GAME_RANDOM_BUY_IN"));
+
+        var open = room.Enter("Host").Create();
+        newcomer.Ask(Room.Lobby, "CHOOSE_GAME_RANDOM_BUY_IN");
+        Assert.Same(open, newcomer.Table);
+    }
+}
