@@ -28,6 +28,8 @@ public sealed class AvatarComponent : Component
 
     public string? DefaultSprite = ClientConfig.clientData?.AvatarDefault;
     public string? MutedSprite = ClientConfig.clientData?.AvatarMuted;
+    /// <summary>For places that never tell who is in, whatever is heard about the player later.</summary>
+    public bool HidesOnlineState;
     public Portrait Portrait = null!;
     public Node Loader = null!;
 
@@ -46,12 +48,27 @@ public sealed class AvatarComponent : Component
     /// <summary>Shows a player the core knows.</summary>
     public void SetupAvatar(string id) => SetupAvatar(new PlayerProfile(Player.getProfile(id)));
 
-    public void SetupAvatar(PlayerProfile p)
+    public void SetupAvatar(PlayerProfile p) => SetupAvatar(p, p.IsCurrentUser);
+
+    /// <summary>Shows the other side of a friend request.</summary>
+    public void SetupAvatar(FriendRequest req) => SetupAvatar(req.GetProfile(), false);
+
+    /// <summary>Forgets whom it showed, before a row is used for somebody else.</summary>
+    public void Clear()
+    {
+        id = "";
+        hasImage = false;
+        SetAvatarUrl("");
+        SetBorder(0);
+        SetOnlineState(false, false);
+    }
+
+    private void SetupAvatar(PlayerProfile p, bool own)
     {
         // Rows are used again: nobody is shown with the face of the one before.
         if (p.id != id) hasImage = false;
         id = p.id;
-        if (p.IsCurrentUser)
+        if (own)
         {
             ShowPicture(p);
             SetBorder(0);
@@ -113,7 +130,7 @@ public sealed class AvatarComponent : Component
 
     public void SetOnlineState(bool online, bool visible)
     {
-        Portrait.ShowDot(visible ? online : null);
+        Portrait.ShowDot(visible && !HidesOnlineState ? online : null);
         OnlineIndicator.Color = Color.Lerp(Color.Black, online ? COLOR_ONLINE : COLOR_OFFLINE, DotGrey);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class ProfileHeader
         Node.Add(Sound);
         Compose(
             Edged(26, "#245361").Stretch(),
-            UserProfileButton = Half().Needs(WindowID.Profile),
+            UserProfileButton = Half().OnClick(ShowUser),
             BalanceButton = Half().Opens(WindowID.BuyChips),
             Row(0,
                 AvatarContainer = Box(Avatar.Stretch()).Size(44, 44),

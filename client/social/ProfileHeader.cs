@@ -1,6 +1,9 @@
-using client.games;
+using client.social.achievements;
+using client.social.profile;
 using core.api;
 using core.models.players;
+using core.state.alerts;
+using Achievement = client.social.achievements.GoogleAchievements.Achievement;
 
 namespace client.social;
 
@@ -9,10 +12,16 @@ public sealed partial class ProfileHeader : Component
 {
     private const float CountTime = 2, NameSize = 18;
 
-    private static readonly (double Chips, PlatformAchievement Achievement)[] fortunes =
-        [(100_000, PlatformAchievement.CHIP100K), (500_000, PlatformAchievement.CHIP500K), (1_000_000, PlatformAchievement.CHIP1M)];
+    private static readonly (double Chips, Achievement Achievement)[] fortunes =
+        [(100_000, Achievement.CHIP100K), (500_000, Achievement.CHIP500K), (1_000_000, Achievement.CHIP1M)];
 
+    private readonly Subscriptions subscriptions = new();
     private double balance_displayed;
+
+    public void ShowUser() => ProfileWindow.ShowCurrentUserProfileWindow();
+
+    /// <summary>Shows a picture in the place of the player's own.</summary>
+    public void UpdateImage(Texture texture) => Avatar.AvatarImage.Sprite = texture.ToSprite();
 
     /// <summary>A click sends for free chips.</summary>
     public void Refill()
@@ -41,16 +50,17 @@ public sealed partial class ProfileHeader : Component
         BalanceUpdatedAfterAd();
         if (IsLive) Run(AnimateBalanceChange());
         foreach (var (chips, achievement) in fortunes)
-            if (Player.self.balance > chips) PlatformAchievements.Add(achievement);
+            if (Player.self.balance > chips) GoogleAchievements.AddAchievement(achievement);
     }
 
     protected override void OnCreated()
     {
         this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnProfileUpdated);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
+        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
+        subscriptions.Add(NotificationType.PLAYER_NAME_CHANGED, OnProfileUpdated);
         ShowBalance();
         RefillButton.Show(false);
         OnProfileUpdated(null);
@@ -69,11 +79,5 @@ public sealed partial class ProfileHeader : Component
         ShowBalance();
     }
 
-    protected override void OnDestroyed()
-    {
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnProfileUpdated);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
-    }
+    protected override void OnDestroyed() => subscriptions.Clear();
 }

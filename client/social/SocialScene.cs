@@ -1,7 +1,20 @@
+using client.social.achievements;
+using client.social.chat;
+using client.social.profile;
+
 namespace client.social;
 
 /// <summary>What the profile and its friends bring into the scenes.</summary>
 public static class SocialScene
 {
-    public static readonly Func<IHasNode>[] Parts = [() => new ProfileHeader()];
+    /// <summary>The conversations come first: they hear of a login before the messages that still wait for a profile are handed to them.</summary>
+    public static readonly Func<IHasNode>[] Parts =
+    [
+        () => new PrivateChatHandler(),
+        () => new ProfileRequests(),
+        () => new AchievementPanel(),
+        () => new ProfileHeader(),
+        () => new ProfileWindow(),
+        () => new PrivateChatWindow(),
+    ];
 }

@@ -1,41 +1,135 @@
+using core.models.players;
+using core.state.alerts;
+
 namespace client.social;
 
-/// <summary>A player in a list: picture, name, a second line and the mark of a VIP.</summary>
-public sealed class UserListItem : ListRow
+/// <summary>A player in a list, with a second line and the buttons that fit the account's relation to that player.</summary>
+public sealed class UserListItem : PlayerRow
 {
-    private const float NameSize = 20;
+    private readonly Subscriptions subscriptions = new();
+    private PlayerProfile? profile;
+    private string cachedInfoText = "";
 
-    /// <summary>The player it shows.</summary>
-    public string id { get; private set; } = "";
-
-    public AvatarComponent Avatar = new();
-    public Label NameLabel = null!, InfoLabel = null!;
-    public Image VIPIcon = null!;
+    public Label InfoLabel = null!;
 
     /// <summary>For what one can do with the player.</summary>
     public Node ButtonContainer = null!;
 
-    /// <summary>Shows somebody of whom only these things are known.</summary>
+    public Button SendChipsButton = null!, AcceptRequestButton = null!, CancelRequestButton = null!, JoinButton = null!;
+    public Button AddFriendButton = null!, UnfriendButton = null!, RequestSentButton = null!;
+
+    /// <summary>For the list: told after the row has followed an event about its player.</summary>
+    public CallbackEx.CallbackFunction? OnRequestAccepted, OnRequestDismissed, OnFriendAdded, OnFriendDeleted;
+
+    public void Setup(PlayerProfile profile, string infoText)
+    {
+        Put(profile.id, profile.name, profile.is_subscribed, infoText);
+        Avatar.SetupAvatar(profile);
+        this.profile = profile;
+        RefreshButtons(null);
+    }
+
+    public void Setup(FriendRequest request, string infoText) => Setup(request.GetProfile(), infoText);
+
+    /// <summary>Shows somebody of whom only these things are known, without relation buttons.</summary>
     public void Setup(string username, string avatar_url, string id, string infoText, bool vip)
     {
-        this.id = id;
+        Put(id, username, vip, infoText);
         Avatar.Setup(avatar_url, 0, false, false);
         Avatar.SetOnlineState(false, false);
-        NameLabel.Text = username;
-        InfoLabel.Text = infoText;
-        InfoLabel.Show(infoText != "");
-        VIPIcon.Show(vip);
+        profile = null;
+        RefreshButtons(null);
     }
+
+    public void RefreshButtons(Message? message)
+    {
+        var friend = profile is { is_friend: true };
+        var request = friend ? null : profile?.GetRequest();
+        JoinButton.Show(friend && profile!.CanJoin());
+        SendChipsButton.Show(friend);
+        UnfriendButton.Show(friend);
+        AcceptRequestButton.Show(request is { initiated_by_me: false });
+        CancelRequestButton.Show(request is { initiated_by_me: false });
+        RequestSentButton.Show(request is { initiated_by_me: true });
+        AddFriendButton.Show(profile is { is_friend: false, IsCurrentUser: false } && request == null);
+    }
+
+    public void OnRefresh(Message? message)
+    {
+        if (profile != null) Setup(profile, cachedInfoText);
+    }
+
+    public void RefreshOnFriendAdd(Message message) => Follow(message, OnFriendAdded);
+
+    public void RefreshOnFriendDelete(Message message) => Follow(message, OnFriendDeleted);
+
+    public void RefreshOnRequestAccept(Message message) => Follow(message, OnRequestAccepted);
+
+    public void RefreshOnRequestDismiss(Message message) => Follow(message, OnRequestDismissed);
+
+    /// <summary>A friend came or went, sat down or stood up: there may be a table to join now, or none.</summary>
+    public void RefreshOnPresence(Message message) => Follow(message, null);
 
     protected override void Build()
     {
         base.Build();
         Compose(Row(16,
-            Avatar.Size(72, 72),
-            Column(4,
-                Row(8, NameLabel = Kit.Strong("", NameSize), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22)).Loose(),
-                InfoLabel = Kit.Note()).Align(Edge.Left).Loose(),
+            Avatar,
+            Column(4, BuildName(), InfoLabel = Kit.Note()).Align(Edge.Left).Loose(),
             Ui.Space(),
-            ButtonContainer = Row(8).Loose()).Align(Edge.Left).Stretch(14, 0, 14, 0));
+            ButtonContainer = Row(8,
+                JoinButton = Kit.BrassButton("…", Join).Icon("icons/play").Key("profile", "BTN_JOIN"),
+                AcceptRequestButton = Kit.BrassButton("…", Accept).Icon("icons/check").Key("profile", "BTN_ACCEPT_REQUEST"),
+                SendChipsButton = Button("…", SendChips).Icon("icons/send").Key("profile", "BTN_SEND_CHIPS"),
+                AddFriendButton = Button("…", AddFriend).Icon("icons/addfriend").Key("profile", "BTN_ADD_FRIEND"),
+                RequestSentButton = Kit.FlatButton("…", ShowProfile).Icon("icons/clock").Key("profile", "REQUEST_SENT"),
+                CancelRequestButton = Kit.FlatButton("…", Dismiss).Key("profile", "BTN_CANCEL_REQUEST"),
+                UnfriendButton = Kit.FlatButton("…", Unfriend).Key("profile", "BTN_UNFRIEND")).Loose()).Align(Edge.Left).Stretch(18, 0, 18, 0));
+        RefreshButtons(null);
     }
+
+    protected override void OnEnabled()
+    {
+        subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, RefreshOnPresence);
+        subscriptions.Add(NotificationType.FRIEND_LOGGED_OUT, RefreshOnPresence);
+        subscriptions.Add(NotificationType.FRIEND_GAME_ADDED, RefreshOnPresence);
+        subscriptions.Add(NotificationType.FRIEND_GAME_LEFT, RefreshOnPresence);
+        subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, RefreshOnFriendAdd);
+        subscriptions.Add(NotificationType.FRIEND_DELETED, RefreshOnFriendDelete);
+        subscriptions.Add(NotificationType.FRIEND_ADDED, RefreshOnRequestAccept);
+        subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, RefreshOnRequestDismiss);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        subscriptions.Clear();
+    }
+
+    private void Put(string id, string name, bool vip, string infoText)
+    {
+        ShowPlayer(id, name, vip);
+        cachedInfoText = infoText;
+        InfoLabel.Show(infoText != "").Text = infoText;
+    }
+
+    private void Follow(Message message, CallbackEx.CallbackFunction? tell)
+    {
+        if (profile == null || message.PlayerId() != profile.id) return;
+        if (Player.getProfile(profile.id) is { } known) profile = new PlayerProfile(known);
+        RefreshButtons(message);
+        tell?.Invoke(message);
+    }
+
+    private void Join() => profile?.Join();
+
+    private void SendChips() => profile?.SendChips();
+
+    private void AddFriend() => profile?.AddFriend();
+
+    private void Unfriend() => profile?.Unfriend(confirm: true);
+
+    private void Accept() => profile?.GetRequest()?.Accept();
+
+    private void Dismiss() => profile?.GetRequest()?.Dismiss();
 }

@@ -1,0 +1,38 @@
+using core.api;
+using core.models.players;
+
+namespace client.social;
+
+/// <summary>A friendship offered to the account, or by it; the fields describe the other player.</summary>
+public sealed class FriendRequest : QuorraObj
+{
+    public string id = "";
+    public string name = "";
+    public DateTime? reg_date;
+    public string avatar_url = "";
+    public DateTime? request_date;
+    public bool is_subscribed;
+    public bool initiated_by_me;
+
+    public FriendRequest() { }
+
+    public FriendRequest(object? source) => Initialize(source);
+
+    /// <summary>The other player's profile; of somebody whom the core doesn't know, as much as the request tells.</summary>
+    public PlayerProfile GetProfile() => Player.getProfile(id) is { } known
+        ? new PlayerProfile(known)
+        : new PlayerProfile { id = id, name = name, avatar_url = avatar_url, reg_date = reg_date, is_subscribed = is_subscribed };
+
+    public void Accept(Action<Message>? onAccepted = null, Action<Message>? onError = null)
+    {
+        Log.Plain($"Accepting request of {name} (#{id})");
+        Requests.Api.callMethod(MethodName.AcceptFriendRequest, [id], onAccepted, onError);
+    }
+
+    /// <summary>Takes the own request back, or declines the other player's.</summary>
+    public void Dismiss(Action<Message>? onDismissed = null, Action<Message>? onError = null)
+    {
+        Log.Plain($"Dismissing request of {name} (#{id}), initiated by {(initiated_by_me ? "me" : "other user")}");
+        Requests.Api.callMethod(initiated_by_me ? MethodName.DeleteFriendRequest : MethodName.RejectFriendRequest, [id], onDismissed, onError);
+    }
+}

@@ -1,0 +1,43 @@
+using core.api;
+
+namespace client.social.chat;
+
+/// <summary>The talk with one peer, as views hold it. It stays the same object until the next login.</summary>
+public sealed class Conversation
+{
+    private readonly ConversationData data;
+
+    internal Conversation(ConversationData data) => this.data = data;
+
+    public string Username => data.Username;
+    public string UserId => data.UserId;
+    public bool IsOnline => data.IsOnline;
+    public string AvatarURL => data.AvatarURL;
+    public int UnreadCount => data.UnreadCount;
+    public DateTime LastMessage => data.LastMessage;
+
+    /// <summary>A view shows it now, so what arrives counts as read.</summary>
+    public bool IsOpen => data.IsOpen;
+
+    /// <summary>The history message by message, the oldest first.</summary>
+    public IReadOnlyList<ConversationLine> Lines => data.Lines;
+
+    /// <summary>The line joins the history when the server's copy comes back.</summary>
+    public void SendMessage(string msg)
+    {
+        if (msg.Trim() is { Length: > 0 } text) Requests.Api.callMethod(MethodName.PrivateChat, [UserId, text]);
+    }
+
+    public string GetHistory() => data.Builder.ToString();
+
+    /// <summary>Clears the count of unread messages: they have been read.</summary>
+    public void MarkUnread() => data.Handler.MarkRead(data);
+
+    public void SetOpen(bool value)
+    {
+        data.IsOpen = value;
+        if (value) MarkUnread();
+    }
+
+    public void Clear() => data.Clear();
+}

@@ -1,0 +1,81 @@
+using core.api;
+using core.models.players;
+
+namespace client.social.chat;
+
+// The peers at the left; beside them the talk, and below it the field or what stands in its place.
+public sealed partial class PrivateChatWindow
+{
+    private const float ListWidth = 256, FootHeight = 50;
+
+    private Node userContainer = null!;
+
+    public ScrollView ChatScroll = null!;
+
+    /// <summary>The history, one bubble below the other.</summary>
+    public Node ChatText = null!;
+
+    public Node MessagePanels = null!, NoMessagePanel = null!, NoLinesNote = null!, InputPanel = null!, OfflinePanel = null!, VIPPanel = null!;
+    public TextInput ChatInput = null!;
+    public Button SendButton = null!;
+    public Label OfflineText = null!;
+
+    protected override void Build()
+    {
+        ID = WindowID.MenuChat;
+        HeaderSettings.Icon = "icons/mail";
+        HeaderSettings.IsMenuButtonVisible = true;
+        var peers = Scroll(userContainer = Column(6).Fill().Align(Edge.Top)).Stretch();
+        peers.Rect.SetInset(Edge.Left, 0, ListWidth + 10);
+        peers.Viewport!.Stretch(0, 0, 10, 0);
+        var talk = Kit.Well(
+            ChatScroll = Scroll(ChatText = Column(8).Fill().Pad(12)).Stretch(),
+            NoLinesNote = Kit.EmptyNote(Kit.Line().Key("chat", "NO_MESSAGES")));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("chat", "TITLE"), Box(
+            MessagePanels = Box(peers, Box(talk.Stretch(0, 0, 0, FootHeight + 12), BuildFoot()).Stretch(ListWidth + 14)),
+            NoMessagePanel = Kit.EmptyNote(
+                Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("chat", "NO_CONVERSATIONS"),
+                Button("…").Icon("icons/friends").Opens(WindowID.MenuFriends).Key("menu", "FRIENDS"))), 960));
+    }
+
+    private Node BuildFoot()
+    {
+        var foot = Box(
+            InputPanel = Row(10,
+                ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendChatMessage).Grow(),
+                SendButton = Kit.BrassButton("…", SendChatMessage).Key("chat", "BTN_SEND")),
+            OfflinePanel = Row(10, Picture("icons/clock").In(Look.Haze).Size(22, 22), OfflineText = Kit.Note("", 16)),
+            VIPPanel = Row(12,
+                Kit.Note().Wrap(420).Key("chat", "VIP_ONLY").Grow(),
+                Kit.BrassButton("…").Icon("icons/key").Opens(WindowID.BuyVIP).Key("alert", "BTN_VIP_SHOP")));
+        foot.Rect.SetInset(Edge.Bottom, 0, FootHeight);
+        ChatInput.MaxLength = MethodName.PrivateChat.MaxLength("text");
+        InputPanel.Active = OfflinePanel.Active = VIPPanel.Active = NoLinesNote.Active = false;
+        return foot;
+    }
+
+    private void ShowPanels(bool anyConversation)
+    {
+        MessagePanels.Active = anyConversation;
+        NoMessagePanel.Active = !anyConversation;
+    }
+
+    private void ShowConversation(Conversation? convo)
+    {
+        while (ChatText.Children.Count > 0) ChatText.Children[^1].Destroy();
+        InputPanel.Active = convo is { IsOnline: true };
+        OfflinePanel.Active = convo is { IsOnline: false } && Player.self.subs_active;
+        VIPPanel.Active = convo is { IsOnline: false } && !Player.self.subs_active;
+        NoLinesNote.Active = convo is { Lines.Count: 0 };
+        if (convo == null) return;
+        OfflineText.Text = Localized.Get("chat", "USER_OFFLINE", new LParams { ["name"] = convo.Username });
+        foreach (var line in convo.Lines)
+        {
+            var bubble = new ChatLine().Built();
+            if (line.IsOwn) bubble.Say(line.Text);
+            else bubble.HearPlain(line.Text);
+            ChatText.Holding(bubble);
+        }
+        ChatScroll.ShowEnd();
+    }
+}

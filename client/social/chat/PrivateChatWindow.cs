@@ -1,0 +1,188 @@
+using core.models.players;
+
+namespace client.social.chat;
+
+/// <summary>
+/// The private conversations: a list of them, and one to read and to write in. While it is closed it raises a toast for each
+/// message and keeps the number in the side menu.
+/// </summary>
+public sealed partial class PrivateChatWindow : Window
+{
+    private const int MAX_NOTIFICATION_LENGTH = 70;
+
+    // The peer to open at the next showing, and whether that was asked for just now.
+    private static string showOnActivate = "";
+    private static bool justAsked;
+
+    private readonly Dictionary<Conversation, ConversationButton> conversationButtons = [];
+    private Conversation? activeConversation;
+    private bool isActive;
+
+    private static PrivateChatHandler Store => PrivateChatHandler.Instance;
+
+    public static void StartPrivateChatWith(string userid)
+    {
+        showOnActivate = userid;
+        justAsked = true;
+        WindowManager.Instance.ShowWindow(WindowID.MenuChat);
+    }
+
+    public void SendChatMessage()
+    {
+        if (activeConversation == null || ChatInput.Text.Trim() == "") return;
+        activeConversation.SendMessage(ChatInput.Text);
+        ChatInput.Text = "";
+        ChatInput.Edit();
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        // Whoever turned VIP down is not kept from the own messages by that old wish.
+        if (!justAsked && !Store.CanCreateConversation) showOnActivate = "";
+        justAsked = false;
+        if (!MayOpen())
+        {
+            WindowManager.Instance.CloseWindow(ID);
+            VIPGATE
+            return;
+        }
+        CreateAllButtons();
+        isActive = true;
+        ShowPanels(Store.ConversationCount > 0);
+        if (showOnActivate != "" && !Store.ConversationExists(showOnActivate))
+        {
+            Store.CreateConversation(showOnActivate, OnConversationCreated);
+            return;
+        }
+        if (Pick() is not { } convo) return;
+        ActivateConversation(convo);
+        showOnActivate = "";
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CloseConversation();
+        DestroyButtons();
+        isActive = false;
+    }
+
+    public void ActivateConversation(Conversation convo)
+    {
+        ShowPanels(true);
+        if (convo != activeConversation)
+        {
+            CloseConversation();
+            activeConversation = convo;
+            convo.SetOpen(true);
+        }
+        ShowConversation(convo);
+        GetConversationButton(convo, true).UnreadCount.Count = 0;
+        foreach (var (its, button) in conversationButtons) button.Chosen = its == convo;
+        if (convo.IsOnline && !ChatInput.IsEditing) ChatInput.Edit();
+    }
+
+    /// <summary>The button of a conversation, made when it has none.</summary>
+    public ConversationButton GetConversationButton(Conversation convo, bool sort)
+    {
+        if (conversationButtons.TryGetValue(convo, out var button)) return button;
+        conversationButtons[convo] = button = new ConversationButton().Built();
+        userContainer.Holding(button);
+        button.Setup(convo, ActivateConversation);
+        if (sort) SortConversationButtons();
+        return button;
+    }
+
+    public void CreateAllButtons()
+    {
+        DestroyButtons();
+        SortConversationButtons();
+    }
+
+    public void DestroyButtons()
+    {
+        foreach (var button in conversationButtons.Values) button.Node.Destroy();
+        conversationButtons.Clear();
+    }
+
+    public void SortConversationButtons()
+    {
+        foreach (var (place, convo) in Store.GetConversations(ConversationOrder.Username).Index())
+            GetConversationButton(convo, false).Node.Index = place;
+    }
+
+    public void OnMessageReceived(Conversation convo, string message)
+    {
+        if (!convo.IsOpen)
+        {
+            var text = message.Length > MAX_NOTIFICATION_LENGTH ? message[..(MAX_NOTIFICATION_LENGTH - 3)] + "..." : message;
+            NotificationManager.Instance.AddStackedNotification(
+                "CHAT_" + convo.UserId, text, convo.AvatarURL, () => StartPrivateChatWith(convo.UserId));
+            if (isActive) ShowUnread(convo, convo.UnreadCount);
+        }
+        else if (convo == activeConversation) ShowConversation(convo);
+        else
+        {
+            Log.Error("Open conversation is not the active conversation! [WINDOW]");
+            convo.SetOpen(false);
+        }
+    }
+
+    public void OnUnreadCount(Conversation convo, int newUnreadCount, int totalUnreadCount)
+    {
+        if (isActive) ShowUnread(convo, newUnreadCount);
+        NotificationManager.Instance.SetNotificationBadge(totalUnreadCount, WindowManager.MenuItems.Chat);
+    }
+
+    public void OnUserOnlineChanged(Conversation convo, bool isOnline)
+    {
+        if (isActive && convo == activeConversation) ActivateConversation(convo);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Store.OnMessageReceived += OnMessageReceived;
+        Store.OnUnreadCountChanged += OnUnreadCount;
+        Store.OnUserOnlineChanged += OnUserOnlineChanged;
+        Store.OnCleared += OnCleared;
+    }
+
+    private static bool MayOpen() =>
+        Player.self.subs_active || Store.ConversationCount > 0 && (showOnActivate == "" || Store.ConversationExists(showOnActivate));
+
+    private static Conversation? Pick() => showOnActivate != ""
+        ? Store.GetConversation(showOnActivate)
+        : Store.GetConversations(ConversationOrder.Username).FirstOrDefault(convo => convo.UnreadCount > 0)
+            ?? Store.GetConversations(ConversationOrder.LastMessage).FirstOrDefault();
+
+    // The profile may come when the window has gone: a conversation opened then would swallow its messages unseen.
+    private void OnConversationCreated(Conversation convo)
+    {
+        if (isActive && convo.UserId == showOnActivate) ActivateConversation(convo);
+    }
+
+    private void OnCleared()
+    {
+        showOnActivate = "";
+        CloseConversation();
+        DestroyButtons();
+        ShowPanels(false);
+    }
+
+    // What was typed for one peer is never sent to the next.
+    private void CloseConversation()
+    {
+        activeConversation?.SetOpen(false);
+        activeConversation = null;
+        ChatInput.Text = "";
+        ShowConversation(null);
+    }
+
+    private void ShowUnread(Conversation convo, int count)
+    {
+        ShowPanels(true);
+        GetConversationButton(convo, true).UnreadCount.Count = count;
+    }
+}

@@ -1,0 +1,176 @@
+using client.social.achievements;
+using client.social.chat;
+using core.api;
+using core.models.players;
+using core.models.profiles;
+using core.state.alerts;
+
+namespace client.social.profile;
+
+/// <summary>One player's profile, the own or anybody's: who that is, what they have reached, and what one can do with them.</summary>
+/// <example><code>ProfileWindow.ShowProfileWindow(seat.id);</code></example>
+public sealed partial class ProfileWindow : DataDisplayWindow
+{
+    private static string id = "";
+
+    private readonly Subscriptions subscriptions = new();
+    private PlayerProfile shown = new();
+
+    // The core's record at the last display.
+    private PublicProfile? record;
+
+    public static void ShowProfileWindow(string userId)
+    {
+        // A seat or a row that nobody has taken yet.
+        if (userId == "") return;
+        (WindowManager.Instance.CurrentWindow as ProfileWindow)?.OnDeactivated();
+        id = userId;
+        WindowManager.Instance.ShowWindow(WindowID.Profile);
+    }
+
+    public static void ShowCurrentUserProfileWindow() => ShowProfileWindow(Player.self.id ?? "");
+
+    public void ShowUserProfile(string profileId) => ShowProfileWindow(profileId);
+
+    public void ShowCurrentUserProfile() => ShowCurrentUserProfileWindow();
+
+    public void StartChat() => PrivateChatWindow.StartPrivateChatWith(id);
+
+    public void ScrollToTop() => MainScroller.Offset = Vector2.Zero;
+
+    public override void OnActivated()
+    {
+        record = null;
+        base.OnActivated();
+        AchievementDetailsPanel.Show(false);
+        ScrollToTop();
+        ShowUploading(false);
+        GoogleAchievementButton.Show(PlayerProfile.CheckCurrentUser(id) && GoogleAchievements.IsAvailable());
+        subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE_STATS, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.COMMENT, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnProfileUpdated);
+        subscriptions.Add(NotificationType.FRIEND_ADDED, OnProfileUpdated);
+        subscriptions.Add(NotificationType.FRIENDSHIP_REJECTED, OnProfileUpdated);
+        subscriptions.Add(NotificationType.FRIEND_DELETED, OnProfileUpdated);
+        subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnProfileUpdated);
+        subscriptions.Add(NotificationType.MONEY_RECEIVED, OnProfileUpdated);
+        subscriptions.Add(NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        subscriptions.Clear();
+        ProfilePicChooserPanel.Show(false);
+        CancelCamera();
+        SaveNote();
+    }
+
+    /// <summary>Something has happened to a player, or between the account and that player.</summary>
+    public void OnProfileUpdated(Message message)
+    {
+        if (message.PlayerId() == id) DisplayUserData();
+    }
+
+    public void RefreshWindow(Message? message)
+    {
+        if (IsLive && record != null) DisplayUserData();
+    }
+
+    public void OnAchievementUnlocked(Message message)
+    {
+        string[] fields = ["id", "feed_type", "have", "req_count", "locale_key_1", "locale_key_2", "path"];
+        Log.Plain("Achievement unlocked. details:");
+        foreach (var field in fields) Log.Plain($"{field}: {message.data.QuorraFastGetField(field)}");
+    }
+
+    protected override void StartDataRequest()
+    {
+        EnableLongTimeout();
+        Requests.Api.callMethod(MethodName.GetPlayerProfile, [id], _ => { }, OnError);
+        Requests.Api.callMethod(MethodName.GetPlayerAchievements, [id], _ => { }, OnError);
+        Requests.Api.callMethod(MethodName.GetPlayerColorNotes, [id], _ => { }, OnError);
+        Log.Plain("fetching player profile for: " + id);
+        Player.fetchGameStats(Requests.Api, id);
+    }
+
+    private static void OnError(Message message)
+    {
+        WindowManager.Instance.MessageBox("There was an error with your profile.");
+        WindowManager.Instance.ShowLoading(false);
+    }
+
+    private void DisplayUserData()
+    {
+        if (Player.getProfile(id) is not { } known) return;
+        var replaced = record != null && record != known;
+        record = known;
+        shown = new PlayerProfile(known);
+        Avatar.SetupAvatar(shown);
+        ShowFacts();
+        ShowStatistics(HoldemCells, GameStatType.HOLDEM_TOTAL);
+        ShowStatistics(OmahaCells, GameStatType.OMAHA_TOTAL);
+        if (replaced) AskForAchievementsAgain();
+        else SetupAchievements();
+        ShowButtons();
+        ShowNote();
+        DataReady();
+    }
+
+    // A profile that comes anew, as after a new friendship or a new name, brings no achievements with it.
+    private static void AskForAchievementsAgain()
+    {
+        Requests.Api.callMethod(MethodName.GetPlayerAchievements, [id]);
+        Player.fetchGameStats(Requests.Api, id);
+    }
+
+    private void ShowFacts()
+    {
+        var other = !shown.IsCurrentUser;
+        NameLabel.Text = shown.name;
+        NameLabel.FitInto(WidestName, NameSize);
+        VIPIcon.Show(shown.is_subscribed);
+        LabelRegistration.Text = shown.reg_date?.ToShortDateString() ?? "-";
+        LabelLastLogin.Text = shown.is_online ? Localized.Get("profile", "LAST_LOGIN_ONLINE") : shown.LastLogin();
+        LabelRank.Text = shown.rank_global < 1 ? "-" : Whole(shown.rank_global);
+        LabelRankFriends.Text = shown.rank_friends < 1 ? "-" : Whole(shown.rank_friends);
+        LabelBalance.Text = Whole(shown.balance);
+        LabelFriends.Text = Whole(shown.friends);
+        LabelLastLogin.Node.Parent!.Show(other && (shown.is_online || shown.last_login is not ("" or "?")));
+        LabelRankFriends.Node.Parent!.Show(shown.friends > 0);
+        LabelBalance.Node.Parent!.Show(other);
+    }
+
+    private static void ShowStatistics(Label[] cells, GameStatType type)
+    {
+        string[] texts = Player.getGameStats(id, type.getTag()) is { } stats
+            ? [Whole(stats.rounds), stats.efficiency.ToDisplayString(), stats.win_ratio.ToDisplayString(), stats.strength.ToDisplayString()]
+            : ["-", "-", "-", "-"];
+        for (var row = 0; row < cells.Length; row++) cells[row].Text = texts[row];
+    }
+
+    private void ShowButtons()
+    {
+        var own = shown.IsCurrentUser;
+        var friend = !own && shown.is_friend;
+        var request = own || friend ? null : shown.GetRequest();
+        ButtonChat.Show(!own && shown.is_online);
+        BlockButton.Show(!own && !shown.is_muted);
+        UnblockButton.Show(!own && shown.is_muted);
+        ButtonJoin.Show(friend && shown.CanJoin());
+        ButtonSendChips.Show(friend);
+        ButtonUnfriend.Show(friend);
+        ButtonCancelFriend.Show(request != null);
+        ButtonAcceptFriend.Show(request is { initiated_by_me: false });
+        ButtonAddFriend.Show(!own && !friend && request == null);
+        ButtonChangePicture.Show(own);
+        ButtonLogout.Show(own);
+        // The core announces the own profile before it copies it to the account.
+        ButtonEditName.Show(own && !Player.self.is_display_name_set && !shown.is_display_name_set);
+        ArrangeButtons();
+    }
+
+    private static string Whole(double number) => number.MoneyFormat(false, false, true);
+}
