@@ -19,6 +19,9 @@ public interface ICameras
 
         bool IsVerticallyMirrored { get; }
 
+        /// <summary>The system, or the player who was asked by it, keeps the pictures back.</summary>
+        bool IsRefused { get; }
+
         /// <summary>The newest picture; none until the first has come.</summary>
         Texture? Read();
     }

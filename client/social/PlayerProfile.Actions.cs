@@ -1,3 +1,4 @@
+using client.shop.gifts;
 using client.social.profile;
 using core.api;
 using core.models.players;
@@ -38,6 +39,8 @@ public sealed partial class PlayerProfile
         Refuse(!is_muted, $"Player {name} is already unblocked!");
         Requests.Api.callMethod(MethodName.ChatMutePlayer, [false, id], onUnblocked, onError);
     }
+
+    public void SendChips() => SendChipsWindow.SendChipsTo(id, name);
 
     public bool CanJoin() => is_online && games.Any(IsOpenToUs);
 

@@ -35,9 +35,8 @@ public class FrontDoorTests
         game.Click("HeaderBackButton");
         game.Await(() => Current == WindowID.GameChooser, "the lobby again");
 
-        game.Click("HeaderMenuButton");
-        game.Watch(0.6);
-        game.Click("LogoutEntry");
+        game.Click("UsernameLabel");
+        game.Click("ButtonLogout");
         game.Await(() => Current == WindowID.Login, "the login again");
         game.Watch(0.5);
         game.Picture("logged-out");
@@ -51,9 +50,8 @@ public class FrontDoorTests
         game.Watch(0.3);
         LogIn(game, "Harkaly", "Bluebell7");
         game.Await(() => Current == WindowID.GameChooser, "the lobby");
-        game.Click("HeaderMenuButton");
-        game.Watch(0.6);
-        game.Click("LogoutEntry");
+        game.Click("UsernameLabel");
+        game.Click("ButtonLogout");
         game.Await(() => Current == WindowID.Login, "the login again");
         game.Watch(0.5);
 

@@ -1,4 +1,5 @@
 using client.games.poker.seats;
+using client.social.achievements;
 using core.models;
 using core.models.players;
 using core.models.poker;
@@ -192,8 +193,8 @@ public sealed partial class PokerGameWindow
     {
         if (game.self_sitting_here && game.self!.won > 0)
         {
-            PlatformAchievements.Add(game.is_omaha ? PlatformAchievement.OMAHA1 : PlatformAchievement.HOLDEM1);
-            if (game.winning_hand == "ROYAL_FLUSH") PlatformAchievements.Add(PlatformAchievement.ROYAL_FLUSH);
+            GoogleAchievements.AddAchievement(game.is_omaha ? GoogleAchievements.Achievement.OMAHA1 : GoogleAchievements.Achievement.HOLDEM1);
+            if (game.winning_hand == "ROYAL_FLUSH") GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.ROYAL_FLUSH);
         }
         RunInHand(AnimWinnings([.. game.players]));
         InGameMenu.instance?.UpdateLock();

@@ -1,6 +1,7 @@
 using client.lobby.tournaments;
 using client.lobby.tournaments.poker;
 using client.social;
+using client.social.profile;
 
 namespace client.games.poker;
 
@@ -21,6 +22,8 @@ public sealed class TournamentWinner : Component
         Avatar.Setup(winner.avatar_url, 0, false, false);
         Avatar.SetOnlineState(false, false);
         NameLabel.Text = winner.name;
+        ViewProfileButton.Clicked.RemoveAll();
+        ViewProfileButton.Clicked.Add(() => ProfileWindow.ShowProfileWindow(winner.id));
         SatelliteButton.Show(winner.payout?.satellite_iname is { Length: > 0 });
         var prize = TourTexts.Prize(winner.payout);
         Prize.Show(prize != "").Text = prize;
@@ -31,7 +34,7 @@ public sealed class TournamentWinner : Component
         this.Size(200, 250);
         Node.Add(new RowColumn { Vertical = true, Gap = 8 });
         Compose(
-            ViewProfileButton = Kit.FlatButton().Opens(WindowID.Profile).Pad(0).Size(104, 104),
+            ViewProfileButton = Kit.FlatButton().Pad(0).Size(104, 104),
             NameLabel = Kit.Strong(),
             Prize = Kit.Amount("", 21).Wrap(190).Align(Edge.Centre),
             SatelliteButton = Button("…", () => PokerTourInfoWindow.Show(shown.payout!.satellite_iname)).Key("game", "TOUR_SATELLITE_LINK"));

@@ -1,4 +1,5 @@
 using client.social;
+using client.social.profile;
 
 namespace client.lobby.tournaments;
 
@@ -30,7 +31,7 @@ public abstract class PlayerRow : ListRow
         Avatar.SetAvatarUrl("");
     }
 
-    protected void ShowProfile() => Log.Plain(id);
+    protected void ShowProfile() => ProfileWindow.ShowProfileWindow(id);
 
     /// <summary>Fills the first three columns.</summary>
     protected void BuildPlayer(Columns columns) => Compose(

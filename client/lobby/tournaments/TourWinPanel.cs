@@ -1,6 +1,7 @@
 using client.games;
 using client.lobby.rewards;
 using client.shell.behaviours;
+using client.social.achievements;
 
 namespace client.lobby.tournaments;
 
@@ -92,7 +93,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         }
         PlaceText.Text = Localized.Get("game", "YOU_WON_TOURNAMENT");
         Audio.PlayOnce(Assets.Sound(WinSound));
-        PlatformAchievements.Add(PlatformAchievement.TOURNAMENT_WIN);
+        GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.TOURNAMENT_WIN);
     }
 
     private void ShowPrizes(PayoutItemObj payout, Action<string>? onSatelliteInfoClick)

@@ -1,3 +1,4 @@
+using client.shop.vip;
 using core.models.players;
 
 namespace client.social.chat;
@@ -44,7 +45,7 @@ public sealed partial class PrivateChatWindow : Window
         if (!MayOpen())
         {
             WindowManager.Instance.CloseWindow(ID);
-            VIPGATE
+            VIPRequestWindow.Show(ID);
             return;
         }
         CreateAllButtons();

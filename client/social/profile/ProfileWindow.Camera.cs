@@ -48,6 +48,11 @@ public sealed partial class ProfileWindow
 
     protected override void OnFrame()
     {
+        if (webcam is { IsRefused: true })
+        {
+            CancelCamera();
+            Tell("CAMERA_PERMISSION");
+        }
         if (webcam?.Read() is not { } frame) return;
         CameraImage.Show().Texture = frame;
         SnapButton.Interactable = true;

@@ -41,6 +41,7 @@ public sealed class SortedHeader : Component
     public void Reset()
     {
         selected = 0;
+        up = false;
         for (var i = 0; i < ActiveChildCount(); i++) SetTabActive(i, i == 0, false);
     }
 

@@ -5,8 +5,6 @@ namespace client.ui.header;
 /// <summary>The side menu of the lobby.</summary>
 public sealed class LobbyMenu : MenuBar
 {
-    public MenuEntry LogoutEntry = null!;
-
     /// <summary>The entries that can carry a number, by <see cref="MenuItems"/>.</summary>
     public MenuEntry[] Entries = [];
 
@@ -23,11 +21,7 @@ public sealed class LobbyMenu : MenuBar
         Add(MenuItems.Deliveries, WindowID.DeliveryItems, "icons/parcel", "DELIVERIES");
         Add(MenuItems.Help, WindowID.Help, "icons/help", "HELP");
         Add(MenuItems.Settings, WindowID.Settings, "icons/gear", "SETTINGS");
-        ButtonParent.Holding(LogoutEntry = MenuEntry.Of("icons/exit", AskToLogOut).Key("menu", "LOGOUT"));
     }
-
-    // The profile window has its own way out, so the menu offers one only until that window exists.
-    protected override void OnEnabled() => LogoutEntry.Show(WindowManager.instance?.GetWindow(WindowID.Profile) == null);
 
     protected override void OnFrame()
     {
@@ -36,18 +30,4 @@ public sealed class LobbyMenu : MenuBar
 
     private void Add(MenuItems item, WindowID window, string icon, string key) =>
         ButtonParent.Holding(Entries[(int)item] = MenuEntry.To(window, icon, Close).Key("menu", key));
-
-    private void AskToLogOut()
-    {
-        Close();
-        var open = MultiTable.Instance.EntryCount;
-        if (open == 0) LogOut();
-        else WindowManager.Instance.PromptYesNo(Localized.Get("profile", "LOGOUT_CLOSE_GAMES", new LParams { ["count"] = open }), LogOut);
-    }
-
-    private static void LogOut()
-    {
-        MultiTable.Instance.CloseAll();
-        LoginController.Instance.Logout();
-    }
 }

@@ -243,6 +243,8 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         }
         // It may have turned the player away, and another one stands in its place.
         if (!w.Node.Active) return;
+        // A window that turns the player away has closed itself by now, and the header is another one's.
+        if (!w.Node.Active) return;
         ShowBackground(!w.HasCustomBackground);
         UpdateHeader(w.GetHeaderSettings() ?? new WindowHeaderSettings());
     }

@@ -77,6 +77,7 @@ internal static class Chat
 
     private static void renamed(InboundMessage msg)
     {
+        if (msg.Text(2) == Player.self.id) Player.self.name = msg.Text(4);
         update(msg.Text(2), player => player.name = msg.Text(4));
         GameManager.updatePlayerName(msg.Text(2), msg.Text(4));
         Global.onNotification(NotificationType.PLAYER_NAME_CHANGED,

@@ -58,12 +58,19 @@ internal static class FriendRequests
     // A request shows the other player's name and picture; of a stranger they are asked for first.
     private static void created(API api, string id, bool by_me)
     {
-        if (Player.getProfile(id) is { } known) add(known, by_me);
-        else
-            api.callM(MethodName.GetPlayerProfile, [id], cb_ack: _ =>
-            {
-                if (Player.getProfile(id) is { } profile) add(profile, by_me);
-            });
+        if (Player.getProfile(id) is { } known)
+        {
+            add(known, by_me);
+            return;
+        }
+        Player.friend_requests_pending[id] = by_me;
+        api.callM(MethodName.GetPlayerProfile, [id]);
+    }
+
+    /// <summary>Completes the request that has waited for this profile, whichever question brought it.</summary>
+    public static void profileArrived(PublicProfile profile)
+    {
+        if (Player.friend_requests_pending.Remove(profile.id, out var by_me)) add(profile, by_me);
     }
 
     private static void add(PublicProfile profile, bool by_me)

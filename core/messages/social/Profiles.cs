@@ -39,6 +39,7 @@ internal static class Profiles
         Player.setProfile(profile);
         if (profile.id == Player.self.id) fillAccount(json, profile);
         GameManager.updatePlayerAvatar(profile.id, profile.avatar_url);
+        FriendRequests.profileArrived(profile);
     }
 
     private static PublicProfile read(Record json)

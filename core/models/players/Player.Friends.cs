@@ -8,6 +8,9 @@ public sealed partial class Player
 {
     public static List<FriendRequest> friend_requests { get; private set; } = [];
 
+    /// <summary>Requests that wait for the other player's profile, by that player's id; true for the account's own.</summary>
+    public static Dictionary<string, bool> friend_requests_pending { get; } = [];
+
     public static void clearFriends()
     {
         foreach (var profile in public_profiles.Values) profile.is_friend = false;
@@ -24,7 +27,11 @@ public sealed partial class Player
         setProfile(profile);
     }
 
-    public static void clearFriendRequests() => friend_requests = [];
+    public static void clearFriendRequests()
+    {
+        friend_requests = [];
+        friend_requests_pending.Clear();
+    }
 
     public static void addFriendRequest(FriendRequest req) => friend_requests.Add(req);
 
@@ -32,6 +39,7 @@ public sealed partial class Player
 
     public static void deleteFriendRequest(string id)
     {
+        friend_requests_pending.Remove(id);
         if (getFriendRequestIdx(id) is >= 0 and var at) friend_requests.RemoveAt(at);
     }
 
@@ -45,7 +53,7 @@ public sealed partial class Player
         public_profiles = [];
         friends_h = [];
         color_note_pending = [];
-        friend_requests = [];
+        clearFriendRequests();
         self.reset(logged_in_before);
     }
 

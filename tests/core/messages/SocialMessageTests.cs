@@ -66,6 +66,24 @@ public class SocialMessageTests
     }
 
     [Fact]
+    public void A_request_is_remembered_by_id_whatever_profile_answers_first()
+    {
+        var other = new string('o', 32);
+        server.Says($"@social|CA_MSG_FRIEND_REQ_CREATED|{other}");
+        server.Says($"@social|CA_MSG_FRIEND_REQ_CREATED|{Jay}");
+        server.Says("@social|CA_MSG_GET_PLAYER_PROFILE_REJ|UNKNOWN");
+        Profile(Me, "Me", "");
+        Profile(Jay, "Jay", "");
+        Profile(Jay, "Jay", "");
+        Assert.Equal(Jay, Player.friend_requests.Single().id);
+
+        // One that is taken back before its profile comes never shows.
+        server.Says($"@social|CA_MSG_FRIEND_REQ_DELETED|{other}");
+        Profile(other, "Other", "");
+        Assert.Single(Player.friend_requests);
+    }
+
+    [Fact]
     public void Chips_received_are_announced_and_the_balance_asked_for()
     {
         server.Says($"@social|CA_MSG_GIVE_FRIEND_MONEY_ACK|{Jay}|Jay|url|{Me}|||250.5");

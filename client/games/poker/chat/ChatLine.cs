@@ -14,6 +14,15 @@ public sealed class ChatLine : Component
         Put(markup);
     }
 
+    /// <summary>Shows somebody else's words just as they were typed, in a dark bubble.</summary>
+    public void HearPlain(string words)
+    {
+        var bubble = Text.Node.Parent!.Get<Image>()!.In(Look.Night700);
+        bubble.SpriteName = null;
+        bubble.Corners = 12;
+        Put(words);
+    }
+
     /// <summary>Shows the player's own words.</summary>
     public void Say(string words)
     {

@@ -1,4 +1,5 @@
 using client.social;
+using client.social.profile;
 
 namespace client.games.poker.seats;
 
@@ -80,11 +81,14 @@ public partial class PokerPlayerComponent
         ThrowPlaces();
     }
 
+    public void ShowProfile() => ProfileWindow.ShowProfileWindow(id);
+
     /// <summary>What every seat needs once its parts are there.</summary>
     protected void Finish()
     {
         Highlight = SeatedState.Add(new Animator(turn));
         Winner.Fade(0, 0);
+        Avatar.OnClick(ShowProfile);
         EmptySeatState.Active = SeatedState.Active = ActionImage.Active = DealerImage.Active = false;
     }
 

@@ -3,7 +3,7 @@ using client.social.profile;
 namespace client.social;
 
 /// <summary>What all rows of players share: face, name and the key of a VIP. A click on the row opens the profile.</summary>
-public abstract class PlayerRow : ListRow
+public abstract class ProfileRow : ListRow
 {
     private const float NameSize = 20, WidestName = 250;
 

@@ -1,4 +1,8 @@
-namespace client.games.casino;
+using core.models.players;
+using core.state;
+using core.state.alerts;
+
+namespace client.shell;
 
 /// <summary>Remembers what a view listens to, so that it lets go of exactly that, whichever game it shows by then.</summary>
 public sealed class Subscriptions
@@ -10,6 +14,12 @@ public sealed class Subscriptions
         CallbackEx.Subscribe(emitter, type, handler);
         made.Add((emitter, type.getTag(), handler));
     }
+
+    public void Add(PlayerCallbacks type, CallbackEx.CallbackFunction handler) => Add(typeof(Player), type, handler);
+
+    public void Add(NotificationType type, CallbackEx.CallbackFunction handler) => Add(typeof(Global), type, handler);
+
+    public void Add(GlobalCallbacks type, CallbackEx.CallbackFunction handler) => Add(typeof(Global), type, handler);
 
     /// <summary>Harmless when there are none.</summary>
     public void Clear()
