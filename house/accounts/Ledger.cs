@@ -152,6 +152,7 @@ public sealed class Ledger
     {
         if (player.IsBot) return;
         accounts.MarkChanged();
-        if (reason != Reason.Opening && !untold.Contains((player, what))) untold.Add((player, what));
+        // Nobody is there yet at an opening, and the answer to a refill carries the balance itself.
+        if (reason is not (Reason.Opening or Reason.Refill) && !untold.Contains((player, what))) untold.Add((player, what));
     }
 }
