@@ -24,8 +24,11 @@ public sealed class BuiltInHouse : IDisposable
             WebPort = FreePort(),
             AccountsFile = Files.Persistent.PathOf("house/accounts.json"),
             KeysFolder = Files.Persistent.PathOf("house/keys"),
+            Log = new HouseLogWriter(),
+            Warn = trouble => App.Post(() => Scenes.Add(new TroubleNotice(trouble))),
         };
         Preferences.Set(PortKey, options.WebPort);
+        brand.HasBuiltInHouse = true;
         brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
         brand.AssetURL = brand.APIURL + "assets/";
         opening = Task.Run(() => House.Start(options));
@@ -34,7 +37,14 @@ public sealed class BuiltInHouse : IDisposable
     /// <summary>Returns when players can come in.</summary>
     public void WaitUntilOpen()
     {
-        if (opening != null) Assets.AddText("tarvokapi_pubkey", opening.GetAwaiter().GetResult().Certificate);
+        try
+        {
+            if (opening != null) Assets.AddText("tarvokapi_pubkey", opening.GetAwaiter().GetResult().Certificate);
+        }
+        catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The house can't open: {e.Message}");
+        }
     }
 
     public void Dispose()
@@ -53,7 +63,7 @@ public sealed class BuiltInHouse : IDisposable
             trial.Start();
             return ((IPEndPoint)trial.LocalEndpoint).Port;
         }
-        catch (SocketException)
+        catch (Exception e) when (e is SocketException or ArgumentOutOfRangeException)
         {
             return null;
         }

@@ -1,28 +1,65 @@
-using engine.store;
+using System.Text;
 
 namespace app;
 
 /// <summary>
-/// What happens in the game, line by line, in "game.log" beside the player's settings. Only one game can write it, and so only
-/// one runs: two would overwrite each other's settings and the chips of the same accounts.
+/// What happens in the game, line by line, in "game.log" beside the player's settings; the run before stays in "game.previous.log".
+/// Only one game can have the folder, and so only one runs: two would overwrite each other's settings and the same accounts.
 /// </summary>
 public sealed class GameLog : IDisposable
 {
-    private readonly StreamWriter lines;
+    private const string Name = "game.log", PreviousName = "game.previous.log", LockName = "game.lock";
 
-    private GameLog(FileStream file)
+    private readonly Action<string> before = Log.Output;
+    private readonly FileStream? claim;
+    private readonly FileStream? file;
+
+    /// <exception cref="StartException">Another game has the folder, or nothing may be written there.</exception>
+    public GameLog(DataFolder folder, string application)
     {
-        lines = new StreamWriter(file) { AutoFlush = true };
-        Log.Output = lines.WriteLine;
+        try
+        {
+            claim = folder.Claim(LockName) ?? throw new StartException($"{application} is open already.");
+            if (folder.Has(Name)) File.Move(folder.PathOf(Name), folder.PathOf(PreviousName), overwrite: true);
+            file = folder.Begin(Name);
+        }
+        catch (IOException e) when (DataFolder.IsDiskFull(e))
+        {
+            // One can play without a log.
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            claim?.Dispose();
+            throw new StartException($"{application} can't write to its folder {folder.Root}: {e.Message}");
+        }
+        Log.Output = Write;
+        AppDomain.CurrentDomain.UnhandledException += OnCrash;
     }
-
-    /// <summary>Opens the log; null while another game has it.</summary>
-    public static GameLog? Begin(string application) =>
-        Files.FolderOf(application).Claim("game.log") is { } file ? new GameLog(file) : null;
 
     public void Dispose()
     {
-        Log.Output = Console.Error.WriteLine;
-        lines.Dispose();
+        AppDomain.CurrentDomain.UnhandledException -= OnCrash;
+        Log.Output = before;
+        file?.Dispose();
+        claim?.Dispose();
+    }
+
+    // The runtime calls this before it unwinds anything, and the process ends right after.
+    private static void OnCrash(object sender, UnhandledExceptionEventArgs crash)
+    {
+        Log.Error($"The game has crashed: {crash.ExceptionObject}");
+        Log.Output = _ => { };
+    }
+
+    private void Write(string line)
+    {
+        try
+        {
+            file?.Write(Encoding.UTF8.GetBytes(line + "\n"));
+        }
+        catch (IOException)
+        {
+            // The line is dropped: the game matters more than its log.
+        }
     }
 }

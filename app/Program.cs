@@ -21,13 +21,7 @@ try
     var build = BrandFile.Read(options.Brand);
     if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
 
-    using var log = GameLog.Begin(build.Client.AppName);
-    if (log == null)
-    {
-        Console.Error.WriteLine($"{build.Client.AppName} is open already.");
-        return 1;
-    }
-
+    using var log = new GameLog(Files.FolderOf(build.Client.AppName), build.Client.AppName);
     var display = new DisplaySdl(build.Client.AppName);
     using var game = new App(display);
     Files.OpenFor(build.Client.AppName);
@@ -45,7 +39,7 @@ try
     MainLoop.Run(game);
     return 0;
 }
-catch (Exception e) when (e is ArgumentException or BrandException or DisplayException)
+catch (Exception e) when (e is StartException or BrandException or DisplayException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

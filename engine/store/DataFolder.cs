@@ -41,19 +41,30 @@ public sealed class DataFolder(string root)
     /// <summary>Begins a file that stays this process's own until it is closed; null while another process has it.</summary>
     public FileStream? Claim(string name)
     {
-        var path = PathOf(name);
-        CreateFor(path);
-        var options = OwnersFile;
-        options.Share = FileShare.None;
         try
         {
-            return new FileStream(path, options);
+            return Begin(name, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        // "Would block" on Linux and on macOS, and a sharing violation on Windows.
+        catch (IOException e) when (e.HResult is 11 or 35 or unchecked((int)0x80070020))
         {
             return null;
         }
     }
+
+    /// <summary>Begins a file anew. Nothing is held back: what is written is in the file, also after a crash.</summary>
+    public FileStream Begin(string name, FileShare share = FileShare.Read)
+    {
+        var path = PathOf(name);
+        CreateFor(path);
+        var options = OwnersFile;
+        options.Share = share;
+        options.BufferSize = 0;
+        return new FileStream(path, options);
+    }
+
+    /// <summary>Whether something failed for want of room, by the numbers of Unix and of Windows.</summary>
+    public static bool IsDiskFull(IOException error) => error.HResult is 28 or unchecked((int)0x80070070);
 
     public void Delete(string name)
     {

@@ -26,7 +26,12 @@ public sealed class HouseProgramTests : HouseTest
             Assert.Matches(@"web service +http://127\.0\.0\.1:[1-9].*house\.pem", said);
 
             if (OperatingSystem.IsWindows()) program.StandardInput.WriteLine("close");
-            else Process.Start("sh", ["-c", $"kill -TERM {program.Id}"]).Dispose();
+            else
+            {
+                program.StandardInput.Close();
+                Assert.False(program.WaitForExit(1000), "The house ended with its input.");
+                Process.Start("sh", ["-c", $"kill -TERM {program.Id}"]).Dispose();
+            }
 
             Assert.True(program.WaitForExit(10_000));
             Assert.Equal(0, program.ExitCode);

@@ -17,6 +17,9 @@ public sealed class ClientData
     /// <summary>Address of the web service, ending in "/".</summary>
     public string APIURL = "";
 
+    /// <summary>The web service is the practice server in this process, whose address changes from run to run.</summary>
+    public bool HasBuiltInHouse { get; set; }
+
     /// <summary>Affiliate site sent with every web call and with the archive-name query.</summary>
     public string AffiliateSite = "";
 

@@ -6,13 +6,19 @@ namespace client.shell.login;
 /// </summary>
 public sealed partial class SavedCredentials
 {
-    private const string TypeKey = "0P3JpHCeVI", NameKey = "j1OASirLnl", PasswordKey = "TlCfIVZeHZ", TokenKey = "IGIg0xSo5o";
-
     public CredentialType credentialType;
     private string username = "", password = "", passwordHash = "", token = "";
     private bool isValid;
 
     public SavedCredentials() => Load();
+
+    private static string TypeKey => "0P3JpHCeVI" + Casino;
+    private static string NameKey => "j1OASirLnl" + Casino;
+    private static string PasswordKey => "TlCfIVZeHZ" + Casino;
+    private static string TokenKey => "IGIg0xSo5o" + Casino;
+
+    // Copies of a brand share their preferences, and a login must never be sent to another casino than its own.
+    private static string Casino => ClientConfig.clientData is { HasBuiltInHouse: false } brand ? "@" + brand.APIURL : "";
 
     public CredentialType Type => credentialType;
 

@@ -38,6 +38,40 @@ public class CredentialTests : IDisposable
         Assert.Equal((false, null, ""), (new SavedCredentials().IsValid, new SavedCredentials().Username, new SavedCredentials().Token));
     }
 
+    [Fact]
+    public void A_login_is_used_only_with_the_casino_it_was_made_for_and_stays()
+    {
+        var before = ClientConfig.clientData;
+        try
+        {
+            ClientData first = new() { APIURL = "https://first.example/" }, house = new() { APIURL = "http://127.0.0.1:1/", HasBuiltInHouse = true };
+            foreach (var (brand, token) in new[] { (first, "for-first"), (house, "for-house") })
+            {
+                var login = At(brand);
+                Assert.False(login.IsValid);
+                login.SetFacebookToken(token);
+                login.Save();
+            }
+
+            var stranger = At(new ClientData { APIURL = "https://second.example/" });
+            Assert.False(stranger.IsValid);
+            stranger.Unsave();
+
+            house.APIURL = "http://127.0.0.1:2/";
+            Assert.Equal(("for-first", "for-house"), (At(first).Token, At(house).Token));
+        }
+        finally
+        {
+            ClientConfig.clientData = before;
+        }
+
+        static SavedCredentials At(ClientData brand)
+        {
+            ClientConfig.clientData = brand;
+            return new SavedCredentials();
+        }
+    }
+
     [Theory]
     [InlineData("Ab", TooShort)]
     [InlineData("Ab1", Valid)]

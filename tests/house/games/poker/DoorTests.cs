@@ -22,6 +22,14 @@ public sealed class DoorTests
     }
 
     [Fact]
+    public void A_table_s_name_has_no_control_characters()
+    {
+        var host = room.Enter("Host");
+        host.Ask(Room.Lobby, "CREATE_GAME|seats=6|sb=5|normT=16|privacy_level=public|ename=A\u001b[2J\u202eB\tC");
+        Assert.Equal("A[2JBC", host.Table.Name);
+    }
+
+    [Fact]
     public void Two_from_one_address_neither_sit_together_nor_take_turns_at_once()
     {
         var (host, twin) = (room.Enter("Host"), room.Enter("Twin"));
