@@ -1,6 +1,8 @@
 using client.social.achievements;
 using client.social.chat;
+using client.social.friends;
 using client.social.profile;
+using client.social.rankings;
 
 namespace client.social;
 
@@ -16,5 +18,9 @@ public static class SocialScene
         () => new ProfileHeader(),
         () => new ProfileWindow(),
         () => new PrivateChatWindow(),
+        () => new MenuFriendsWindow(),
+        () => new SearchPlayerWindow(),
+        () => new FriendInviteWindow(),
+        () => new LeaderboardWindow(),
     ];
 }

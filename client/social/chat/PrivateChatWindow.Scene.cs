@@ -62,7 +62,7 @@ public sealed partial class PrivateChatWindow
 
     private void ShowConversation(Conversation? convo)
     {
-        while (ChatText.Children.Count > 0) ChatText.Children[^1].Destroy();
+        ChatText.DestroyChildren();
         InputPanel.Active = convo is { IsOnline: true };
         OfflinePanel.Active = convo is { IsOnline: false } && Player.self.subs_active;
         VIPPanel.Active = convo is { IsOnline: false } && !Player.self.subs_active;

@@ -26,7 +26,7 @@ public sealed partial class ProfileWindow
         if (!keys.SequenceEqual(achievementKeys))
         {
             achievementKeys = keys;
-            Empty(AchievementParent);
+            AchievementParent.DestroyChildren();
             achievementCategories.Clear();
             achievementObjects.Clear();
         }
@@ -46,7 +46,7 @@ public sealed partial class ProfileWindow
 
     public void ShowAchievementDetails(string category, PlayerAchievementObj a)
     {
-        Empty(AchievementDetailParent);
+        AchievementDetailParent.DestroyChildren();
         foreach (var level in LevelsOf(category, a).DefaultIfEmpty(a)) CreateAchievementDetail(level);
         AchievementDetailScroller.Offset = Vector2.Zero;
         AchievementDetailsPanel.Show();
@@ -97,10 +97,5 @@ public sealed partial class ProfileWindow
     {
         AchievementDetailScroller = Scroll(AchievementDetailParent = Column(6).Fill().Align(Edge.Top));
         return Dialog.Of(Kit.Title().Key("profile", "ACHIEVEMENTS_TITLE"), AchievementDetailScroller, 720, 440, () => AchievementDetailsPanel.Show(false));
-    }
-
-    private static void Empty(Node parent)
-    {
-        while (parent.Children.Count > 0) parent.Children[^1].Destroy();
     }
 }

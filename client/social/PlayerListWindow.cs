@@ -1,0 +1,44 @@
+namespace client.social;
+
+/// <summary>A window that is a long list of players under a heading: a column in the middle of the wall, of which only the rows in sight exist.</summary>
+public abstract class PlayerListWindow : Window, IListSource
+{
+    protected const float Width = 960, ListTop = 84;
+
+    private const float RowPitch = 120, RowGap = 8, Top = 84, BarRoom = 18;
+
+    public RecyclingList Scroller = null!;
+
+    /// <summary>As people sort names: in their own language, whatever the letters' case.</summary>
+    protected static StringComparer NameOrder => StringComparer.CurrentCultureIgnoreCase;
+
+    public abstract int CountRows(RecyclingList list);
+
+    public float HeightOf(RecyclingList list, int row) => RowPitch - RowGap;
+
+    public abstract IHasNode ViewOf(RecyclingList list, int row);
+
+    /// <summary>The list, with its bar beside the rows.</summary>
+    protected RecyclingList BuildList(float top)
+    {
+        Scroller = List(this, RowGap).Stretch(0, top, -BarRoom, 16);
+        Scroller.Viewport!.Stretch(0, 0, BarRoom, 0);
+        return Scroller;
+    }
+
+    /// <param name="tools">What stands beside the heading, at the right.</param>
+    protected void BuildPage(WindowID id, string icon, Label title, Node tools, params ReadOnlySpan<Node> parts)
+    {
+        ID = id;
+        HeaderSettings.Icon = icon;
+        HeaderSettings.IsMenuButtonVisible = true;
+        var page = Box(title.At(Edge.TopLeft, 0, 3), tools.Size(0, 52).At(Edge.TopRight)).Holding(parts);
+        page.Rect.Place(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(0.5f), new Vector2(0, -Top / 2), new Vector2(Width, -Top));
+        Compose(page);
+    }
+
+    protected static Node Switch(Toggle toggle, string section, string key) => Row(12, toggle, Kit.Line().Key(section, key)).Loose();
+
+    protected static Node Note(string section, string key, Node? button = null) =>
+        Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key(section, key), button).Show(false);
+}

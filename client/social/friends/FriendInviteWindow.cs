@@ -1,0 +1,191 @@
+using core.api;
+
+namespace client.social.friends;
+
+/// <summary>Invites people by e-mail: the player's own address, a message, and as many addresses as wanted.</summary>
+public sealed partial class FriendInviteWindow : Window
+{
+    private const float ColumnWidth = 412;
+
+    private readonly List<AddressRow> addresses = [];
+
+    // Runs while a request waits for its answer.
+    private Routine? waiting;
+
+    public int DefaultAddressCount = 3;
+    public TextInput EmailField = null!, MessageField = null!;
+    public Label EmailText = null!;
+    public Button SendButton = null!, Adder = null!;
+    public Node AddressParent = null!;
+    public ScrollView AddressScroller = null!;
+
+    private string OwnEmail => EmailField.Text.Trim();
+
+    private List<AddressRow> Filled => addresses.FindAll(address => address.Email != "");
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        Clear();
+        AddEmptyAddressFields();
+        if (MessageField.Text == "") MessageField.Text = Localized.Get("invites", "MESSAGE_DEFAULT");
+        OwnEmailValueChanged(EmailField.Text);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        EmailSelectPanel.Show(false);
+        if (waiting != null) StopWaiting();
+    }
+
+    public void OwnEmailValueChanged(string text)
+    {
+        var (key, colour) = text.Trim() == "" ? ("INVITE_EMAIL", Look.Ivory)
+            : CredentialRules.IsEmailValid(text.Trim()) ? ("INVITE_EMAIL_VALID", Look.Good)
+            : ("INVITE_EMAIL_INVALID", Look.Bad);
+        EmailText.In(colour).Text = Localized.Get("invites", key);
+        ValidateSend();
+    }
+
+    public void AddNew()
+    {
+        AddAddress("").Input.Edit();
+        AddressScroller.ShowEnd();
+    }
+
+    public void PromptForAddress() =>
+        WindowManager.Instance.PromptText(Localized.Get("invites", "INVITE_EMAIL"), "", TextKind.Email, OnEmailEntered, null, CheckAddress);
+
+    /// <summary>One request after the other, each with as many addresses as fit into it.</summary>
+    public void SendInvitations()
+    {
+        if (waiting != null) return;
+        WindowManager.Instance.ShowLoading(true);
+        var batch = NextBatch();
+        var mine = waiting = After(Requests.Timeout, () => Fail("errors", "REQUEST_PROCESS_ERROR"));
+        try
+        {
+            Requests.Api.callMethod(MethodName.InvitePlayerEmail, [MessageField.Text, OwnEmail, Joined(batch)],
+                _ =>
+                {
+                    if (waiting == mine) OnInvitationsSent(batch);
+                },
+                _ =>
+                {
+                    if (waiting == mine) Fail("invites", "INVITATIONS_FAILED");
+                });
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "sending invitations");
+            Fail("invites", "INVITATIONS_FAILED");
+        }
+    }
+
+    protected override void Build()
+    {
+        ID = WindowID.InviteFriends;
+        HeaderSettings.Icon = "icons/mail";
+        var own = Column(8,
+            Caption("OWN_EMAIL"),
+            EmailField = Input(),
+            EmailText = Kit.Note(),
+            Space(8),
+            Caption("MESSAGE"),
+            MessageField = Input().Size(0, 150)).Fill().Size(ColumnWidth, 0).At(Edge.TopLeft);
+        Adder = Kit.FlatButton("…", AddNew).Icon("icons/plus").Key("invites", "BTN_ADD");
+        AddressScroller = Scroll(AddressParent = Column(8, Adder).Fill().Align(Edge.Top).Pad(0, 0, 12, 0)).Stretch(0, 25, -12, 0);
+        SendButton = Kit.MainButton("…", SendInvitations).Key("invites", "BTN_SEND").Stretch();
+        SendButton.Rect.SetInset(Edge.Bottom, 0, 56);
+        Compose(
+            Kit.Sheet(Kit.Title("", 46).Key("invites", "TITLE"), Box(
+                own,
+                Box(Caption("RECIPIENTS").At(Edge.TopLeft), AddressScroller).Stretch(ColumnWidth + 40, 0, 0, 72),
+                SendButton), 960),
+            EmailSelectPanel = BuildEmailSelector());
+        EmailField.MaxLength = MethodName.InvitePlayerEmail.MaxLength("from");
+        EmailField.Changed.Bind(OwnEmailValueChanged);
+        MessageField.MaxLength = MethodName.InvitePlayerEmail.MaxLength("message");
+        MessageField.SeveralLines = true;
+
+        static Label Caption(string key) => Kit.Note().Bold().Key("invites", key);
+    }
+
+    private static bool CheckAddress(string text, out string message)
+    {
+        var valid = CredentialRules.IsEmailValid(text);
+        message = Localized.Get("invites", valid ? "INVITE_EMAIL_VALID" : "INVITE_EMAIL_INVALID");
+        return valid;
+    }
+
+    private void OnEmailEntered(string email) => AddAddress(email);
+
+    private AddressRow AddAddress(string email)
+    {
+        var row = new AddressRow().Built();
+        AddressParent.Holding(row);
+        Adder.Node.Index = int.MaxValue;
+        addresses.Add(row);
+        row.Input.Text = email;
+        row.Input.Changed.Add(_ => ValidateSend());
+        row.DeleteButton.Clicked.Add(() => Remove(row));
+        row.ContactButton.Clicked.Add(() => contactSelectorAddress = row);
+        ValidateSend();
+        return row;
+    }
+
+    private void AddEmptyAddressFields()
+    {
+        for (var i = 0; i < DefaultAddressCount; i++) AddAddress("");
+    }
+
+    private void Remove(AddressRow row)
+    {
+        addresses.Remove(row);
+        row.Node.Destroy();
+        ValidateSend();
+    }
+
+    private void Clear() => addresses.ToList().ForEach(Remove);
+
+    private void ValidateSend() =>
+        SendButton.Interactable = Filled is { Count: > 0 } filled && filled.TrueForAll(row => row.IsValid()) && CredentialRules.IsEmailValid(OwnEmail);
+
+    private List<AddressRow> NextBatch()
+    {
+        var batch = Filled;
+        while (batch.Count > 1 && Joined(batch).Length > MethodName.InvitePlayerEmail.MaxLength("recipients")) batch.RemoveAt(batch.Count - 1);
+        return batch;
+    }
+
+    private static string Joined(List<AddressRow> rows) => string.Join(',', rows.Select(row => row.Email));
+
+    // Those who have their invitation leave the form, so that a second try after a failure doesn't write to them again.
+    private void OnInvitationsSent(List<AddressRow> batch)
+    {
+        StopWaiting();
+        batch.ForEach(Remove);
+        if (Filled.Count > 0)
+        {
+            SendInvitations();
+            return;
+        }
+        WindowManager.Instance.MessageBox(Localized.Get("invites", "INVITATIONS_SENT"));
+        Clear();
+        AddEmptyAddressFields();
+    }
+
+    private void Fail(string section, string key)
+    {
+        WindowManager.Instance.MessageBox(Localized.Get(section, key));
+        StopWaiting();
+    }
+
+    private void StopWaiting()
+    {
+        WindowManager.Instance.ShowLoading(false);
+        Stop(waiting);
+        waiting = null;
+    }
+}

@@ -1,0 +1,192 @@
+using core.api;
+using core.models.players;
+using core.net;
+using core.state.alerts;
+
+namespace client.social.friends;
+
+/// <summary>Who would like to be the player's friend, and below them the friends, with a filter by name.</summary>
+public sealed partial class MenuFriendsWindow : PlayerListWindow
+{
+    private const float ProfileTimeout = 5;
+
+    private readonly Subscriptions whileShown = new(), always = new();
+    private readonly List<PlayerProfile> friendListAll = [];
+    private readonly List<FriendRequest> requestListAll = [];
+    private readonly List<string> internalProfilesReady = [];
+    private List<PlayerProfile> friendListVisible = [];
+    private List<FriendRequest> requestListVisible = [];
+
+    public Node TopPanel = null!, FriendsPanelInternal = null!, NoFriendsPanel = null!, NoResultsPanel = null!;
+    public Toggle OnlineUsersOnly = null!;
+    public TextInput SearchField = null!;
+    public UserListItem UserItem = new();
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        OfferInvitations();
+        InitalizeLists();
+        whileShown.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
+        whileShown.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnFriendDismissed);
+        whileShown.Add(NotificationType.FRIEND_ADDED, OnFriendAdded);
+        whileShown.Add(NotificationType.FRIENDSHIP_REJECTED, OnFriendDismissed);
+        whileShown.Add(NotificationType.FRIEND_DELETED, OnFriendDeleted);
+        whileShown.Add(PlayerCallbacks.FRIENDS_REFRESH, OnListsReloaded);
+        whileShown.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnListsReloaded);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        whileShown.Clear();
+        friendListAll.Clear();
+        requestListAll.Clear();
+    }
+
+    public override int CountRows(RecyclingList list) => requestListVisible.Count + friendListVisible.Count;
+
+    public override IHasNode ViewOf(RecyclingList list, int row)
+    {
+        var item = list.Take(UserItem);
+        var isRequest = row < requestListVisible.Count;
+        item.Named((isRequest ? "Request" : "UserItem") + row);
+        if (isRequest) item.Setup(requestListVisible[row], "");
+        else item.Setup(Latest(friendListVisible[row - requestListVisible.Count]), "");
+        item.OnRequestAccepted = isRequest ? OnFriendAccepted : null;
+        item.OnRequestDismissed = isRequest ? OnFriendDismissed : null;
+        item.OnFriendDeleted = OnFriendDeleted;
+        return item;
+    }
+
+    public void OnSearchModified(string text) => OrderList(keepPlace: false);
+
+    public void OnOnlineChanged(bool value) => OrderList(keepPlace: false);
+
+    public void OnFriendRequests(Message message) =>
+        NotificationManager.Instance.SetNotificationBadge(PlayerProfile.CountFriendRequests(), WindowManager.MenuItems.Friends);
+
+    /// <summary>After a lost connection the lists come anew, later than the window.</summary>
+    public void OnListsReloaded(Message message) => InitalizeLists();
+
+    public void OnRequestsUpdate(Message message) => Log.Plain("OnRequestsUpdate " + Values.Text(message.data));
+
+    public void OnFriendRequest(Message message)
+    {
+        var request = new FriendRequest(message.data.QuorraFastGetField("request"));
+        if (request.initiated_by_me || requestListAll.Exists(known => known.id == request.id)) return;
+        requestListAll.Add(request);
+        OrderList();
+    }
+
+    public void OnFriendAdded(Message message)
+    {
+        var friend = new PlayerProfile(message.data);
+        RemoveRequest(friend.id);
+        if (friend.name == "") Run(GetProfileData(friend.id, AddFriend));
+        else AddFriend(friend);
+    }
+
+    /// <summary>A request's own row has heard that it was accepted.</summary>
+    public void OnFriendAccepted(Message message)
+    {
+        RemoveRequest(message.PlayerId());
+        AddFriend(new PlayerProfile(Player.getProfile(message.PlayerId())));
+    }
+
+    /// <summary>A request was declined or taken back, by either side.</summary>
+    public void OnFriendDismissed(Message message)
+    {
+        RemoveRequest(message.PlayerId());
+        OrderList();
+    }
+
+    public void OnFriendDeleted(Message message)
+    {
+        if (friendListAll.RemoveAll(friend => friend.id == message.PlayerId()) > 0) OrderList();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        always.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnFriendRequests);
+    }
+
+    protected override void OnDestroyed() => always.Clear();
+
+    protected override void Build()
+    {
+        TopPanel = Row(24,
+            SearchField = Input().Key("users", "FIELD_FILTER").Size(320, 50),
+            Switch(OnlineUsersOnly = Toggle(false, OnOnlineChanged), "users", "ONLINE_ONLY")).Size(0, 50).At(Edge.TopLeft, 0, 68);
+        SearchField.Changed.Bind(OnSearchModified);
+        BuildPage(WindowID.MenuFriends, "icons/friends", Kit.Title("", 46).Key("users", "TITLE"), BuildInvitations(),
+            TopPanel,
+            FriendsPanelInternal = Box(BuildList(134)),
+            NoFriendsPanel = Note("users", "NO_FRIENDS",
+                Kit.BrassButton("…").Icon("icons/search").Opens(WindowID.SearchPlayer).Key("users", "SEARCH_TITLE")),
+            NoResultsPanel = Note("users", "NO_RESULTS"),
+            UserItem.Show(false));
+    }
+
+    private void InitalizeLists()
+    {
+        friendListAll.Clear();
+        requestListAll.Clear();
+        friendListAll.AddRange(Player.getFriends().Select(friend => new PlayerProfile(friend)).DistinctBy(friend => friend.id));
+        requestListAll.AddRange(Player.friend_requests.Where(request => !request.initiated_by_me).Select(request => new FriendRequest(request)));
+        OrderList(keepPlace: WindowManager.Instance.IsGoingBack);
+    }
+
+    private void OrderList(bool keepPlace = true)
+    {
+        SetupLists();
+        var anybody = friendListAll.Count + requestListAll.Count > 0;
+        var anyVisible = CountRows(Scroller) > 0;
+        Scroller.Reload(keepPlace);
+        TopPanel.Active = anybody;
+        NoFriendsPanel.Active = !anybody;
+        NoResultsPanel.Active = anybody && !anyVisible;
+        FriendsPanelInternal.Active = anyVisible;
+    }
+
+    private void SetupLists()
+    {
+        var everybody = !OnlineUsersOnly.IsOn;
+        requestListVisible = [.. requestListAll
+            .Where(request => (everybody || request.GetProfile().is_online) && MatchesSearch(request.name))
+            .OrderBy(request => request.name, NameOrder)];
+        friendListVisible = [.. friendListAll
+            .Where(friend => (everybody || friend.is_online) && MatchesSearch(friend.name))
+            .OrderBy(friend => friend.name, NameOrder)];
+    }
+
+    private bool MatchesSearch(string name) => name.StartsWith(SearchField.Text, StringComparison.CurrentCultureIgnoreCase);
+
+    private void RemoveRequest(string id) => requestListAll.RemoveAll(request => request.id == id);
+
+    private void AddFriend(PlayerProfile friend)
+    {
+        if (friend.is_friend && !friendListAll.Exists(known => known.id == friend.id)) friendListAll.Add(friend);
+        OrderList();
+    }
+
+    private Steps GetProfileData(string id, Action<PlayerProfile>? onSuccess, Action? onFail = null)
+    {
+        internalProfilesReady.Remove(id);
+        Requests.Api.callMethod(MethodName.GetPlayerProfile, [id], internalPlayerProfile, null);
+        var start = Clock.Now;
+        while (Clock.Now - start < ProfileTimeout && !internalProfilesReady.Contains(id)) yield return Wait.Frame;
+        // Answers are matched by their order, so the profile itself may have come under somebody else's question.
+        if (Player.getProfile(id) is { } profile) onSuccess?.Invoke(new PlayerProfile(profile));
+        else onFail?.Invoke();
+    }
+
+    private void internalPlayerProfile(Message message)
+    {
+        if (message.data is InboundMessage { data: Record answer }) internalProfilesReady.Add(answer.Text("hashed_id", ""));
+    }
+
+    // A row that scrolls into sight shows the friend as they are now, not as they were when the window opened.
+    private static PlayerProfile Latest(PlayerProfile friend) => Player.getProfile(friend.id) is { } known ? new PlayerProfile(known) : friend;
+}

@@ -1,0 +1,106 @@
+using core.api;
+using core.models.players;
+
+namespace client.social.friends;
+
+/// <summary>Finds players by a part of their name, while it is typed.</summary>
+public sealed class SearchPlayerWindow : PlayerListWindow
+{
+    private const int FewestCharacters = 3;
+
+    private readonly Subscriptions subscriptions = new();
+    private List<PlayerProfile> results = [], resultsVisible = [];
+    private string previousSearch = "";
+    private int unanswered;
+
+    // The last search was answered in full, with nobody: a longer name can't find anybody either.
+    private bool foundNobody;
+
+    public TextInput Username = null!;
+    public Toggle HideOfflineToggle = null!;
+    public Node FewCharactersText = null!, NoResultsText = null!;
+    public UserListItem UserItem = new();
+
+    private bool IsTooShort => Username.Text.Length < FewestCharacters;
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        unanswered = 0;
+        foundNobody = false;
+        subscriptions.Add(PlayerCallbacks.SEARCH, OnResults);
+        OnUsernameChanged(Username.Text);
+        Scroller.Refresh();
+        Username.Edit();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        subscriptions.Clear();
+    }
+
+    public override int CountRows(RecyclingList list) => resultsVisible.Count;
+
+    public override IHasNode ViewOf(RecyclingList list, int row)
+    {
+        var item = list.Take(UserItem).Named("UserItem" + row);
+        // The core knows best who is a friend by now, and where friends sit.
+        var found = resultsVisible[row];
+        found.is_friend = false;
+        item.Setup(Player.getProfile(found.id) is { is_friend: true } friend ? new PlayerProfile(friend) : found, "");
+        return item;
+    }
+
+    public void OnUsernameChanged(string text)
+    {
+        if (IsTooShort)
+        {
+            results = [];
+            Sort();
+            return;
+        }
+        var hopeless = foundNobody && text.Length > FewestCharacters && text.StartsWith(previousSearch, StringComparison.CurrentCulture);
+        FewCharactersText.Show(false);
+        NoResultsText.Show(hopeless);
+        if (hopeless) return;
+        previousSearch = text;
+        foundNobody = false;
+        unanswered++;
+        Requests.Api.callMethod(MethodName.SearchPlayer, [text]);
+    }
+
+    public void OnOfflineChanged(bool value) => Sort();
+
+    public void OnResults(Message message)
+    {
+        var answer = (Record)message.data!;
+        unanswered = Math.Max(0, unanswered - 1);
+        if (IsTooShort) return;
+        results = [.. answer.List("players").Select(player => new PlayerProfile(player)).Where(player => !player.IsCurrentUser)];
+        foundNobody = unanswered == 0 && results.Count == 0 && answer["truncated"] is not true;
+        Sort();
+    }
+
+    protected override void Build()
+    {
+        UserItem.Avatar.HidesOnlineState = true;
+        Username = Input().Key("users", "FIELD_SEARCH").Size(320, 50);
+        Username.MaxLength = MethodName.SearchPlayer.MaxLength("name");
+        Username.Changed.Bind(OnUsernameChanged);
+        BuildPage(WindowID.SearchPlayer, "icons/search", Kit.Title("", 46).Key("users", "SEARCH_TITLE"),
+            Row(24, Switch(HideOfflineToggle = Toggle(false, OnOfflineChanged), "users", "ONLINE_ONLY"), Username),
+            BuildList(ListTop),
+            FewCharactersText = Note("users", "FEW_CHARACTERS"),
+            NoResultsText = Note("users", "NO_RESULTS"),
+            UserItem.Show(false));
+    }
+
+    private void Sort()
+    {
+        resultsVisible = [.. results.Where(player => !HideOfflineToggle.IsOn || player.is_online).OrderBy(player => player.name, NameOrder)];
+        Scroller.Reload(keepPlace: WindowManager.Instance.ActivatedFromBack);
+        FewCharactersText.Show(resultsVisible.Count == 0 && IsTooShort);
+        NoResultsText.Show(resultsVisible.Count == 0 && !IsTooShort);
+    }
+}

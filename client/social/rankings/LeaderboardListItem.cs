@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace client.social.rankings;
+
+/// <summary>A place in a ranking: who holds it, and their chips or their four figures at poker.</summary>
+public sealed class LeaderboardListItem : ProfileRow
+{
+    /// <summary>The columns, for the captions above them.</summary>
+    public const float RankLeft = 24, NameLeft = 184, FigureWidth = 122, RightMargin = 24;
+
+    public Label Rank = null!, Balance = null!, Strength = null!, Efficiency = null!, HandsPlayed = null!, WinRatio = null!;
+    public Node Chips = null!, Figures = null!;
+
+    /// <summary>The picture is fetched when the list brings the row into sight.</summary>
+    public string AvatarURL = "";
+
+    public void SetBalance(int rank, string name, string avatarUrl, bool vip, string userId, double balance)
+    {
+        Put(rank, name, avatarUrl, vip, userId, isBalance: true);
+        Balance.Text = balance.MoneyFormat(false, false, true);
+    }
+
+    public void SetStats(int rank, string name, string avatarUrl, bool vip, string userId,
+        double strength, double efficiency, double handsPlayed, double winRatio)
+    {
+        Put(rank, name, avatarUrl, vip, userId, isBalance: false);
+        Strength.Text = strength.ToString("0.00", CultureInfo.CurrentCulture);
+        Efficiency.Text = efficiency.ToString("0.00", CultureInfo.CurrentCulture);
+        HandsPlayed.Text = handsPlayed.ToString("0", CultureInfo.CurrentCulture);
+        WinRatio.Text = winRatio.ToString("0.00", CultureInfo.CurrentCulture);
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        var money = Kit.Money(size: 34);
+        Balance = money.Number;
+        money.Chip.TakesClicks = false;
+        Compose(
+            Rank = Kit.Amount("", 34).At(Edge.Left, RankLeft),
+            Avatar.At(Edge.Left, 96),
+            BuildName().At(Edge.Left, NameLeft),
+            Chips = money.At(Edge.Right, RightMargin),
+            Figures = Row(0, Strength = Figure(), Efficiency = Figure(), HandsPlayed = Figure(), WinRatio = Figure()).At(Edge.Right, RightMargin));
+    }
+
+    private void Put(int rank, string name, string avatarUrl, bool vip, string userId, bool isBalance)
+    {
+        ShowPlayer(userId, name, vip);
+        Rank.Text = rank.ToString(CultureInfo.InvariantCulture) + ".";
+        Rank.Color = rank <= 3 ? Look.Brass : Look.Mist;
+        Chosen = PlayerProfile.CheckCurrentUser(userId);
+        Chips.Active = isBalance;
+        Figures.Active = !isBalance;
+        AvatarURL = avatarUrl;
+        Avatar.SetOnlineState(false, false);
+    }
+
+    private static Label Figure() => Kit.Amount().In(Look.Ivory).Align(Edge.Right).Size(FigureWidth, 0);
+}

@@ -1,0 +1,51 @@
+using static client.social.rankings.LeaderboardListItem;
+
+namespace client.social.rankings;
+
+// The heading with the switch and the tabs, the captions, and the rows.
+public sealed partial class LeaderboardWindow
+{
+    private const float CaptionsTop = 60, CaptionsHeight = 40;
+
+    public TabSimple Tab = null!;
+    public Toggle FriendsOnly = null!;
+    public SortedHeader StatButtons = new();
+    public Node BalanceButtons = null!, EmptyNote = null!;
+    public LeaderboardListItem UserItem = new();
+
+    protected override void Build()
+    {
+        Tab = TabSimple.Of("leaderboards", "TAB_BALANCE", "TAB_STATS");
+        FriendsOnly = Toggle(false, _ => OnFriendsOnlyChanged());
+        BuildPage(WindowID.Leaderboards, "icons/trophy", Kit.Title("", 46).Key("leaderboards", "TITLE"),
+            Row(28, Switch(FriendsOnly, "leaderboards", "FRIENDS_ONLY"), Tab),
+            BuildCaptions(),
+            BuildList(CaptionsTop + CaptionsHeight),
+            EmptyNote = Note("leaderboards", "EMPTY"),
+            UserItem.Show(false));
+        Tab.OnTabSelect.Bind(OnTabChange);
+        StatButtons.OnSortedHeaderChange += HeaderOrderChanged;
+        Scroller.RowChanged.Bind(CellVisibilityChanged);
+    }
+
+    private Node BuildCaptions()
+    {
+        StatButtons.Built().Node.Get<RowColumn>()!.Gap = 0;
+        foreach (var key in (string[])["COL_STRENGTH", "COL_EFFICIENCY", "COL_HANDS", "COL_WIN_RATIO"])
+            StatButtons.Compose(SortCaption.Of("leaderboards", key, FigureWidth).Align(Edge.Right));
+        var captions = Box(
+            Caption("COL_RANK").At(Edge.Left, RankLeft),
+            Caption("COL_NAME").At(Edge.Left, NameLeft),
+            BalanceButtons = Caption("COL_BALANCE").At(Edge.Right, RightMargin),
+            StatButtons.At(Edge.Right, RightMargin).Show(false));
+        captions.Rect.SetInset(Edge.Top, CaptionsTop, CaptionsHeight);
+        return captions;
+
+        static Label Caption(string key) => Kit.Note("", 15).Key("leaderboards", key);
+    }
+
+    private static void CellVisibilityChanged(Node row)
+    {
+        if (row.Active && row.Get<LeaderboardListItem>() is { } item) item.Avatar.SetAvatarUrl(item.AvatarURL);
+    }
+}

@@ -1,0 +1,203 @@
+using core.api;
+using core.state;
+
+namespace client.social.rankings;
+
+/// <summary>The rankings by chips and at Hold'em, of everybody or of the player's friends.</summary>
+public sealed partial class LeaderboardWindow : PlayerListWindow
+{
+    private static readonly string[] games = ["tpoker_holdem_nl", "tpoker_holdem_nl_jp"];
+    private static readonly Order[] columns = [Order.Strength, Order.Efficiency, Order.HandsPlayer, Order.Winration];
+
+    private readonly Subscriptions subscriptions = new();
+    private List<Highscore> currentBalances = [];
+    private List<GameHighscore> currentStats = [];
+    private LeaderBoardType lastSelection;
+    private bool setup;
+
+    // An order's number sorts downwards, its negative upwards.
+    private int orderIndex = 1;
+
+    // The view that was asked for last, until it has come or the time is up.
+    private LeaderBoardType? awaited;
+    private Routine? patience;
+
+    public enum LeaderBoardType { GlobalBalance, FriendBalance, GlobalStats, FriendStats }
+
+    /// <summary>The numbers are the server's.</summary>
+    public enum Order { HandsPlayer = 1, Winration, Strength, Efficiency }
+
+    private bool ShowsBalances => lastSelection is LeaderBoardType.GlobalBalance or LeaderBoardType.FriendBalance;
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        subscriptions.Add(GlobalCallbacks.GLOBAL_HIGHSCORE, OnGlobalBalance);
+        subscriptions.Add(GlobalCallbacks.FRIEND_HIGHSCORE, OnFriendBalance);
+        subscriptions.Add(GlobalCallbacks.GAME_HIGHSCORE, OnGlobalStats);
+        subscriptions.Add(GlobalCallbacks.FRIEND_GAME_HIGHSCORE, OnFriendStats);
+        // Back from a profile the rows stay, and so must the order that numbers them.
+        if (WindowManager.Instance.IsGoingBack) return;
+        setup = true;
+        StatButtons.Reset();
+        orderIndex = (int)Order.Strength;
+        FriendsOnly.IsOn = false;
+        Tab.SelectTab(0);
+        setup = false;
+        ShowGlobalBalance();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        subscriptions.Clear();
+        if (awaited != null) StopWaiting();
+    }
+
+    public override int CountRows(RecyclingList list) => ShowsBalances ? currentBalances.Count : currentStats.Count;
+
+    public override IHasNode ViewOf(RecyclingList list, int row)
+    {
+        var item = list.Take(UserItem).Named("UserItem" + row);
+        if (ShowsBalances)
+        {
+            var entry = currentBalances[row];
+            item.SetBalance(row + 1, entry.name, entry.avatar_url, entry.subscribed, entry.id, entry.rounds);
+            return item;
+        }
+        var stats = currentStats[row];
+        var rank = orderIndex > 0 ? row + 1 : currentStats.Count - row;
+        item.SetStats(rank, stats.name, stats.avatar_url, stats.subscribed, stats.id, stats.strength, stats.efficiency, stats.rounds, stats.win_ratio);
+        return item;
+    }
+
+    public void OnTabChange(int idx) => ShowChosen();
+
+    public void OnFriendsOnlyChanged() => ShowChosen();
+
+    public void HeaderOrderChanged(int idx, bool up)
+    {
+        var order = idx >= 0 && idx < columns.Length ? (int)columns[idx] : idx;
+        orderIndex = up ? -order : order;
+        if (!ShowsBalances) ShowChosen();
+    }
+
+    /// <summary>Sorts by an order's number; the same one again turns it round.</summary>
+    public void SetOrderIndex(int value)
+    {
+        orderIndex = value == orderIndex ? -value : value;
+        if (!ShowsBalances) ShowChosen();
+    }
+
+    public void OnGlobalBalance(Message? message) =>
+        ShowBalances(LeaderBoardType.GlobalBalance, Merged<Highscore>(Global.global_higscore, Global.friend_higscore).OrderByDescending(entry => entry.rounds));
+
+    public void OnFriendBalance(Message? message) => ShowBalances(LeaderBoardType.FriendBalance, Merged<Highscore>(Global.friend_higscore, []));
+
+    public void OnGlobalStats(Message? message) => ShowStats(LeaderBoardType.GlobalStats,
+        Merged<GameHighscore>(Global.game_highscore, Global.game_friend_highscore.Where(entry => !PlayerProfile.CheckCurrentUser(entry.Text("id")))));
+
+    public void OnFriendStats(Message? message) => ShowStats(LeaderBoardType.FriendStats, Merged<GameHighscore>(Global.game_friend_highscore, []));
+
+    private void ShowChosen()
+    {
+        if (setup) return;
+        Action show = (Tab.SelectedTabIndex, FriendsOnly.IsOn) switch
+        {
+            (0, false) => ShowGlobalBalance,
+            (0, true) => ShowFriendBalance,
+            (_, false) => ShowGlobalStats,
+            (_, true) => ShowFriendStats,
+        };
+        show();
+    }
+
+    // The friends are asked for first: a global view takes them in.
+    private void ShowGlobalBalance()
+    {
+        Await(LeaderBoardType.GlobalBalance);
+        if (Global.global_higscore.Count > 0 && Global.friend_higscore.Count > 0)
+        {
+            OnGlobalBalance(null);
+            return;
+        }
+        Requests.Api.callMethod(MethodName.GetFriendBalanceHighscore);
+        Requests.Api.callMethod(MethodName.GetGlobalBalanceHighscore);
+    }
+
+    private void ShowFriendBalance()
+    {
+        Await(LeaderBoardType.FriendBalance);
+        if (Global.friend_higscore.Count > 0) OnFriendBalance(null);
+        else Requests.Api.callMethod(MethodName.GetFriendBalanceHighscore);
+    }
+
+    private void ShowGlobalStats()
+    {
+        Await(LeaderBoardType.GlobalStats);
+        Requests.Api.callMethod(MethodName.GetFriendGameHighscore, [.. games]);
+        Requests.Api.callMethod(MethodName.GetGlobalGameHighscore, [Math.Abs(orderIndex), .. games]);
+    }
+
+    private void ShowFriendStats()
+    {
+        Await(LeaderBoardType.FriendStats);
+        Requests.Api.callMethod(MethodName.GetFriendGameHighscore, [.. games]);
+    }
+
+    private void Await(LeaderBoardType view)
+    {
+        StopWaiting();
+        awaited = view;
+        WindowManager.Instance.ShowLoading(true);
+        patience = After(Requests.Timeout, () =>
+        {
+            WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+            StopWaiting();
+        });
+    }
+
+    private void StopWaiting()
+    {
+        awaited = null;
+        WindowManager.Instance.ShowLoading(false);
+        Stop(patience);
+    }
+
+    private void ShowBalances(LeaderBoardType view, IEnumerable<Highscore> entries)
+    {
+        if (IsOnTheWayToAnother(view)) return;
+        currentBalances = [.. entries];
+        ShowRows(view);
+    }
+
+    private void ShowStats(LeaderBoardType view, IEnumerable<GameHighscore> entries)
+    {
+        if (IsOnTheWayToAnother(view)) return;
+        currentStats = [.. orderIndex > 0 ? entries.OrderByDescending(SortKey) : entries.OrderBy(SortKey)];
+        ShowRows(view);
+    }
+
+    private bool IsOnTheWayToAnother(LeaderBoardType view) => awaited != null && awaited != view;
+
+    private void ShowRows(LeaderBoardType view)
+    {
+        StopWaiting();
+        lastSelection = view;
+        BalanceButtons.Show(ShowsBalances);
+        StatButtons.Show(!ShowsBalances);
+        Scroller.Reload();
+        EmptyNote.Show(Scroller.RowCount == 0);
+    }
+
+    private double SortKey(GameHighscore entry) => (Order)Math.Abs(orderIndex) switch
+    {
+        Order.Winration => entry.win_ratio,
+        Order.Strength => entry.strength,
+        Order.Efficiency => entry.efficiency,
+        _ => entry.rounds,
+    };
+
+    private static IEnumerable<T> Merged<T>(List<Record> first, IEnumerable<Record> second) where T : Highscore, new() =>
+        QuorraObj.GetArray<T>(first.Concat(second)).DistinctBy(entry => entry.id);
+}
