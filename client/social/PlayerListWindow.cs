@@ -33,7 +33,9 @@ public abstract class PlayerListWindow : Window, IListSource
         HeaderSettings.Icon = icon;
         HeaderSettings.IsMenuButtonVisible = true;
         var page = Box(title.At(Edge.TopLeft, 0, 3), tools.Size(0, 52).At(Edge.TopRight)).Holding(parts);
-        page.Rect.Place(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(0.5f), new Vector2(0, -Top / 2), new Vector2(Width, -Top));
+        page.Stretch(-Width / 2, Top, -Width / 2);
+        page.Rect.AnchorMin = new Vector2(0.5f, 0);
+        page.Rect.AnchorMax = new Vector2(0.5f, 1);
         Compose(page);
     }
 

@@ -32,12 +32,12 @@ public sealed partial class MenuFriendsWindow
         var failed = !string.IsNullOrEmpty(result.Error);
         if (failed) Log.Plain("Error: " + result.Error);
         if (failed || result.Cancelled) return;
-        TarvokAPI.Instance.CallMethod("fb_invite", new()
+        TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("fb_invite", new Dictionary<string, string>
         {
             ["request_id"] = result.RequestId,
             ["facebook_id"] = SocialInvitations.UserId,
             ["user_ids"] = string.Join(',', result.To),
-        }, "", "");
+        }, "", ""));
         WindowManager.Instance.MessageBox(Localized.Get("invites", "REQUESTS_SENT"));
     }
 
