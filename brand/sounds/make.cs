@@ -1,6 +1,6 @@
 // Makes every sound of the card room from sines and noise; the same files come out each time.
 //     dotnet run brand/sounds/make.cs        (needs oggenc, from vorbis-tools)
-// Add a sound by giving it a name in the list below.
+// Add a sound by giving it a name in the list below; a slot machine's loop and win figure come from its row in `machines`.
 
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
@@ -35,10 +35,69 @@ var loops = new Dictionary<string, (Func<Tape> Make, double Level)>
     ["reel"] = (Reel, 0.2),
 };
 
+Machine[] machines =
+[
+    new("night-garden", "F4", Scale.Lydian, 56, Voice.Harp, Voice.Harp, Place.Crickets,
+        "1 2 1 2 6 5 2 5", "5-8 6-4 3-5 4-- 3-6 7-5 4-2 2--", "1 3 5 7 9 8"),
+    new("paper-lanterns", "D4", Scale.Major, 70, Voice.Flute, Voice.Zither, Place.River,
+        "1 6 4 5 1 6 5 1", "5-65 3--. 6-86 5--. 3532 1-3- 2-52 1--.", "1 2 3 5 6 8"),
+    new("midnight-bakery", "A#3", Scale.Major, 76, Voice.Piano, Voice.Bar, Place.Fire,
+        "1 6 2 5 3 6 5 1", "3.53 6--. 4.64 2--. 3578 6-3- 5-42 1--.", "3 5 6 5 8"),
+    new("clockwork-orchard", "G4", Scale.Major, 84, Voice.MusicBox, Voice.Marimba, Place.Clock,
+        "1 5 6 3 4 1 5 5", "1358 7-5. 6316 5-3. 4686 5-31 2572 5--.", "1 5 3 8 5 10"),
+    new("harbour-fog", "D4", Scale.Dorian, 54, Voice.Reed, Voice.Harp, Place.Waves,
+        "1 7 1 4 3 7 4 1", "5-3 2-4 5-8 6-- 7-5 4-2 4-6 5--", "1 5 4 5 8"),
+    new("opera-mice", "C4", Scale.Major, 72, Voice.Fiddle, Voice.Harp, Place.Hush,
+        "1 1 5 5 4 1 5 1", "358 8-5 7-9 7-5 6-8 543 257 8--", "5 6 7 8 10 8"),
+    new("snowed-in", "D#4", Scale.Major, 58, Voice.MusicBox, Voice.Piano, Place.Wind,
+        "1 4 1 5 6 4 5 1", "3-5 6-4 531 2-- 3-8 6-4 5-2 1--", "5 3 5 8 10"),
+    new("beekeeper", "G4", Scale.Major, 74, Voice.Flute, Voice.Harp, Place.Bees,
+        "1 4 1 5 4 1 2 5", "1235 6-4. 5-31 2--. 4568 5-3. 4-26 5--.", "1 2 3 5 8"),
+    new("copper-kettle", "G#3", Scale.Major, 72, Voice.Bar, Voice.Piano, Place.Simmer,
+        "1 3 4 5 1 6 2 5", "8-5. 7-5. 6-86 5--. 8-98 6-3. 4-69 7--.", "5 8 7 9 10"),
+    new("kite-maker", "E4", Scale.Lydian, 66, Voice.Flute, Voice.Bar, Place.Wind,
+        "1 2 1 2 3 6 2 1", "158 9-6 8-5 6-- 357 8-6 4-2 3--", "1 3 5 8 9 12"),
+    new("tide-pool", "C#4", Scale.Lydian, 68, Voice.Marimba, Voice.Glass, Place.Waves,
+        "1 2 3 2 1 6 2 1", "5.35 6.4. 7.53 4--. 5.89 8.6. 4.64 5--.", "1 5 4 7 8 10"),
+    new("hilltop-railway", "F4", Scale.Major, 88, Voice.Reed, Voice.Marimba, Place.Rails,
+        "1 1 4 1 5 5 4 1", "1-35 8-5. 6-86 5--. 2-57 9-7. 8-64 3--.", "1 3 5 3 5 8"),
+    new("glassblower", "A4", Scale.Minor, 52, Voice.Glass, Voice.MusicBox, Place.Fire,
+        "1 6 3 7 1 4 6 7", "5-8 6-- 5-3 4-- 3-5 6-4 3-1 2--", "3 5 7 9 10"),
+    new("mushroom-hour", "E4", Scale.Dorian, 72, Voice.Marimba, Voice.Harp, Place.Drips,
+        "1 4 1 7 3 4 7 1", "1.35 6.4. 5.31 2--. 3.57 8.6. 7.42 1--.", "1 3 4 5 7 8"),
+    new("desert-post", "D4", Scale.Hijaz, 70, Voice.Zither, Voice.Flute, Place.Wind,
+        "1 1 2 1 4 7 2 1", "1-23 5-43 4-2- 1--. 4-56 7-54 2-42 1--.", "1 2 3 4 5 8"),
+    new("winter-market", "A4", Scale.Major, 78, Voice.MusicBox, Voice.Reed, Place.Sleigh,
+        "1 1 4 1 2 5 5 1", "5-3 5-8 686 5-- 4-6 5-2 572 1--", "1 3 5 8 5 8"),
+    new("salt-and-stars", "B3", Scale.Minor, 66, Voice.Glass, Voice.Harp, Place.Waves,
+        "1 6 3 7 4 6 7 1", "5--8 8-6- 7--5 4--. 6--8 8-6- 9-7- 8--.", "3 5 7 10 12"),
+    new("old-attic", "G4", Scale.Minor, 62, Voice.Piano, Voice.MusicBox, Place.Crackle,
+        "1 4 7 3 6 4 5 1", "5-3 468 7-4 5-- 6-8 6-4 5-2 1--", "3 5 7 6 10"),
+    new("summer-orchestra", "D4", Scale.Major, 68, Voice.Fiddle, Voice.Horn, Place.Crickets,
+        "1 6 4 5 1 4 5 1", "3-5 8-6 654 5-- 358 8-6 5-7 8--", "1 3 5 6 7 8"),
+    new("goose-parade", "A#3", Scale.Major, 92, Voice.Horn, Voice.Marimba, Place.March,
+        "1 1 5 5 4 1 5 1", "1.35 8.5. 7.52 5--. 4.68 5.3. 2.57 8--.", "1 1 3 5 3 8"),
+    new("river-ferry", "G3", Scale.Mixolydian, 70, Voice.Reed, Voice.Zither, Place.River,
+        "1 7 4 1 1 7 4 1", "5-8- 9-7. 8-64 5--. 3-58 7-4. 6-46 5--.", "5 6 8 9 10"),
+    new("fox-and-fiddle", "A4", Scale.Dorian, 84, Voice.Fiddle, Voice.Zither, Place.Fire,
+        "1 7 1 5 3 7 4 1", "135 4-2 358 7-5 753 427 654 1--", "1 3 5 4 5 7 8"),
+    new("puppet-theatre", "C4", Scale.Major, 80, Voice.Marimba, Voice.Reed, Place.Hush,
+        "1 5 5 1 4 1 5 1", "853 2.5 975 3.8 468 5.3 427 8..", "8 5 3 5 8 10"),
+    new("stone-soup", "F4", Scale.Mixolydian, 78, Voice.Zither, Voice.Bar, Place.Simmer,
+        "1 4 1 7 1 4 7 1", "1135 6-4. 5531 2--. 3358 6-4. 4427 8--.", "1 3 5 6 5 8"),
+    new("weather-office", "D#4", Scale.Major, 70, Voice.Bar, Voice.Marimba, Place.Rain,
+        "2 5 1 6 2 5 4 1", "6.42 7-5. 5.38 6--. 4.69 7-5. 6.43 3--.", "2 4 6 7 8"),
+];
+
 foreach (var (name, make) in effects)
     Write(name, make().Room(0.05).Level(name is "button" or "tick" ? 0.28 : 0.45));
 foreach (var (name, (make, level)) in loops)
     Write(name, make().Level(level), quality: 1);
+foreach (var machine in machines)
+{
+    Write($"slots/{machine.Folder}-ambient", machine.Ambient().Room(0.2).Loudness(0.025), quality: 0);
+    Write($"slots/{machine.Folder}-win", machine.Win().Room(0.12).Level(0.45), quality: 1);
+}
 
 static Tape Pile(Tape tape, int chips, double seconds)
 {
@@ -138,7 +197,159 @@ static void Write(string name, Tape tape, int quality = 3, [CallerFilePath] stri
     using (var wav = new BinaryWriter(encoder.StandardInput.BaseStream))
         tape.WriteWav(wav);
     encoder.WaitForExit();
-    Console.WriteLine($"{name,-8} {tape.Seconds,6:0.00} s {new FileInfo(target).Length,8} bytes");
+    Console.WriteLine($"{name,-32} {tape.Seconds,6:0.00} s {new FileInfo(target).Length,8} bytes");
+}
+
+/// <summary>
+/// A slot machine's music, written in steps of its scale (1 is the key note, 8 its octave). The chords are one a bar.
+/// The tune has a word for each bar and a sign for each beat: a step, "-" to hold it, "." to rest.
+/// </summary>
+sealed record Machine(string Folder, string Key, int[] Steps, int Tempo, Instrument Lead, Instrument Backing, Action<Tape> Surroundings,
+    string Chords, string Tune, string Figure)
+{
+    private const int Rate = 24000;
+
+    public Tape Ambient()
+    {
+        var bars = Tune.Split(' ');
+        var chords = Numbers(Chords);
+        var beat = 60.0 / Tempo;
+        var barLength = bars[0].Length * beat;
+        var tape = new Tape(bars.Length * barLength, Rate, loops: true);
+        for (var bar = 0; bar < bars.Length; bar++)
+        {
+            var start = bar * barLength;
+            var root = chords[bar] > 4 ? chords[bar] - 7 : chords[bar];
+            Voice.Harp(tape, start, Pitch(root - 7), barLength, 0.45);
+            for (var i = 0; i < bars[bar].Length; i++)
+            {
+                var at = start + i * beat + 0.015 * tape.Chance();
+                if (i > 0)
+                    Backing(tape, at, Pitch(root + (i % 2 == 1 ? 2 : 4) - (Pitch(root) > 300 ? 7 : 0)), 0.9 * beat, 0.22);
+                if (!char.IsDigit(bars[bar][i])) continue;
+                var beats = 1 + bars[bar].Skip(i + 1).TakeWhile(sign => sign == '-').Count();
+                Lead(tape, at, Pitch(bars[bar][i] - '0'), 0.92 * beats * beat, 0.45 + 0.1 * tape.Chance());
+            }
+        }
+        Surroundings(tape);
+        return tape;
+    }
+
+    /// <summary>The figure rises to its last note, under which that note's chord is spread.</summary>
+    public Tape Win()
+    {
+        const double step = 0.14, held = 0.8;
+        var figure = Numbers(Figure);
+        var last = step * (figure.Length - 1);
+        var tape = new Tape(last + 2, Rate);
+        for (var i = 0; i < figure.Length; i++)
+            Lead(tape, step * i, Pitch(figure[i]), i == figure.Length - 1 ? held : step, 0.6 + 0.4 * i / figure.Length);
+        // A win sounds glad in a minor key too: there it ends on the major chord of the third step.
+        var root = Steps == Scale.Minor ? 3 : 1;
+        for (var i = 0; i < 3; i++)
+            Backing(tape, last + 0.04 * i, Pitch(root + 2 * i), held, 0.35);
+        return tape;
+    }
+
+    private static int[] Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
+
+    private double Pitch(int step)
+    {
+        var octave = (int)Math.Floor((step - 1) / 7.0);
+        return Tape.Pitch(Key) * Math.Pow(2, octave + Steps[step - 1 - 7 * octave] / 12.0);
+    }
+}
+
+/// <summary>Half tones above the key note.</summary>
+static class Scale
+{
+    public static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11];
+    public static readonly int[] Minor = [0, 2, 3, 5, 7, 8, 10];
+    public static readonly int[] Dorian = [0, 2, 3, 5, 7, 9, 10];
+    public static readonly int[] Lydian = [0, 2, 4, 6, 7, 9, 11];
+    public static readonly int[] Mixolydian = [0, 2, 4, 5, 7, 9, 10];
+    public static readonly int[] Hijaz = [0, 1, 4, 5, 7, 8, 10];
+}
+
+delegate void Instrument(Tape tape, double at, double pitch, double length, double gain);
+
+/// <summary>The machines' instruments, each told by its overtones.</summary>
+static class Voice
+{
+    public static readonly Instrument Harp = Struck(0.9, 0.002, (1, 1), (2, 0.3), (3, 0.15), (4, 0.08));
+    public static readonly Instrument Zither = Struck(0.6, 0.001, (1, 0.8), (2, 0.5), (3, 0.4), (4, 0.15), (5, 0.2), (6, 0.1), (7, 0.06));
+    public static readonly Instrument Piano = Struck(1.0, 0.005, (1, 0.6), (1.001, 0.4), (2.002, 0.4), (3.006, 0.16), (4.014, 0.07));
+    public static readonly Instrument Bar = Struck(0.8, 0.003, (1, 0.8), (1.008, 0.2), (3.98, 0.12));
+    public static readonly Instrument Marimba = Struck(0.28, 0.002, (1, 1.3), (3.93, 0.3), (9.2, 0.05));
+    public static readonly Instrument MusicBox = Struck(0.9, 0.001, (2, 0.9), (4.01, 0.12), (12.5, 0.05));
+    public static readonly Instrument Glass = Struck(1.4, 0.04, (2, 0.55), (2.005, 0.3), (4.64, 0.08));
+    public static readonly Instrument Flute = Held(0.07, 0.004, 0.7, 0.14, 0.06);
+    public static readonly Instrument Fiddle = Held(0.09, 0.006, 0.45, 0.28, 0.16, 0.14, 0.09, 0.05, 0.04, 0.02);
+    public static readonly Instrument Reed = Held(0.05, 0.001, 0.5, 0.1, 0.26, 0.06, 0.12, 0.03, 0.04);
+    public static readonly Instrument Horn = Held(0.05, 0.0015, 0.5, 0.36, 0.18, 0.08, 0.03);
+
+    private static Instrument Struck(double decay, double attack, params (double Ratio, double Level)[] overtones) => (tape, at, pitch, _, gain) =>
+    {
+        foreach (var (ratio, level) in overtones)
+            tape.Mode(at, pitch * ratio, gain * level, decay / Math.Pow(ratio, 0.8), attack);
+    };
+
+    private static Instrument Held(double attack, double vibrato, params double[] levels) => (tape, at, pitch, length, gain) =>
+    {
+        for (var k = 0; k < levels.Length; k++)
+            tape.Swell(at, pitch * (k + 1), gain * levels[k] * 0.8, length, attack, vibrato);
+    };
+}
+
+/// <summary>What is heard behind a machine's tune.</summary>
+static class Place
+{
+    public static void Hush(Tape tape) => Every(tape, 2, at => tape.Paper(at, 5, 260, 320, 0.08));
+    public static void Waves(Tape tape) => Every(tape, 6, at => tape.Paper(at, 7.5, 350, 1300, 0.28));
+    public static void Wind(Tape tape) => Every(tape, 3.5, at => tape.Paper(at, 7, 250 + 300 * tape.Chance(), 300 + 500 * tape.Chance(), 0.25));
+    public static void Clock(Tape tape) => Every(tape, tape.Seconds / 32, at => tape.Wood(at, 1150, 0.1).Wood(at + tape.Seconds / 64, 860, 0.08));
+    public static void Rails(Tape tape) => Every(tape, tape.Seconds / 32, at => tape.Paper(at, 0.3, 900, 600, 0.25).Knock(at + 0.34, 0.1));
+    public static void March(Tape tape) => Every(tape, tape.Seconds / 16, at => tape.Knock(at, 0.25).Felt(at + tape.Seconds / 32, 0.12, 2400, 1800, 0.1));
+    public static void Sleigh(Tape tape) => Every(tape, tape.Seconds / 24, at => Chirp(tape, at, 5200 + 500 * tape.Chance(), 0.03));
+    public static void Crickets(Tape tape) => Every(tape, 0.9, at => Chirp(tape, at, tape.Chance() < 0.6 ? 4180 : 4630, 0.035));
+    public static void Bees(Tape tape) => Every(tape, 4, at => Voice.Reed(tape, at, 190 + 12 * tape.Chance(), 3, 0.04));
+    public static void Crackle(Tape tape) => Scatter(tape, 7, at => tape.Felt(at, 0.006, 2800, 2000, 0.1 * tape.Chance()));
+    public static void Drips(Tape tape) => Scatter(tape, 0.8, at => tape.Mode(at, 900 + 900 * tape.Chance(), 0.1, 0.03, 0.004));
+    public static void Simmer(Tape tape) => Scatter(tape, 6, at => tape.Mode(at, 280 + 420 * tape.Chance(), 0.06, 0.02, 0.008));
+
+    public static void Fire(Tape tape)
+    {
+        Hush(tape);
+        Crackle(tape);
+    }
+
+    public static void River(Tape tape)
+    {
+        Every(tape, 1.2, at => tape.Paper(at, 2.6, 600 + 400 * tape.Chance(), 700, 0.1));
+        Drips(tape);
+    }
+
+    public static void Rain(Tape tape)
+    {
+        Every(tape, 1, at => tape.Paper(at, 4, 2400, 2600, 0.035));
+        Scatter(tape, 12, at => tape.Mode(at, 1800 + 1600 * tape.Chance(), 0.04 * tape.Chance(), 0.005));
+    }
+
+    private static void Chirp(Tape tape, double at, double pitch, double gain)
+    {
+        for (var pulse = 0; pulse < 4; pulse++)
+            tape.Mode(at + 0.034 * pulse, pitch, gain, 0.012, 0.006);
+    }
+
+    // The gap is stretched a little so that a whole number of them fills the loop.
+    private static void Every(Tape tape, double gap, Action<double> sound)
+    {
+        var count = (int)Math.Round(tape.Seconds / gap);
+        for (var i = 0; i < count; i++)
+            sound(tape.Seconds * i / count);
+    }
+
+    private static void Scatter(Tape tape, double perSecond, Action<double> sound) => Every(tape, 1 / perSecond, _ => sound(tape.Seconds * tape.Chance()));
 }
 
 /// <summary>Samples that sounds are added to. What rings past the end of a loop goes on at its start.</summary>
@@ -153,6 +364,7 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
     /// <summary>A sine that rings out; everything struck or plucked is made of these.</summary>
     public Tape Mode(double at, double pitch, double gain, double decay, double attack = 0.0008, double length = 60, double tremolo = 0)
     {
+        if (pitch >= rate / 2.0) return this;
         var count = (int)(Math.Min(length + 0.12, decay * 7) * rate);
         for (var i = 0; i < count; i++)
         {
@@ -160,6 +372,20 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
             var damped = t > length ? Math.Exp((length - t) / 0.03) : 1;
             var wave = Math.Sin(2 * Math.PI * pitch * t) * Math.Exp(-t / decay) * Math.Min(1, t / attack);
             Add(at, i, gain * wave * damped * (1 - tremolo * (0.5 - 0.5 * Math.Cos(2 * Math.PI * 4.2 * t))));
+        }
+        return this;
+    }
+
+    /// <summary>A sine that is held and wavers a little; everything blown or bowed is made of these.</summary>
+    public Tape Swell(double at, double pitch, double gain, double length, double attack, double vibrato)
+    {
+        const double release = 0.15;
+        var phase = 0.0;
+        for (var i = 0; i < (length + release) * rate; i++)
+        {
+            var t = (double)i / rate;
+            phase += 2 * Math.PI * pitch / rate * (1 + vibrato * Math.Min(1, t / 0.4) * Math.Sin(2 * Math.PI * 5.2 * t));
+            Add(at, i, gain * Math.Sin(phase) * Math.Min(1, t / attack) * Math.Min(1, (length + release - t) / release) * Math.Exp(-t / 3));
         }
         return this;
     }
@@ -254,6 +480,9 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
         return this;
     }
 
+    /// <summary>Brings the mean power to a level, so that a bowed tune is no louder than a plucked one.</summary>
+    public Tape Loudness(double level) => Level(level * samples.Max(Math.Abs) / Math.Sqrt(samples.Average(sample => sample * sample)));
+
     public void WriteWav(BinaryWriter to)
     {
         to.Write("RIFF"u8);
@@ -298,7 +527,7 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
     }
 
     /// <summary>A4 is 440 Hz.</summary>
-    private static double Pitch(string note)
+    public static double Pitch(string note)
     {
         var half = "C C#D D#E F F#G G#A A#B ".IndexOf(note[..^1].PadRight(2), StringComparison.Ordinal) / 2;
         return 440 * Math.Pow(2, (half - 9) / 12.0 + (note[^1] - '4'));
