@@ -1,3 +1,5 @@
+using client.games.casino.slots;
+using client.games.casino.videopoker;
 using client.games.poker;
 using client.lobby;
 using client.social;
@@ -17,8 +19,8 @@ public static class GameScenes
         Scenes.Define("menu2", [.. SocialScene.Parts, .. LobbyScene.Parts]);
         Scenes.Define("menu3", shop.ShopScene.Parts);
         Scenes.Define("poker", PokerScene.Parts);
-        Scenes.Define("slot");
-        Scenes.Define("videopoker");
+        Scenes.Define("slot", () => new SlotData(), () => new SlotSounds(), () => new SlotGameWindow());
+        Scenes.Define("videopoker", () => new VideoPokerGameWindow());
         Scenes.Define("roulette");
     }
 

@@ -8,7 +8,7 @@ public class Image : Graphic
 {
     [SceneData] private Sprite? sprite;
     [SceneData] private string? name;
-    [SceneData] private bool missing, tiled, keepShape;
+    [SceneData] private bool missing, tiled, keepShape, covers;
     [SceneData] private float fill = 1, corners, blur;
     [SceneData] private FillFrom fillFrom;
     private bool created;
@@ -62,6 +62,13 @@ public class Image : Graphic
     {
         get => keepShape;
         set => Change(ref keepShape, value);
+    }
+
+    /// <summary>Keeps the picture's proportions and fills the rectangle: what is too much is cut off on both sides.</summary>
+    public bool Covers
+    {
+        get => covers;
+        set => Change(ref covers, value);
     }
 
     /// <summary>The part that is shown, 0 to 1.</summary>
@@ -124,6 +131,13 @@ public class Image : Graphic
 
     /// <summary>The picture at the size the piece has; while that changes from frame to frame, at about that size.</summary>
     private Patch Pick(Painter painter, Sprite shown, Vector2 size)
+    {
+        if (!covers) return PickWhole(painter, shown, size);
+        var whole = shown.Size * MathF.Max(size.X / shown.Size.X, size.Y / shown.Size.Y);
+        return PickWhole(painter, shown, whole).Middle(size / whole);
+    }
+
+    private Patch PickWhole(Painter painter, Sprite shown, Vector2 size)
     {
         var pixels = size * painter.PixelsPerUnit;
         if (shown.HasShadow) pixels *= shown.Whole / shown.Size;

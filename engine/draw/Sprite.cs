@@ -16,6 +16,7 @@ public sealed class Sprite
     private readonly Action<SKCanvas, Vector2> draw;
     private readonly List<Drawing> drawings = [];
     private readonly Texture? texture;
+    private int timesFreed;
 
     /// <summary>A picture drawn by code: the canvas is as large as told, in units, whatever the pixels.</summary>
     public Sprite(string name, float width, float height, Action<SKCanvas> draw)
@@ -65,7 +66,7 @@ public sealed class Sprite
     internal bool HasFrame { get; }
 
     /// <summary>Rises when its look changed.</summary>
-    internal int Version => texture?.Version ?? 0;
+    internal int Version => (texture?.Version ?? 0) + timesFreed;
 
     /// <summary>Whether a drawing still shows what the sprite looks like.</summary>
     internal bool Holds(in Drawing drawing) => drawing.Version == Version && drawing.Generation == AtlasPages.Generation;
@@ -98,6 +99,16 @@ public sealed class Sprite
 
     /// <summary>Draws it at a size in pixels, without keeping the picture.</summary>
     internal void Paint(SKCanvas canvas, Vector2 pixels) => draw(canvas, pixels);
+
+    /// <summary>Gives back the pixels of all its sizes. Whoever still shows it has it drawn anew.</summary>
+    internal void Free()
+    {
+        foreach (var drawing in drawings)
+            if (drawing.Generation == AtlasPages.Generation || !drawing.Patch.Texture.IsPage) AtlasPages.GiveBack(drawing.Patch);
+        drawings.Clear();
+        timesFreed++;
+        Renderer.Looks++;
+    }
 
     private Drawing Draw(int width, int height)
     {

@@ -11,6 +11,9 @@ public interface ISoundDevice : IDisposable
 
     /// <summary>Once a frame: feeds long sounds.</summary>
     void Update();
+
+    /// <summary>Lets go of what it has kept of a sound.</summary>
+    void Free(Sound sound) { }
 }
 
 /// <summary>One sound that is being heard.</summary>

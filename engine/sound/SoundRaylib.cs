@@ -44,6 +44,13 @@ public sealed unsafe class SoundRaylib : ISoundDevice
         return Slot.Take(sound, slots) is { } slot ? new ShortVoice(slot, volume) : null;
     }
 
+    public void Free(Sound sound)
+    {
+        if (!kept.Remove(sound, out var slots)) return;
+        foreach (var slot in slots) slot.User?.Stop();
+        Slot.Free(slots);
+    }
+
     public void Update()
     {
         for (var i = streams.Count - 1; i >= 0; i--)

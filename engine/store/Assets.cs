@@ -119,6 +119,14 @@ public static class Assets
             if (reference.TryGetTarget(out var sprite)) pictures[name] = sprite;
     }
 
+    /// <summary>Frees at once every picture and sound whose name begins so. One that is asked for again is read again.</summary>
+    public static void Drop(string start)
+    {
+        foreach (var picture in Take(pictures, start).Concat(Take(drawings, start))) picture?.Free();
+        foreach (var sound in Take(sounds, start))
+            if (sound != null) Mixer.Main.Device.Free(sound);
+    }
+
     /// <summary>Back to the folder that stands beside the program; what was read from there alone still holds.</summary>
     internal static void Reset()
     {
@@ -129,6 +137,13 @@ public static class Assets
         if (folders.Count == 1) return;
         folders.Clear();
         AddFolder(Path.Combine(AppContext.BaseDirectory, "art"));
+    }
+
+    private static List<T> Take<T>(Dictionary<string, T> from, string start)
+    {
+        var taken = from.Where(entry => entry.Key.StartsWith(start, StringComparison.Ordinal)).ToList();
+        foreach (var entry in taken) from.Remove(entry.Key);
+        return taken.ConvertAll(entry => entry.Value);
     }
 
     private static Sprite? Read(string name)

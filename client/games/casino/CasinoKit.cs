@@ -49,7 +49,7 @@ public static class CasinoKit
     public static Node Captioned(Label caption, Node content) => Column(4, caption, content).Align(Edge.Centre).Loose();
 
     /// <summary>A number between minus and plus.</summary>
-    public static Node Stepper(Button minus, Label value, Button plus) => Row(8, minus, value.Size(62, 0).Lowered(), plus).Loose();
+    public static Node Stepper(Button minus, Label value, Button plus) => Row(4, minus, value.Size(58, 0).Lowered(), plus).Loose();
 
     /// <summary>The button that leaves a game from its tile in the overview.</summary>
     public static Node TileCloseButton()

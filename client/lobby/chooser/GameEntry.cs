@@ -1,8 +1,9 @@
+using client.games.casino.slots;
+using client.games.casino.videopoker;
 using client.lobby.tables;
 using client.lobby.tournaments.casino;
 using client.lobby.tournaments.poker;
 using core.state;
-using core.state.catalogue;
 
 namespace client.lobby.chooser;
 
@@ -10,12 +11,6 @@ namespace client.lobby.chooser;
 public static class GameEntry
 {
     private const string Slots = "slot_vantor_jp", VideoPokers = "vpoker_";
-
-    private static readonly HashSet<string> videoPokers =
-    [
-        GameManager.VIDEOPOKER_ALLAMERICAN, GameManager.VIDEOPOKER_DEUCESWILD, GameManager.VIDEOPOKER_DOUBLEBONUS,
-        GameManager.VIDEOPOKER_JACKSORBETTER, GameManager.VIDEOPOKER_JOKERWILD, GameManager.VIDEOPOKER_TENSORBETTER,
-    ];
 
     // Each window reads what it should show when it opens; that is set just before.
     private static readonly Dictionary<string, (WindowID Window, Action? Prepare)> ways = new()
@@ -33,8 +28,8 @@ public static class GameEntry
 
     /// <summary>Whether the client can play the game at all: it needs a skin for a slot machine, and the rules of a video poker.</summary>
     public static bool IsValid(string manager) =>
-        manager.StartsWith(Slots, StringComparison.Ordinal) ? SlotMachines.Find(manager) != null
-        : !manager.StartsWith(VideoPokers, StringComparison.Ordinal) || videoPokers.Contains(manager);
+        manager.StartsWith(Slots, StringComparison.Ordinal) ? SlotData.SkinFromManager(manager) != null
+        : !manager.StartsWith(VideoPokers, StringComparison.Ordinal) || VideoPokerGameWindow.IsValidManager(manager);
 
     /// <summary>The window behind a game; none for a game that nothing is known of.</summary>
     public static WindowID WindowOf(string manager) =>
@@ -45,6 +40,8 @@ public static class GameEntry
 
     public static void Enter(string manager)
     {
+        if (WindowOf(manager) == WindowID.SlotGame) SlotGameWindow.StartGame(manager);
+        if (WindowOf(manager) == WindowID.VideoPokerGame) VideoPokerGameWindow.StartGame(manager);
         if (!ways.TryGetValue(manager, out var way)) return;
         way.Prepare?.Invoke();
         WindowManager.Instance.ShowWindow(way.Window);

@@ -12,6 +12,7 @@ public static class CardImages
     public static Sprite GetCardSpriteByName(string name, string? manager = null)
     {
         if (name == Back) return Find(ClientConfig.Current.CardBackground);
+        if (name.EndsWith('f')) return Find("cards/joker");
         if (manager == GameManager.VIDEOPOKER_DEUCESWILD && name.Length > 1 && name[1] == '2') name += "d";
         return Find((Settings.GetBool(Settings.Keys.ColorCards) ? "cards/four-colour/" : "cards/two-colour/") + name);
     }

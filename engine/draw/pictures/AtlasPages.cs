@@ -24,6 +24,9 @@ internal static class AtlasPages
 
     private static readonly List<Page> pages = [];
 
+    // Pixels of the pages that nobody needs any more.
+    private static int wasted;
+
     /// <summary>Grows when the pages are emptied: patches of an older generation are void.</summary>
     public static int Generation { get; private set; }
 
@@ -86,8 +89,21 @@ internal static class AtlasPages
             draw(surface.Canvas);
         });
 
+    /// <summary>Room in a page can't be used twice, so the pages begin anew once half a page lies idle.</summary>
+    public static void GiveBack(in Patch patch)
+    {
+        if (!patch.Texture.IsPage)
+        {
+            patch.Texture.Free();
+            return;
+        }
+        wasted += patch.Width * patch.Height;
+        if (wasted >= Side * Side / 2) Clear();
+    }
+
     public static void Clear()
     {
+        wasted = 0;
         foreach (var page in pages)
         {
             page.Surface.Dispose();

@@ -7,4 +7,12 @@ internal readonly struct Patch(Texture texture, int x, int y, int width, int hei
     public readonly Vector2 From = new((float)x / texture.Width, (float)y / texture.Height);
     public readonly Vector2 To = new((float)(x + width) / texture.Width, (float)(y + height) / texture.Height);
     public readonly int Width = width, Height = height;
+
+    /// <summary>So much of its width and height, around its middle.</summary>
+    public Patch Middle(Vector2 share)
+    {
+        int left = (int)(Width * (1 - share.X) / 2), top = (int)(Height * (1 - share.Y) / 2);
+        var corner = From * new Vector2(Texture.Width, Texture.Height);
+        return new Patch(Texture, (int)MathF.Round(corner.X) + left, (int)MathF.Round(corner.Y) + top, Width - 2 * left, Height - 2 * top);
+    }
 }

@@ -1,0 +1,78 @@
+using core.api;
+using core.models.players;
+using core.state;
+
+namespace client.games.casino;
+
+// Bringing chips to a machine, at first and later.
+public abstract partial class MachineWindow<TGame, TServer, TClient>
+{
+    // The dialog has closed, and the server's answer is still on its way: the machine only seems to want chips.
+    private TGame? answered;
+
+    /// <summary>The server says how much the player may bring.</summary>
+    public void OnBuyInRange(Message message) => AskForChips((TGame)message.emitter);
+
+    /// <summary>The machine plays no round before it has got chips, or the player has declined.</summary>
+    protected abstract bool WantsChips(TGame machine);
+
+    /// <summary>Opens the dialog if the machine on the screen has come to want chips. That ends the window's routines.</summary>
+    protected void OfferChips()
+    {
+        if (WantsChips(Machine)) AskForChips(Machine);
+        else answered = null;
+    }
+
+    /// <summary>Chips are added while the player sits out.</summary>
+    protected void AddChips()
+    {
+        if (WantsChips(Machine)) AskForChips(Machine);
+        else Ask(MethodName.SitOut);
+    }
+
+    // The chips may have run out while another window was in front.
+    private void AskAgainForChips()
+    {
+        if (answered != Machine && WantsChips(Machine)) After(0, OfferChips);
+        answered = null;
+    }
+
+    private void AskForChips(TGame machine)
+    {
+        if (!machine.buyin_received || machine.quit_requested || WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
+        var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
+        if (machine.self_chips > 0 && machine.buyin_max - machine.self_chips < Math.Max(least, 1))
+        {
+            Decline(machine);
+            WindowManager.Instance.MessageBox(Localized.Get("slot", "MACHINE_FULL"));
+            return;
+        }
+        Log.Plain($"Calling buyin window: {Values.Text(least)} {Values.Text(most)} {Values.Text(machine.buyin_suggested)}");
+        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, "", amount => Bring(machine, amount), () => Decline(machine));
+    }
+
+    private void Bring(TGame machine, double amount)
+    {
+        answered = machine;
+        machine.Ask(machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn, amount);
+        start.Complete(machine);
+    }
+
+    private void Decline(TGame machine)
+    {
+        answered = machine;
+        if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
+        {
+            machine.Ask(MethodName.SitIn);
+            start.Complete(machine);
+            return;
+        }
+        start.Cancel();
+        machine.quit_requested = true;
+        machine.Ask(MethodName.LeaveChair);
+        WindowManager.Instance.ThreadSafeCall(() =>
+        {
+            if (game == machine) WindowManager.Instance.CloseWindow(ID);
+        });
+    }
+}

@@ -1,0 +1,145 @@
+using client.lobby.rewards;
+using client.shell.utils;
+using core.api;
+using core.models;
+using core.models.casino;
+using core.state;
+
+namespace client.games.casino;
+
+/// <summary>
+/// What the windows of slot machines and video poker share: starting a machine, following it while it is shown, and bringing
+/// chips to it. One window serves all machines of its kind.
+/// </summary>
+public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
+    where TGame : CasinoGame<TServer, TClient> where TServer : struct, Enum where TClient : struct, Enum
+{
+    private readonly Subscriptions always = new();
+    private PendingStart start = null!;
+    private TGame? shown;
+
+    public WinPopup WinPopup = null!;
+
+    /// <summary>The machine that the window shows when it is opened next.</summary>
+    public static TGame? game { get; set; }
+
+    /// <summary>The machine on the screen, or the one that was there last.</summary>
+    protected TGame Machine => shown!;
+
+    /// <summary>What the window hears while it is the current one.</summary>
+    protected Subscriptions Heard { get; } = new();
+
+    protected abstract GameKind Kind { get; }
+
+    /// <summary>The button that Enter presses.</summary>
+    protected abstract Button PlayButton { get; }
+
+    /// <summary>Also called for a window that is open already, when a lost connection is back.</summary>
+    public sealed override void OnActivated()
+    {
+        base.OnActivated();
+        Release();
+        shown = game ?? throw new InvalidOperationException($"No game instance on {ID} view");
+        GameManager.attachGameByIname(shown.iname!);
+        Heard.Add(shown, GameCoreCallbacks.BUYIN_RANGE, OnBuyInRange);
+        ShowMachine();
+        ShowMenu();
+        ShortcutManager.instance?.OnEnterDown.AddAction(Play, false);
+        AskAgainForChips();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Release();
+        HideMenu();
+    }
+
+    public void ShowMenu() => InGameMenu.instance?.Show(true, Machine, ID, false);
+
+    public void HideMenu() => InGameMenu.instance?.Hide();
+
+    /// <summary>Presses the button that begins a round, if the player could.</summary>
+    public void Play()
+    {
+        if (PlayButton.IsUsable && !WindowManager.Instance.HasPopup) PlayButton.Clicked.Invoke();
+    }
+
+    public void CancelStartingGame() => start.Cancel();
+
+    /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back.</summary>
+    public void OnDeletingGame(Message message)
+    {
+        var gone = ((Record)message.data!)["game"];
+        if (gone == game)
+        {
+            WindowManager.Instance.CloseWindow(ID);
+            game = null;
+        }
+        if (gone == shown) MachineClosed();
+    }
+
+    /// <summary>Draws <see cref="Machine"/> as it stands, and listens to it.</summary>
+    protected abstract void ShowMachine();
+
+    /// <summary>The machine that was shown last is gone for good.</summary>
+    protected virtual void MachineClosed() { }
+
+    /// <summary>Shows the open machine of a manager, or asks for one.</summary>
+    protected void Start(string manager)
+    {
+        if (GameManager.getGameCoreByManager(manager) is not { } open) start.Begin(manager, MethodName.ChooseGameRandom);
+        else if (start.startingGame != manager && !open.quit_requested) Kind.Open(open);
+    }
+
+    protected void Ask(MethodName method, params object?[] parameters) => Machine.Ask(method, parameters);
+
+    /// <summary>A level's reward or a jackpot would give the round's end away.</summary>
+    protected static void HoldRewards()
+    {
+        JackpotPanel.instance?.DisableAutoShow();
+        ChestPanel.instance?.DisableAutoShow();
+    }
+
+    protected static void ReleaseRewards()
+    {
+        JackpotPanel.instance?.EnableAutoShowAndDisplay();
+        ChestPanel.instance?.EnableAutoShowAndDisplay();
+    }
+
+    protected bool HasTourRank => Machine.tour_place != 0 && Machine.tour_points != 0;
+
+    protected void ShowTourRank() => NotificationManager.instance?.ShowTournamentNotification(
+        Machine.tour_place, Machine.tour_points, Machine.tour_points_needed, Machine.tour_secs_left);
+
+    protected override void Build()
+    {
+        HasCustomBackground = true;
+        HeaderSettings.IsHeaderVisible = false;
+        start = Node.Add(new PendingStart());
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Kind.Shown = () => game;
+        Kind.Bind = other => game = (TGame)other;
+        Kind.OnBuyInRange = OnBuyInRange;
+        always.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
+    }
+
+    protected override void OnDestroyed()
+    {
+        always.Clear();
+        Heard.Clear();
+        game = null;
+    }
+
+    private void Release()
+    {
+        StopAll();
+        Heard.Clear();
+        WinPopup.Show(false);
+        ShortcutManager.instance?.OnEnterDown.RemoveAction(Play);
+    }
+}

@@ -1,0 +1,37 @@
+namespace client.games.casino.slots;
+
+/// <summary>The buttons and numbers below the reels. They are the same on every skin; the window binds them.</summary>
+public sealed class SlotGameControls : Component
+{
+    public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, LinesMinusButton = null!, LinesPlusButton = null!;
+    public Button BetMaxButton = null!, SpinButton = null!, PayTableButton = null!;
+    public Label BalanceText = null!, LinesText = null!, BetText = null!, TotalBetText = null!, WinText = null!;
+
+    /// <summary>Empty takes the caption away, too.</summary>
+    public void ShowWin(string amount, Color colour)
+    {
+        WinText.In(colour).Text = amount;
+        WinText.Node.Parent!.Active = amount != "";
+    }
+
+    protected override void Build() => Compose(
+        Row(16, Kit.Line("", 18).In(Look.Mist).Key("slot", "WIN"), WinText = Kit.Amount("", 64).Lowered()).Size(0, 76).At(Edge.Top, 0, 562),
+        MachineKit.Strip(
+            Row(10,
+                PayTableButton = CasinoKit.BigIcon("icons/info").Named("PayTable"),
+                AddChipsButton = CasinoKit.CaptionedIcon("icons/chips").Key("slot", "ADD_CHIPS")).Loose(),
+            Place("BALANCE", BalanceText = CasinoKit.Figure().In(Look.Brass).Size(104, 0)),
+            Place("LINES", CasinoKit.Stepper(
+                LinesMinusButton = IconButton("icons/minus"), LinesText = CasinoKit.Figure(), LinesPlusButton = IconButton("icons/plus"))),
+            Place("BET_PER_LINE", CasinoKit.Stepper(
+                BetMinusButton = IconButton("icons/minus"), BetText = CasinoKit.Figure(), BetPlusButton = IconButton("icons/plus"))),
+            Place("TOTAL_BET", TotalBetText = CasinoKit.Figure().Size(72, 0)),
+            Row(10,
+                BetMaxButton = CasinoKit.BigButton(108).Key("slot", "BTN_MAX_BET"),
+                SpinButton = CasinoKit.PlayButton(0).Key("slot", "BTN_SPIN")).Loose()));
+
+    // The spin button gives way first on a narrow screen.
+    protected override void OnResized() => SpinButton.Size(Math.Clamp(Rect.Width / 8, 128, 180), CasinoKit.Side);
+
+    private static Node Place(string caption, Node content) => CasinoKit.Captioned(Kit.Note().Key("slot", caption), content);
+}

@@ -1,0 +1,154 @@
+using core.api;
+using core.models;
+using core.models.casino;
+using core.models.players;
+using core.state;
+using core.state.catalogue;
+using static core.models.casino.SlotClientState;
+
+namespace client.games.casino.slots;
+
+/// <summary>The screen of a slot machine. It wears the skin of the machine it shows, and draws only what the machine's model holds.</summary>
+/// <example><code>SlotGameWindow.StartGame("slot_vantor_jp_night_garden");</code></example>
+public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState, SlotClientState>
+{
+    private const int MostMachines = 5;
+    private const float CountSeconds = 1;
+
+    // What the balance shows, or is counting to: a spin's bet goes at once, its win comes when the reels rest.
+    private double balance_displayed;
+    private Routine? balanceCounter;
+
+    /// <summary>Null until its scene has come up.</summary>
+    public static SlotGameWindow? Instance => WindowManager.instance?.GetWindow(WindowID.SlotGame) as SlotGameWindow;
+
+    protected override GameKind Kind => MultiTable.Instance.Slot;
+
+    protected override Button PlayButton => controls.SpinButton;
+
+    private static SlotSounds Sounds => SlotSounds.Instance;
+
+    /// <summary>Shows the open machine of a manager, or asks for one unless too many are open.</summary>
+    public static void StartGame(string manager)
+    {
+        var open = MultiTable.Instance.GetGameEntries().Count(entry => entry.Game.iname!.Contains(SlotMachine.ManagerPrefix));
+        if (GameManager.getGameIndexByManager(manager) >= 0 || open < MostMachines) Instance?.Start(manager);
+        else WindowManager.Instance.MessageBoxEx(Localized.Get("alert", "SLOT_LIMIT_REACHED", new LParams { ["count"] = MostMachines }), Screens.ShowTables);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        SlotSounds.instance?.FadeOut();
+    }
+
+    public void OnGameState(Message message)
+    {
+        ApplySkin();
+        RenderState();
+    }
+
+    public void OnViewStateChange(Message message) => RenderState();
+
+    public void OnSelectionChange(Message message)
+    {
+        UpdateLabels();
+        ValidateButtons();
+    }
+
+    public void OnSelfAchievementUnlocked(Message message) => Log.Plain("Achievement unlocked. details: " + Json.Write(message.data));
+
+    public void OnTourRank(Message message) => showTourNotification |= HasTourRank;
+
+    public void RenderState()
+    {
+        StopWinningsAnim();
+        UpdateLabels();
+        ValidateButtons();
+        if (Machine.view_state == VIEW_STATE_SPIN)
+        {
+            if (!Reels.IsSpinning) PlaySlotAnim();
+            return;
+        }
+        // The server doesn't wait for ever.
+        if (Reels.IsSpinning) StopReels();
+        if (Machine.view_state == VIEW_STATE_BET) ShowBetting();
+        OfferChips();
+    }
+
+    public void UpdateLabels()
+    {
+        controls.LinesText.Text = Values.Text(Machine.selected_line)!;
+        controls.BetText.Text = Machine.selected_bet.MoneyFormat(false);
+        controls.TotalBetText.Text = Machine.total_bet.MoneyFormat(false);
+        Lines.MarkPlayed(Machine.selected_line);
+    }
+
+    public void ValidateButtons()
+    {
+        var betting = Machine.view_state == VIEW_STATE_BET;
+        controls.BetMinusButton.Interactable = controls.BetPlusButton.Interactable = controls.BetMaxButton.Interactable = betting;
+        controls.LinesMinusButton.Interactable = controls.LinesPlusButton.Interactable = betting;
+        controls.SpinButton.Interactable = betting && Machine.total_bet > 0;
+    }
+
+    protected override bool WantsChips(Slot machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
+
+    protected override void ShowMachine()
+    {
+        Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);
+        Heard.Add(Machine, SlotCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
+        Heard.Add(Machine, SlotCallbacks.SELECTED_BET_CHANGE, OnSelectionChange);
+        Heard.Add(Machine, SlotCallbacks.SELECTED_LINE_CHANGE, OnSelectionChange);
+        Heard.Add(Machine, SlotCallbacks.TOUR_RANK_CHANGE, OnTourRank);
+        Heard.Add(typeof(Player), PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnSelfAchievementUnlocked);
+        // What was won out of sight is shown, but not celebrated.
+        celebrated = Machine.win_lines;
+        ApplySkin();
+        if (!WantsChips(Machine)) RenderState();
+    }
+
+    private void ShowBetting()
+    {
+        // After a loss the chips may no longer pay for the same spin.
+        while (Machine.total_bet > Machine.self_chips && (Machine.betMinus() || Machine.lineMinus())) continue;
+        CountBalance(Machine.self_chips);
+        StartWinningsAnim();
+        if (Machine.win_lines.Count > 0 && celebrated != Machine.win_lines) ShowWinPopup();
+        ReleaseRewards();
+        InGameMenu.instance?.UpdateLock();
+    }
+
+    private void SpinClicked()
+    {
+        var machine = Machine;
+        showTourNotification = false;
+        HoldRewards();
+        HidePayTable();
+        StopWinningsAnim();
+        CountBalance(machine.self_chips - machine.total_bet);
+        Sounds.EffectAudio.PlayOnce(SlotSounds.SpinSound);
+        Ask(MethodName.SlotSetBetIdx, machine.selected_bet_idx);
+        Ask(MethodName.SlotSetLine, machine.selected_line);
+        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.SlotSpin, [], machine.iname, null, _ =>
+        {
+            // A refused spin has cost nothing.
+            if (IsLive && machine == Machine && machine.view_state == VIEW_STATE_BET) RenderState();
+        });
+    }
+
+    private void CountBalance(double to)
+    {
+        if (to == balance_displayed) return;
+        Stop(balanceCounter);
+        balanceCounter = Run(MoneyIterator.IterMoney(CountSeconds, balance_displayed, to, controls.BalanceText, false, false, true));
+        balance_displayed = to;
+    }
+
+    private void PutBalance()
+    {
+        Stop(balanceCounter);
+        balance_displayed = Machine.self_chips - (Machine.view_state == VIEW_STATE_SPIN ? Machine.total_bet : 0);
+        controls.BalanceText.Text = MachineKit.Chips(balance_displayed);
+    }
+}

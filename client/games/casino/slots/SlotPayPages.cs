@@ -1,0 +1,89 @@
+using core.models.casino;
+using core.state.catalogue;
+
+namespace client.games.casino.slots;
+
+/// <summary>What a machine pays, on three pages in place of its reels: the best symbols, the others, and the lines.</summary>
+public sealed class SlotPayPages : Component
+{
+    private const int BestThings = 3;
+
+    private Label counter = null!;
+    private int page;
+
+    public Node[] PayTables = [];
+
+    /// <summary>Told when the player turns a page.</summary>
+    public required Action Turned { get; init; }
+
+    /// <summary>Told when the player has read enough.</summary>
+    public required Action Closed { get; init; }
+
+    public required Slot Machine { get; init; }
+
+    public required SlotSkin Skin { get; init; }
+
+    protected override void Build()
+    {
+        Node.Add(new Image { Color = Skin.Palette.Trim, Corners = 16 });
+        PayTables = [BestPage(), OthersPage(), LinesPage()];
+        Compose(
+            Kit.Title().Key("slot", "PAYTABLE_TITLE").At(Edge.TopLeft, 28, 18),
+            Row(8,
+                IconButton("icons/back", () => Turn(-1)).Named("PreviousPage"),
+                counter = Kit.Amount("", 21).In(Look.Mist).Align(Edge.Centre).Size(52, 0),
+                IconButton("icons/fwd", () => Turn(1)).Named("NextPage"),
+                Space(8),
+                IconButton("icons/close", Closed).Named("ClosePayTable")).Loose().At(Edge.TopRight, 16, 14),
+            Box(PayTables).Stretch(24, 76, 24, 16));
+        ShowPage();
+    }
+
+    private void Turn(int step)
+    {
+        page = (page + step + PayTables.Length) % PayTables.Length;
+        ShowPage();
+        Turned();
+    }
+
+    private void ShowPage()
+    {
+        for (var i = 0; i < PayTables.Length; i++) PayTables[i].Active = i == page;
+        counter.Text = $"{page + 1} / {PayTables.Length}";
+    }
+
+    private Node BestPage() => Column(12,
+        Ground(Row(20, Pays(SlotPays.Wild, 120), Column(6,
+            Kit.Strong().In(Skin.Palette.Glow).Key("slot", "PAYTABLE_WILD"),
+            Kit.Paragraph("", 500).Key("slot", "PAYTABLE_JACKPOT")).Align(Edge.Left).Loose()).Stretch()).Size(796, 136),
+        Row(11, [.. SlotPays.Symbols[..BestThings].Select(symbol => Ground(Pays(symbol, 104)).Size(258, 124).Node)]).Loose(),
+        Kit.Paragraph("", 780).In(Look.Mist).Key("slot", "PAYTABLE_TEXT"));
+
+    private Node OthersPage() =>
+        Grid(4, 190, 160, 12, [.. SlotPays.Symbols[BestThings..^1].Select(symbol => Ground(Pays(symbol, 84)).Node)]).Align(Edge.Centre);
+
+    private Node LinesPage() =>
+        Grid(5, 150, 104, 11, [.. Enumerable.Range(0, Machine.bet_line_pos_matrix.Count).Select(line => Ground(Diagram(line)).Node)]).Align(Edge.Centre);
+
+    private Image Ground(Node content) =>
+        new Image { Color = Color.Lerp(Skin.Palette.Trim, Skin.Palette.Reel, 0.4f), Corners = 10 }.Holding(content);
+
+    private Node Pays(char symbol, float size)
+    {
+        var rows = Enumerable.Range(SlotPays.Fewest, SlotPays.Most - SlotPays.Fewest + 1).Reverse().Select(count => Row(6,
+            Kit.Line(count + "×").In(Look.Ivory),
+            Kit.Amount(MachineKit.Chips(SlotPays.Of(symbol, count))).In(Skin.Palette.Glow).Lowered().Named($"Pays{count}")).Loose());
+        var picture = new Image(Skin.GetSymbol(symbol.ToString())).Size(size, size);
+        return Row(10, picture, Column(0, [.. rows]).Align(Edge.Left).Loose()).Loose().Named("Symbol-" + symbol);
+    }
+
+    private Node Diagram(int line)
+    {
+        var cells = Machine.bet_line_pos_matrix[line];
+        var colour = WinLineDrawing.ColourOf(line);
+        var dots = Enumerable.Range(0, SlotCabinet.Reels * SlotCabinet.Rows)
+            .Select(cell => new Image { Corners = 4, Color = cells.Contains((uint)cell) ? colour : Skin.Palette.Trim }.Node);
+        var number = Kit.Amount(Values.Text(line + 1)!).In(colour).Align(Edge.Centre).Size(26, 0);
+        return Row(6, number, Grid(SlotCabinet.Reels, 18, 22, 3, [.. dots]).Size(102, 72)).Loose();
+    }
+}

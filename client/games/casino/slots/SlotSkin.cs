@@ -1,0 +1,63 @@
+using core.state.catalogue;
+
+namespace client.games.casino.slots;
+
+/// <summary>The drawings, colours and sounds of one title: read from its folder with the first hold, and freed with the last release.</summary>
+public sealed class SlotSkin(SlotMachine title)
+{
+    private readonly string folder = title.Id.ToLowerInvariant().Replace('_', '-');
+
+    public SlotMachine Title => title;
+
+    public int refCount { get; private set; }
+
+    /// <summary>In the order of <see cref="SlotPays.Symbols"/>; empty while nobody holds the skin.</summary>
+    public IReadOnlyList<Sprite> Symbols { get; private set; } = [];
+
+    public SlotPalette Palette { get; private set; }
+
+    public Sprite? Background { get; private set; }
+
+    /// <summary>The frame with the empty reels in it.</summary>
+    public Sprite? Cabinet { get; private set; }
+
+    public Sound? AmbientSound => Mixer.Main.Find(Sounds + "ambient");
+
+    public Sound? WinSound => Mixer.Main.Find(Sounds + "win");
+
+    private string Pictures => $"slots/{folder}/";
+
+    private string Sounds => $"sounds/slots/{folder}-";
+
+    /// <summary>The picture of a code on the server's grid; none for a code that no skin has.</summary>
+    public Sprite? GetSymbol(string code) => code is [var first, ..] && SlotPays.Symbols.IndexOf(first) is >= 0 and var at ? Symbols[at] : null;
+
+    public SlotSkin Hold()
+    {
+        if (refCount == 0) Load();
+        refCount++;
+        return this;
+    }
+
+    public void Release()
+    {
+        Log.Plain($"Releasing slot skin {title.Id}; ref count {refCount}");
+        if (refCount == 0 || --refCount > 0) return;
+        Symbols = [];
+        Background = Cabinet = null;
+        Assets.Drop(Pictures);
+        Assets.Drop(Sounds);
+    }
+
+    private void Load()
+    {
+        Palette = SlotPalette.Parse(Assets.Text(Pictures + "skin.json") ?? throw Missing("skin.json"));
+        Symbols = [.. SlotPays.Symbols.Select(code => Drawing(code.ToString()))];
+        Background = Drawing("background");
+        Cabinet = SlotCabinet.Draw(Pictures + "cabinet", Palette);
+    }
+
+    private Sprite Drawing(string name) => Assets.Picture(Pictures + name) ?? throw Missing(name);
+
+    private FileNotFoundException Missing(string name) => new($"The skin {title.Id} has no \"{name}\"");
+}

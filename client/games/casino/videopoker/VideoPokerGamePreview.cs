@@ -1,0 +1,23 @@
+using core.api;
+using core.models.casino;
+
+namespace client.games.casino.videopoker;
+
+/// <summary>A video-poker machine among the open games.</summary>
+public sealed class VideoPokerGamePreview : MultiTableEntry
+{
+    public VideoPokerGamePreview(VideoPoker game, Node display) : base(game, display) => display.Get<VideoPokerTile>()!.Machine = game;
+
+    /// <summary>Plays the hand to its end with the cards that are held now, all in one go.</summary>
+    public override void FinishState()
+    {
+        var machine = (VideoPoker)Game;
+        if (machine.state is not (VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD or VideoPokerServerState.STATE_CHANGE_ANIM))
+            return;
+        if (IsCurrentWindow()) VideoPokerGameWindow.instance?.StopAll();
+        if (machine.state == VideoPokerServerState.STATE_DEAL_ANIM) machine.Ask(MethodName.AnimDone);
+        if (machine.state != VideoPokerServerState.STATE_CHANGE_ANIM) machine.Ask(MethodName.VideoPokerHoldCards, [.. machine.hold_cards_array]);
+        machine.Ask(MethodName.AnimDone);
+        machine.Ask(MethodName.Done);
+    }
+}

@@ -1,0 +1,68 @@
+using core.models.casino;
+
+namespace client.games.casino.videopoker;
+
+// How the machine is built.
+public sealed partial class VideoPokerGameWindow
+{
+    private const float Top = 100, Height = 536, FrameLeft = 350, Margin = 20, WidestCard = 178, CardGap = 11, FrameInside = 28;
+
+    public Image WallLight = null!, Felt = null!;
+    public Label Title = null!, BalanceText = null!, BetCaption = null!, BetText = null!, WinCaption = null!, WinText = null!;
+    public VideoPokerPayTable PayTable = null!;
+    public VideoPokerCard[] Cards = [];
+    public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, BetMaxButton = null!, DealButton = null!;
+    public AudioSource Audio = null!;
+
+    public void ApplySkin()
+    {
+        Title.Text = MachineKit.NameOf(Machine);
+        WallLight.Color = VideoPokerSkin.Hue(Machine.manager).WithAlpha(0.3f);
+        Felt.Color = VideoPokerSkin.Felt(Machine.manager);
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        ID = WindowID.VideoPokerGame;
+        Audio = Node.Add(new AudioSource());
+        Cards = [.. Enumerable.Range(0, VideoPoker.NUM_CARDS).Select(i => new VideoPokerCard().Built().Named("Card" + i))];
+        foreach (var (i, card) in Cards.Index()) card.HoldButton.Clicked.Add(() => OnHoldClick(i));
+        Compose(
+            new Wall().Stretch(),
+            WallLight = new Image("videopoker/light").Stretch(),
+            Title = MachineKit.Title(),
+            PayTable = new VideoPokerPayTable().Built().Size(312, Height).At(Edge.TopLeft, Margin, Top),
+            Picture("machine-frame",
+                Felt = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
+                Row(CardGap, [.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
+                WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false))
+                .Stretch(FrameLeft, Top, Margin, Screen.UnitsHigh - Top - Height).Named("Frame"),
+            BuildStrip());
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Kind.Tile = new VideoPokerTile().Built();
+        Kind.NewEntry = (machine, tile) => new VideoPokerGamePreview((VideoPoker)machine, tile);
+    }
+
+    protected override void OnResized()
+    {
+        var room = Rect.Width - FrameLeft - Margin - 2 * FrameInside - (Cards.Length - 1) * CardGap;
+        foreach (var card in Cards) card.SetWidth(Math.Clamp(MathF.Floor(room / Cards.Length), 40, WidestCard));
+    }
+
+    private Node BuildStrip() => MachineKit.Strip(
+        AddChipsButton = CasinoKit.CaptionedIcon("icons/chips", AddChips).Key("slot", "ADD_CHIPS"),
+        CasinoKit.Captioned(Kit.Note().Key("videopoker", "BALANCE"), BalanceText = CasinoKit.Figure().In(Look.Brass).Size(110, 40)),
+        CasinoKit.Captioned(BetCaption = Kit.Note(), CasinoKit.Stepper(
+            BetMinusButton = IconButton("icons/minus", () => Stepped(Machine.betMinus())),
+            BetText = CasinoKit.Figure(),
+            BetPlusButton = IconButton("icons/plus", () => Stepped(Machine.betPlus())))),
+        CasinoKit.Captioned(WinCaption = Kit.Note(), WinText = CasinoKit.Figure().Size(110, 40)),
+        Row(10,
+            BetMaxButton = CasinoKit.BigButton(108, BetMaxClicked).Key("videopoker", "BTN_MAX_BET"),
+            DealButton = CasinoKit.PlayButton(190, DealClicked)).Loose());
+}

@@ -1,0 +1,145 @@
+using core.api;
+using core.models;
+using core.models.casino;
+using static core.models.casino.VideoPokerClientState;
+using static core.models.casino.VideoPokerServerState;
+
+namespace client.games.casino.videopoker;
+
+/// <summary>The screen of a video-poker machine, for all six variants: bet, deal, hold and draw.</summary>
+/// <example><code>VideoPokerGameWindow.StartGame("vpoker_jacks");</code></example>
+public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, VideoPokerServerState, VideoPokerClientState>
+{
+    private const string StepSound = "sounds/tick", BetMaxSound = "sounds/check", DealSound = "sounds/deal";
+
+    // The window is closed twice when another one comes over it, and owes its answers once.
+    private bool isOpen;
+
+    /// <summary>Null until its scene has come up.</summary>
+    public static VideoPokerGameWindow? instance => WindowManager.instance?.GetWindow(WindowID.VideoPokerGame) as VideoPokerGameWindow;
+
+    protected override GameKind Kind => MultiTable.Instance.VideoPoker;
+
+    protected override Button PlayButton => DealButton;
+
+    public static bool IsValidManager(string manager) => VideoPoker.win_tables.ContainsKey(manager);
+
+    /// <summary>Shows the open machine of a variant, or asks for one.</summary>
+    public static void StartGame(string manager) => instance?.Start(manager);
+
+    /// <summary>Cards that nobody sees turn any more are reported as turned.</summary>
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (!isOpen) return;
+        isOpen = false;
+        if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Ask(MethodName.AnimDone);
+        if (Machine.state == STATE_CHANGE_ANIM) Ask(MethodName.Done);
+    }
+
+    /// <summary>The machine as a whole, at first or after a lost connection.</summary>
+    public void OnGameState(Message message)
+    {
+        StopAll();
+        PayTable.Fill(Machine);
+        PutCards();
+        UpdateLabels();
+    }
+
+    public void OnViewStateChange(Message message)
+    {
+        Log.Plain($"Video poker states: {Machine.state} {Machine.view_state}");
+        RenderState();
+        OfferChips();
+    }
+
+    public void OnSelectedBetChange(Message message)
+    {
+        UpdateLabels();
+        PayTable.UpdatePaytable(Machine);
+    }
+
+    public void OnTourRank(Message message)
+    {
+        if (HasTourRank) ShowTourRank();
+    }
+
+    public void RenderState()
+    {
+        var betting = Machine is { state: STATE_BET, view_state: VIEW_STATE_BET };
+        // After a loss the chips may no longer pay for the same bet.
+        while (betting && SelectedBet > Machine.self_chips && Machine.betMinus()) continue;
+        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], Machine.view_state == VIEW_STATE_HOLD, betting && showsHand);
+        ValidateButtons();
+        UpdateLabels();
+    }
+
+    public void ValidateButtons()
+    {
+        var betting = Machine.state == STATE_BET;
+        DealButton.Interactable = betting || Machine.state == STATE_HOLD;
+        DealButton.Key("videopoker", Machine.view_state == VIEW_STATE_HOLD ? "BTN_DRAW" : "BTN_DEAL");
+        AddChipsButton.Interactable = BetMinusButton.Interactable = BetPlusButton.Interactable = BetMaxButton.Interactable = betting;
+    }
+
+    public void UpdateLabels()
+    {
+        BalanceText.Text = Machine.self_chips.MoneyFormat(false);
+        Write(BetCaption, BetText, "BET", MachineKit.Chips(SelectedBet));
+        Write(WinCaption, WinText, "WIN", Machine.view_state is VIEW_STATE_BET or VIEW_STATE_WINNINGS ? Machine.won.MoneyFormat(false) : "");
+    }
+
+    protected override bool WantsChips(VideoPoker machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
+
+    protected override void ShowMachine()
+    {
+        isOpen = true;
+        Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);
+        Heard.Add(Machine, VideoPokerCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
+        Heard.Add(Machine, VideoPokerCallbacks.SELECTED_BET_CHANGE, OnSelectedBetChange);
+        Heard.Add(Machine, VideoPokerCallbacks.UPDATE_SELF_CARDS, OnUpdateSelfCards);
+        Heard.Add(Machine, VideoPokerCallbacks.WINNINGS, OnWinnings);
+        Heard.Add(Machine, VideoPokerCallbacks.TOUR_RANK_CHANGE, OnTourRank);
+        ApplySkin();
+        PayTable.Fill(Machine);
+        PutCards();
+        RenderState();
+        // A hand that went on out of sight waits for answers that no animation will give.
+        if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Ask(MethodName.AnimDone);
+        if (Machine.state == STATE_WINNINGS) Ask(MethodName.Done);
+        if (Machine.state == STATE_BET) ReleaseRewards();
+    }
+
+    private double SelectedBet => Machine.bets.ElementAtOrDefault(Machine.bet_idx);
+
+    // The first line of the text is the caption, the second one the amount.
+    private static void Write(Label caption, Label figure, string key, string money)
+    {
+        var lines = Localized.Get("videopoker", key, new LParams { ["money"] = money }).Split('\n', 2);
+        caption.Text = lines[0];
+        figure.Text = lines.ElementAtOrDefault(1) ?? "";
+    }
+
+    private void Stepped(bool changed) => Audio.PlayOnce(changed ? StepSound : BetMaxSound);
+
+    private void BetMaxClicked()
+    {
+        Machine.betMax();
+        Audio.PlayOnce(BetMaxSound);
+    }
+
+    private void DealClicked()
+    {
+        Audio.PlayOnce(DealSound);
+        if (Machine.state != STATE_BET)
+        {
+            Ask(MethodName.VideoPokerHoldCards, [.. Machine.hold_cards_array]);
+            return;
+        }
+        Stop(delayedBonusRoutine);
+        HoldRewards();
+        Ask(MethodName.VideoPokerSetBetIdx, Machine.bet_idx);
+        Ask(MethodName.Done);
+        DealButton.Interactable = false;
+    }
+}

@@ -1,0 +1,82 @@
+using core.models.casino;
+
+namespace client.games.casino.videopoker;
+
+/// <summary>What each hand pays at the chosen bet. The hand that won is marked, and the amounts count to a new bet.</summary>
+public sealed class VideoPokerPayTable : Component
+{
+    private const float CountSeconds = 1, LabelSize = 17, TextRoom = 240;
+
+    private readonly List<(Image Ground, Label Name, Label Amount)> listRows = [];
+    private double[] paytable_displayed = [];
+    private int paytable_displayed_idx;
+    private Node list = null!;
+
+    /// <summary>Makes the rows of a variant.</summary>
+    public void Fill(VideoPoker machine)
+    {
+        StopAll();
+        foreach (var row in listRows) row.Ground.Show(false).Node.Destroy();
+        listRows.Clear();
+        var lines = machine.payout_table;
+        foreach (var line in lines) AddRow(line.hand_rank);
+        paytable_displayed = [.. lines.Select(line => line.amount)];
+        paytable_displayed_idx = machine.bet_idx;
+        WriteAmounts();
+        UpdatePaytable(machine);
+    }
+
+    public void UpdatePaytable(VideoPoker machine)
+    {
+        var hue = VideoPokerSkin.Hue(machine.manager);
+        foreach (var (i, (ground, name, amount)) in listRows.Index())
+        {
+            var won = i == machine.win_table_row;
+            ground.Color = won ? hue : Color.Clear;
+            name.Color = won ? Look.On(hue) : Look.Ivory;
+            amount.Color = won ? Look.On(hue) : Look.Brass;
+        }
+        if (paytable_displayed_idx == machine.bet_idx) return;
+        paytable_displayed_idx = machine.bet_idx;
+        StopAll();
+        Run(AnimatePaytable(machine.payout_table));
+    }
+
+    protected override void Build()
+    {
+        Node.Add(new Image("plate"));
+        Compose(list = Column(0).Fill().Stretch(18, 24, 18, 24));
+    }
+
+    private void AddRow(string rank)
+    {
+        var name = Kit.Strong(Localized.Get("game", rank), LabelSize).At(Edge.Left, 14).Named("LabelText");
+        var amount = Kit.Amount("", 28).At(Edge.Right, 14, 2).Named("AmountText");
+        var ground = new Image { Corners = 7 }.Holding(name, amount).Grow().Named(rank);
+        if (listRows.Count > 0) ground.Holding(Kit.Rule().Stretch(6, 0, 6, 0)).Node.Children[^1].Rect.SetInset(Edge.Top, -1, 1);
+        list.Holding(ground);
+        listRows.Add((ground, name, amount));
+    }
+
+    private Steps AnimatePaytable(List<WinTable> lines)
+    {
+        var from = paytable_displayed.ToArray();
+        for (var time = 0f; time < CountSeconds;)
+        {
+            yield return Wait.Frame;
+            time += Clock.Delta;
+            var way = MoneyIterator.QuintEaseInOut(MathF.Min(time / CountSeconds, 1));
+            for (var i = 0; i < from.Length; i++) paytable_displayed[i] = double.Lerp(from[i], lines[i].amount, way);
+            WriteAmounts();
+        }
+    }
+
+    private void WriteAmounts()
+    {
+        foreach (var (i, (_, name, amount)) in listRows.Index())
+        {
+            amount.Text = MachineKit.Chips(paytable_displayed[i]);
+            name.FitInto(TextRoom - amount.Wish.X, LabelSize);
+        }
+    }
+}
