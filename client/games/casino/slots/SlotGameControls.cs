@@ -15,7 +15,7 @@ public sealed class SlotGameControls : Component
     }
 
     protected override void Build() => Compose(
-        Row(16, Kit.Line("", 18).In(Look.Mist).Key("slot", "WIN"), WinText = Kit.Amount("", 64).Lowered()).Size(0, 76).At(Edge.Top, 0, 562),
+        Row(16, Kit.Line("", 18).In(Look.Mist).Key("slot", "WIN"), WinText = Kit.Amount("", 64).Lowered()).Size(0, 76).At(Edge.Centre, 0, -216),
         MachineKit.Strip(
             Row(10,
                 PayTableButton = CasinoKit.BigIcon("icons/info").Named("PayTable"),

@@ -54,7 +54,7 @@ public sealed partial class SlotGameWindow
             Frame = Box(
                 Cabinet = new Image().Stretch(beyond, beyond, beyond, beyond),
                 Lines = new SlotLines { NumberDown = OnNumberDown, NumberUp = OnNumberUp }.Built().Stretch(),
-                Reels = new SlotReels().Built().Stretch()).Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Top, 0, 96),
+                Reels = new SlotReels().Built().Stretch()).Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Centre, 0, 60),
             controls = new SlotGameControls().Built().Stretch(),
             WinPopup = new WinPopup().Built().Size(0, CasinoKit.Side).At(Edge.Top, 0, 14).Show(false));
         controls.AddChipsButton.Clicked.Add(AddChips);

@@ -81,7 +81,7 @@ public sealed class SlotLines : Component
 
     private Image Tag(int line)
     {
-        var number = Kit.Amount(Values.Text(line + 1)!, 23).At(Edge.Centre, 0, 2);
+        var number = Kit.Amount(Values.Text(line + 1)!, 23).At(Edge.Centre, 0, -2);
         var tag = new Image { Corners = 7 }.Holding(number).Size(38, 44).Named("Line" + (line + 1));
         if (line < AtLeft) tag.At(Edge.TopLeft, TagInset, TagInset + line * TagStep);
         else tag.At(Edge.TopRight, TagInset, TagInset + (line - AtLeft + 0.5f) * TagStep);

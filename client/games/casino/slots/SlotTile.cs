@@ -17,7 +17,7 @@ public sealed class SlotTile : MachineTile
     {
         const float beyond = -SlotCabinet.Margin;
         var frame = Box(Cabinet = new Image { TakesClicks = false }.Stretch(beyond, beyond, beyond, beyond), Reels = new SlotReels().Built().Stretch());
-        frame.Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Centre, 0, 22).Scale = new Vector3(Scale);
+        frame.Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Centre, 0, -22).Scale = new Vector3(Scale);
         return frame;
     }
 

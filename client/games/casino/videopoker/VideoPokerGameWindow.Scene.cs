@@ -5,9 +5,10 @@ namespace client.games.casino.videopoker;
 // How the machine is built.
 public sealed partial class VideoPokerGameWindow
 {
-    private const float Top = 100, Height = 536, FrameLeft = 350, Margin = 20, WidestCard = 178, CardGap = 11, FrameInside = 28;
+    private const float Height = 536, AboveMiddle = 16, FrameLeft = 350, Margin = 20;
+    private const float WidestFrame = 996, WidestCard = 178, CardGap = 11, FrameInside = 28;
 
-    public Image WallLight = null!, Felt = null!;
+    public Image WallLight = null!, Frame = null!, Felt = null!;
     public Label Title = null!, BalanceText = null!, BetCaption = null!, BetText = null!, WinCaption = null!, WinText = null!;
     public VideoPokerPayTable PayTable = null!;
     public VideoPokerCard[] Cards = [];
@@ -32,12 +33,11 @@ public sealed partial class VideoPokerGameWindow
             new Wall().Stretch(),
             WallLight = new Image("videopoker/light").Stretch(),
             Title = MachineKit.Title(),
-            PayTable = new VideoPokerPayTable().Built().Size(312, Height).At(Edge.TopLeft, Margin, Top),
-            Picture("machine-frame",
+            PayTable = new VideoPokerPayTable().Built().Size(312, Height),
+            Frame = Picture("machine-frame",
                 Felt = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
                 Row(CardGap, [.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
-                WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false))
-                .Stretch(FrameLeft, Top, Margin, Screen.UnitsHigh - Top - Height).Named("Frame"),
+                WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
             BuildStrip());
     }
 
@@ -50,7 +50,11 @@ public sealed partial class VideoPokerGameWindow
 
     protected override void OnResized()
     {
-        var room = Rect.Width - FrameLeft - Margin - 2 * FrameInside - (Cards.Length - 1) * CardGap;
+        var width = MathF.Min(Rect.Width - FrameLeft - Margin, WidestFrame);
+        var aside = (Rect.Width - FrameLeft - Margin - width) / 2 + Margin;
+        PayTable.At(Edge.Left, aside, AboveMiddle);
+        Frame.Size(width, Height).At(Edge.Right, aside, AboveMiddle);
+        var room = width - 2 * FrameInside - (Cards.Length - 1) * CardGap;
         foreach (var card in Cards) card.SetWidth(Math.Clamp(MathF.Floor(room / Cards.Length), 40, WidestCard));
     }
 
