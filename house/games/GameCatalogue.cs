@@ -1,5 +1,7 @@
 using core.state;
 using house.games.poker;
+using house.games.slots;
+using house.games.videopoker;
 
 namespace house.games;
 
@@ -10,6 +12,8 @@ public static class GameCatalogue
     public static readonly GameFamily[] Families =
     [
         new("poker", PokerLobbyDesk.Games, PokerLobbyDesk.Open),
+        new("slot", SlotDesk.Games, SlotDesk.Open),
+        new("videopoker", VideoPokerDesk.Games, VideoPokerDesk.Open),
     ];
 
     private static readonly string[] Kinds = [GameManager.HOLDEM, GameManager.OMAHA, GameManager.ROULETTE, "slot_", "vpoker_"];

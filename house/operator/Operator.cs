@@ -41,7 +41,7 @@ public sealed class Operator
         AddForPlayer("mute", "SECONDS", (guest, words) => Mute(guest, (double)Amount(words)));
         AddForPlayer("garble", "", (guest, _) => Garble(guest));
         AddForPlayer("reject", "COMMAND FIELDS...", (guest, words) => reception.RefuseNext(guest, words[0], words[1..]));
-        AddForPlayer("next", "cards XX XX ...", (guest, words) => Latest<IDealsCards>(guest).NextCards = Cards(words));
+        AddForPlayer("next", "cards XX XX ...", (guest, words) => Latest<IDealsCards>(guest).NextCards = Cards(Latest<IDealsCards>(guest), words));
         AddForPlayer("send", "TEXT", (guest, words) => Send(guest, string.Join(' ', words)));
     }
 
@@ -92,8 +92,8 @@ public sealed class Operator
         }
     }
 
-    private static List<Card> Cards(string[] words) =>
-        words is ["cards", .. var texts] && texts.Select(Card.Parse).ToList() is var cards && cards.Distinct().Count() == cards.Count
+    private static List<Card> Cards(IDealsCards game, string[] words) =>
+        words is ["cards", .. var texts] && texts.Select(game.ReadCard).ToList() is var cards && cards.Distinct().Count() == cards.Count
             ? cards
             : throw new FormatException("name each card once");
 

@@ -10,7 +10,7 @@ internal static class MachineKit
     /// <summary>The machine's name as the lobby has it.</summary>
     public static string NameOf(GameCore machine) => Localized.GetIfExists("gamemanagers", machine.manager.ToUpperInvariant(), machine.name ?? "");
 
-    public static Label Title() => Kit.Title("", 58).In("#FFF3D0").At(Edge.Top, 0, 14).Named("Title");
+    public static Label Title() => Kit.Title("", 58).In("#FFF3D0").At(Edge.Top, 0, 22).Named("Title");
 
     /// <summary>The strip along the lower edge, with the controls spread evenly over it.</summary>
     public static Node Strip(params Node[] controls)

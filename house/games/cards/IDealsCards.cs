@@ -4,4 +4,7 @@ namespace house.games.cards;
 public interface IDealsCards
 {
     IReadOnlyList<Card>? NextCards { set; }
+
+    /// <summary>A card of this game's pack, from the way it travels.</summary>
+    Card ReadCard(string text) => Card.Parse(text);
 }

@@ -31,7 +31,11 @@ public sealed class SlotGameControls : Component
                 SpinButton = CasinoKit.PlayButton(0).Key("slot", "BTN_SPIN")).Loose()));
 
     // The spin button gives way first on a narrow screen.
-    protected override void OnResized() => SpinButton.Size(Math.Clamp(Rect.Width / 8, 128, 180), CasinoKit.Side);
+    protected override void OnResized()
+    {
+        var width = Math.Clamp(Rect.Width / 8, 128, 180);
+        SpinButton.Size(width, CasinoKit.Side).Text!.Size = MathF.Min(38, width / 4);
+    }
 
     private static Node Place(string caption, Node content) => CasinoKit.Captioned(Kit.Note().Key("slot", caption), content);
 }

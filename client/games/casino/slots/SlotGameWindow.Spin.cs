@@ -1,3 +1,4 @@
+using client.social.achievements;
 using core.api;
 using core.models.casino;
 
@@ -66,7 +67,7 @@ public sealed partial class SlotGameWindow
         if (showTourNotification) ShowTourRank();
         showTourNotification = false;
         Sounds.EffectAudio.PlayOnce(Skin!.WinSound);
-        PlatformAchievements.Add(PlatformAchievement.SLOT1);
+        GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);
         WinPopup.Tell(Machine.won, PopupSeconds);
     }
 }

@@ -31,7 +31,7 @@ public sealed class SlotLines : Component
             WinLines[line].Put(line, known ? Way(machine, line) : []);
             Numbers[line].Show(known).Node.Below<Label>()!.Color = palette.TagInk;
         }
-        foreach (var cell in LitCells) cell.Node.Children[0].In(Color.Lerp(palette.Reel, Color.White, 0.08f));
+        foreach (var cell in LitCells) cell.Node.Children[0].In(Color.Lerp(palette.Reel, palette.Glow, 0.1f));
         ShowFirst(0);
     }
 

@@ -54,6 +54,7 @@ public sealed class VideoPokerCard : Component
         Face.Size(width, height).At(Edge.Top);
         Glow.Size(width + 2 * GlowWidth, height + 2 * GlowWidth).At(Edge.Top, 0, -GlowWidth).Corners = width * 0.08f + GlowWidth;
         HoldButton.Size(width, CasinoKit.Side).At(Edge.Bottom);
+        HoldButton.Text!.Size = Math.Clamp(width / 6.4f, 14, 20);
     }
 
     protected override void Build()
@@ -62,7 +63,6 @@ public sealed class VideoPokerCard : Component
             Glow = new Image { Color = Look.Brass, TakesClicks = false }.Show(false),
             Face = new Image().Named("Image"),
             HoldButton = Button("…").Pad(0).Named("Button"));
-        HoldButton.Text!.Size = 20;
         Face.Node.Add(new PointerTriggers()).Add(PointerKind.Click, HoldButton.OnPointerClick);
     }
 

@@ -1,3 +1,4 @@
+using client.social.achievements;
 using core.api;
 using core.models.casino;
 
@@ -39,7 +40,7 @@ public sealed partial class VideoPokerGameWindow
         UpdateLabels();
         if (Machine.won > 0)
         {
-            PlatformAchievements.Add(PlatformAchievement.VPOKER1);
+            GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.VPOKER1);
             ShowWinPopup();
             delayedBonusRoutine = After(RewardDelay, ReleaseRewards);
         }
@@ -47,6 +48,14 @@ public sealed partial class VideoPokerGameWindow
         InGameMenu.instance?.UpdateLock();
         PayTable.UpdatePaytable(Machine);
         Ask(MethodName.Done);
+    }
+
+    // A hand that has won stays bright while its sign is up.
+    private void ShowCardStates()
+    {
+        var over = IsBetting && showsHand && !WinPopup.Node.Active;
+        var choosing = Machine.view_state == VideoPokerClientState.VIEW_STATE_HOLD;
+        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing, over);
     }
 
     private void PutCards()

@@ -37,7 +37,7 @@ public sealed partial class VideoPokerGameWindow
             Frame = Picture("machine-frame",
                 Felt = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
                 Row(CardGap, [.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
-                WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
+                WinPopup = new WinPopup { Ended = ShowCardStates }.Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
             BuildStrip());
     }
 

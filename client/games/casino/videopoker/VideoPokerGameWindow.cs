@@ -22,6 +22,10 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     protected override Button PlayButton => DealButton;
 
+    private bool IsBetting => Machine is { state: STATE_BET, view_state: VIEW_STATE_BET };
+
+    private double SelectedBet => Machine.bets.ElementAtOrDefault(Machine.bet_idx);
+
     public static bool IsValidManager(string manager) => VideoPoker.win_tables.ContainsKey(manager);
 
     /// <summary>Shows the open machine of a variant, or asks for one.</summary>
@@ -66,10 +70,9 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     public void RenderState()
     {
-        var betting = Machine is { state: STATE_BET, view_state: VIEW_STATE_BET };
         // After a loss the chips may no longer pay for the same bet.
-        while (betting && SelectedBet > Machine.self_chips && Machine.betMinus()) continue;
-        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], Machine.view_state == VIEW_STATE_HOLD, betting && showsHand);
+        while (IsBetting && SelectedBet > Machine.self_chips && Machine.betMinus()) continue;
+        ShowCardStates();
         ValidateButtons();
         UpdateLabels();
     }
@@ -109,8 +112,6 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         if (Machine.state == STATE_WINNINGS) Ask(MethodName.Done);
         if (Machine.state == STATE_BET) ReleaseRewards();
     }
-
-    private double SelectedBet => Machine.bets.ElementAtOrDefault(Machine.bet_idx);
 
     // The first line of the text is the caption, the second one the amount.
     private static void Write(Label caption, Label figure, string key, string money)
