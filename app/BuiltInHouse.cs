@@ -31,6 +31,7 @@ public sealed class BuiltInHouse : IDisposable
         brand.HasBuiltInHouse = true;
         brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
         brand.AssetURL = brand.APIURL + "assets/";
+        client.shop.practice.PracticeServices.Install();
         opening = Task.Run(() => House.Start(options));
     }
 

@@ -1,6 +1,9 @@
 using client.shop.ads;
 using client.shop.chips;
 using client.shop.gifts;
+using client.shop.points;
+using client.shop.prizes;
+using client.shop.sharing;
 using client.shop.vip;
 
 namespace client.shop;
@@ -14,6 +17,11 @@ public static class ShopScene
         () => new BuyVIPWindow(),
         () => new VIPRequestWindow(),
         () => new SendChipsWindow(),
+        () => new SendGiftWindow(),
+        () => new BonusShopWindow(),
+        () => new DeliveryItemsWindow(),
+        () => new DeliveryFormWindow(),
         () => new AdWindow(),
+        () => new ShareScreenshotWindow(),
     ];
 }

@@ -6,6 +6,9 @@ namespace core.state;
 /// <summary>Prizes that are sent to the player, and the addresses they go to.</summary>
 public static partial class Global
 {
+    // The server wants something in every field of an address, also for a prize that goes by e-mail.
+    private const string NoAddress = "-";
+
     public static List<DeliveryItem> delivery_list = [];
 
     /// <summary>The countries a prize can be sent to: {iso, name}.</summary>
@@ -63,7 +66,7 @@ public static partial class Global
         new() { name = name, country = country, city = city, zip = zip, street = street, email = email, note = note };
 
     /// <summary>Notes the address in the item and gives the request that sends it. A refusal takes the note back.</summary>
-    public static List<object?> updateDeliveryItem(DeliveryItem item, ContactForm form)
+    public static List<object?> updateDeliveryItem(DeliveryItem item, ContactForm form, Action<bool>? answered = null)
     {
         var (was_filled, old_form) = (item.is_filled, item.form_data);
         item.form_data = !item.is_email_only ? form
@@ -71,8 +74,10 @@ public static partial class Global
         item.is_filled = true;
         return undoable(
             MethodName.SetDeliveryItemContactData,
-            [Values.Text(item.id), form.name, form.country, form.city, form.zip, form.street, form.email, form.note],
-            () => (item.is_filled, item.form_data) = (was_filled, old_form));
+            [Values.Text(item.id), form.name, postal(form.country), postal(form.city), postal(form.zip), postal(form.street), form.email, form.note],
+            () => (item.is_filled, item.form_data) = (was_filled, old_form), answered);
+
+        string postal(string text) => text == "" && item.is_email_only ? NoAddress : text;
     }
 
     /// <summary>Takes what is new in the form over into the own address and gives the request that stores it; none when nothing is new.</summary>
@@ -90,20 +95,24 @@ public static partial class Global
         };
         List<object?> parameters = [contact.name, contact.country, contact.city, contact.zip, contact.street, contact.email];
         if (parameters.SequenceEqual([old?.name ?? "", old?.country ?? "", old?.city ?? "", old?.zip ?? "", old?.street ?? "", old?.email ?? ""])) return null;
+        // The server keeps only whole addresses.
+        if (parameters.Contains("")) return null;
         Player.self.contact = contact;
         return undoable(MethodName.SetProfileContactData, parameters, () => Player.self.contact = old);
 
         static string newer(string text, string? stored) => text != "" ? text : stored ?? "";
     }
 
-    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form) => fillForms(api, [item], form);
+    /// <summary>Gives a prize its address; the callback hears whether the server took it.</summary>
+    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form, Action<bool>? done = null) => fillForms(api, [item], form, done);
 
-    /// <summary>Gives every prize of the list the same address.</summary>
-    public static void fillAllDeliveryForms(API api, ContactForm form) => fillForms(api, delivery_list, form);
+    /// <summary>Gives every prize of the list the same address; the callback hears whether the server took it for all.</summary>
+    public static void fillAllDeliveryForms(API api, ContactForm form, Action<bool>? done = null) => fillForms(api, delivery_list, form, done);
 
-    private static void fillForms(API api, List<DeliveryItem> items, ContactForm form)
+    private static void fillForms(API api, List<DeliveryItem> items, ContactForm form, Action<bool>? done)
     {
-        var batch = items.ConvertAll(item => updateDeliveryItem(item, form));
+        var answers = new List<bool>();
+        var batch = items.ConvertAll(item => updateDeliveryItem(item, form, answered));
         if (updateSelfContact(form) is { } contact) batch.Add(contact);
         try
         {
@@ -112,12 +121,27 @@ public static partial class Global
         catch
         {
             // Nothing was sent: some field breaks the server's rules.
+            done = null;
             foreach (var request in batch) ((Action<Message>)request[^1]!)(null!);
             throw;
         }
+
+        void answered(bool taken)
+        {
+            answers.Add(taken);
+            if (answers.Count == items.Count) done?.Invoke(!answers.Contains(false));
+        }
     }
 
-    // An acknowledgement has nothing to do here, but without a callback of its own it would leave the refusal's waiting for another request.
-    private static List<object?> undoable(MethodName method, List<object?> parameters, Action undo) =>
-        [method, parameters, null, (Action<Message>)(_ => { }), (Action<Message>)(_ => undo())];
+    // An acknowledgement always has a callback: without one it would leave the refusal's waiting for another request.
+    private static List<object?> undoable(MethodName method, List<object?> parameters, Action undo, Action<bool>? answered = null)
+    {
+        Action<Message> taken = _ => answered?.Invoke(true);
+        Action<Message> refused = _ =>
+        {
+            undo();
+            answered?.Invoke(false);
+        };
+        return [method, parameters, null, taken, refused];
+    }
 }

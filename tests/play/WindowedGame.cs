@@ -38,6 +38,7 @@ public sealed class WindowedGame : IDisposable
         };
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
+        global::client.shop.practice.PracticeServices.Install();
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
         Tool("search", "--sync", "--name", build.Client.AppName, "windowfocus", "windowmove", "0", "0");
     }

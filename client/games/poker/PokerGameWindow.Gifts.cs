@@ -23,12 +23,7 @@ public sealed partial class PokerGameWindow
             GiftDetailCloseButton = Kit.FlatIcon("icons/close").At(Edge.TopRight, 14, 14))
         .Size(520, 220)).OnClick(CloseGift);
 
-    // Gifts without a picture of their own come wrapped.
-    private static void PutGift(Image image, Gift gift)
-    {
-        var picture = "gifts/" + gift.name;
-        image.SpriteName = Assets.Picture(picture) != null ? picture : "icons/gift";
-    }
+    private static void PutGift(Image image, Gift gift) => image.SpriteName = shop.gifts.GiftTile.PictureOf(gift.name);
 
     private void CloseGift() => GiftDetailPanel.Active = false;
 

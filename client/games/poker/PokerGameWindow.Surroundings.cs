@@ -22,7 +22,7 @@ public sealed partial class PokerGameWindow
         {
             if (game.chat_enabled) menu.AddMenuItem(Localized.Get("game", "CHAT"), "icons/chat", () => TableChatWindow.ShowTableChat(game));
             menu.AddMenuItem(Localized.Get("game", "GAME_HISTORY"), "icons/log", () => TableHistoryWindow.ShowTableHistory(game));
-            menu.AddRightMenuIcon("icons/gift", () => WindowManager.Instance.ShowWindow(WindowID.SendGift)).Needs(WindowID.SendGift);
+            menu.AddRightMenuIcon("icons/gift", () => shop.gifts.SendGiftWindow.Show(game)).Named("GiftIcon");
         }
         if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon("icons/kick", ShowKickPanel);
     }

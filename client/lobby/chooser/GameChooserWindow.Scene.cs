@@ -16,6 +16,8 @@ public sealed partial class GameChooserWindow
         ID = WindowID.GameChooser;
         (HeaderSettings.IsMenuButtonVisible, HeaderSettings.HideBackButton) = (true, true);
         Compose(BuildNews(), GameChooserComp.Stretch(0, TilesTop, 0, TilesBottom), BuildDesk());
+        var videos = Node.Add(new shop.ads.AdShower { AnimationTarget = this, Text = AdShowerButton.Child<Label>("Offer") });
+        AdShowerButton.Get<Button>()!.Clicked.Bind(videos.Show);
         OnSubscriptionUpdate(null);
         ShowBrandAd();
     }

@@ -71,6 +71,7 @@ public sealed partial class GameChooserWindow : Window
         GameChooserComp.RefreshCurrentCategory();
         GameChooserComp.AnnounceCurrentCategory();
         if (showBonusPopup) ShowBonusPopup();
+        if (ClientConfig.Current.InGameAds) this.CallAfter(null, () => shop.ads.AdWindow.TryAutoShow());
     }
 
     public override void OnDeactivated()

@@ -103,6 +103,9 @@ public sealed class ClientData
     /// <summary>How screenshots are shared.</summary>
     public ScreenshotShareType ScreenshotShareType;
 
+    /// <summary>Where the pages of shared screenshots begin, for a partner whose web service doesn't say.</summary>
+    public string ScreenshotFallbackURL = "";
+
     /// <summary>In-game ads are offered.</summary>
     public bool InGameAds;
 

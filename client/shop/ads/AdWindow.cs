@@ -29,7 +29,7 @@ public sealed partial class AdWindow : Window
         var brand = ClientConfig.Current;
         if (Ads.Count > 0 && Clock.Now - window.lastShown > brand.InGameAdsShowThresholdSecs)
         {
-            if (!brand.ShowInGameAdOnOccasion && !window.loginAd) return false;
+            if (!brand.ShowInGameAdOnOccasion && !(brand.ShowInGameAdsOnLogin && window.loginAd)) return false;
             window.loginAd = false;
             window.Open();
             return true;

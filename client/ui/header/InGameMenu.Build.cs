@@ -37,7 +37,7 @@ public sealed partial class InGameMenu
             MultiTableButton,
             TopRightPanel = Row(8,
                 ChatButton = IconButton("icons/chat", ToggleCannedChat),
-                ScreenShotButton = IconButton("icons/camera").Opens(WindowID.ShareScreenshot),
+                ScreenShotButton = IconButton("icons/camera", ShareScreenshot),
                 ChestButton = BuildChest()).Align(Edge.Right),
             ChatDenier = Picture("").In(Color.Clear).Stretch().OnClick(ChatDenierButton).Show(false),
             ChatDropdown = BuildChat()).Named("Corners");

@@ -77,6 +77,8 @@ public sealed partial class InGameMenu : MenuBar
         ChestButton.Interactable = ChestOf != null;
     }
 
+    public void ShareScreenshot() => Run(shop.sharing.ShareScreenshotWindow.Show());
+
     /// <summary>Adds an entry below those that are there.</summary>
     public void AddMenuItem(string text, string icon, Action onClick)
     {

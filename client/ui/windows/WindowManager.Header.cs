@@ -71,7 +71,7 @@ public sealed partial class WindowManager
     public void ShowMenu()
     {
         MenuBar.Open();
-        MenuBar.Entries[(int)MenuItems.Deliveries].Show(core.state.Global.shipping_prizes_enabled);
+        MenuBar.Entries[(int)MenuItems.Deliveries].Show(core.state.Global.shipping_prizes_enabled && ClientConfig.Current.PrizeDeliveryEnabled);
     }
 
     public void ToggleMenuBar() => ShowMenuBar(!MenuBar.Bar.Node.Active);

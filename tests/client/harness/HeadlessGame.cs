@@ -34,6 +34,7 @@ internal sealed class HeadlessGame : IDisposable
         Eyes = new Robot(app);
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
+        global::client.shop.practice.PracticeServices.Install();
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
     }
 

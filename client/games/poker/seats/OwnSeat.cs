@@ -33,7 +33,7 @@ public sealed class OwnSeat : PokerPlayerComponent
                 Avatar = new AvatarComponent().Named("Avatar").Size(72, 72).At(Edge.TopLeft, -20, -8),
                 Halo().Size(130, 130).At(Edge.TopLeft, -49, -37),
                 VipBadge = new Image("badges/vip") { TakesClicks = false }.Size(24, 24).At(Edge.TopLeft, -28, 22),
-                GiftImage = new Image { KeepShape = true }.OnClick(() => { }).Named("GiftImage").Size(30, 34).At(Edge.TopLeft, -60, 14)));
+                GiftImage = new Image { KeepShape = true }.OnClick(() => shop.gifts.SendGiftWindow.Show(PokerGameWindow.game, myGifts: true)).Named("GiftImage").Size(30, 34).At(Edge.TopLeft, -60, 14)));
         Finish();
         OpenPlaces();
     }

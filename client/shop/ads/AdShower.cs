@@ -1,0 +1,135 @@
+using client.lobby.chooser;
+using client.platform;
+using client.platform.ads;
+using client.social;
+using core.api;
+using core.models.players;
+using core.state;
+
+namespace client.shop.ads;
+
+/// <summary>Offers a video for chips in the lobby, while there is one and the server allows it. It sits on the lobby's window.</summary>
+public sealed class AdShower : Component
+{
+    private const float AnswerSeconds = 10, LongestVideo = 180;
+
+    public required GameChooserWindow AnimationTarget;
+    public required Label Text;
+
+    /// <summary>For trying the layout: answers <see cref="OVERRIDE_VALUE"/> without asking the service.</summary>
+    public bool EDITOR_OVERRIDE;
+
+    public bool OVERRIDE_VALUE = true;
+
+    private string placement = "";
+    private double chipAward = 500;
+    private bool adViewInProgress, videoRuns;
+    private Routine? patience;
+    private (double Chips, string Language) labelShown = (-1, "");
+
+    private static IVideoAds Service => ShopServices.Current.VideoAds;
+
+    private static ClientData Brand => ClientConfig.Current;
+
+    public bool CanViewAd()
+    {
+        if (adViewInProgress) return false;
+        if (EDITOR_OVERRIDE) return OVERRIDE_VALUE;
+        return Service.IsInitialized && Service.IsReady(placement) && Global.ad_view_cnt_in_window < Global.ad_view_max_in_window;
+    }
+
+    public void Show()
+    {
+        if (Brand.HasAdButtonOverride) Browser.Open(Brand.AdButtonOverrideURL);
+        else if (CanViewAd())
+        {
+            ConnectionManager.Instance.Protocol.api.callMethod(MethodName.PlinthAdView);
+            adViewInProgress = true;
+            BePatient(AnswerSeconds);
+        }
+    }
+
+    public void OnAdParameters(Message message)
+    {
+        // A permission that comes too late must not start a video over whatever the player does by now.
+        if (!adViewInProgress || videoRuns) return;
+        var view = new AdViewParams();
+        view.Initialize(message.data);
+        chipAward = view.chips;
+        videoRuns = true;
+        BePatient(LongestVideo);
+        AppCallbacks.CancelMultitableOnFocus();
+        ProfileHeader.AdWatchStarted();
+        try
+        {
+            Service.Show(placement, $"{view.id}_{view.chksum}", AdShowResult);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "showing a video");
+            AdShowResult(AdResult.Failed);
+        }
+    }
+
+    public void OnAdParamsRej(Message message)
+    {
+        EndView();
+        Log.Error("Ad view failed: " + message.data);
+    }
+
+    public void OnLogin(Message message) => EndView();
+
+    public void AdShowResult(AdResult result)
+    {
+        EndView();
+        Log.Plain("Ad: " + result);
+        if (result != AdResult.Finished) return;
+        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.GetBalance);
+        WindowManager.Instance.MessageBox(Localized.Get("gamechooser", "AD_VIEWED", new LParams { ["money"] = chipAward.MoneyFormat(false) }));
+    }
+
+    protected override void OnCreated()
+    {
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.AD_VIEW, OnAdParameters);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.AD_VIEW_REJ, OnAdParamsRej);
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+        placement = Brand.PlinthAdPlacement != "" ? Brand.PlinthAdPlacement : Brand.AndroidBundle;
+        if (Brand.PlinthAdIDAndroid != "") Service.Initialize(Brand.PlinthAdIDAndroid, testMode: false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.AD_VIEW, OnAdParameters);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.AD_VIEW_REJ, OnAdParamsRej);
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Brand.HasAdButtonOverride && !CanViewAd())
+        {
+            AnimationTarget.AnimateAdShowerOut();
+            return;
+        }
+        AnimationTarget.AnimateAdShowerIn();
+        if (labelShown == (Global.ad_view_chips, Localization.current_lang)) return;
+        labelShown = (Global.ad_view_chips, Localization.current_lang);
+        Text.Text = Localized.Get("gamechooser", "BTN_AD", new LParams { ["money"] = labelShown.Chips.MoneyFormat(false, false, true) });
+    }
+
+    // The lobby may be hidden meanwhile, so the wait runs elsewhere.
+    private void BePatient(float seconds)
+    {
+        Stop(patience);
+        patience = WindowManager.Instance.After(seconds, EndView);
+    }
+
+    private void EndView()
+    {
+        Stop(patience);
+        adViewInProgress = false;
+        if (!videoRuns) return;
+        videoRuns = false;
+        ProfileHeader.AdWatchEnded();
+    }
+}

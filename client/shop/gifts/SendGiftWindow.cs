@@ -1,0 +1,112 @@
+using core.api;
+using core.models;
+using core.models.players;
+
+namespace client.shop.gifts;
+
+/// <summary>Gifts at a poker table: buying them for those who sit there, and looking after the own ones.</summary>
+public sealed partial class SendGiftWindow : Window
+{
+    private const int BuyTab = 0, MyGiftsTab = 1;
+
+    /// <summary>The table; set it before the window is shown.</summary>
+    public static GameCore game = null!;
+
+    /// <summary>Opens the window on the own gifts, this one time.</summary>
+    public static bool ShowMyGifts;
+
+    /// <summary>Somebody who is ticked from the start, this one time.</summary>
+    public static string? PreSelectedUserId;
+
+    // The table that the window listens to; the static one may change before it closes.
+    private GameCore? watched;
+
+    /// <summary>Opens the window for a table.</summary>
+    public static void Show(GameCore table, bool myGifts = false)
+    {
+        game = table;
+        ShowMyGifts = myGifts;
+        PreSelectedUserId = null;
+        WindowManager.Instance.ShowWindow(WindowID.SendGift);
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        ResetPurchase();
+        var tab = ShowMyGifts ? MyGiftsTab : BuyTab;
+        ShowMyGifts = false;
+        OnTabChanged(tab);
+        Unsubscribe();
+        watched = game;
+        foreach (var (emitter, name, handler) in Events()) CallbackEx.Subscribe(emitter, name, handler);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Unsubscribe();
+    }
+
+    public void OnTabChanged(int idx)
+    {
+        Tabs.ResetAndSelect(idx);
+        ShowPanel(idx == BuyTab ? BuyPanel : MyGiftsPanel);
+        if (idx == BuyTab) return;
+        selectedMyGift = null;
+        RebuildMyGifts();
+        AutoShowGiftsToggle.SetSilently(Player.self.gift_auto_show);
+    }
+
+    public void OnChairChosen(Message message) => RebuildPlayers();
+
+    public void OnChairLeft(Message message)
+    {
+        if (game.self_sitting_here) RebuildPlayers();
+        else WindowManager.Instance.CloseWindow(ID);
+    }
+
+    public void OnBalance(Message? message)
+    {
+        BalanceText.Text = Player.self.balance.MoneyFormat(false);
+        UpdateTotal();
+    }
+
+    public void OnGiftAtTable(Message message)
+    {
+        if ((message.data as Record)?["gift"] is Gift gift && gift.to_chair == game.self_chair) OnMyGiftsChanged(message);
+    }
+
+    public void OnMyGiftsChanged(Message message)
+    {
+        if (game.self_sitting_here) RebuildMyGifts();
+    }
+
+    private static void Send(MethodName method, params object?[] parameters) =>
+        ConnectionManager.Instance.Protocol.api.callMethod(method, parameters, "gifts");
+
+    private (object? Emitter, string Name, CallbackEx.CallbackFunction Handler)[] Events() =>
+    [
+        (watched, nameof(GameCoreCallbacks.CHAIR_CHOSEN), OnChairChosen),
+        (watched, nameof(GameCoreCallbacks.CHAIR_LEFT), OnChairLeft),
+        (watched, nameof(GameCoreCallbacks.SET_GIFT), OnGiftAtTable),
+        (watched, nameof(GameCoreCallbacks.BUY_GIFT), OnGiftAtTable),
+        (typeof(Player), nameof(PlayerCallbacks.SELF_UPDATE_BALANCE), OnBalance),
+        (typeof(Player), nameof(PlayerCallbacks.SELF_DELETE_GIFT), OnMyGiftsChanged),
+        (typeof(Player), nameof(PlayerCallbacks.SELF_SET_GIFT), OnMyGiftsChanged),
+    ];
+
+    private void Unsubscribe()
+    {
+        if (watched == null) return;
+        foreach (var (emitter, name, handler) in Events()) CallbackEx.Unsubscribe(emitter, name, handler);
+        watched = null;
+    }
+
+    private void ShowPanel(Node shown)
+    {
+        foreach (var panel in (Node[])[BuyPanel, MyGiftsPanel, UserSelectPanel]) panel.Show(panel == shown);
+        Title.Key("gifts", shown == UserSelectPanel ? "PLAYERS_TITLE" : "TITLE");
+        Tabs.Show(shown != UserSelectPanel);
+    }
+}

@@ -1,0 +1,169 @@
+using client.shop.vip;
+using core.api;
+using core.models.players;
+using core.state;
+
+namespace client.shop.points;
+
+/// <summary>Where bonus points buy chips, VIP days and prizes: tick what you like, and one press buys it all.</summary>
+public sealed partial class BonusShopWindow : DataDisplayWindow
+{
+    private const float ANIM_DURATION = Celebration.Seconds, AnswerSeconds = 10;
+
+    private readonly List<string> cart = [];
+    private BonusShopStockObj[] stock = [];
+    private double savedBalance;
+    private int savedSubDays;
+
+    // Runs from the press until the last answer. The core counts the answers against its cart, which must stay as it is.
+    private Routine? buying;
+
+    private static API Api => ConnectionManager.Instance.Protocol.api;
+
+    public static void ShowHelp() => WindowManager.Instance.ShowWindow(WindowID.Help);
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        AnimationPanel.Show(false);
+        EmptyCart();
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
+        OnXpUpdate(null);
+        OnStockLoaded(null);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
+    }
+
+    public void OnListAvailableGiftsAck(Message message)
+    {
+        CreateButtons();
+        DataReady();
+        AnimationPanel.Show(false);
+    }
+
+    public void OnXpUpdate(Message? message)
+    {
+        XpPoints.Text = Points("BONUS_POINTS", Player.self.xp);
+        ShowTotal();
+    }
+
+    public void OnStockLoaded(Message? message)
+    {
+        stock = QuorraObj.GetArray<BonusShopStockObj>(Global.getBonusShopStockSorted());
+        ShowTotal();
+    }
+
+    public void CreateButtons()
+    {
+        ListParent.DestroyChildren();
+        foreach (var (i, item) in stock.Index())
+        {
+            var entry = new BonusShopListItem().Built().Named("Item" + i);
+            ListParent.Holding(entry);
+            entry.Setup(item, Player.self.xp >= Global.getXpGiftCartTotal() + item.price);
+            entry.IsTicked = cart.Contains(item.name);
+            entry.BuyButton.Clicked.Add(() => ToggleCartItem(item.name, entry));
+        }
+        NoStock.Show(stock.Length == 0);
+    }
+
+    public void BuyCart()
+    {
+        if (!BuyButton.Interactable) return;
+        savedBalance = Player.self.balance;
+        savedSubDays = (int)VipTime.DaysLeft;
+        var hasPrize = Global.bonus_shop_stock.Any(item => cart.Contains(item.name) && item is { chips: <= 0, subs_days: <= 0 });
+        Global.buyXpGiftCart(Api);
+        cart.Clear();
+        buying = After(AnswerSeconds, OnUnanswered);
+        ShowTotal();
+        // Chips and days need no address: for those the player stays and sees them counted.
+        if (hasPrize && ClientConfig.Current.PrizeDeliveryEnabled) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+    }
+
+    public void OnGiftsBought(Message message)
+    {
+        if (Global.buy_xp_gift_rejs > 0) WindowManager.Instance.MessageBox(Localized.Get("bonusshop", "BUY_REJ"));
+        Restock();
+        var gained = new GiftsBoughtObj();
+        gained.Initialize(message.data);
+        if (gained is { chips: <= 0, subs: <= 0 }) return;
+        ChipsAnim.Show(false);
+        VIPAnim.Show(false);
+        AnimationPanel.Show();
+        if (gained.chips > 0) Run(ShowChipAnim(savedBalance, savedBalance + gained.chips));
+        if (gained.subs > 0) Run(ShowVIPAnim(savedSubDays, savedSubDays + (int)gained.subs));
+    }
+
+    public Steps ShowChipAnim(double start, double end)
+    {
+        ChipsAnim.Show();
+        yield return Wait.Frame;
+        if (ChipsAnim.IsLive) yield return ChipsAnim.Run(ChipsAnim.ShowAnimation(start, end, ANIM_DURATION));
+    }
+
+    public Steps ShowVIPAnim(int start, int end)
+    {
+        VIPAnim.Show();
+        yield return Wait.Frame;
+        if (VIPAnim.IsLive) yield return VIPAnim.Run(VIPAnim.ShowAnimation(start, end, ANIM_DURATION));
+    }
+
+    protected override void StartDataRequest() => Api.callMethod(MethodName.ListAvailableXpGifts, ["*"], OnListAvailableGiftsAck, null);
+
+    private static string Points(string key, double count) => Localized.Get("bonusshop", key, new LParams { ["count"] = count.MoneyFormat() });
+
+    private void ToggleCartItem(string name, BonusShopListItem entry)
+    {
+        if (buying != null) return;
+        if (cart.Remove(name)) Global.removeXpGiftFromCart(name);
+        else if (Global.addXpGiftToCart(name)) cart.Add(name);
+        else Sound.PlayOnce("sounds/refuse");
+        entry.IsTicked = cart.Contains(name);
+        ShowTotal();
+    }
+
+    private void ShowTotal()
+    {
+        var total = Global.getXpGiftCartTotal();
+        TotalSelectedPoints.Text = Points("TOTAL_COST", total);
+        BuyButton.Interactable = buying == null && total >= 1 && Player.self.xp >= total;
+    }
+
+    private void EmptyCart()
+    {
+        Stop(buying);
+        buying = null;
+        Global.clearXpGiftCart();
+        cart.Clear();
+    }
+
+    private void OnUnanswered()
+    {
+        WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+        Restock();
+    }
+
+    // Points and stock have changed, and with them what can be afforded.
+    private void Restock()
+    {
+        EmptyCart();
+        ShowTotal();
+        CreateButtons();
+        Api.callMethod(MethodName.ListAvailableXpGifts, ["*"], _ => CreateButtons(), null);
+    }
+
+    private void CloseAnimation()
+    {
+        AnimationPanel.Show(false);
+        VIPRequestWindow.ReturnFromShop();
+    }
+}

@@ -1,0 +1,160 @@
+using core.models.players;
+using core.state;
+using core.state.shop;
+
+namespace client.shop.prizes;
+
+/// <summary>Asks where one prize, or all of them, should be sent.</summary>
+public sealed partial class DeliveryFormWindow : Window
+{
+    private const float AnswerSeconds = 10;
+
+    private static DeliveryItem? form;
+    private static bool state_all;
+
+    private CountryObj[] countries = [];
+
+    // The core's list that the drop-down was filled from.
+    private List<Record>? countriesRead;
+    private bool emailOnly = true;
+
+    // Runs while the answer is awaited.
+    private Routine? sending;
+
+    public static void Show(DeliveryItem formItem)
+    {
+        form = formItem;
+        state_all = false;
+        WindowManager.Instance.ShowWindow(WindowID.DeliveryForm);
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        FillCountries();
+        var contact = Player.self.contact ?? new ContactForm();
+        Prefill(NameField, contact.name);
+        Prefill(CityField, contact.city);
+        Prefill(ZipField, contact.zip);
+        Prefill(StreetField, contact.street);
+        Prefill(EmailConfirmField, contact.email);
+        Prefill(EmailField, contact.email);
+        ShowMode();
+        ValidateEmail(EmailField.Text);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        StopWaiting();
+    }
+
+    public void SetStateAll()
+    {
+        state_all = true;
+        ShowMode();
+    }
+
+    public void ValidateForm(string? text = null) => DispatchButton.Interactable =
+        IsFilled(NameField) && CredentialRules.IsEmailValid(EmailField.Text) && EmailField.Text == EmailConfirmField.Text
+        && (emailOnly || IsFilled(CityField) && IsFilled(ZipField) && IsFilled(StreetField));
+
+    public void ValidateEmail(string email)
+    {
+        Judge(EmailField.Caption, "EMAIL", email, CredentialRules.IsEmailValid(email));
+        ValidateEmailConfirm(EmailConfirmField.Text);
+    }
+
+    public void ValidateEmailConfirm(string email)
+    {
+        Judge(EmailConfirmField.Caption, "CONFIRM_EMAIL", email, email == EmailField.Text);
+        ValidateForm();
+    }
+
+    public string? LookupCountryByCode(string? code) => Array.Find(countries, country => country.iso == code)?.name;
+
+    public string? LookupCountryByName(string? name) => Array.Find(countries, country => country.name == name)?.iso;
+
+    /// <summary>Sends the address. The player hears of success only when the server has taken it.</summary>
+    public void Dispatch()
+    {
+        if (sending != null || !DispatchButton.Interactable) return;
+        var address = emailOnly
+            ? Global.dataToForm(NameField.Text, "", "", "", "", EmailField.Text, NoteField.Text)
+            : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
+                EmailField.Text, NoteField.Text);
+        var api = ConnectionManager.Instance.Protocol.api;
+        var attempt = sending = After(AnswerSeconds, () => Finish(false));
+        WindowManager.Instance.ShowLoading(true);
+        try
+        {
+            if (state_all) Global.fillAllDeliveryForms(api, address, Answered);
+            else Global.fillDeliveryForm(api, form!, address, Answered);
+        }
+        catch (ArgumentException)
+        {
+            Finish(false);
+        }
+
+        void Answered(bool taken)
+        {
+            if (sending == attempt) Finish(taken);
+        }
+    }
+
+    // The countries come a moment after the login.
+    protected override void OnFrame()
+    {
+        if (countriesRead != Global.countries) FillCountries();
+    }
+
+    private static bool IsFilled(Field field) => field.Text != "";
+
+    private static void Prefill(Field field, string known)
+    {
+        if (known != "") field.Text = known;
+    }
+
+    private static void Judge(Label caption, string key, string text, bool fine)
+    {
+        caption.Text = Localized.Get("bonusshop", text == "" ? key : key + (fine ? "_VALID" : "_INVALID"));
+        caption.Color = text == "" ? Look.Mist : fine ? Look.Good : Look.Bad;
+    }
+
+    private void FillCountries()
+    {
+        if (countriesRead != Global.countries)
+        {
+            countriesRead = Global.countries;
+            countries = QuorraObj.GetArray<CountryObj>(countriesRead);
+            CountryField.Options = [.. countries.Select(country => new Option(country.name))];
+        }
+        var own = Player.self.contact?.country;
+        var name = LookupCountryByCode(string.IsNullOrEmpty(own) ? Player.self.geoip_country : own);
+        Log.Plain($"{name} - {Player.self.geoip_country} - {own}");
+        if (name != null) CountryField.SetSilently(Array.FindLastIndex(countries, country => country.name == name));
+    }
+
+    private void ShowMode()
+    {
+        emailOnly = state_all ? Global.delivery_list.TrueForAll(prize => prize.is_email_only) : form?.is_email_only == true;
+        PostalAddress.Show(!emailOnly);
+        DispatchButton.Key("shipping", state_all ? "DISPATCH_ALL" : "DISPATCH");
+        ValidateForm();
+    }
+
+    private void Finish(bool taken)
+    {
+        StopWaiting();
+        if (taken) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+        WindowManager.Instance.MessageBox(Localized.Get("shipping", taken ? "MESSAGE_SUCCESS" : "MESSAGE_FAILURE"));
+    }
+
+    private void StopWaiting()
+    {
+        if (sending == null) return;
+        Stop(sending);
+        sending = null;
+        WindowManager.Instance.ShowLoading(false);
+    }
+}

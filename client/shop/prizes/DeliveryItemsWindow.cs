@@ -1,0 +1,119 @@
+using core.state;
+using core.state.shop;
+
+namespace client.shop.prizes;
+
+/// <summary>The prizes that are sent to the player. It also keeps the menu's number of those that wait for an address.</summary>
+public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
+{
+    private const float RowHeight = 100, RowGap = 6;
+
+    public DeliveryListItem DeliveryItem = new();
+    public Button DispatchAllButton = null!;
+    public RecyclingList Scroller = null!;
+    public Node ItemsSate = null!, EmptyState = null!;
+
+    // The core empties its list for each fetch; the rows keep to the last whole one.
+    private DeliveryItem[] prizes = [];
+
+    public static string? GetTextureByType(DeliveryItemType type) => type switch
+    {
+        DeliveryItemType.RANDOM => "icons/gift",
+        DeliveryItemType.BONUS => "icons/bag",
+        DeliveryItemType.TOUR => "icons/trophy",
+        _ => null,
+    };
+
+    public static void DispatchAll()
+    {
+        WindowManager.Instance.ShowWindow(WindowID.DeliveryForm);
+        (WindowManager.Instance.CurrentWindow as DeliveryFormWindow)?.SetStateAll();
+    }
+
+    public override void OnActivated()
+    {
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_VIEW_OPEN, OnContentRefresh);
+        base.OnActivated();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_VIEW_OPEN, OnContentRefresh);
+    }
+
+    public void onDeliveryOpenBonusFetched(Message message)
+    {
+        DataReady();
+        CheckFilledItems();
+    }
+
+    public void OnContentRefresh(Message? message)
+    {
+        prizes = [.. Global.delivery_list];
+        Scroller.Reload();
+        CheckFilledItems();
+    }
+
+    public void OnUpdateNotifications(Message? message) =>
+        NotificationManager.instance?.SetNotificationBadge(Global.delivery_unfilled_count, WindowManager.MenuItems.Deliveries);
+
+    public void CheckFilledItems()
+    {
+        DispatchAllButton.Show(prizes.Any(prize => !prize.is_filled));
+        ItemsSate.Show(prizes.Length > 0);
+        EmptyState.Show(prizes.Length == 0);
+    }
+
+    public int CountRows(RecyclingList list) => prizes.Length;
+
+    public float HeightOf(RecyclingList list, int row) => RowHeight - RowGap;
+
+    public IHasNode ViewOf(RecyclingList list, int row)
+    {
+        var view = list.Take(DeliveryItem).Named("Item" + row);
+        var prize = prizes[row];
+        view.Title.Text = Localization.getLocaleObjectValue(prize.description);
+        view.Title.FitInto(Screen.Units.X - 540, 20);
+        view.Image.Load(string.IsNullOrEmpty(prize.img_url_str) ? Localization.getLocaleObjectValue(prize.img_url_locale) : prize.img_url_str);
+        view.TypeImage.SpriteName = GetTextureByType(prize.type);
+        view.TypeImage.Show(view.TypeImage.SpriteName != null);
+        view.StateText.Show(prize.is_filled).Text = Localized.Get("shipping", prize.is_pending ? "IS_FILLED_YES" : "DISPATCHED");
+        view.Button.Show(!prize.is_filled).Clicked.RemoveAll();
+        view.Button.Clicked.Add(() => DeliveryFormWindow.Show(prize));
+        return view;
+    }
+
+    protected override void StartDataRequest() => Global.fetchDeliveryList(ConnectionManager.Instance.Protocol.api, onDeliveryOpenBonusFetched);
+
+    protected override void Build()
+    {
+        ID = WindowID.DeliveryItems;
+        HeaderSettings.Icon = "icons/parcel";
+        HeaderSettings.IsMenuButtonVisible = true;
+        Scroller = List(this, RowGap).Stretch(32, 156, 12, 56);
+        Scroller.Viewport!.Stretch(0, 0, 20, 0);
+        var toShop = Button("…").Icon("icons/bag").Opens(WindowID.BonusShop).Key("gamechooser", "BTN_BONUS_SHOP");
+        Compose(
+            Box(
+                Kit.Title("", 46).Key("shipping", "TITLE").At(Edge.TopLeft, 32, 87),
+                DispatchAllButton = Button("…", DispatchAll).Icon("icons/parcel").Key("shipping", "BTN_FILL_IN_ALL").At(Edge.TopRight, 32, 86),
+                ItemsSate = Box(Scroller, Kit.Note("", 16).Key("shipping", "SMALL_PRINT").At(Edge.Bottom, 0, 20)),
+                EmptyState = Kit.EmptyNote(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), toShop)).Named("Content"),
+            DeliveryItem.Show(false));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEM_ADDED, OnUpdateNotifications);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnUpdateNotifications);
+        OnUpdateNotifications(null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEM_ADDED, OnUpdateNotifications);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnUpdateNotifications);
+    }
+}

@@ -1,0 +1,130 @@
+using client.platform;
+
+namespace client.shop.sharing;
+
+/// <summary>Shows a picture of the game and shares it: through the platform's share sheet, or as a page on the server.</summary>
+public sealed partial class ShareScreenshotWindow : Window
+{
+    private const int LongestComment = 100;
+    private const string SharedFile = "share img.png";
+
+    private Texture? shot;
+    private ScreenshotUpload? upload;
+    private string shareText = "";
+
+    /// <summary>The public page of the uploaded picture.</summary>
+    public string shareableUrl { get; private set; } = "";
+
+    /// <summary>Takes the picture when this frame is drawn, and opens the window. Run it on an object of your own.</summary>
+    public static Steps Show()
+    {
+        if (WindowManager.Instance.GetWindow(WindowID.ShareScreenshot) is not ShareScreenshotWindow window) yield break;
+        window.Discard();
+        yield return Wait.EndOfFrame;
+        window.shot = Screen.Capture();
+        WindowManager.Instance.ShowWindow(WindowID.ShareScreenshot);
+    }
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        upload?.Abort();
+        ShowSharePanel(false);
+        Comment.Text = "";
+        Display.Show(shot != null);
+        if (shot == null)
+        {
+            Log.Error("No screenshot data in ShareScreenshotWindow!");
+            return;
+        }
+        Audio.PlayOnce("sounds/flip");
+        Run(Flashing());
+        Display.Node.Get<FitAspect>()!.Ratio = (float)shot.Width / shot.Height;
+        Display.Texture = shot;
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        upload?.Abort();
+    }
+
+    public void Share()
+    {
+        if (shot == null) return;
+        shareText = Shortened(Comment.Text.Trim());
+        if (ClientConfig.Current.ScreenshotShareType == ScreenshotShareType.Native) ShareNatively(shot);
+        else if (ClientConfig.Current.ScreenshotShareType == ScreenshotShareType.ServerBased && !WindowManager.Instance.ProgressPanel.Active)
+        {
+            upload = new ScreenshotUpload(this, OnUploaded, TellFailure);
+            upload.Start(shot, shareText);
+        }
+    }
+
+    public void ShareBrowser()
+    {
+        AppCallbacks.CancelMultitableOnFocus();
+        ShareClose();
+        Browser.Open(shareableUrl);
+    }
+
+    public void ShareFacebook()
+    {
+        AppCallbacks.CancelMultitableOnFocus();
+        ShareClose();
+        var social = ShopServices.Current.SocialSharing;
+        if (social.IsInitialized) Post();
+        else social.Initialize(Post);
+
+        void Post() => social.ShareLink(shareableUrl, shareText, "");
+    }
+
+    public void ShareClose()
+    {
+        ShowSharePanel(false);
+        Discard();
+        WindowManager.Instance.CloseWindow(ID);
+    }
+
+    // Never through the middle of a sign that takes two places.
+    private static string Shortened(string text) =>
+        text.Length <= LongestComment ? text : text[..(char.IsHighSurrogate(text[LongestComment - 1]) ? LongestComment - 1 : LongestComment)];
+
+    private static void TellFailure() => WindowManager.Instance.MessageBox(Localized.Get("screenshot", "END_REJ"));
+
+    private static string PageOf(string address)
+    {
+        var brand = ClientConfig.Current;
+        var prefix = AssetManager.Instance.ScreenshotURL;
+        if (prefix == "" && brand.ScreenshotFallbackURL != "") return brand.ScreenshotFallbackURL + address[..Math.Max(0, address.Length - 4)];
+        return prefix + Path.GetFileNameWithoutExtension(address);
+    }
+
+    private void ShareNatively(Texture picture)
+    {
+        try
+        {
+            Files.Cache.Write(SharedFile, picture.ToPng());
+            AppCallbacks.CancelMultitableOnFocus();
+            ShopServices.Current.ShareSheet.Share(Files.Cache.PathOf(SharedFile), "", shareText);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error, "sharing a picture");
+            TellFailure();
+        }
+    }
+
+    private void OnUploaded(string address)
+    {
+        shareableUrl = PageOf(address);
+        ShowSharePanel(true);
+    }
+
+    private void Discard()
+    {
+        Display.Texture = null;
+        shot?.Free();
+        shot = null;
+    }
+}
