@@ -309,7 +309,8 @@ static class Place
     public static void Wind(Tape tape) => Every(tape, 3.5, at => tape.Paper(at, 7, 250 + 300 * tape.Chance(), 300 + 500 * tape.Chance(), 0.25));
     public static void Clock(Tape tape) => Every(tape, tape.Seconds / 32, at => tape.Wood(at, 1150, 0.1).Wood(at + tape.Seconds / 64, 860, 0.08));
     public static void Rails(Tape tape) => Every(tape, tape.Seconds / 32, at => tape.Paper(at, 0.3, 900, 600, 0.25).Knock(at + 0.34, 0.1));
-    public static void March(Tape tape) => Every(tape, tape.Seconds / 16, at => tape.Knock(at, 0.25).Felt(at + tape.Seconds / 32, 0.12, 2400, 1800, 0.1));
+    public static void March(Tape tape) =>
+        Every(tape, tape.Seconds / 16, at => tape.Knock(at, 0.25).Felt(at + tape.Seconds / 32, 0.12, 2400, 1800, 0.1));
     public static void Sleigh(Tape tape) => Every(tape, tape.Seconds / 24, at => Chirp(tape, at, 5200 + 500 * tape.Chance(), 0.03));
     public static void Crickets(Tape tape) => Every(tape, 0.9, at => Chirp(tape, at, tape.Chance() < 0.6 ? 4180 : 4630, 0.035));
     public static void Bees(Tape tape) => Every(tape, 4, at => Voice.Reed(tape, at, 190 + 12 * tape.Chance(), 3, 0.04));
@@ -349,7 +350,8 @@ static class Place
             sound(tape.Seconds * i / count);
     }
 
-    private static void Scatter(Tape tape, double perSecond, Action<double> sound) => Every(tape, 1 / perSecond, _ => sound(tape.Seconds * tape.Chance()));
+    private static void Scatter(Tape tape, double perSecond, Action<double> sound) =>
+        Every(tape, 1 / perSecond, _ => sound(tape.Seconds * tape.Chance()));
 }
 
 /// <summary>Samples that sounds are added to. What rings past the end of a loop goes on at its start.</summary>
