@@ -36,6 +36,9 @@ public sealed class App : IDisposable
     /// <summary>What the player did since the last frame; tests push the same records by hand.</summary>
     public InputQueue Input { get; } = new();
 
+    /// <summary>When the window last got another size, in unscaled seconds.</summary>
+    internal double ResizedAt { get; private set; } = double.NegativeInfinity;
+
     internal Frames Frames { get; } = new();
     internal RoutineList Routines { get; } = new();
     internal SceneList Scenes { get; } = new();
@@ -107,6 +110,7 @@ public sealed class App : IDisposable
     private void FollowScreen()
     {
         if (!Screen.Follow((int)Display.Size.X, (int)Display.Size.Y)) return;
+        if (frame > 0) ResizedAt = Clock.RealNow;
         foreach (var scene in Scenes.Loaded)
             foreach (var root in scene.Roots)
                 root.Moved();

@@ -1,7 +1,7 @@
 namespace engine.app;
 
 /// <summary>No window at all: everything runs as usual and nothing is drawn.</summary>
-public sealed class DisplayNone(int width = 1366, int height = 768) : IDisplay
+public class DisplayNone(int width = 1366, int height = 768) : IDisplay
 {
     public Vector2 Size { get; set; } = new(width, height);
     public bool IsFull { get; set; }
@@ -9,8 +9,8 @@ public sealed class DisplayNone(int width = 1366, int height = 768) : IDisplay
 
     public void Poll(InputQueue input) { }
     public void Wait(TimeSpan longest) => Thread.Sleep(longest);
-    public void Draw(App app) { }
+    public virtual void Draw(App app) { }
     public void Show() { }
     public Texture Capture() => new((int)Size.X, (int)Size.Y);
-    public void Dispose() { }
+    public virtual void Dispose() { }
 }

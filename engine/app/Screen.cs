@@ -11,6 +11,9 @@ public static class Screen
     /// <summary>How far the eye stands before the middle of the screen.</summary>
     internal const float EyeDistance = 920;
 
+    // For so many seconds a new size must stay before the pictures are drawn for it.
+    private const double RestingTime = 0.25;
+
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; } = 1366;
 
@@ -33,6 +36,9 @@ public static class Screen
 
     /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
     public static Vector3 Eye => new(Units / 2, -EyeDistance);
+
+    /// <summary>The window's edge is being dragged: pictures and letters that were drawn for another size are stretched.</summary>
+    internal static bool IsResizing => Clock.RealNow < App.Current.ResizedAt + RestingTime;
 
     private static bool IsNarrow => Width * UnitsHigh < Height * LeastUnitsWide;
 

@@ -73,14 +73,15 @@ public sealed class Sprite
 
     /// <summary>
     /// Its picture at a size in pixels, drawn when it is needed first. While that size still changes, a picture of about
-    /// the same size does.
+    /// the same size does, and while the window's does, any.
     /// </summary>
     internal Drawing Find(Vector2 pixels, bool exact)
     {
         var width = Math.Clamp((int)MathF.Ceiling(pixels.X - 0.01f), 1, LargestSide);
         var height = Math.Clamp((int)MathF.Ceiling(pixels.Y - 0.01f), 1, LargestSide);
         Drawing? best = null;
-        var nearest = MostDifference;
+        var stretch = drawings.Count > 0 && Screen.IsResizing;
+        var nearest = stretch ? float.PositiveInfinity : MostDifference;
         for (var i = drawings.Count - 1; i >= 0; i--)
         {
             var drawing = drawings[i];
@@ -91,7 +92,7 @@ public sealed class Sprite
             }
             if (drawing.Patch.Width == width && drawing.Patch.Height == height) return drawing;
             var far = MathF.Abs(MathF.Log2((float)drawing.Patch.Width / width)) + MathF.Abs(MathF.Log2((float)drawing.Patch.Height / height));
-            if (exact || far >= nearest) continue;
+            if ((exact && !stretch) || far >= nearest) continue;
             (best, nearest) = (drawing, far);
         }
         return best ?? Draw(width, height);
@@ -113,7 +114,7 @@ public sealed class Sprite
     private Drawing Draw(int width, int height)
     {
         var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)), IsVector);
-        if (drawings.Count == MostSizes) drawings.RemoveAt(0);
+        if (drawings.Count == MostSizes && !AtlasPages.AreBlank) drawings.RemoveAt(0);
         var drawing = new Drawing(patch, AtlasPages.Generation, Version);
         drawings.Add(drawing);
         return drawing;

@@ -71,14 +71,14 @@ internal sealed class SpaceRaylib : IDisposable
     private void Open()
     {
         int width = Screen.Width * Finer, height = Screen.Height * Finer;
-        if (sheet.Texture.Width != width || sheet.Texture.Height != height)
+        if (sheet.Id == 0 || (!Screen.IsResizing && (sheet.Texture.Width != width || sheet.Texture.Height != height)))
         {
             Raylib.UnloadRenderTexture(sheet);
             sheet = Raylib.LoadRenderTexture(width, height);
             Raylib.SetTextureFilter(sheet.Texture, TextureFilter.Bilinear);
         }
         Rlgl.EnableFramebuffer(sheet.Id);
-        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.Viewport(0, 0, sheet.Texture.Width, sheet.Texture.Height);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
     }

@@ -28,6 +28,7 @@ internal sealed class SpaceScene
         var all = new HashCode();
         all.Add(Screen.Width);
         all.Add(Screen.Height);
+        all.Add(Screen.IsResizing);
         all.Add(camera.View);
         all.Add(camera.Projection);
         all.Add(camera.Light);

@@ -9,8 +9,8 @@ internal sealed class Face
     private readonly float skew;
     private readonly Dictionary<int, GlyphSheet> sheets = [];
     private readonly Dictionary<int, float> kerning = [];
-    private readonly float[] widths;
     private readonly SKFont grid;
+    private int generation;
 
     public Face(SKTypeface typeface, bool slant)
     {
@@ -18,17 +18,11 @@ internal sealed class Face
         skew = slant ? -0.2f : 0;
 
         // Widths are kept for a size of 1; at the font's own grid they are exact.
-        grid = At(typeface.UnitsPerEm);
-        var all = new ushort[typeface.GlyphCount];
-        for (var i = 0; i < all.Length; i++) all[i] = (ushort)i;
-        widths = new float[all.Length];
-        grid.GetGlyphWidths(all, widths, new SKRect[all.Length], null);
-        for (var i = 0; i < widths.Length; i++) widths[i] /= typeface.UnitsPerEm;
-
+        grid = At(typeface.UnitsPerEm > 0 ? typeface.UnitsPerEm : 1000);
         var metrics = grid.Metrics;
-        Ascent = -metrics.Ascent / typeface.UnitsPerEm;
-        Descent = metrics.Descent / typeface.UnitsPerEm;
-        Leading = metrics.Leading / typeface.UnitsPerEm;
+        Ascent = -metrics.Ascent / grid.Size;
+        Descent = metrics.Descent / grid.Size;
+        Leading = metrics.Leading / grid.Size;
     }
 
     public SKTypeface Typeface => typeface;
@@ -38,7 +32,7 @@ internal sealed class Face
 
     public ushort Glyph(int letter) => grid.GetGlyph(letter);
 
-    public float Width(ushort glyph) => widths[glyph];
+    public float Width(ushort glyph) => grid.MeasureText([glyph]) / grid.Size;
 
     /// <summary>How much nearer, or farther, the second of two letters stands, for a size of 1.</summary>
     public float Kerning(ushort first, ushort second)
@@ -46,7 +40,7 @@ internal sealed class Face
         var pair = first << 16 | second;
         if (kerning.TryGetValue(pair, out var value)) return value;
         var found = typeface.GetKerningPairAdjustments([first, second]);
-        value = found is [var units, ..] ? (float)units / typeface.UnitsPerEm : 0;
+        value = found is [var units, ..] ? (float)units / grid.Size : 0;
         kerning[pair] = value;
         return value;
     }
@@ -54,10 +48,12 @@ internal sealed class Face
     /// <summary>The pictures of its letters at a size in pixels.</summary>
     public GlyphSheet Sheet(float pixels)
     {
+        if (generation != AtlasPages.Generation) sheets.Clear();
+        generation = AtlasPages.Generation;
+
         // Letters are drawn in sizes of whole 64ths.
         var key = (int)MathF.Round(pixels * 64);
-        if (!sheets.TryGetValue(key, out var sheet) || sheet.Generation != AtlasPages.Generation)
-            sheets[key] = sheet = new GlyphSheet(At(key / 64f), widths.Length);
+        if (!sheets.TryGetValue(key, out var sheet)) sheets[key] = sheet = new GlyphSheet(At(key / 64f), typeface.GlyphCount);
         return sheet;
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace engine.text;
 
-/// <summary>A font as texts use it: a letter that its file lacks comes from the other ones.</summary>
+/// <summary>A font as texts use it: a letter that its file lacks comes from the other ones, or else from the system's.</summary>
 public sealed class Font
 {
     private static readonly Dictionary<(FontName, bool, bool), Font> fonts = [];
@@ -79,15 +79,16 @@ public sealed class Font
         if (IsInvisible(rune)) return new Letter(null, 0, 0);
         foreach (var file in files)
             if (file.Glyph(rune) is var glyph and not 0) return new Letter(file, glyph, file.Width(glyph));
+        if (SystemFonts.With(rune) is { } other && other.Glyph(rune) is var found and not 0) return new Letter(other, found, other.Width(found));
 
         // Glyph 0 stands for what no font has: an empty box.
         return new Letter(files[0], 0, GlyphSheet.BoxWidth);
     }
 
-    /// <summary>Line ends, joiners and the like take part in a text, but are not seen.</summary>
+    /// <summary>Line ends, joiners, an emoji's skin tone and the like take part in a text, but are not seen.</summary>
     private static bool IsInvisible(int rune) => Rune.GetUnicodeCategory(new Rune(rune))
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
-        || rune is >= 0xFE00 and <= 0xFE0F;
+        || rune is >= 0xFE00 and <= 0xFE0F or >= 0x1F3FB and <= 0x1F3FF;
 
     /// <summary>The best file first; the others stand in for it, or for letters it lacks.</summary>
     private static IEnumerable<(string Name, bool Slant)> FileNames(FontName name, bool bold, bool italic)

@@ -30,7 +30,7 @@ internal ref struct GlyphPen(Painter painter, float pixels, float unitsPerPixel,
             var place = (int)MathF.Floor((x + at * perUnit) * GlyphSheet.Places + 0.5f);
             ref readonly var glyph = ref sheet!.Get(letter.Glyph, place & GlyphSheet.Places - 1);
             if (glyph.Empty) return;
-            painter.Pixels(glyph.Patch, (place >> 2) + glyph.Left, y - glyph.Top, color);
+            painter.Pixels(glyph.Patch, (place >> 2) + glyph.Left, y - glyph.Top, Ink(glyph, color));
         }
         else
         {
@@ -38,7 +38,10 @@ internal ref struct GlyphPen(Painter painter, float pixels, float unitsPerPixel,
             if (glyph.Empty) return;
             var corner = new Vector2(x + at + glyph.Left * unitsPerPixel, y - glyph.Top * unitsPerPixel);
             var reach = new Vector2(glyph.Patch.Width, glyph.Patch.Height) * unitsPerPixel;
-            painter.Patch(glyph.Patch, corner with { Y = corner.Y - reach.Y }, corner with { X = corner.X + reach.X }, color);
+            painter.Patch(glyph.Patch, corner with { Y = corner.Y - reach.Y }, corner with { X = corner.X + reach.X }, Ink(glyph, color));
         }
     }
+
+    // A letter with colours of its own takes only the opacity of the text.
+    private static uint Ink(in Glyph glyph, uint color) => glyph.IsColoured ? (color >> 24) * 0x01010101 : color;
 }

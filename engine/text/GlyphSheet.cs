@@ -13,18 +13,20 @@ internal sealed class GlyphSheet(SKFont font, int count)
     /// <summary>Width of the empty box for a size of 1, with its room.</summary>
     public const float BoxWidth = 0.6f;
 
+    private const int Block = 32;
+
     private static readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
     private static readonly SKPaint line = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke };
 
-    private readonly Glyph[] glyphs = new Glyph[count * Places];
-
-    public int Generation { get; } = AtlasPages.Generation;
+    // In blocks that are made when needed: a font may have fifty thousand letters.
+    private readonly Glyph[]?[] blocks = new Glyph[count / Block + 1][];
 
     public float Size => font.Size;
 
     public ref readonly Glyph Get(ushort glyph, int place)
     {
-        ref var found = ref glyphs[glyph * Places + place];
+        var block = blocks[glyph / Block] ??= new Glyph[Block * Places];
+        ref var found = ref block[glyph % Block * Places + place];
         if (!found.Made) found = Make(glyph, place);
         return ref found;
     }
@@ -46,9 +48,20 @@ internal sealed class GlyphSheet(SKFont font, int count)
 
         // Drawn as a text, light letters would come out fatter than they are.
         using var path = font.GetGlyphPath(glyph);
+        if (path is not { IsEmpty: false }) return MakeColoured(glyph, left, top, right - left, bottom - top);
         path.Transform(SKMatrix.CreateTranslation(shift - left, -top));
         var patch = AtlasPages.Add(right - left, bottom - top, canvas => canvas.DrawPath(path, white));
         return new Glyph { Made = true, Patch = patch, Left = left, Top = top };
+    }
+
+    /// <summary>An emoji has no outline: it is a picture of its own.</summary>
+    private Glyph MakeColoured(ushort glyph, int left, int top, int width, int height)
+    {
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([glyph], font);
+        using var text = builder.Build();
+        var patch = AtlasPages.Add(width, height, canvas => canvas.DrawText(text, -left, -top, white));
+        return new Glyph { Made = true, IsColoured = true, Patch = patch, Left = left, Top = top };
     }
 
     private Glyph MakeBox()
@@ -68,7 +81,7 @@ internal sealed class GlyphSheet(SKFont font, int count)
 /// <summary>A letter's picture and where its upper left corner lies, in pixels right of and below the pen.</summary>
 internal struct Glyph
 {
-    public bool Made;
+    public bool Made, IsColoured;
     public Patch Patch;
     public int Left, Top;
 

@@ -154,9 +154,10 @@ public class Label : Graphic
 
         // While its size changes it is drawn from the letters it has, or each frame would make new ones.
         var pixels = size * painter.PixelsPerUnit;
-        var settled = lastPixels == 0 || MathF.Abs(pixels - lastPixels) < 0.01f;
-        painter.Unsettled |= !settled;
-        var made = settled || pixels > lastMade * 1.5f || pixels < lastMade * 0.6f ? pixels : lastMade;
+        var stretch = lastMade > 0 && pixels != lastMade && Screen.IsResizing;
+        var settled = !stretch && (lastPixels == 0 || MathF.Abs(pixels - lastPixels) < 0.01f);
+        painter.Unsettled |= !settled && !stretch;
+        var made = !stretch && (settled || pixels > lastMade * 1.5f || pixels < lastMade * 0.6f) ? pixels : lastMade;
         (lastPixels, lastMade) = (pixels, made);
 
         var pen = new GlyphPen(painter, made, size / made, settled);

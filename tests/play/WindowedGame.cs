@@ -152,18 +152,12 @@ public sealed class WindowedGame : IDisposable
         var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
         if (seconds < 1f / app.FrameRate)
         {
-            Thread.Sleep(2);
+            app.Display.Wait(TimeSpan.FromSeconds(1f / app.FrameRate - seconds));
             return;
         }
         last = Stopwatch.GetTimestamp();
         app.Step(seconds);
     }
 
-    // The tool answers at once, but the game must go on while it types.
-    private void Tool(params string[] words)
-    {
-        using var tool = Process.Start(new ProcessStartInfo("xdotool", words) { RedirectStandardError = true, RedirectStandardOutput = true })!;
-        while (!tool.HasExited) Frame();
-        if (tool.ExitCode != 0) throw new InvalidOperationException($"xdotool {string.Join(' ', words)}: {tool.StandardError.ReadToEnd()}");
-    }
+    private void Tool(params string[] words) => Xdotool.Run(Frame, words);
 }

@@ -27,8 +27,26 @@ internal static class AtlasPages
     // Pixels of the pages that nobody needs any more.
     private static int wasted;
 
+    // The pictures with a texture of their own. One whose sprite is forgotten may go before the pages are emptied.
+    private static readonly List<WeakReference<Texture>> large = [];
+
+    private static readonly Texture blank = new(1, 1);
+    private static int blanks;
+
     /// <summary>Grows when the pages are emptied: patches of an older generation are void.</summary>
     public static int Generation { get; private set; }
+
+    /// <summary>Nothing is really drawn, and patches differ in their place only: for a picture that nobody looks at.</summary>
+    public static bool AreBlank
+    {
+        get;
+        set
+        {
+            field = value;
+            blanks = 0;
+            Clear();
+        }
+    }
 
     public static int Count => pages.Count;
 
@@ -50,10 +68,13 @@ internal static class AtlasPages
     /// </summary>
     public static Patch Add(int width, int height, Action<SKCanvas> draw, bool shareable = false)
     {
+        if (AreBlank) return new Patch(blank, ++blanks % Side, blanks / Side, width, height);
         shareable &= width * height >= LeastShared;
         if (width > LargestPatch || height > LargestPatch)
         {
             var own = new Texture(width, height);
+            large.RemoveAll(static texture => !texture.TryGetTarget(out _));
+            large.Add(new WeakReference<Texture>(own));
             if (shareable) DrawBands(own, 0, 0, width, height, draw);
             else
             {
@@ -109,7 +130,10 @@ internal static class AtlasPages
             page.Surface.Dispose();
             page.Texture.Free();
         }
+        foreach (var reference in large)
+            if (reference.TryGetTarget(out var texture)) texture.Free();
         pages.Clear();
+        large.Clear();
         Generation++;
     }
 

@@ -22,6 +22,9 @@ internal sealed class Renderer : IDisposable
     /// <summary>Rises whenever anything may look different, wherever it is.</summary>
     public static int Looks { get; set; }
 
+    /// <summary>The graphics of the picture, in drawing order.</summary>
+    public List<Drawn> Shown => shown;
+
     public List<DrawCall> Calls { get; } = [];
     public ReadOnlySpan<Vertex> Corners => now.Corners.AsSpan(0, now.CornerCount);
 
@@ -29,9 +32,17 @@ internal sealed class Renderer : IDisposable
     public bool Prepare()
     {
         var size = new Vector2(Screen.Width, Screen.Height);
+        resized |= screen != size && screen != default;
+        if (resized && !Screen.IsResizing)
+        {
+            // The window has its new size now: what was drawn for the old one isn't needed any more.
+            resized = false;
+            AtlasPages.Clear();
+            ReturnMemory();
+        }
         var other = Collect();
         var looksToo = other || looks != Looks || fadesUntil > 0;
-        var same = !looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && !resized && screen == size && generation == AtlasPages.Generation;
+        var same = !looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && screen == size && generation == AtlasPages.Generation;
         if (same && !Movers.Any) return false;
         if (same && Movers.Follow(now)) return true;
         Movers.Release();
@@ -49,15 +60,11 @@ internal sealed class Renderer : IDisposable
 
     public void FadeUntil(double time) => fadesUntil = Math.Max(fadesUntil, time);
 
+    // Pictures are the largest things that the game has, and a game at rest gives the collector no reason to come by.
+    private static void ReturnMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
     private bool Update(Vector2 size, bool other, bool looksToo)
     {
-        if (resized && screen == size)
-        {
-            // The window has its new size now: what was drawn for the old one, and on the way, isn't needed any more.
-            resized = false;
-            AtlasPages.Clear();
-        }
-        resized |= screen != size && screen != default;
         if (screen != size || generation != AtlasPages.Generation) DrawAll();
         else if (AnyStale(looksToo) || other) Draw();
         else return moving || Movers.Any;

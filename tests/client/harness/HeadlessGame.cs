@@ -30,7 +30,7 @@ internal sealed class HeadlessGame : IDisposable
         build.Client.AssetURL = House.AssetAddress;
         brand?.Invoke(build.Client);
         Log.Output = Note;
-        app = new App(new DisplayNone());
+        app = new App(new DisplayChecked());
         Eyes = new Robot(app);
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);

@@ -6,7 +6,7 @@ namespace tests.client.lobby;
 
 public sealed class CarouselTests : IDisposable
 {
-    private readonly App app = new(new DisplayNone());
+    private readonly App app = new(new DisplayChecked());
     private readonly Robot robot;
     private readonly GameChooserComponent carousel = new();
     private readonly List<string> told = [];

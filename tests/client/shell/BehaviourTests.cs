@@ -13,7 +13,7 @@ public sealed class BehaviourTests : IDisposable
     public BehaviourTests()
     {
         Log.Output = lines.Add;
-        app = new App(new DisplayNone());
+        app = new App(new DisplayChecked());
     }
 
     public void Dispose()

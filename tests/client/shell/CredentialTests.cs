@@ -5,7 +5,7 @@ namespace tests.client.shell;
 public class CredentialTests : IDisposable
 {
     private readonly string home = Directory.CreateTempSubdirectory("login").FullName;
-    private readonly App app = new(new DisplayNone());
+    private readonly App app = new(new DisplayChecked());
 
     public CredentialTests() => Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
 

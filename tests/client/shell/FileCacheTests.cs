@@ -162,7 +162,7 @@ public class FileCacheTests : IDisposable
 
     private void Begin()
     {
-        app = new App(new DisplayNone());
+        app = new App(new DisplayChecked());
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Scenes.Add(new FileCache());
     }

@@ -7,7 +7,7 @@ namespace tests.client.social;
 
 public sealed class AvatarTests : IDisposable
 {
-    private readonly App app = new(new DisplayNone());
+    private readonly App app = new(new DisplayChecked());
     private readonly Robot robot;
     private readonly AvatarComponent avatar = new() { DefaultSprite = "faces/00", MutedSprite = "faces/muted" };
     private readonly string folder = Directory.CreateTempSubdirectory("faces").FullName;

@@ -6,7 +6,7 @@ namespace tests.client.ui;
 public abstract class UiTest : IDisposable
 {
     private readonly string home = Directory.CreateTempSubdirectory("ui").FullName;
-    private readonly App app = new(new DisplayNone());
+    private readonly App app = new(new DisplayChecked());
 
     protected UiTest()
     {

@@ -29,11 +29,25 @@ public sealed class FontTests
     [Fact]
     public void A_letter_in_no_font_is_an_empty_box()
     {
-        var letter = Font.Get(FontName.Title).Find('\u4E2D');
+        var letter = Font.Get(FontName.Title).Find(0x10FFFD);
 
         Assert.Equal(0, letter.Glyph);
         Assert.True(letter.Width > 0.2f);
         Assert.False(letter.Face!.Sheet(32).Get(letter.Glyph, 0).Empty);
+    }
+
+    [DisplayFact]
+    public void A_letter_that_the_game_lacks_comes_from_the_system()
+    {
+        // Every desktop has a font with Hebrew and one with this face.
+        foreach (var lacking in "א😀".EnumerateRunes())
+        {
+            var letter = Font.Get(FontName.Text).Find(lacking.Value);
+
+            Assert.NotEqual(0, letter.Glyph);
+            Assert.InRange(letter.Width, 0.3f, 1.5f);
+            Assert.InRange(letter.Face!.Sheet(32).Get(letter.Glyph, 0).Patch.Height, 16, 48);
+        }
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace tests.client.games.poker;
 
 public sealed class RaisePanelTests : IDisposable
 {
-    private readonly App app = new(new DisplayNone());
+    private readonly App app = new(new DisplayChecked());
     private readonly RaisePanel panel = new();
 
     public RaisePanelTests()

@@ -1,0 +1,149 @@
+using System.Diagnostics;
+
+namespace tests.engine.desktop;
+
+/// <summary>The real window, with the screen's own pointer and keyboard.</summary>
+public sealed class WindowTests
+{
+    private const string Title = "window under test";
+
+    private static DisplaySdl Display => (DisplaySdl)App.Current.Display;
+
+    [DisplayFact]
+    public void What_is_typed_during_a_long_frame_arrives_once_and_in_order() => InWindow(canvas =>
+    {
+        TextInput name = Field().At(Edge.Top), password = Field().At(Edge.Bottom);
+        canvas.Compose(name, password);
+        name.Edit();
+        Frame();
+
+        Xdotool.RunWhileStopped("type Juniper", "key Tab", "type Garden7777", "key BackSpace BackSpace BackSpace Return");
+
+        Await(() => password.Text != "" && !password.IsEditing);
+        Assert.Equal(("Juniper", "Garden7"), (name.Text, password.Text));
+    });
+
+    [DisplayFact]
+    public void Clicks_of_no_length_and_wheel_steps_during_a_long_frame_all_arrive() => InWindow(canvas =>
+    {
+        var listener = new Image().Stretch().Node.Add(new Listener());
+        canvas.Compose(listener);
+        Frame();
+
+        Xdotool.RunWhileStopped($"search --name '{Title}' mousemove --window %1 100 50", "click --repeat 20 --delay 1 1",
+            "click --repeat 3 --delay 1 4", "click 5", "key Escape Escape ctrl+s End");
+
+        Await(() => listener.Heard.Contains("End"));
+        string[] clicks = [.. Enumerable.Repeat("click", 20)];
+        Assert.Equal([.. clicks, "1", "1", "1", "-1", "Escape", "Escape", "Control S", "End"], listener.Heard);
+        Assert.Equal(20, listener.FramesWithPress);
+        Assert.True(listener.DoubleClicked);
+        Assert.Equal(new Vector2(100, Screen.Height - 50), Pointer.Position);
+    });
+
+    [DisplayFact]
+    public void A_field_takes_what_is_pasted() => InWindow(canvas =>
+    {
+        var field = Field();
+        canvas.Compose(field);
+        field.Edit();
+        Clipboard.Text = "Őrült ű";
+
+        Xdotool.Run(Frame, "key", "ctrl+v");
+
+        Await(() => field.Text == "Őrült ű");
+    });
+
+    [DisplayFact]
+    public void A_picture_is_drawn_when_the_caret_blinks_or_the_window_is_uncovered_and_else_not() => InWindow(canvas =>
+    {
+        var field = Field();
+        canvas.Compose(field);
+        field.Edit();
+        Assert.InRange(PicturesIn(seconds: 10), 18, 24);
+
+        Focus.Set(null);
+        PicturesIn(seconds: 1);
+        Assert.Equal(0, PicturesIn(seconds: 10));
+
+        var before = Display.Pictures;
+        Xdotool.Run(Frame, "search", "--name", Title, "windowunmap", "--sync", "windowmap", "--sync");
+        Await(() => Display.Pictures > before);
+    });
+
+    [DisplayFact]
+    public void The_picture_follows_the_size_of_the_window() => InWindow(canvas =>
+    {
+        canvas.Compose(new Image { Color = Color.White }.Stretch());
+
+        Xdotool.Run(Frame, "search", "--name", Title, "windowsize", "960", "1050");
+
+        Await(() => Screen.Height == 1050);
+        Assert.All(Pixels.From(Screen.Capture()).Colors.Distinct(), color => Assert.Equal(Color.White, color));
+    });
+
+    [DisplayFact]
+    public void A_desktop_without_a_file_dialog_says_so() => InWindow(_ =>
+    {
+        FileChoice? choice = null;
+        SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "none");
+
+        FileDialog.Open("Pictures", ["png"], answer => choice = answer);
+
+        Await(() => choice != null);
+        Assert.True(choice is { IsUnavailable: true, Path: null });
+    });
+
+    private static TextInput Field() => Input("").Size(400, 50);
+
+    private static void InWindow(Action<Canvas> test) => DisplayThread.Run(() =>
+    {
+        using var app = new App(new DisplaySdl(Title, 1024, 768));
+        var canvas = new Canvas();
+        Scenes.Add(canvas);
+        Xdotool.Run(Frame, "search", "--sync", "--name", Title, "windowfocus", "--sync", "windowmove", "0", "0", "mousemove", "5", "400");
+        test(canvas);
+        return true;
+    });
+
+    // Without a look at the desktop, which may ask for a picture at any time.
+    private static int PicturesIn(int seconds)
+    {
+        var before = Display.Pictures;
+        for (var i = 0; i < seconds * 30; i++) App.Current.Step(1 / 30f);
+        return Display.Pictures - before;
+    }
+
+    private static void Await(Func<bool> holds)
+    {
+        for (var watch = Stopwatch.StartNew(); !holds(); Frame()) Assert.True(watch.Elapsed.TotalSeconds < 30, "It did not happen.");
+    }
+
+    private static void Frame()
+    {
+        Display.Wait(TimeSpan.FromMilliseconds(5));
+        Display.Poll(App.Current.Input);
+        App.Current.Step(1 / 30f);
+    }
+
+    private sealed class Listener : Component, IPointerClick, IWheel
+    {
+        public List<string> Heard { get; } = [];
+        public int FramesWithPress { get; private set; }
+        public bool DoubleClicked { get; private set; }
+
+        public void OnPointerClick(PointerEvent e)
+        {
+            Heard.Add("click");
+            DoubleClicked |= e.Clicks == 2;
+        }
+
+        public void OnWheel(PointerEvent e) => Heard.Add($"{(int)e.Moved.Y}");
+
+        protected override void OnFrame()
+        {
+            if (Pointer.WentDown()) FramesWithPress++;
+            foreach (var key in new[] { Key.Escape, Key.S, Key.End }.Where(Keys.WentDown)) Heard.Add(Keys.Command ? $"Control {key}" : $"{key}");
+        }
+    }
+}
