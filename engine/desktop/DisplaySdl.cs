@@ -11,6 +11,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
     private long drawing;
+    private bool wasResizing;
 
     // A picture was drawn and is not shown yet.
     private bool painted;
@@ -76,6 +77,10 @@ public sealed unsafe class DisplaySdl : IDisplay
         Swap();
         Pictures++;
         space.Took(Stopwatch.GetElapsedTime(drawing).TotalSeconds);
+
+        // The first picture at a new size is shown, and all of the old size are free.
+        if (wasResizing && !Screen.IsResizing) SpareMemory.Return();
+        wasResizing = Screen.IsResizing;
     }
 
     public Texture Capture()

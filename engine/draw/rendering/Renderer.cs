@@ -38,7 +38,6 @@ internal sealed class Renderer : IDisposable
             // The window has its new size now: what was drawn for the old one isn't needed any more.
             resized = false;
             AtlasPages.Clear();
-            ReturnMemory();
         }
         var other = Collect();
         var looksToo = other || looks != Looks || fadesUntil > 0;
@@ -59,9 +58,6 @@ internal sealed class Renderer : IDisposable
     public void Dispose() => Movers.Release();
 
     public void FadeUntil(double time) => fadesUntil = Math.Max(fadesUntil, time);
-
-    // Pictures are the largest things that the game has, and a game at rest gives the collector no reason to come by.
-    private static void ReturnMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private bool Update(Vector2 size, bool other, bool looksToo)
     {
