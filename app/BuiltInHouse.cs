@@ -21,6 +21,7 @@ public sealed class BuiltInHouse : IDisposable
         if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
         var options = new HouseOptions
         {
+            GivesPresents = true,
             WebPort = FreePort(),
             AccountsFile = Files.Persistent.PathOf("house/accounts.json"),
             KeysFolder = Files.Persistent.PathOf("house/keys"),

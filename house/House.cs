@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using core.net;
+using house.bots;
 using house.web;
 
 namespace house;
@@ -29,15 +30,18 @@ public sealed class House : IDisposable
         reception = new Reception(casino);
         if (options.TrialAccounts) OpenTrialAccounts();
         casino.Start(options.Bots);
+        if (options.GivesPresents) BeginPresents();
         casino.Scheduler.Every(SilentSeconds / 5, DropSilent);
 
         keys = making.GetAwaiter().GetResult();
+        casino.Shop.Orders.Key = keys.Receipts;
         acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         settings.AddCommands(reception.Operator);
         thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Accept);
-        web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords), casino.Screenshots);
+        web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
+            new PracticeStore(thread, casino), casino.Screenshots);
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
@@ -121,6 +125,12 @@ public sealed class House : IDisposable
         if (casino.Accounts.Find("player") == null)
             casino.Ledger.GiveVipDays(casino.OpenAccount("player", Passwords.Hash("Player1"), 100_000), 30, Reason.Opening);
         if (casino.Accounts.Find("guest") == null) casino.OpenAccount("guest", Passwords.Hash("Guest1"), 2_000);
+    }
+
+    private void BeginPresents()
+    {
+        casino.Shop.Presents.Begin();
+        GiftGiving.Begin(casino);
     }
 
     private void DropSilent()

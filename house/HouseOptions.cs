@@ -24,6 +24,9 @@ public sealed record HouseOptions
     /// <summary>Opens the accounts "player" (Player1, VIP) and "guest" (Guest1, short of chips), whose passwords everybody knows.</summary>
     public bool TrialAccounts { get; init; }
 
+    /// <summary>Now and then the house gives somebody a present, and the regulars give gifts. A test that counts chips wants neither.</summary>
+    public bool GivesPresents { get; init; }
+
     /// <summary>Hears, on any thread, what the player has to be told.</summary>
     public Action<Trouble>? Warn { get; init; }
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using house.shop;
 
 namespace house.accounts;
 
@@ -35,6 +36,8 @@ public sealed class Account
     public bool Banned { get; set; }
 
     public bool ShowsGifts { get; set; } = true;
+
+    public Belongings Belongings { get; init; } = new();
 
     public DateTimeOffset LastRefill { get; set; }
 

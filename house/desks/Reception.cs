@@ -1,3 +1,4 @@
+using house.desks.shop;
 using house.@operator;
 
 namespace house.desks;
@@ -21,7 +22,7 @@ public sealed class Reception
         PlayerDesk.Open(casino, this);
         ScreenshotDesk.Open(casino, this);
         SocialDesk.Open(casino, this);
-        GiftDesk.Open(casino, this);
+        ShopDesks.Open(casino, this);
         GameDesk.Open(casino, this);
         foreach (var family in GameCatalogue.Families) family.Open(casino, this);
     }

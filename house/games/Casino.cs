@@ -1,4 +1,5 @@
 using house.bots;
+using house.shop;
 using house.web;
 
 namespace house.games;
@@ -19,6 +20,7 @@ public sealed partial class Casino
         Ledger = new Ledger(accounts, scheduler, Send);
         Jackpots = new Jackpots(this);
         Regulars = new Regulars(this);
+        Shop = new Shop(this);
         scheduler.Every(SecondsBetweenChecks, CloseDeserted);
     }
 
@@ -58,6 +60,8 @@ public sealed partial class Casino
     public Jackpots Jackpots { get; }
 
     public Regulars Regulars { get; }
+
+    public Shop Shop { get; }
 
     public ScreenshotStore Screenshots { get; } = new();
 

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using house.@operator;
+using house.shop;
 
 namespace house.web;
 
@@ -33,8 +34,8 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
         ["providers"] = new Record { ["korro_loginname"] = new Record() },
         ["login_screen"] = new Record { ["show_native_login"] = true, ["show_google_login"] = false, ["show_facebook_login"] = false },
         ["email_subscription"] = "true",
-        ["google_consumable"] = CashierDesk.Chips,
-        ["google_subscription"] = CashierDesk.Subscriptions,
+        ["google_consumable"] = Package.Names(chips: true),
+        ["google_subscription"] = Package.Names(chips: false),
         ["screenshotURL"] = casino.WebAddress + "shot/",
     };
 
@@ -43,7 +44,7 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
         ["game_categories"] = GameCatalogue.Categories,
         ["game_managers"] = GameCatalogue.Entries,
         ["achievements"] = Array.Empty<object>(),
-        ["gifts"] = Array.Empty<object>(),
+        ["gifts"] = Gift.All.Select(gift => new Record { ["name"] = gift.Name, ["url"] = casino.Shop.Picture(gift.Drawing) }),
         ["payment_providers"] = new[] { "inapp_google" },
         ["languages"] = new Record
         {

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
-using SkiaSharp;
-using Svg.Skia;
 
 namespace house.web;
 
@@ -56,19 +54,13 @@ public static partial class Faces
 
     private static byte[] Paint(string name)
     {
-        using var stream = typeof(Faces).Assembly.GetManifestResourceStream($"faces/{Of(name):00}.svg")!;
-        var drawing = new StreamReader(stream).ReadToEnd();
+        var drawing = Drawings.Read($"faces/{Of(name):00}.svg")!;
         if (Known.FirstOrDefault(known => known.Value == Of(name)).Key != name)
         {
             var (light, dark) = Walls[Number(name) / Count % Walls.Length];
             drawing = Stop().Replace(drawing, $"<stop stop-color=\"{light}\"/><stop offset=\"1\" stop-color=\"{dark}\"/>", 1);
         }
-        using var svg = new SKSvg();
-        svg.FromSvg(drawing);
-        using var picture = new MemoryStream();
-        var scale = Size / svg.Picture!.CullRect.Width;
-        svg.Picture.ToImage(picture, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale, SKColorType.Rgba8888, SKAlphaType.Premul, SKColorSpace.CreateSrgb());
-        return picture.ToArray();
+        return Drawings.ToPng(drawing, Size);
     }
 
     private static uint Number(string name) => name.Aggregate(17u, (sum, c) => sum * 31 + c);

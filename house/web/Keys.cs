@@ -28,6 +28,9 @@ internal sealed class Keys
 
     public RSA Passwords { get; }
 
+    /// <summary>Signs the practice store's receipts. It follows from the handshake key, and so lasts as long as that.</summary>
+    public byte[] Receipts => HMACSHA256.HashData(Handshake.D!, "receipts"u8);
+
     public string Certificate { get; }
 
     /// <summary>The keys of a folder, made on the first run and when they are damaged; without a folder those of this process.</summary>

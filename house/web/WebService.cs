@@ -27,7 +27,7 @@ public sealed class WebService : IDisposable
 
     private readonly WebApplication app;
 
-    public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, ScreenshotStore screenshots)
+    public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, PracticeStore store, ScreenshotStore screenshots)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
@@ -40,6 +40,8 @@ public sealed class WebService : IDisposable
         app = builder.Build();
         app.Use(KeepForeignPagesOut);
         OpenMethods(thread, settings, logins);
+        Method("store", store.Sign);
+        Method("ad_done", store.EndVideo);
         OpenFiles(thread, settings, screenshots);
         app.StartAsync().GetAwaiter().GetResult();
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
@@ -79,6 +81,8 @@ public sealed class WebService : IDisposable
     {
         app.MapGet("assets/{name}", (string name) => name == thread.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
         app.MapGet("pic/{name}.png", (string name) => Results.Bytes(Faces.Draw(name), "image/png"));
+        app.MapGet("art/{folder}/{name}.png", (string folder, string name) =>
+            Drawings.Find(folder, name) is { } picture ? Results.Bytes(picture, "image/png") : Results.NotFound());
         app.MapGet("shot/{id}.jpg", (string id) => thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
         app.MapGet("shot/{id}", (string id, HttpResponse response) =>
         {

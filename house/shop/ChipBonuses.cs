@@ -1,0 +1,61 @@
+namespace house.shop;
+
+/// <summary>Extra chips on a purchase: the week's offer to everybody, and tokens of a player's own, which go first.</summary>
+public sealed class ChipBonuses
+{
+    private const int WelcomePercent = 50, TokenHours = 48, SmallPackage = 60_000, AnyPackage = 100_000_000;
+
+    private static readonly int[] WeeklyPercents = [40, 25];
+    private static readonly TimeSpan Week = TimeSpan.FromDays(7);
+
+    private readonly Casino casino;
+
+    public ChipBonuses(Casino casino)
+    {
+        this.casino = casino;
+        casino.LoggedIn += guest => Welcome(guest.Account);
+    }
+
+    /// <summary>For the larger packages. It changes each Monday, so the time left that clients show is true.</summary>
+    public ChipBonus Offer
+    {
+        get
+        {
+            var week = casino.Now.UtcTicks / Week.Ticks;
+            var monday = new DateTimeOffset(week * Week.Ticks, TimeSpan.Zero);
+            return new ChipBonus("", WeeklyPercents[week % WeeklyPercents.Length], monday, monday + Week, SmallPackage + 1, AnyPackage);
+        }
+    }
+
+    public IEnumerable<ChipBonus> TokensOf(Account player) =>
+        player.Belongings.Tokens.Where(token => token.Until > casino.Now).OrderByDescending(token => (token.Percent, token.Until));
+
+    public void GiveToken(Account player, int percent) => GiveToken(player, "rnd_gift", percent, AnyPackage);
+
+    /// <summary>The extra chips that a package would bring this player now.</summary>
+    public int On(Account player, Package package) => (int)((long)package.Amount * (Best(player, package)?.Percent ?? 0) / 100);
+
+    /// <summary>The same for a purchase, which uses a token up.</summary>
+    public int Use(Account player, Package package)
+    {
+        var chips = On(player, package);
+        if (Best(player, package) is { } bonus) player.Belongings.Tokens.Remove(bonus);
+        return chips;
+    }
+
+    private ChipBonus? Best(Account player, Package package) => TokensOf(player).Append(Offer).FirstOrDefault(bonus => bonus.Covers(package));
+
+    private void Welcome(Account player)
+    {
+        if (player.Belongings.HasHadWelcomeBonus) return;
+        player.Belongings.HasHadWelcomeBonus = true;
+        GiveToken(player, "registration", WelcomePercent, SmallPackage);
+    }
+
+    private void GiveToken(Account player, string type, int percent, int mostChips)
+    {
+        player.Belongings.Tokens.RemoveAll(token => token.Until <= casino.Now);
+        player.Belongings.Tokens.Add(new ChipBonus(type, percent, casino.Now, casino.Now.AddHours(TokenHours), 0, mostChips));
+        casino.Accounts.MarkChanged();
+    }
+}

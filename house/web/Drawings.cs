@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace house.web;
+
+/// <summary>Turns the drawings that the house carries into pictures.</summary>
+public static class Drawings
+{
+    private const int SmallWidth = 256, PromotionWidth = 1080;
+
+    private static readonly ConcurrentDictionary<string, byte[]> Drawn = new();
+
+    /// <summary>The picture of a gift, an article or a promotion; null when there is no such drawing.</summary>
+    public static byte[]? Find(string folder, string name)
+    {
+        var path = $"{folder}/{name}.svg";
+        if (Drawn.TryGetValue(path, out var known)) return known;
+        return Read(path) is { } drawing ? Drawn[path] = ToPng(drawing, folder == "promotions" ? PromotionWidth : SmallWidth) : null;
+    }
+
+    internal static string? Read(string path)
+    {
+        using var stream = typeof(Drawings).Assembly.GetManifestResourceStream(path);
+        return stream == null ? null : new StreamReader(stream).ReadToEnd();
+    }
+
+    internal static byte[] ToPng(string drawing, int width)
+    {
+        using var svg = new SKSvg();
+        svg.FromSvg(drawing);
+        using var picture = new MemoryStream();
+        var scale = width / svg.Picture!.CullRect.Width;
+        svg.Picture.ToImage(picture, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale, SKColorType.Rgba8888, SKAlphaType.Premul,
+            SKColorSpace.CreateSrgb());
+        return picture.ToArray();
+    }
+}
