@@ -27,6 +27,7 @@ public sealed class House : IDisposable
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
         var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
         casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
+        if ((accounts.Folder ?? options.KeysFolder) is { } folder) casino.People.Invitations.Folder = Path.Combine(folder, "invitations");
         reception = new Reception(casino);
         if (options.TrialAccounts) OpenTrialAccounts();
         casino.Start(options.Bots);
@@ -41,7 +42,7 @@ public sealed class House : IDisposable
         thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Accept);
         web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
-            new PracticeStore(thread, casino), casino.Screenshots);
+            new PracticeStore(thread, casino), casino.Screenshots, accounts);
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using house.people;
 using house.shop;
 
 namespace house.accounts;
@@ -46,6 +47,29 @@ public sealed class Account
 
     /// <summary>Who this player does not want to hear, by id.</summary>
     public HashSet<string> Muted { get; init; } = [];
+
+    /// <summary>The name that the account was opened under, once the player has chosen another one. Logging in works with both.</summary>
+    public string? LoginName { get; set; }
+
+    public Portrait? Portrait { get; set; }
+    public Contact? Contact { get; set; }
+    public bool TakesPrivateChat { get; set; } = true;
+
+    /// <summary>When the player last came or went.</summary>
+    public DateTimeOffset LastSeen { get; set; }
+
+    /// <summary>The player's notes about others, by their ids.</summary>
+    public Dictionary<string, Note> Notes { get; init; } = [];
+
+    /// <summary>What the player has played, by game manager.</summary>
+    public Dictionary<string, Tally> Tallies { get; init; } = [];
+
+    /// <summary>How often the player has managed each feat of the <see cref="AchievementCatalogue"/>.</summary>
+    public Dictionary<string, int> Feats { get; init; } = [];
+
+    /// <summary>A regular's friends from other evenings, who are only a number.</summary>
+    [JsonIgnore]
+    public int FriendsElsewhere { get; set; }
 
     /// <summary>Experience by game manager: whole levels and the share of the next one.</summary>
     public Dictionary<string, decimal> Levels { get; init; } = [];

@@ -40,10 +40,23 @@ public sealed class AccountBook
 
     public Account? ById(string id) => byId.GetValueOrDefault(id);
 
+    /// <summary>The player whom a request names; it is refused when there is none.</summary>
+    public Account Known(string id) => ById(id) ?? throw new Refusal("NO_SUCH_PLAYER");
+
+    /// <summary>The old name stays the player's: a client that has saved it must not open a new account with it.</summary>
+    public void Rename(Account account, string name)
+    {
+        account.LoginName ??= account.Name;
+        account.Name = name;
+        byName[name] = account;
+        changed = true;
+    }
+
     /// <summary>Takes in a new account. It is empty until the ledger gives it something.</summary>
     public Account Add(Account account)
     {
         byName.Add(account.Name, account);
+        if (account.LoginName != null) byName.TryAdd(account.LoginName, account);
         byId.Add(account.Id, account);
         changed |= !account.IsBot;
         return account;

@@ -110,7 +110,7 @@ public sealed class PokerBots
 
     // Nobody gets up only to sit down again at the same table.
     private bool IsWelcome(Account bot, PokerTable table) =>
-        table.SeatOf(bot) == null && table.Objection(bot) == null
+        casino.People.Presence.IsOnline(bot) && table.SeatOf(bot) == null && table.Objection(bot) == null
         && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Now);
 
     // One chair stays free for a person. To a table that a player has closed to others, no bot comes.

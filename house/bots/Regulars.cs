@@ -55,6 +55,7 @@ public sealed class Regulars(Casino casino)
             // They have been here every evening, and whoever plays more hands takes more pots: from one in ten to three.
             bot.HandsPlayed = days * HandsADay;
             bot.HandsWon = (int)(bot.HandsPlayed * (0.1 + 0.2 * temper.Loose));
+            RegularsPast.Invent(bot, temper, random);
         }
     }
 }

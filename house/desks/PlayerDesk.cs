@@ -16,7 +16,13 @@ public static class PlayerDesk
             }),
         }));
         On("GET_DBCFG_VALUES", request => request.Acknowledge());
-        On("LIST_AVAILABLE_ACHIEVEMENTS", request => request.Acknowledge(new Record { ["achievements"] = Array.Empty<object>() }));
+        On("SUBSCRIBE_FROM_XP", request =>
+        {
+            var days = request.Integer(0);
+            casino.Ledger.TakePoints(request.Player, (long)days * Ledger.PointsForVipDay, Reason.BonusShop);
+            casino.Ledger.GiveVipDays(request.Player, days, Reason.BonusShop);
+            request.Acknowledge();
+        });
 
         void On(string command, Action<Request> answer) => reception.On("player", command, answer);
     }

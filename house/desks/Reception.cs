@@ -1,5 +1,6 @@
 using house.desks.shop;
 using house.@operator;
+using house.bots;
 
 namespace house.desks;
 
@@ -22,6 +23,10 @@ public sealed class Reception
         PlayerDesk.Open(casino, this);
         ScreenshotDesk.Open(casino, this);
         SocialDesk.Open(casino, this);
+        FriendDesk.Open(casino, this);
+        ProfileDesk.Open(casino, this);
+        RankingDesk.Open(casino, this);
+        SocialBots.Open(casino, this);
         ShopDesks.Open(casino, this);
         GameDesk.Open(casino, this);
         foreach (var family in GameCatalogue.Families) family.Open(casino, this);

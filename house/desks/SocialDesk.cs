@@ -1,70 +1,71 @@
+using System.Globalization;
+
 namespace house.desks;
 
-/// <summary>Who the others are, how many there are, and whom one does not want to hear.</summary>
+/// <summary>Who the others are and how many, writing to them or not hearing them, and the own name among them.</summary>
 public static class SocialDesk
 {
+    private const int MostFound = 50, ShortestName = 3, LongestName = 30;
+
     public static void Open(Casino casino, Reception reception)
     {
+        var people = casino.People;
         On("GET_MISSING_LOGIN_PROVIDERS", request => request.Acknowledge(new Record { ["providers"] = Array.Empty<object>() }));
-        On("LIST_FRIENDS", request => request.Acknowledge(new Record { ["friends"] = Array.Empty<object>() }));
-        On("LIST_FRIEND_REQS", request => request.Acknowledge(new Record { ["friend_reqs"] = Array.Empty<object>() }));
-        On("GET_FRIENDS_N", request => request.Acknowledge(new Record { ["friends_n"] = new Record { ["online"] = 0, ["total"] = 0 } }));
         On("GET_PLAYERS_N", request => request.Acknowledge(new Record
         {
-            ["online_players_n"] = new Record { ["friend_partner"] = 0, ["partner"] = casino.Accounts.All.Count(player => IsOnline(casino, player)) },
+            ["online_players_n"] = new Record { ["friend_partner"] = 0, ["partner"] = casino.Accounts.All.Count(people.Presence.IsOnline) },
         }));
-        On("GET_PLAYER_PROFILE", request => request.Acknowledge(Profile(casino, Known(casino, request[0]), request.Guest.Account)));
-        On("CHAT_MUTE_PLAYER", request =>
+        On("GET_PLAYER_PROFILE", request => request.Acknowledge(people.Profiles.Full(casino.Accounts.Known(request[0]), request.Player)));
+        On("SEARCH_PLAYER", request => Search(casino, request));
+        On("SET_DISPLAY_NAME", request => Rename(casino, request));
+        On("CHAT_MUTE_PLAYER", request => Mute(casino, request));
+        On("PRIVATE_CHAT", request => people.Chat.Send(request.Player, casino.Accounts.Known(request[0]), request[1]));
+        On("PRIVATE_CHAT_ENABLE", request =>
         {
-            var (self, other) = (request.Guest.Account, Known(casino, request[1]));
-            if (request.Flag(0)) self.Muted.Add(other.Id);
-            else self.Muted.Remove(other.Id);
+            request.Player.TakesPrivateChat = request.Flag(0);
             casino.Accounts.MarkChanged();
-            request.Acknowledge(request[0], self.Id, self.Name, casino.Picture(self), other.Id, other.Name, casino.Picture(other));
+            request.Acknowledge(request[0]);
         });
 
         void On(string command, Action<Request> answer) => reception.On("social", command, answer);
     }
 
-    private static Account Known(Casino casino, string id) => casino.Accounts.ById(id) ?? throw new Refusal("NO_SUCH_PLAYER");
-
-    private static bool IsOnline(Casino casino, Account player) => player.IsBot || casino.GuestOf(player) != null;
-
-    private static Record Profile(Casino casino, Account player, Account viewer)
+    // Whoever lacks the keys for "Győző" finds him as "gyozo".
+    private static void Search(Casino casino, Request request)
     {
-        var online = IsOnline(casino, player);
-        var total = casino.Ledger.Total(player);
-        var profile = new Record
+        var compare = CultureInfo.InvariantCulture.CompareInfo;
+        var found = casino.Accounts.All
+            .Where(player => !player.Banned && compare.IndexOf(player.Name, request[0], CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0)
+            .OrderBy(player => player.Name.Length).ToList();
+        request.Acknowledge(new Record
         {
-            ["hashed_id"] = player.Id,
-            ["display_name"] = player.Name,
-            ["avatar_url"] = casino.Picture(player),
-            ["subscribed"] = Wire.Text(player.IsVip(casino.Now)),
-            ["online"] = Wire.Text(online),
-            ["is_display_name_set"] = "1",
-            ["is_friend"] = "0",
-            ["balance"] = Wire.Text(total),
-            ["friends_n"] = 0,
-            ["balance_hiscore_rank"] = new Record
-            {
-                ["global"] = 1 + casino.Accounts.All.Count(other => casino.Ledger.Total(other) > total),
-                ["friends"] = 1,
-            },
-            ["reg_date"] = Wire.Text(player.Registered),
-            ["games"] = casino.Games.Values.Where(table => table.SeatOf(player) != null).Select(table => new Record
-            {
-                ["iname"] = table.Instance,
-                ["ename"] = table.Name,
-                ["type"] = "plain",
-                ["privacy_level"] = table.Privacy,
-                ["player_state"] = table.SeatOf(player)!.State.ToString().ToUpperInvariant(),
-            }),
-            ["privileges_raw"] = "0",
-        };
-        if (online) profile["login_info"] = new Record { ["platform"] = "android", ["since"] = Wire.Text(player.Arrived) };
-        if (player != viewer) return profile;
-        profile["xp"] = player.Points;
-        profile["contact"] = new Record { ["name"] = "", ["country"] = "", ["city"] = "", ["zip"] = "", ["street"] = "", ["email"] = player.Email };
-        return profile;
+            ["players"] = found.Take(MostFound).Select(player => casino.People.Profiles.Entry(player, request.Player)),
+            ["list_truncated"] = Wire.Text(found.Count > MostFound),
+        });
+    }
+
+    private static void Rename(Casino casino, Request request)
+    {
+        var (player, name) = (request.Player, request[0]);
+        if (player.LoginName != null) throw new Refusal(0, "ALREADY");
+        if (name == player.Name) throw new Refusal(0, "SAME");
+        if (name.Length > LongestName) throw new Refusal(0, "TOO_LONG", LongestName);
+        if (name.Length < ShortestName || !name.All(char.IsAsciiLetterOrDigit)) throw new Refusal(0, "INVALID", "CHARS");
+        if (casino.Accounts.Find(name) is { } other && other != player) throw new Refusal(0, "USED");
+        var news = Wire.Pipe("social", "DISPLAY_NAME_CHANGED", player.Id, player.Name, name);
+        casino.Accounts.Rename(player, name);
+        request.Acknowledge();
+        casino.People.Presence.TellAllWhoSee(player, news);
+        // Only the profile tells a client that the name is settled.
+        request.Guest.Send(Wire.Json("social", "GET_PLAYER_PROFILE_ACK", casino.People.Profiles.Full(player, player)));
+    }
+
+    private static void Mute(Casino casino, Request request)
+    {
+        var (self, other) = (request.Player, casino.Accounts.Known(request[1]));
+        if (request.Flag(0)) self.Muted.Add(other.Id);
+        else self.Muted.Remove(other.Id);
+        casino.Accounts.MarkChanged();
+        request.Acknowledge(request[0], self.Id, self.Name, casino.Picture(self), other.Id, other.Name, casino.Picture(other));
     }
 }

@@ -1,4 +1,5 @@
 using house.bots;
+using house.people;
 using house.shop;
 using house.web;
 
@@ -20,6 +21,7 @@ public sealed partial class Casino
         Ledger = new Ledger(accounts, scheduler, Send);
         Jackpots = new Jackpots(this);
         Regulars = new Regulars(this);
+        People = new Community(this);
         Shop = new Shop(this);
         scheduler.Every(SecondsBetweenChecks, CloseDeserted);
     }
@@ -60,6 +62,7 @@ public sealed partial class Casino
     public Jackpots Jackpots { get; }
 
     public Regulars Regulars { get; }
+    public Community People { get; }
 
     public Shop Shop { get; }
 
@@ -76,7 +79,9 @@ public sealed partial class Casino
         Started?.Invoke();
     }
 
-    public string Picture(Account player) => WebAddress + "pic/" + Uri.EscapeDataString(player.Name) + ".png";
+    public string Picture(Account player) => player.Portrait is { } portrait
+        ? $"{WebAddress}portrait/{player.Id}.jpg?ts={portrait.Version}"
+        : $"{WebAddress}pic/{Uri.EscapeDataString(player.LoginName ?? player.Name)}.png";
 
     public Account OpenAccount(string name, string passwordHash, decimal chips)
     {

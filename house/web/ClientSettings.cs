@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using house.@operator;
+using house.people;
 using house.shop;
 
 namespace house.web;
@@ -43,7 +44,7 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
     {
         ["game_categories"] = GameCatalogue.Categories,
         ["game_managers"] = GameCatalogue.Entries,
-        ["achievements"] = Array.Empty<object>(),
+        ["achievements"] = AchievementCatalogue.Entries,
         ["gifts"] = Gift.All.Select(gift => new Record { ["name"] = gift.Name, ["url"] = casino.Shop.Picture(gift.Drawing) }),
         ["payment_providers"] = new[] { "inapp_google" },
         ["languages"] = new Record

@@ -82,6 +82,8 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
 
     private Account Open(string name, string hash) => casino.OpenAccount(name, hash, StartingChips);
 
+    internal static bool IsEmail(string text) => Email().IsMatch(text);
+
     private Account? ByEmail(string email) =>
         email == "" ? null : casino.Accounts.All.FirstOrDefault(account => account.Email.Equals(email, StringComparison.OrdinalIgnoreCase));
 

@@ -27,7 +27,8 @@ public sealed class WebService : IDisposable
 
     private readonly WebApplication app;
 
-    public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, PracticeStore store, ScreenshotStore screenshots)
+    public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, PracticeStore store,
+        ScreenshotStore screenshots, AccountBook accounts)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
@@ -43,6 +44,8 @@ public sealed class WebService : IDisposable
         Method("store", store.Sign);
         Method("ad_done", store.EndVideo);
         OpenFiles(thread, settings, screenshots);
+        app.MapGet("portrait/{id}.jpg", (string id) =>
+            thread.Ask(() => accounts.ById(id)?.Portrait) is { } portrait ? Results.Bytes(portrait.Jpeg, "image/jpeg") : Results.NotFound());
         app.StartAsync().GetAwaiter().GetResult();
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
     }

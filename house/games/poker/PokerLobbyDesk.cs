@@ -141,9 +141,13 @@ public sealed class PokerLobbyDesk
         if (casino.Closing && !isThere) throw new Refusal("SHUTDOWN");
         var invited = isThere || rules.Creator == guest.Account.Id;
         if (rules.Privacy == "private" && rules.Password != password && !invited) throw new Refusal("PWD");
-        if (rules.Privacy == "friends_only" && !invited) throw new Refusal("PLAYERS_NOT_FRIENDS");
+        if (rules.Privacy == "friends_only" && !invited && !HasFriendAt(guest.Account, table)) throw new Refusal("PLAYERS_NOT_FRIENDS");
         Casino.Join(guest, table, request.Manager);
     }
+
+    // A player's table is for that player's friends, one of the house's for the friends of whoever sits there.
+    private bool HasFriendAt(Account player, PokerTable table) => casino.People.Friendships.FriendsOf(player)
+        .Any(friend => table.Rules.Creator == "" ? table.SeatOf(friend) != null : friend.Id == table.Rules.Creator);
 
     private void Create(Request request)
     {

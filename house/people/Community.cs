@@ -1,0 +1,22 @@
+namespace house.people;
+
+/// <summary>What the players are to each other, and what each of them has reached.</summary>
+public sealed class Community
+{
+    public Community(Casino casino)
+    {
+        Friendships = new Friendships(casino);
+        Presence = new Presence(casino, Friendships);
+        Chat = new PrivateChat(casino);
+        Achievements = new Achievements(casino);
+        Invitations = new Invitations(casino);
+        Profiles = new Profiles(casino);
+    }
+
+    public Friendships Friendships { get; }
+    public Presence Presence { get; }
+    public PrivateChat Chat { get; }
+    public Achievements Achievements { get; }
+    public Invitations Invitations { get; }
+    public Profiles Profiles { get; }
+}

@@ -1,0 +1,63 @@
+using house.games.poker;
+
+namespace house.people;
+
+/// <summary>Who is in the house. Friends hear when somebody comes and goes, sits down at a cash table and gets up.</summary>
+public sealed class Presence
+{
+    private readonly Casino casino;
+    private readonly Friendships friendships;
+    private readonly HashSet<Account> regularsAway = [];
+
+    public Presence(Casino casino, Friendships friendships)
+    {
+        this.casino = casino;
+        this.friendships = friendships;
+        casino.LoggedIn += guest => Announce(guest.Account, "FRIEND_LOGGED_IN");
+        casino.LoggedOut += player => Announce(player, "FRIEND_LOGGED_OUT");
+        casino.SatDown += OnSatDown;
+        casino.GotUp += (game, player) => TellOfChair(game, player, "FRIEND_LEFT_CHAIR", player.Id, player.Name);
+    }
+
+    public bool IsOnline(Account player) => player.IsBot ? !regularsAway.Contains(player) : casino.GuestOf(player) != null;
+
+    public void RegularLeaves(Account bot)
+    {
+        if (regularsAway.Add(bot)) Announce(bot, "FRIEND_LOGGED_OUT");
+    }
+
+    public void RegularReturns(Account bot)
+    {
+        if (!regularsAway.Remove(bot)) return;
+        bot.Arrived = casino.Now;
+        Announce(bot, "FRIEND_LOGGED_IN");
+    }
+
+    /// <summary>Sends news about a player to all who have that player before their eyes: friends, those asked, and whoever watches the table.</summary>
+    public void TellAllWhoSee(Account player, string message)
+    {
+        foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn))
+            if (guest.Account == player || friendships.Between(guest.Account, player) != null || guest.Games.Exists(game => game.SeatOf(player) != null))
+                guest.Send(message);
+    }
+
+    private void Announce(Account player, string command)
+    {
+        player.LastSeen = casino.Now;
+        if (!player.IsBot) casino.Accounts.MarkChanged();
+        friendships.TellFriends(player, Wire.Pipe("social", command, player.Id, player.Name, casino.Picture(player)));
+    }
+
+    private void OnSatDown(GameInstance game, Account player)
+    {
+        // A tournament that a regular has entered starts whether or not they were out for a walk.
+        RegularReturns(player);
+        TellOfChair(game, player, "FRIEND_CHOSEN_CHAIR", game.Privacy.ToUpperInvariant(), player.Id, player.Name, (int)SeatState.Playing);
+    }
+
+    // Clients offer to join whatever they hear of here.
+    private void TellOfChair(GameInstance game, Account player, string command, params ReadOnlySpan<object?> fields)
+    {
+        if (game is PokerTable { Tournament: null }) friendships.TellFriends(player, Wire.Pipe("social", command, [game.Instance, game.Name, .. fields]));
+    }
+}
