@@ -6,24 +6,28 @@ namespace bench.engine;
 /// <summary>Seconds that this thread has worked, so that a busy machine changes little; elsewhere than on Linux, plain time.</summary>
 internal static class CpuClock
 {
-    private const int ThreadTime = 3;
+    private const int ProcessTime = 2, ThreadTime = 3;
 
-    public static double Now
+    public static double Now => Read(ThreadTime);
+
+    public static double Time(Action act) => Time(act, ThreadTime);
+
+    /// <summary>With the work of all other threads, among them those that draw where there is no graphics card.</summary>
+    public static double TimeOfAll(Action act) => Time(act, ProcessTime);
+
+    private static double Time(Action act, int clock)
     {
-        get
-        {
-            if (!OperatingSystem.IsLinux())
-                return (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
-            _ = clock_gettime(ThreadTime, out var time);
-            return time.Seconds + time.Nanoseconds * 1e-9;
-        }
+        var start = Read(clock);
+        act();
+        return Read(clock) - start;
     }
 
-    public static double Time(Action act)
+    private static double Read(int clock)
     {
-        var start = Now;
-        act();
-        return Now - start;
+        if (!OperatingSystem.IsLinux())
+            return (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
+        _ = clock_gettime(clock, out var time);
+        return time.Seconds + time.Nanoseconds * 1e-9;
     }
 
     [DllImport("libc")]

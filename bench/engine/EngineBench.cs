@@ -38,7 +38,7 @@ internal static class EngineBench
     }
 
     /// <summary>One frame with all it takes to show it.</summary>
-    public static double WholeFrame() => PairedTiming.Time(Step);
+    public static double WholeFrame() => CpuClock.TimeOfAll(Step);
 
     /// <summary>The same draws without the engine.</summary>
     public static double Straight(Action draw)
@@ -53,7 +53,7 @@ internal static class EngineBench
         return time;
     }
 
-    public static double WholeStraight(Action draw) => PairedTiming.Time(() =>
+    public static double WholeStraight(Action draw) => CpuClock.TimeOfAll(() =>
     {
         DisplaySdl.Clear();
         draw();

@@ -52,7 +52,7 @@ internal static unsafe class SpaceBench
         var straight = Upload(wheel);
         var picture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(Side, Side, Raylib_cs.Color.White));
         var angle = 0f;
-        yield return Row.Ratio("100 pictures and a 3D wheel, whole frame", PairedTiming.Run(150, Ours, Theirs), 1.1);
+        yield return Row.Ratio("100 pictures and a 3D wheel, whole frame, CPU", PairedTiming.Run(150, Ours, Theirs), 1.1);
         foreach (var part in new Node[] { node, camera, canvas })
             part.Destroy();
 
@@ -68,6 +68,9 @@ internal static unsafe class SpaceBench
     private static void Draw((Raylib_cs.Mesh Mesh, Raylib_cs.Material Material) wheel, Texture2D picture, float angle)
     {
         Raylib.BeginMode3D(new Camera3D(new Vector3(0, 2.2f, 1.4f), Vector3.Zero, Vector3.UnitY, 45, CameraProjection.Perspective));
+
+        // The library does not know the shape of a window that it has not opened.
+        Rlgl.SetMatrixProjection(Raymath.MatrixPerspective(float.DegreesToRadians(45), (double)Screen.Width / Screen.Height, 0.05, 100));
         Raylib.DrawMesh(wheel.Mesh, wheel.Material, Matrix4x4.Transpose(Matrix4x4.CreateRotationY(float.DegreesToRadians(angle))));
         Raylib.EndMode3D();
         for (var i = 0; i < Pictures; i++)

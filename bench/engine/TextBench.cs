@@ -19,6 +19,7 @@ internal static class TextBench
         Scenes.Add(canvas);
 
         var font = Raylib.LoadFontEx(Assets.File("fonts/Lato-Regular.ttf")!, Size, null, 0);
+        if (font.Texture.Id == 0) throw new InvalidOperationException("The drawing library has no letters to draw.");
         int ours = 0, theirs = 0;
         yield return Row.Ratio("100 texts changed each frame, CPU", PairedTiming.Run(200, Ours, Theirs), 1);
         Raylib.UnloadFont(font);
