@@ -18,8 +18,7 @@ internal static class TextBench
         }
         Scenes.Add(canvas);
 
-        var font = Raylib.LoadFontEx(Assets.File("fonts/Lato-Regular.ttf")!, Size, null, 0);
-        if (font.Texture.Id == 0) throw new InvalidOperationException("The drawing library has no letters to draw.");
+        var font = LoadFont();
         int ours = 0, theirs = 0;
         yield return Row.Ratio("100 texts changed each frame, CPU", PairedTiming.Run(200, Ours, Theirs), 1);
         Raylib.UnloadFont(font);
@@ -38,6 +37,21 @@ internal static class TextBench
             for (var i = 0; i < Count; i++)
                 Raylib.DrawTextEx(font, Text(theirs, i), Place(i), Size, 0, Raylib_cs.Color.White);
         });
+    }
+
+    // The library makes the texture of a font only for a window that it has opened itself.
+    private static unsafe Raylib_cs.Font LoadFont()
+    {
+        var font = Raylib.LoadFontEx(Assets.File("fonts/Lato-Regular.ttf")!, Size, null, 0);
+        var letters = Raylib.GenImageColor(256, 256, Raylib_cs.Color.Blank);
+        for (var i = 0; i < font.GlyphCount; i++)
+        {
+            var letter = font.Glyphs[i].Image;
+            Raylib.ImageDraw(ref letters, letter, new Rectangle(0, 0, letter.Width, letter.Height), font.Recs[i], Raylib_cs.Color.White);
+        }
+        font.Texture = Raylib.LoadTextureFromImage(letters);
+        Raylib.UnloadImage(letters);
+        return font;
     }
 
     private static string Text(int frame, int i) => $"Player {i} won {frame * 7 + i:N0} chips";

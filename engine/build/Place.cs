@@ -49,6 +49,15 @@ public static class Place
         return it;
     }
 
+    /// <summary>Fills the width of its parent, and the middle 768 units of its height: for what is laid out for that height alone.</summary>
+    public static T OnStage<T>(this T it) where T : IHasNode
+    {
+        var rect = it.Node.Rect;
+        rect.FitWidth = rect.FitHeight = false;
+        rect.Place(new Vector2(0, 0.5f), new Vector2(1, 0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(0, Screen.UnitsHigh));
+        return it;
+    }
+
     public static T Show<T>(this T it, bool on = true) where T : IHasNode
     {
         it.Node.Active = on;

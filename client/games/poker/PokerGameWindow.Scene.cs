@@ -64,16 +64,18 @@ public sealed partial class PokerGameWindow
         Audio = Node.Add(new AudioSource());
         Compose(
             ScaleableBackground = new Image("table").Named("Felt").Size(DrawnWidth * Narrow, DrawnHeight * Narrow).At(Edge.Centre),
-            BuildBoard(),
-            Pot = Pill("Pot", 196, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
-                PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0),
-            WinningHand = Pill("WinningHand", 196, WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0),
-            Box(BuildSeats()).Named("Seats"),
-            BuildMoving(),
-            Box(BuildSpeech()).Named("Speech"),
+            new FloorBeyond().Stretch(),
+            BuildBoard().OnStage(),
+            Box(
+                Pot = Pill("Pot", 196, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
+                    PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0),
+                WinningHand = Pill("WinningHand", 196, WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0)).OnStage(),
+            Box(BuildSeats()).Named("Seats").OnStage(),
+            BuildMoving().OnStage(),
+            Box(BuildSpeech()).Named("Speech").OnStage(),
             Column(4, TableLabel = Kit.Title("", 22), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
                 .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
-            SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false),
+            Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
             OverlayPanel = Box().Named("OverlayPanel"),
             Canvas2 = Box(BuildGiftDetails()).Named("Canvas2"));

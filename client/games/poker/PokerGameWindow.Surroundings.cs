@@ -34,7 +34,7 @@ public sealed partial class PokerGameWindow
     {
         ApplyBackgroundImage();
         drawnFor = Rect.Size;
-        stretch = 1 + (Screen.Width / (float)Screen.Height - 1.3333334f) / 0.44444442f * 0.224787f;
+        stretch = 1 + (Screen.Units.X / Screen.UnitsHigh - 1.3333334f) / 0.44444442f * 0.224787f;
         ScaleableBackground.Node.Scale = new Vector3(stretch);
         SpreadSeats();
     }
