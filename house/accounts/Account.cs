@@ -23,6 +23,9 @@ public sealed class Account
     [JsonInclude]
     public DateTimeOffset VipUntil { get; internal set; }
 
+    /// <summary>Points paid for tournaments that aren't decided yet; they go back when the house opens again.</summary>
+    public long PointsInTournaments { get; set; }
+
     public DateTimeOffset Registered { get; init; }
 
     public string PasswordHash { get; set; } = "";

@@ -7,13 +7,17 @@ namespace house.bots;
 /// <param name="deals">How many random deals it imagines to estimate its chance.</param>
 public sealed class Brain(Temper temper, Random random, int deals = 200)
 {
-    private const int MostRivals = 4;
+    private const int MostRivals = 4, FewBlinds = 10;
 
     /// <summary>The chips to add now; null to fold.</summary>
     public decimal? Decide(Hand hand, PokerSeat seat, TableRules rules)
     {
         var choice = hand.ChoiceOf(seat);
-        return hand.Board.Count == 0 ? BeforeFlop(hand, seat, choice, rules) : AfterFlop(hand, seat, choice, rules);
+        if (hand.Board.Count > 0) return AfterFlop(hand, seat, choice, rules);
+        // Nobody can lose more than the richest rival has.
+        var richest = hand.Players.Where(other => other != seat && !other.Folded).Max(other => other.Chips + other.Bet);
+        var blinds = (double)(Math.Min(seat.Chips + seat.Bet, richest) / rules.BigBlind);
+        return blinds <= FewBlinds ? PushOrFold(hand, seat, choice, rules, blinds) : BeforeFlop(hand, seat, choice, rules);
     }
 
     /// <summary>The share of random deals in which a hand wins; a split pot counts in part.</summary>
@@ -21,24 +25,22 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     {
         var pack = Card.All.Except(own).Except(board).ToArray();
         var missing = 5 - board.Count;
-        Span<Card> hand = stackalloc Card[7];
+        Card[] held = [.. own], full = [.. board, .. new Card[missing]];
         var won = 0.0;
         for (var deal = 0; deal < deals; deal++)
         {
-            var drawn = missing + 2 * rivals;
+            var drawn = missing + held.Length * rivals;
             for (var i = 0; i < drawn; i++)
             {
                 var other = random.Next(i, pack.Length);
                 (pack[i], pack[other]) = (pack[other], pack[i]);
             }
-            for (var i = 0; i < 5; i++) hand[2 + i] = i < board.Count ? board[i] : pack[i - board.Count];
-            (hand[0], hand[1]) = (own[0], own[1]);
-            var mine = HandValue.Of(hand);
+            pack.AsSpan(0, missing).CopyTo(full.AsSpan(board.Count));
+            var mine = HandValue.Of(held, full);
             var equal = 1;
             for (var rival = 0; rival < rivals && equal > 0; rival++)
             {
-                (hand[0], hand[1]) = (pack[missing + 2 * rival], pack[missing + 2 * rival + 1]);
-                var theirs = HandValue.Of(hand);
+                var theirs = HandValue.Of(pack.AsSpan(missing + held.Length * rival, held.Length), full);
                 if (theirs > mine) equal = 0;
                 else if (theirs == mine) equal++;
             }
@@ -60,6 +62,23 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         return points > 8 + 1.5 * raises ? choice.Call : null;
     }
 
+    // With a few blinds left there is no play after the flop: all chips go in, or none. The fewer they are, the less will do.
+    private decimal? PushOrFold(Hand hand, PokerSeat seat, Choice choice, TableRules rules, double blinds)
+    {
+        var allIn = Math.Max(choice.Call, choice.GreatestRaise);
+        var rivals = hand.Players.Where(other => other != seat && !other.Folded).ToList();
+        var committed = rivals.Count(other => other.Bet > rules.BigBlind || other.Chips == 0);
+        if (committed == 0)
+        {
+            var needed = 0.5 + 0.35 * blinds + 0.6 * rivals.Count - 1.5 * temper.Loose;
+            return StartingHand.Points(seat.Cards) > needed ? allIn : choice.Call == 0 ? 0 : null;
+        }
+        if (choice.Call == 0) return 0;
+        // Who has raised holds more than random cards, the more so the more chips are at stake.
+        var price = (double)(choice.Call / (hand.PotSum + choice.Call));
+        return Chance(seat.Cards, [], Math.Min(committed, MostRivals)) > price + 0.05 + 0.012 * blinds - 0.04 * temper.Loose ? allIn : null;
+    }
+
     private decimal? AfterFlop(Hand hand, PokerSeat seat, Choice choice, TableRules rules)
     {
         var rivals = hand.Players.Count(other => other != seat && !other.Folded);
@@ -71,6 +90,7 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
 
         // Whoever bets has more than random cards, so raising and calling ask for more than the bare chance.
         var strong = fair + (0.35 - 0.1 * temper.Bold) * (1 - fair) + (choice.Call > 0 ? 0.15 : 0);
+        if (chance > strong && seat.Chips < Math.Min(pot * 2, rules.BigBlind * FewBlinds)) return Raise(seat, choice, seat.Chips, rules);
         if (chance > strong || bluffs && choice.Call < pot / 4)
             // The last chips go in only with a hand that hardly ever loses.
             return size < seat.Chips * 0.6m || chance > 0.93 ? Raise(seat, choice, size, rules) : choice.Call;

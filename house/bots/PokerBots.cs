@@ -4,13 +4,13 @@ using house.web;
 
 namespace house.bots;
 
-/// <summary>The regulars at the cash tables: where they sit, how long they stay and what they say.</summary>
+/// <summary>The regulars at poker: how they play and talk at any table, and at which cash tables they sit for how long.</summary>
 public sealed class PokerBots
 {
-    private const int SecondsBetweenMoves = 7, MinutesAway = 10;
+    private const int SecondsBetweenMoves = 7, MinutesAway = 10, DealsWhenUnwatched = 12;
 
     private readonly Casino casino;
-    private readonly Random random;
+    private readonly Random random, inTournaments;
     private readonly Dictionary<Account, Brain> brains;
     private readonly Dictionary<Account, DateTimeOffset> leaves = [];
     private readonly Dictionary<Account, (string Table, DateTimeOffset Until)> lastLeft = [];
@@ -20,6 +20,8 @@ public sealed class PokerBots
     {
         this.casino = casino;
         random = casino.RandomSource.For("bots");
+        // Tournaments run by themselves; with numbers of their own they change nothing at a seeded cash table.
+        inTournaments = casino.RandomSource.For("tournament bots");
         brains = casino.Regulars.All.ToDictionary(bot => bot, bot => new Brain(casino.Regulars.TemperOf(bot), random));
         foreach (var table in Tables) Visit(table);
         casino.Opened += game =>
@@ -41,18 +43,21 @@ public sealed class PokerBots
     private void Visit(PokerTable table)
     {
         table.Asked += question => Think(table, question);
-        table.HandOver += hand => Settle(table, hand);
+        if (table.Tournament == null) table.HandOver += hand => Settle(table, hand);
         table.Chatted += (writer, line) => Greet(table, writer, line);
     }
 
     private void Think(PokerTable table, Question question)
     {
         if (!brains.TryGetValue(question.Seat.Player, out var brain)) return;
+        var dice = table.Tournament == null ? random : inTournaments;
+        var temper = casino.Regulars.TemperOf(question.Seat.Player);
+        if (table.Tournament != null) brain = table.Audience.Watchers.Count > 0 ? new Brain(temper, dice) : new Brain(temper, dice, DealsWhenUnwatched);
         // A person who waits for the next hand does not wait long: among themselves bots play briskly.
         var pace = table.Hand!.Players.Any(seat => !seat.Player.IsBot && !seat.Folded) ? 2 : 0.4;
         var seconds = question.Kind switch
         {
-            QuestionKind.Turn => 1 + pace * random.NextDouble() + (table.Hand.ChoiceOf(question.Seat).Call > table.Hand.PotSum / 2 ? 1 : 0),
+            QuestionKind.Turn => 1 + pace * dice.NextDouble() + (table.Hand.ChoiceOf(question.Seat).Call > table.Hand.PotSum / 2 ? 1 : 0),
             QuestionKind.Show => 0.8,
             _ => 0.3,
         };

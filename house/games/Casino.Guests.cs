@@ -20,6 +20,10 @@ public sealed partial class Casino
 
     public Guest? GuestOf(Account player) => Guests.Find(guest => guest.IsLoggedIn && guest.Account == player);
 
+    /// <summary>The games that a player has joined, also while the place is only kept; null for somebody who isn't in the house.</summary>
+    public List<GameInstance>? GamesOf(Account player) =>
+        GuestOf(player)?.Games ?? absent.Values.FirstOrDefault(absence => absence.Player == player)?.Games;
+
     /// <summary>Sends a message to a player; nothing happens when the player isn't connected.</summary>
     public void Send(Account player, string text) => GuestOf(player)?.Send(text);
 

@@ -1,4 +1,5 @@
 using house.bots;
+using house.games.tournaments;
 using house.people;
 using house.shop;
 using house.web;
@@ -23,6 +24,7 @@ public sealed partial class Casino
         Regulars = new Regulars(this);
         People = new Community(this);
         Shop = new Shop(this);
+        Tournaments = new Programme(this);
         scheduler.Every(SecondsBetweenChecks, CloseDeserted);
     }
 
@@ -65,6 +67,8 @@ public sealed partial class Casino
     public Community People { get; }
 
     public Shop Shop { get; }
+
+    public Programme Tournaments { get; }
 
     public ScreenshotStore Screenshots { get; } = new();
 
@@ -135,7 +139,7 @@ public sealed partial class Casino
     {
         if (!round.Player.IsBot)
         {
-            Levels.Rise(round.Player, round.Game);
+            if (round.Game.Tournament == null) Levels.Rise(round.Player, round.Game);
             Accounts.MarkChanged();
         }
         RoundPlayed?.Invoke(round);

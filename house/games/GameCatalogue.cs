@@ -1,6 +1,8 @@
 using core.state;
 using house.games.poker;
 using house.games.slots;
+using house.games.tournaments;
+using house.games.tournaments.casino;
 using house.games.videopoker;
 
 namespace house.games;
@@ -12,8 +14,9 @@ public static class GameCatalogue
     public static readonly GameFamily[] Families =
     [
         new("poker", PokerLobbyDesk.Games, PokerLobbyDesk.Open),
-        new("slot", SlotDesk.Games, SlotDesk.Open),
-        new("videopoker", VideoPokerDesk.Games, VideoPokerDesk.Open),
+        new("poker", TournamentDesk.Games, TournamentDesk.Open),
+        new("slot", [.. SlotDesk.Games, CasinoTournamentPlan.Slots.Entry], SlotDesk.Open),
+        new("videopoker", [.. VideoPokerDesk.Games, CasinoTournamentPlan.VideoPoker.Entry], VideoPokerDesk.Open),
     ];
 
     private static readonly string[] Kinds = [GameManager.HOLDEM, GameManager.OMAHA, GameManager.ROULETTE, "slot_", "vpoker_"];

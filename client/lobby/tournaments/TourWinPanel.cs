@@ -1,4 +1,3 @@
-using client.games;
 using client.lobby.rewards;
 using client.shell.behaviours;
 using client.social.achievements;

@@ -6,14 +6,14 @@ public sealed class Deal
     private readonly Queue<Card> hands;
 
     /// <summary>Shuffles a pack.</summary>
-    /// <param name="chosen">Cards an operator chose beforehand: two for the first hand, then the board, then the other hands.</param>
-    public Deal(Random random, IReadOnlyList<Card>? chosen = null)
+    /// <param name="chosen">Cards an operator chose beforehand: those of the first hand, then the board, then the other hands.</param>
+    public Deal(Random random, IReadOnlyList<Card>? chosen = null, int handCards = 2)
     {
         var pack = Card.All.ToArray();
         random.Shuffle(pack);
         if (chosen != null) pack = [.. chosen, .. pack.Except(chosen)];
-        Board = pack[2..7];
-        hands = new(pack[..2].Concat(pack[7..]));
+        Board = pack[handCards..(handCards + 5)];
+        hands = new(pack[..handCards].Concat(pack[(handCards + 5)..]));
     }
 
     public IReadOnlyList<Card> Board { get; }

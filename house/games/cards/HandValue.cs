@@ -10,6 +10,12 @@ public static class HandValue
 {
     private const int Pair = 1, TwoPair = 2, Three = 3, Straight = 4, Flush = 5, FullHouse = 6, Four = 7, StraightFlush = 8, RoyalFlush = 9;
 
+    /// <summary>The ways to choose two of four cards, by their places.</summary>
+    public static readonly (int, int)[] PairsOfFour = [(0, 1), (0, 2), (0, 3), (1, 2), (1, 3), (2, 3)];
+
+    private static readonly (int, int, int)[] TriplesOfFive =
+        [(0, 1, 2), (0, 1, 3), (0, 2, 3), (1, 2, 3), (0, 1, 4), (0, 2, 4), (0, 3, 4), (1, 2, 4), (1, 3, 4), (2, 3, 4)];
+
     /// <summary>The value of the best five among up to seven cards; fewer than five are valued as they lie.</summary>
     public static int Of(ReadOnlySpan<Card> cards)
     {
@@ -42,12 +48,56 @@ public static class HandValue
             : Kickers(Worth(TwoPair, high, Top(rest)), 1, all & ~(1 << high) & ~(1 << Top(rest)), 2);
     }
 
+    /// <summary>The value of a player's hand. Of two own cards any may play; of four, as in Omaha, exactly two, with three of the board.</summary>
+    public static int Of(ReadOnlySpan<Card> own, ReadOnlySpan<Card> board)
+    {
+        if (own.Length <= 2) return Of([.. own, .. board]);
+        Span<Card> five = stackalloc Card[5];
+        return BestOfFour(own, board, five);
+    }
+
+    /// <summary>The cards that make up that value, the deciding ones first.</summary>
+    public static IReadOnlyList<Card> Best(ReadOnlySpan<Card> own, ReadOnlySpan<Card> board)
+    {
+        if (own.Length <= 2) return Best([.. own, .. board]);
+        var five = new Card[5];
+        BestOfFour(own, board, five);
+        return Best(board.Length < 3 ? five[..2] : five);
+    }
+
     /// <summary>The five cards that make up the best hand, the deciding ones first.</summary>
     public static IReadOnlyList<Card> Best(IReadOnlyList<Card> cards)
     {
         var value = Of([.. cards]);
         var five = Fives(cards).First(hand => Of(hand) == value);
         return [.. five.OrderByDescending(card => five.Count(other => other.Value == card.Value)).ThenByDescending(card => card.Value)];
+    }
+
+    private static int BestOfFour(ReadOnlySpan<Card> own, ReadOnlySpan<Card> board, Span<Card> best)
+    {
+        Span<Card> hand = stackalloc Card[board.Length < 3 ? 2 : 5];
+        var most = -1;
+        foreach (var (first, second) in PairsOfFour)
+        {
+            hand[0] = own[first];
+            hand[1] = own[second];
+            // Those of the flop come first, then those with the turn, then those with the river.
+            foreach (var (a, b, c) in TriplesOfFive)
+            {
+                if (hand.Length == 5)
+                {
+                    if (c >= board.Length) break;
+                    hand[2] = board[a];
+                    hand[3] = board[b];
+                    hand[4] = board[c];
+                }
+                var value = Of(hand);
+                if (value <= most) continue;
+                most = value;
+                hand.CopyTo(best);
+            }
+        }
+        return most;
     }
 
     private static IEnumerable<Card[]> Fives(IReadOnlyList<Card> cards)

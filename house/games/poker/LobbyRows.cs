@@ -72,7 +72,7 @@ public static class LobbyRows
         ["eff_bimin"] = Wire.Text(table.Rules.LeastBuyIn),
         ["eff_bimax"] = Wire.Text(table.Rules.GreatestBuyIn),
         ["rake"] = "0",
-        ["ante"] = "0",
+        ["ante"] = Wire.Text(table.Rules.Ante),
         ["minbet"] = Wire.Text(table.Rules.BigBlind),
         ["normT"] = $"{table.Rules.NormalTime}",
         ["poolT"] = $"{table.Rules.PoolTime}",

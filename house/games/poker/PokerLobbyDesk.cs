@@ -9,7 +9,7 @@ public sealed class PokerLobbyDesk
 {
     private const int SecondsBetweenUpdates = 3, LongestName = 40;
 
-    public static readonly (string Name, string Manager)[] Games = [("Hold'em", "tpoker_holdem_nl_jp")];
+    public static readonly (string Name, string Manager)[] Games = [("Hold'em", TableRules.Holdem), ("Omaha", TableRules.Omaha)];
 
     private readonly Casino casino;
     private readonly HashSet<PokerTable> changed = [];
@@ -41,7 +41,7 @@ public sealed class PokerLobbyDesk
         };
         casino.Started += () =>
         {
-            foreach (var rules in TableList.Holdem) casino.Open(new PokerTable(casino, rules));
+            foreach (var rules in TableList.Holdem.Concat(TableList.Omaha)) casino.Open(new PokerTable(casino, rules));
             _ = new PokerBots(casino);
         };
         casino.Scheduler.Every(SecondsBetweenUpdates, SendChanges);

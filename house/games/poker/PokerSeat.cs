@@ -41,6 +41,13 @@ public sealed class PokerSeat(int chair, Account player) : Seat(chair, player)
         Paid += amount;
     }
 
+    /// <summary>An ante is no bet either, but who pays less of it can win only as much from each.</summary>
+    public void PayAnte(decimal amount)
+    {
+        Chips -= amount;
+        Paid += amount;
+    }
+
     /// <summary>Pays chips that count for the pot but not as a bet.</summary>
     public void PayDead(decimal amount)
     {

@@ -41,7 +41,7 @@ public partial class PokerTable
         Audience.SendTo(player, "SIT_OUT_NEXT_ROUND_ACK", yes ? "Y" : "N");
     }
 
-    public void WaitForBigBlind(Account player, bool yes)
+    public virtual void WaitForBigBlind(Account player, bool yes)
     {
         var seat = Seated(player);
         if (yes && seat.State == SeatState.Playing) throw new Refusal("IN_GAME");

@@ -26,7 +26,8 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     /// <summary>A hand is over and its seats are free to change.</summary>
     public event Action<Hand>? HandOver;
 
-    public TableRules Rules { get; }
+    /// <summary>In a tournament the stakes change between two hands.</summary>
+    public TableRules Rules { get; protected set; }
 
     public TableStatistics Statistics { get; }
 
@@ -93,12 +94,19 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     {
         // Who comes back to a seat that has been playing by itself is back.
         if (SeatOf(watcher.Account) is { } seat) seat.TimedOut = false;
-        watcher.Send(Wire.Json(Instance, "GAME_STATE", Snapshot.Of(this, watcher.Account)));
+        SendState(watcher);
+        AskAgain(watcher.Account);
+    }
+
+    protected void SendState(IWatcher watcher)
+    {
+        watcher.Send(Wire.Json(Instance, "GAME_STATE", StateFor(watcher.Account)));
         watcher.Send(AvatarsMessage());
         watcher.Send(Snapshot.Subscriptions(this, Seats));
         Audience.SendTo(watcher.Account, "ADVANCE_STATE", Audience.State, 0, Audience.Sequence);
-        AskAgain(watcher.Account);
     }
+
+    protected virtual Record StateFor(Account viewer) => Snapshot.Of(this, viewer);
 
     protected override void Arrives(Account player)
     {
@@ -122,6 +130,9 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         Hand = null;
     }
 
+    /// <summary>The seat that is the big blind of the next hand.</summary>
+    internal PokerSeat NextBigBlind => LineUp.After(Seats, lastBigBlind)[0];
+
     private List<PokerSeat> Ready =>
         [.. Seats.Where(seat => seat.Chips > 0 && (seat.State == SeatState.Waiting || seat.WaitsForBigBlind))];
 
@@ -135,23 +146,28 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
             yield return Wait.For(() => CanDeal);
             var begun = Now;
             yield return new Wait(3);
-            if (!CanDeal || LineUp.Make(Ready, lastBigBlind) is not { } lineUp) continue;
-
-            hands++;
-            var deal = new Deal(Casino.RandomSource.For(Instance, hands), NextCards);
-            NextCards = null;
-            var hand = Hand = new Hand(this, lineUp, deal, Number * 10000 + hands);
-            lastBigBlind = lineUp.BigBlind.Chair;
-            MissBlinds(lineUp);
-            yield return Wait.Through(hand.Play());
-            Hand = null;
-            HandOver?.Invoke(hand);
+            if (!CanDeal) continue;
+            yield return Wait.Through(PlayHand());
             yield return Wait.Through(Rebuys());
             foreach (var seat in Seats.ToList()) Tidy(seat);
             Statistics.Took(Now - begun);
             Audience.Advance(TableState.Idle);
             MarkChanged();
         }
+    }
+
+    protected IEnumerable<Wait> PlayHand()
+    {
+        if (LineUp.Make(Ready, lastBigBlind) is not { } lineUp) yield break;
+        hands++;
+        var deal = new Deal(Casino.RandomSource.For(Instance, hands), NextCards, Rules.HandCards);
+        NextCards = null;
+        var hand = Hand = new Hand(this, lineUp, deal, Number * 10000 + hands);
+        lastBigBlind = lineUp.BigBlind.Chair;
+        MissBlinds(lineUp);
+        yield return Wait.Through(hand.Play());
+        Hand = null;
+        HandOver?.Invoke(hand);
     }
 
     // The blinds pass over whoever sits out between the button and the big blind.

@@ -43,14 +43,14 @@ internal static class Snapshot
     private static Record Describe(PokerTable table, PokerSeat seat, Account viewer)
     {
         var open = seat.Shown || seat.Player == viewer;
-        Card[] known = open && seat.Cards.Length > 0 ? [.. seat.Cards, .. table.Hand?.Board ?? []] : [];
+        Card[] board = [.. table.Hand?.Board ?? []];
         var player = seat.Describe();
         player["current_bet"] = Wire.Text(seat.Bet);
         player["fold"] = Wire.Text(seat.Folded);
         player["timeout"] = Wire.Text(seat.TimedOut);
         player["hand"] = seat.Cards.Select(card => open ? card.ToString() : "0");
-        player["best_hand"] = seat.Shown ? HandValue.Best(known).Select(card => card.ToString()) : [];
-        player["best_hand_rank"] = known.Length > 0 ? HandValue.Of(known).ToString("x") : "0";
+        player["best_hand"] = seat.Shown ? HandValue.Best(seat.Cards, board).Select(card => card.ToString()) : [];
+        player["best_hand_rank"] = open && seat.Cards.Length > 0 ? HandValue.Of(seat.Cards, board).ToString("x") : "0";
         return player;
     }
 }

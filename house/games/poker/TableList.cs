@@ -27,6 +27,16 @@ public static class TableList
         Table("Ibolya", 10, 5),
     ];
 
+    public static IEnumerable<TableRules> Omaha => new[]
+    {
+        Table("Rowan", 6, 5),
+        Table("Hárs", 6, 1),
+        Table("Willow", 10, 10),
+        Table("Nyírfa", 2, 5),
+        Table("Alder", 6, 25, fast: true),
+        Table("Platán", 6, 100),
+    }.Select(rules => rules with { Manager = TableRules.Omaha });
+
     private static TableRules Table(string name, int seats, decimal smallBlind, bool fast = false, string privacy = "public") => new()
     {
         Name = name,

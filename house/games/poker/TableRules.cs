@@ -3,7 +3,12 @@ namespace house.games.poker;
 /// <summary>What a poker table is set up with.</summary>
 public sealed record TableRules
 {
-    public string Manager { get; init; } = "tpoker_holdem_nl_jp";
+    public const string Holdem = "tpoker_holdem_nl_jp", Omaha = "tpoker_omaha_nl_jp";
+
+    public string Manager { get; init; } = Holdem;
+
+    /// <summary>How many cards each player gets.</summary>
+    public int HandCards => Manager == Omaha ? 4 : 2;
 
     public required string Name { get; init; }
 
@@ -12,6 +17,9 @@ public sealed record TableRules
     public decimal SmallBlind { get; init; } = 5;
 
     public decimal BigBlind => SmallBlind * 2;
+
+    /// <summary>What everybody pays before the blinds.</summary>
+    public decimal Ante { get; init; }
 
     public decimal LeastBuyIn => BigBlind * 20;
 

@@ -11,7 +11,7 @@ public sealed partial class CasinoTourInfoWindow
     public Node InfoPanel = null!, RankingsPanel = null!, NoPlayersText = null!;
     public TourBanner Banner = new();
     public Image Emblem = null!;
-    public InfoRow FeeObject = new(), PrizeObject = new(), EndDateObject = new();
+    public InfoRow FeeObject = new(), PrizeObject = new(), ChipsObject = new(), EndDateObject = new();
     public RecyclingList Scroller = null!;
     public CasinoTourUserItem RankedUserItem = new();
 
@@ -31,7 +31,7 @@ public sealed partial class CasinoTourInfoWindow
             TourParts.Page(
                 InfoPanel = Box(
                     Box(Banner, InfoText = TourParts.Description().Stretch(2, TourBanner.Height + 16, 0, 0)).Between(0, LeftPart, 24, 24, 12, 26),
-                    TourParts.Rows(Column(0, FeeObject, PrizeObject, EndDateObject), 0).Between(LeftPart, 1, 34, 22, 16, 26)),
+                    TourParts.Rows(Column(0, FeeObject, PrizeObject, ChipsObject, EndDateObject), 0).Between(LeftPart, 1, 34, 22, 16, 26)),
                 RankingsPanel = Box(
                     CasinoTourUserItem.Columns.Captions("", "", "COL_NAME", "COL_POINTS", "COL_PRIZE"),
                     Scroller = TourParts.Rows(this),

@@ -21,7 +21,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
 
     private static API Api => ConnectionManager.Instance.Protocol.api;
 
-    public void Register() => Api.callMethod(MethodName.RegisterCasinoTournamentPlayer, [templ_name]);
+    public void Register() => CasinoTourRegistration.Register(templ_name);
 
     public void ChangeState(int idx)
     {
@@ -104,6 +104,8 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         FeeObject.Put(TourTexts.Of("FEE"), CasinoTourListItem.Fee(tour));
         var prizes = (tour.prizes ?? []).Select(prize => TourTexts.Number(prize.place) + ": " + (prize.desc?.Text() ?? prize.name)).ToList();
         PrizeObject.Put(TourTexts.Of("PRIZE"), string.Join('\n', prizes)).Show(prizes.Count > 0);
+        var chips = (tour.chip_prizes ?? []).Select((amount, index) => TourTexts.Number(index + 1) + ": " + TourTexts.Chips(amount)).ToList();
+        ChipsObject.Put(TourTexts.Of("PRIZE_POOL"), string.Join('\n', chips)).Show(chips.Count > 0);
         EndDateObject.Put(TourTexts.Of("END"), tour.is_closed ? TourTexts.Of("CLOSED") : TourTexts.Date(tour.end_date.ToDateTime()));
     }
 }

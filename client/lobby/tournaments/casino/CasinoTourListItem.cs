@@ -1,5 +1,3 @@
-using core.api;
-
 namespace client.lobby.tournaments.casino;
 
 /// <summary>A casino tournament in its list, with the ways to its details and into it.</summary>
@@ -46,7 +44,7 @@ public sealed class CasinoTourListItem : ListRow
                     ClosedText = Kit.Strong()).Size(160, 48)).Size(0, 48).At(Edge.Right, 14));
     }
 
-    private void Register() => ConnectionManager.Instance.Protocol.api.callMethod(MethodName.RegisterCasinoTournamentPlayer, [data.templ_name]);
+    private void Register() => CasinoTourRegistration.Register(data.templ_name);
 
     private void ShowDetails()
     {

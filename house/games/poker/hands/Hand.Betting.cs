@@ -8,13 +8,13 @@ public sealed partial class Hand
         stakes = players.Sum(seat => seat.Chips + seat.Paid);
         audience.Advance(TableState.DealPlayers);
         // Cards an operator chose beforehand begin with the hand of the person who asked for them.
-        foreach (var seat in players.OrderBy(seat => seat.Player.IsBot)) seat.Cards = deal.Hand(2);
+        foreach (var seat in players.OrderBy(seat => seat.Player.IsBot)) seat.Cards = deal.Hand(rules.HandCards);
         foreach (var seat in players) seat.HasPlayed = true;
         foreach (var watcher in audience.Watchers)
             watcher.Send(Wire.Json(table.Instance, "PLAYERS_CARDS", new Record { ["players"] = CardsFor(watcher.Account) }));
         SendHandRanks();
         foreach (var seat in players.Where(seat => seat.GivesUp)) table.LetGo(seat);
-        yield return audience.Shown(5, table.Seats);
+        yield return audience.Shown(rules.HandCards > 2 ? 8 : 5, table.Seats);
     }
 
     private IEnumerable<Wait> Street(TableState state, string command, int cards)

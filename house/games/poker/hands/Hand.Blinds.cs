@@ -24,6 +24,29 @@ public sealed partial class Hand
             yield return Wait.Through(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", rules.BigBlind));
     }
 
+    // In a tournament nobody is asked. Who can't pay all of it is all in with the rest.
+    private IEnumerable<Wait> TakeBlinds()
+    {
+        if (rules.Ante > 0)
+        {
+            foreach (var seat in players) seat.PayAnte(Math.Min(rules.Ante, seat.Chips));
+            Pots = Pot.Cut(players);
+            var paid = players.Select(seat => new object[] { seat.Chair, Wire.Text(seat.Paid), Wire.Text(seat.Chips) });
+            audience.Send("ANTE", new Record { ["players"] = paid });
+        }
+        big = lineUp.BigBlind;
+        Take(TableState.BigBlind, big, "BIG_BLIND_A", rules.BigBlind);
+        Take(TableState.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND_A", rules.SmallBlind);
+        yield return new Wait(0.5);
+
+        void Take(TableState state, PokerSeat seat, string command, decimal blind)
+        {
+            audience.Advance(state);
+            seat.Pay(Math.Min(blind, seat.Chips));
+            audience.Send(command, "Y", seat.Chair, 0, seat.Bet, seat.Chips);
+        }
+    }
+
     private IEnumerable<Wait> Ask(QuestionKind kind, PokerSeat seat, string command, decimal blind)
     {
         if (!players.Contains(seat)) yield break;

@@ -34,14 +34,13 @@ public sealed partial class Hand
     private void Reveal(PokerSeat seat, bool shown)
     {
         seat.Shown = shown;
-        Card[] cards = [.. seat.Cards, .. Board];
         audience.Send("SHOW_A", new Record
         {
             ["chair"] = seat.Chair,
             ["status"] = shown ? "Y" : "N",
             ["cards"] = shown ? Texts(seat.Cards) : [],
-            ["best_hand"] = shown ? Texts(HandValue.Best(cards)) : [],
-            ["best_hand_rank"] = shown ? HandValue.Of(cards).ToString("x") : "0",
+            ["best_hand"] = shown ? Texts(HandValue.Best(seat.Cards, [.. Board])) : [],
+            ["best_hand_rank"] = shown ? Value(seat).ToString("x") : "0",
         });
     }
 
@@ -80,5 +79,5 @@ public sealed partial class Hand
         if (won.ContainsKey(seat)) seat.Player.HandsWon++;
     }
 
-    private int Value(PokerSeat seat) => HandValue.Of([.. seat.Cards, .. Board]);
+    private int Value(PokerSeat seat) => HandValue.Of(seat.Cards, [.. Board]);
 }

@@ -1,6 +1,6 @@
 namespace house.games.poker.hands;
 
-/// <summary>One hand of Hold'em, from the blinds to the pay-out, written as it is played.</summary>
+/// <summary>One hand of Hold'em or Omaha, from the blinds to the pay-out, written as it is played.</summary>
 public sealed partial class Hand
 {
     private const int BlindSeconds = 10, ShowSeconds = 5;
@@ -66,7 +66,7 @@ public sealed partial class Hand
     public IEnumerable<Wait> Play()
     {
         Begin();
-        yield return Wait.Through(PostBlinds());
+        yield return Wait.Through(table.Tournament == null ? PostBlinds() : TakeBlinds());
         if (players.Count < 2)
         {
             CallOff();

@@ -1,0 +1,70 @@
+namespace house.games.tournaments;
+
+/// <summary>
+/// The fees of those who are still in a tournament. Until a player's place is decided the fee is that player's, and goes back
+/// if the house closes; from then on it is the house's, which pays the prizes.
+/// </summary>
+public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false) : IChipHolder
+{
+    private readonly HashSet<Account> paid = [];
+
+    public decimal Chips => inPoints ? 0 : fee * paid.Count;
+
+    public bool IsPrizePool => true;
+
+    /// <summary>Gives back the points that lay in tournaments when the house closed. Chips need none of this: they are saved with the balance.</summary>
+    public static void ReturnPoints(Casino casino)
+    {
+        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0))
+        {
+            casino.Ledger.GivePoints(player, player.PointsInTournaments, Reason.Refund);
+            player.PointsInTournaments = 0;
+        }
+    }
+
+    public decimal ChipsOf(Account player) => !inPoints && paid.Contains(player) ? fee : 0;
+
+    /// <summary>Why a player can't pay; null when the fee is there.</summary>
+    public Refusal? Objection(Account player) => inPoints
+        ? player.Points < fee ? new Refusal("XP", player.Points, fee) : null
+        : player.Balance < fee ? new Refusal("BALANCE", player.Balance, fee) : null;
+
+    public void Collect(Account player)
+    {
+        if (inPoints)
+        {
+            casino.Ledger.TakePoints(player, (long)fee, Reason.EntryFee);
+            player.PointsInTournaments += (long)fee;
+        }
+        else casino.Ledger.Withdraw(player, fee, Reason.EntryFee);
+        paid.Add(player);
+        casino.Ledger.Add(this);
+    }
+
+    public void Refund(Account player)
+    {
+        if (!Release(player)) return;
+        if (inPoints) casino.Ledger.GivePoints(player, (long)fee, Reason.Refund);
+        else casino.Ledger.Deposit(player, fee, Reason.Refund);
+    }
+
+    public void RefundAll()
+    {
+        foreach (var player in paid.ToList()) Refund(player);
+    }
+
+    /// <summary>A player's place is decided: the fee goes to the house, and the prize, which may be 0, to the player.</summary>
+    public void Settle(Account player, decimal prize)
+    {
+        if (Release(player) && !inPoints) casino.Ledger.Fund(-fee);
+        casino.Ledger.Give(player, prize, Reason.Prize);
+    }
+
+    private bool Release(Account player)
+    {
+        if (!paid.Remove(player)) return false;
+        if (inPoints) player.PointsInTournaments -= (long)fee;
+        if (paid.Count == 0) casino.Ledger.Remove(this);
+        return true;
+    }
+}

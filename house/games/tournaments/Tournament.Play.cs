@@ -1,0 +1,155 @@
+namespace house.games.tournaments;
+
+// From the warm-up to the winner. The tables play by themselves; after each hand they ask here how it goes on.
+public sealed partial class Tournament
+{
+    private const int WarmUpSeconds = 10;
+
+    // On the bubble: the tables that have played their hand, and wait for the others.
+    private readonly HashSet<TournamentTable> waiting = [];
+    private DateTimeOffset pauseEnds;
+    private bool bubbleAnnounced;
+
+    // The operator wants no more than so many players left.
+    private int? cutTo;
+
+    public Floor Floor { get; }
+
+    public BlindClock Clock { get; }
+
+    /// <summary>The next one to fall out is the last without a prize, and several tables play: they do so hand for hand.</summary>
+    public bool InBubble => IsRunning && Floor.Tables.Count > 1 && Remaining == Prizes.Count + 1;
+
+    /// <summary>Until the warm-up or the break is over.</summary>
+    public int PauseSecondsLeft => (int)Math.Ceiling((pauseEnds - casino.Now).TotalSeconds);
+
+    /// <summary>Seats those who have registered.</summary>
+    public void Begin()
+    {
+        Start = casino.Now;
+        Pause(Phase.WarmUp, WarmUpSeconds);
+        Floor.Lay(players);
+        Floor.Broadcast(Wire.Pipe(Name, "WARMUP", WarmUpSeconds));
+    }
+
+    /// <summary>The break begins when every table has finished its hand.</summary>
+    public void CallBreak()
+    {
+        if (Phase != Phase.Playing) throw new InvalidOperationException("no hands are being played");
+        Clock.Stop();
+        Enter(Phase.BreakComing);
+        Proceed();
+    }
+
+    /// <summary>As soon as no hand runs, the shortest stacks fall out until so many are left. The leader gets their chips.</summary>
+    public void CutTo(int remaining)
+    {
+        cutTo = remaining;
+        Proceed();
+    }
+
+    /// <summary>Calls it off, and gives back the fees of all who are still in. Hands that are being played are finished first.</summary>
+    public void Cancel()
+    {
+        if (IsOver || !Floor.IsAtRest) return;
+        fees.RefundAll();
+        Close(Phase.Cancelled);
+    }
+
+    internal bool MayDeal(TournamentTable table) => Phase == Phase.Playing && cutTo == null && !waiting.Contains(table);
+
+    /// <param name="broke">Those who have no chips left; who began the hand with the fewest comes first.</param>
+    internal void OnHandOver(TournamentTable table, IEnumerable<Account> broke)
+    {
+        if (InBubble) waiting.Add(table);
+        foreach (var player in broke) KnockOut(player);
+        Changed?.Invoke();
+        Proceed();
+    }
+
+    private void Proceed()
+    {
+        if (cutTo is { } wanted && Floor.IsAtRest) Cut(wanted);
+        if (Remaining == 1)
+        {
+            Place(Floor.Seats.Single().Player);
+            Close(Phase.Completed);
+            return;
+        }
+        Floor.Balance();
+        MindBubble();
+        if (Phase == Phase.BreakComing) MindBreak();
+        Floor.Stir();
+    }
+
+    private void KnockOut(Account player)
+    {
+        Place(player);
+        Floor.TableOf(player)!.Dismiss(player);
+    }
+
+    private void Cut(int wanted)
+    {
+        cutTo = null;
+        var seats = Floor.Seats.OrderBy(seat => seat.Chips).ToList();
+        foreach (var seat in seats.SkipLast(wanted))
+        {
+            seats[^1].Chips += seat.Chips;
+            KnockOut(seat.Player);
+        }
+        Floor.TableOf(seats[^1].Player)!.ShowChips(seats[^1]);
+        Changed?.Invoke();
+    }
+
+    private void MindBubble()
+    {
+        if (InBubble && !bubbleAnnounced) Floor.Broadcast(Wire.Pipe(Name, "START_BUBBLE"));
+        bubbleAnnounced = InBubble;
+        if (!InBubble || Floor.Tables.All(table => waiting.Contains(table) || table.Seats.Count() < 2)) waiting.Clear();
+        if (Phase != Phase.Playing) return;
+        foreach (var table in waiting) table.Audience.Send("WAIT_FOR_TABLES_IN_BUBBLE");
+    }
+
+    private void OnLevelOver(BlindLevel level)
+    {
+        Changed?.Invoke();
+        if (level.BreakSeconds > 0) CallBreak();
+    }
+
+    private void MindBreak()
+    {
+        // A client clears its tables when it hears this, so nobody does while looking at a hand.
+        foreach (var watcher in Floor.Watchers.Except(Floor.Tables.Where(table => table.InRound).SelectMany(table => table.Audience.Watchers)))
+            watcher.Send(Wire.Pipe(Name, "BREAK_IS_COMING"));
+        if (!Floor.IsAtRest) return;
+        Pause(Phase.Break, Plan.BreakSeconds);
+        Floor.Broadcast(Wire.Pipe(Name, "START_BREAK", Plan.BreakSeconds));
+        casino.Scheduler.After(Plan.BreakSeconds / 2.0, () =>
+        {
+            if (Phase == Phase.Break) Floor.Broadcast(Wire.Pipe(Name, "BREAK_SECS_LEFT", PauseSecondsLeft));
+        });
+    }
+
+    private void Pause(Phase phase, int seconds)
+    {
+        pauseEnds = casino.Now.AddSeconds(seconds);
+        Enter(phase);
+        casino.Scheduler.After(seconds, () =>
+        {
+            if (IsOver) return;
+            if (phase == Phase.Break) Floor.Broadcast(Wire.Pipe(Name, "END_BREAK"));
+            Clock.Run();
+            Enter(Phase.Playing);
+            Proceed();
+        });
+    }
+
+    private void Close(Phase phase)
+    {
+        Clock.Stop();
+        End = casino.Now;
+        Floor.Broadcast(Wire.Pipe(Name, "TOURNAMENT_END"));
+        Floor.Clear();
+        Enter(phase);
+    }
+}

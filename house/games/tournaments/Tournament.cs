@@ -1,0 +1,140 @@
+namespace house.games.tournaments;
+
+/// <summary>One run of a poker tournament: who takes part, and who has won what.</summary>
+public sealed partial class Tournament
+{
+    /// <summary>Clients tell a tournament from its tables by the parts of the name: four here, five there.</summary>
+    public const string Manager = "tpoker_holdem_nl_tour", Path = "/house/main/" + Manager + "/";
+
+    private readonly Casino casino;
+    private readonly EntryFees fees;
+    private readonly List<Account> players = [];
+    private readonly List<Placing> placings = [];
+
+    internal Tournament(Casino casino, TournamentPlan plan, int number, DateTimeOffset? start)
+    {
+        this.casino = casino;
+        Plan = plan;
+        Name = Path + number;
+        Start = start;
+        fees = new EntryFees(casino, plan.Fee, plan.InPoints);
+        Floor = new Floor(casino, this);
+        Clock = new BlindClock(casino.Scheduler, plan.Levels, plan.LevelSeconds, OnLevelOver);
+        Phase = RegistrationOpens > casino.Now ? Phase.Announced : Phase.Registering;
+    }
+
+    /// <summary>Something has changed that the lobby or the details show.</summary>
+    public event Action? Changed;
+
+    /// <summary>A player's place has been decided and paid.</summary>
+    public event Action<Placing>? Placed;
+
+    public Casino Casino => casino;
+
+    public TournamentPlan Plan { get; }
+
+    /// <summary>The name under which clients know it.</summary>
+    public string Name { get; }
+
+    public Phase Phase { get; private set; }
+
+    /// <summary>A sit-and-go has none until it has started.</summary>
+    public DateTimeOffset? Start { get; private set; }
+
+    public DateTimeOffset? End { get; private set; }
+
+    public DateTimeOffset? RegistrationOpens => Plan.Opens is { } minutes ? Start?.AddMinutes(-minutes) : null;
+
+    /// <summary>All who have registered, also those who are out.</summary>
+    public IReadOnlyList<Account> Players => players;
+
+    /// <summary>Those who are out, in the order in which they went.</summary>
+    public IReadOnlyList<Placing> Placings => placings;
+
+    public int Remaining => players.Count - placings.Count;
+
+    public bool IsWaiting => Phase <= Phase.Registering;
+
+    public bool IsOver => Phase >= Phase.Completed;
+
+    public bool IsRunning => !IsWaiting && !IsOver;
+
+    public bool IsFull => players.Count >= Plan.MostPlayers;
+
+    public decimal PrizePool => PoolOf(players.Count);
+
+    /// <summary>The prize of each paid place. Until the start it is that of a full field, which the regulars will make.</summary>
+    public IReadOnlyList<Prize> Prizes
+    {
+        get
+        {
+            var count = IsWaiting ? Plan.MostPlayers : players.Count;
+            var prizes = PrizeShares.Of(PoolOf(count), count).Select(chips => new Prize(chips)).ToArray();
+            prizes[0] = placings.Find(placing => placing.Place == 1)?.Prize
+                ?? prizes[0] with { Seat = casino.Tournaments.NextOf(Plan.Satellite), Special = Plan.SpecialPrize };
+            return prizes;
+        }
+    }
+
+    /// <summary>Why a player may not register, the password apart; null when nothing speaks against it.</summary>
+    public Refusal? Objection(Account player) =>
+        Phase != Phase.Registering || casino.Closing ? new Refusal("STATE")
+        : players.Contains(player) ? new Refusal("ALREADY")
+        : IsFull ? new Refusal("MAXED", Plan.MostPlayers)
+        : Plan.ForVips && !player.IsVip(casino.Now) ? new Refusal("SUBSCRIPTION_EXPIRED")
+        : fees.Objection(player);
+
+    public void Register(Account player)
+    {
+        if (Objection(player) is { } objection) throw objection;
+        fees.Collect(player);
+        players.Add(player);
+        Changed?.Invoke();
+    }
+
+    public void Unregister(Account player)
+    {
+        if (!IsWaiting || !players.Remove(player)) throw new Refusal("STATE");
+        fees.Refund(player);
+        Changed?.Invoke();
+    }
+
+    internal void OpenRegistration()
+    {
+        if (Phase == Phase.Announced) Enter(Phase.Registering);
+    }
+
+    /// <summary>Makes it a tournament that was played before the house opened; no chip moves.</summary>
+    internal void Recall(IReadOnlyList<Account> field, DateTimeOffset end)
+    {
+        players.AddRange(field);
+        Phase = Phase.Completed;
+        End = end;
+        for (var place = field.Count; place > 0; place--)
+            placings.Add(new Placing(field[place - 1], place, Prizes.ElementAtOrDefault(place - 1), end.AddMinutes(-Math.Max(0, place - 2))));
+    }
+
+    private decimal PoolOf(int count) => Math.Max(Plan.Guaranteed, Plan.InPoints ? 0 : Plan.Stake * count);
+
+    private void Enter(Phase phase)
+    {
+        Phase = phase;
+        Changed?.Invoke();
+    }
+
+    // Gives a player the worst place that is left.
+    private void Place(Account player)
+    {
+        var placing = new Placing(player, Remaining, Prizes.ElementAtOrDefault(Remaining - 1), casino.Now);
+        placings.Add(placing);
+        fees.Settle(player, placing.Prize?.Chips ?? 0);
+        if (placing.Prize?.Seat is { } target)
+        {
+            // A seat is worth its fee: who has one already, or gives it up, has the chips.
+            casino.Ledger.Give(player, target.Plan.Fee, Reason.Prize);
+            if (target.Objection(player) == null) target.Register(player);
+        }
+        Floor.Broadcast(Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing)));
+        Placed?.Invoke(placing);
+    }
+}

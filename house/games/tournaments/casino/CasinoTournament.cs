@@ -1,0 +1,67 @@
+namespace house.games.tournaments.casino;
+
+/// <summary>One run of a casino tournament: whatever its players win at its games counts as points.</summary>
+public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, DateTimeOffset start)
+{
+    private readonly EntryFees fees = new(casino, plan.Fee);
+    private readonly OrderedDictionary<Account, decimal> points = [];
+
+    public CasinoTournamentPlan Plan => plan;
+
+    public DateTimeOffset Start => start;
+
+    public DateTimeOffset End { get; private set; } = start.AddMinutes(CasinoTournamentPlan.Minutes);
+
+    public bool IsClosed { get; private set; }
+
+    public IReadOnlyCollection<Account> Players => points.Keys;
+
+    /// <summary>The leader first. Of two with equal points, the one who registered earlier is ahead.</summary>
+    public List<(Account Player, decimal Points)> Ranking => [.. points.Select(entry => (entry.Key, entry.Value)).OrderByDescending(entry => entry.Value)];
+
+    public bool Has(Account player) => points.ContainsKey(player);
+
+    public void Register(Account player)
+    {
+        if (IsClosed || casino.Closing) throw new Refusal("STATE");
+        if (Has(player)) throw new Refusal("ALREADY");
+        if (fees.Objection(player) is { } objection) throw objection;
+        fees.Collect(player);
+        points[player] = 0;
+    }
+
+    public void Score(Account player, decimal won) => points[player] += won;
+
+    /// <summary>Where a player stands, as the game tells it after a win.</summary>
+    public Record RankOf(Account player)
+    {
+        var ranking = Ranking;
+        var place = ranking.FindIndex(entry => entry.Player == player);
+        return new Record
+        {
+            ["new_place"] = place + 1,
+            ["points"] = Wire.Text(points[player]),
+            ["points_to_better_place"] = Wire.Text(place == 0 ? 0 : ranking[place - 1].Points - points[player] + 1),
+            ["secs_left"] = (int)(End - casino.Now).TotalSeconds,
+        };
+    }
+
+    /// <summary>Pays the prizes; nobody wins one without a point.</summary>
+    /// <returns>The winners with their chips, the first place first.</returns>
+    public List<(Account Player, decimal Points, decimal Chips)> Close(DateTimeOffset end)
+    {
+        IsClosed = true;
+        End = end;
+        var results = Ranking.Select((entry, place) =>
+            (entry.Player, entry.Points, Chips: entry.Points > 0 ? plan.ChipPrizes.ElementAtOrDefault(place) : 0)).ToList();
+        foreach (var (player, _, chips) in results) fees.Settle(player, chips);
+        return results.FindAll(result => result.Chips > 0);
+    }
+
+    /// <summary>The house closes before the run does.</summary>
+    public void Cancel()
+    {
+        fees.RefundAll();
+        points.Clear();
+    }
+}

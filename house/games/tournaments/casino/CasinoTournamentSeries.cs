@@ -1,0 +1,82 @@
+namespace house.games.tournaments.casino;
+
+/// <summary>The runs of one casino tournament: the open one, in which some regulars collect points too, and the one before it.</summary>
+public sealed class CasinoTournamentSeries
+{
+    public const string Manager = "casino_tour";
+
+    private const int Rivals = 11, SecondsBetweenWins = 15, MinutesUnderWay = 2;
+
+    private readonly Casino casino;
+    private readonly Random random;
+    private IDisposable? end;
+
+    public CasinoTournamentSeries(Casino casino, CasinoTournamentPlan plan)
+    {
+        this.casino = casino;
+        Plan = plan;
+        random = casino.RandomSource.For(plan.Template);
+        var start = casino.Now.AddMinutes(-MinutesUnderWay);
+        Closed = NewRun(start.AddMinutes(-CasinoTournamentPlan.Minutes), CasinoTournamentPlan.Minutes);
+        Closed.Close(start);
+        Open = NewRun(start, MinutesUnderWay);
+        AwaitEnd();
+        casino.RoundPlayed += Count;
+        casino.Scheduler.Every(SecondsBetweenWins, () =>
+        {
+            if (casino.Closing) Open.Cancel();
+            else LetRegularsPlay(Open);
+        });
+    }
+
+    public CasinoTournamentPlan Plan { get; }
+
+    public CasinoTournament Open { get; private set; }
+
+    public CasinoTournament Closed { get; private set; }
+
+    /// <summary>Ends the open run now, tells its players who has won, and begins the next one.</summary>
+    public void Finish()
+    {
+        foreach (var (place, (winner, points, chips)) in Open.Close(casino.Now).Index())
+        {
+            var news = TournamentRecords.Player(casino, winner);
+            news["points"] = Wire.Text(points);
+            news["chips_won"] = Wire.Text(chips);
+            news["prize"] = (place == 0 ? CasinoTournamentPlan.Trophy : new Words("", "")).ToRecord();
+            foreach (var player in Open.Players) casino.Send(player, Wire.Json(Manager, "TOURNAMENT_WINNERS", news));
+        }
+        Closed = Open;
+        Open = NewRun(casino.Now, 0);
+        AwaitEnd();
+    }
+
+    private void AwaitEnd()
+    {
+        end?.Dispose();
+        end = casino.Scheduler.After((Open.End - casino.Now).TotalSeconds, Finish);
+    }
+
+    private CasinoTournament NewRun(DateTimeOffset start, int minutesPlayed)
+    {
+        var run = new CasinoTournament(casino, Plan, start);
+        if (casino.Closing) return run;
+        foreach (var bot in casino.Regulars.All.Where(bot => bot.Balance >= Plan.Fee).OrderBy(_ => random.Next()).Take(Rivals).ToList()) run.Register(bot);
+        for (var i = 0; i < minutesPlayed * 60 / SecondsBetweenWins; i++) LetRegularsPlay(run);
+        return run;
+    }
+
+    // They play in a room that nobody sees: one round in two wins, and the bold ones bet more.
+    private void LetRegularsPlay(CasinoTournament run)
+    {
+        foreach (var bot in run.Players.Where(player => player.IsBot && random.Next(2) == 0).ToList())
+            run.Score(bot, (int)(Plan.Pace * random.NextDouble() * (0.3 + casino.Regulars.TemperOf(bot).Bold)));
+    }
+
+    private void Count(PlayedRound round)
+    {
+        if (round.Won <= 0 || round.Player.IsBot || !Plan.Covers(round.Game.Manager) || !Open.Has(round.Player)) return;
+        Open.Score(round.Player, round.Won);
+        round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
+    }
+}
