@@ -14,6 +14,8 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     {
         var choice = hand.ChoiceOf(seat);
         if (hand.Board.Count > 0) return AfterFlop(hand, seat, choice, rules);
+        // At a cash table new chips can be bought.
+        if (!hand.InTournament) return BeforeFlop(hand, seat, choice, rules);
         // Nobody can lose more than the richest rival has.
         var richest = hand.Players.Where(other => other != seat && !other.Folded).Max(other => other.Chips + other.Bet);
         var blinds = (double)(Math.Min(seat.Chips + seat.Bet, richest) / rules.BigBlind);
@@ -90,7 +92,8 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
 
         // Whoever bets has more than random cards, so raising and calling ask for more than the bare chance.
         var strong = fair + (0.35 - 0.1 * temper.Bold) * (1 - fair) + (choice.Call > 0 ? 0.15 : 0);
-        if (chance > strong && seat.Chips < Math.Min(pot * 2, rules.BigBlind * FewBlinds)) return Raise(seat, choice, seat.Chips, rules);
+        var isShort = hand.InTournament && seat.Chips < Math.Min(pot * 2, rules.BigBlind * FewBlinds);
+        if (chance > strong && isShort) return Raise(seat, choice, seat.Chips, rules);
         if (chance > strong || bluffs && choice.Call < pot / 4)
             // The last chips go in only with a hand that hardly ever loses.
             return size < seat.Chips * 0.6m || chance > 0.93 ? Raise(seat, choice, size, rules) : choice.Call;

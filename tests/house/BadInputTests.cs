@@ -97,7 +97,7 @@ public sealed class BadInputTests : HouseTest
             ("cashier", "CHOOSE_GAME|" + Table, "UNPROCESSED_COMMAND|CA_MSG_CHOOSE_GAME"),
             (Room.Lobby, "BET|10", "UNPROCESSED_COMMAND|CA_MSG_BET"),
             ("core", "PING|one", "UNPROCESSED_COMMAND|CA_MSG_PING"),
-            ("tpoker_omaha_nl_jp", "CHOOSE_GAME_RANDOM_BUY_IN", "CHOOSE_GAME_REJ|UNAVAILABLE"),
+            ("tpoker_omaha_pl", "CHOOSE_GAME_RANDOM_BUY_IN", "CHOOSE_GAME_REJ|UNAVAILABLE"),
             (Table, "BUY_IN", "BUY_IN_REJ|PARAM"),
             (Table, "BUY_IN|-200", "BUY_IN_REJ|PARAM"),
             (Table, "BUY_IN|2e2", "BUY_IN_REJ|PARAM"),

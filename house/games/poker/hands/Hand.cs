@@ -41,6 +41,8 @@ public sealed partial class Hand
 
     public long Id { get; }
 
+    public bool InTournament => table.Tournament != null;
+
     public PokerSeat Dealer => lineUp.Dealer;
 
     /// <summary>The seats dealt in, from the dealer's left, folded ones among them.</summary>
@@ -66,7 +68,7 @@ public sealed partial class Hand
     public IEnumerable<Wait> Play()
     {
         Begin();
-        yield return Wait.Through(table.Tournament == null ? PostBlinds() : TakeBlinds());
+        yield return Wait.Through(InTournament ? TakeBlinds() : PostBlinds());
         if (players.Count < 2)
         {
             CallOff();
