@@ -1,4 +1,4 @@
 namespace house.games.tournaments;
 
 /// <summary>How a poker tournament has ended for a player.</summary>
-public sealed record Placing(Account Player, int Place, Prize? Prize, DateTimeOffset Date);
+public sealed record Placing(Account Player, int Place, Payout? Prize, DateTimeOffset Date);

@@ -13,9 +13,6 @@ public sealed class Programme(Casino casino)
     /// <summary>It was cancelled, or its result is old.</summary>
     public event Action<Tournament>? Dropped;
 
-    /// <summary>A player has finished a tournament in this place.</summary>
-    public event Action<Account, int>? Placed;
-
     public IReadOnlyList<Tournament> All => all;
 
     private Random Random => field ??= casino.RandomSource.For("tournaments");
@@ -29,25 +26,25 @@ public sealed class Programme(Casino casino)
     public void Open(IEnumerable<TournamentPlan> plans)
     {
         EntryFees.ReturnPoints(casino);
-        foreach (var plan in plans.Where(plan => plan.LeastPlayers <= casino.Regulars.All.Count + 1)) Announce(plan);
+        foreach (var plan in plans.Where(plan => plan.Field <= casino.Regulars.All.Count + 1)) Announce(plan);
         casino.LoggedIn += guest => guest.Games.AddRange([.. TablesOf(guest.Account).Except(guest.Games)]);
         casino.Scheduler.Every(SecondsBetweenRounds, Tidy);
         casino.Scheduler.Every(SecondsBetweenRegulars, () =>
         {
             foreach (var tournament in all.Where(tournament => tournament.Plan.IsScheduled))
-                Invite(tournament, Math.Min(tournament.Players.Count + 1, tournament.Plan.MostPlayers - PlacesKeptFree));
+                Invite(tournament, Math.Min(tournament.Players.Count + 1, tournament.Plan.Field - PlacesKeptFree));
         });
     }
 
     /// <summary>The evening is well under way when the first guest arrives: one run of this plan is over, and one is being played.</summary>
     public void CatchUp(TournamentPlan plan)
     {
-        var field = casino.Regulars.All.OrderBy(_ => Random.Next()).Take(plan.MostPlayers).ToList();
-        if (field.Count < plan.LeastPlayers) return;
+        var field = casino.Regulars.All.OrderBy(_ => Random.Next()).Take(plan.Field).ToList();
+        if (field.Count < plan.Field) return;
         var start = NextStart(plan, casino.Now).AddMinutes(-3 * plan.Every);
         Add(plan, start).Recall(field, start.AddMinutes(27));
         var running = Add(plan, casino.Now);
-        Invite(running, plan.MostPlayers);
+        Invite(running, plan.Field);
         running.Begin();
     }
 
@@ -57,7 +54,7 @@ public sealed class Programme(Casino casino)
         var tournament = Add(plan, plan.IsScheduled ? NextStart(plan, after ?? casino.Now) : null);
         if (tournament.RegistrationOpens is { } opens && opens > casino.Now) At(opens, tournament.OpenRegistration);
         if (tournament.Start is { } start) At(start, () => Start(tournament));
-        Invite(tournament, plan.MostPlayers / 3);
+        Invite(tournament, plan.Field / 3);
         return tournament;
     }
 
@@ -68,9 +65,7 @@ public sealed class Programme(Casino casino)
         if (tournament.IsFull) Start(tournament);
         else casino.Scheduler.After(FillSeconds, () =>
         {
-            if (!tournament.Players.Contains(player)) return;
-            Invite(tournament, tournament.Plan.MostPlayers);
-            if (tournament.IsFull) Start(tournament);
+            if (tournament.Players.Contains(player)) Start(tournament);
         });
     }
 
@@ -80,9 +75,9 @@ public sealed class Programme(Casino casino)
         if (!tournament.IsWaiting || casino.Closing) return;
         var planned = tournament.Start;
         tournament.OpenRegistration();
-        Invite(tournament, tournament.Plan.MostPlayers);
-        if (tournament.Players.Count < tournament.Plan.LeastPlayers) tournament.Cancel();
-        else tournament.Begin();
+        Invite(tournament, tournament.Plan.Field);
+        if (tournament.IsFull) tournament.Begin();
+        else tournament.Cancel();
         Announce(tournament.Plan, planned);
     }
 
@@ -98,11 +93,7 @@ public sealed class Programme(Casino casino)
 
     private Tournament Add(TournamentPlan plan, DateTimeOffset? start)
     {
-        // A client takes a table with four zeros in its name for one that is to be closed.
-        do number++;
-        while (number.ToString().Contains("0000"));
-        var tournament = new Tournament(casino, plan, number, start);
-        tournament.Placed += placing => Placed?.Invoke(placing.Player, placing.Place);
+        var tournament = new Tournament(casino, plan, ++number, start);
         all.Add(tournament);
         Announced?.Invoke(tournament);
         return tournament;

@@ -1,3 +1,6 @@
+using house.desks.shop;
+using house.shop;
+
 namespace house.games.tournaments;
 
 /// <summary>One run of a poker tournament: who takes part, and who has won what.</summary>
@@ -25,9 +28,6 @@ public sealed partial class Tournament
 
     /// <summary>Something has changed that the lobby or the details show.</summary>
     public event Action? Changed;
-
-    /// <summary>A player's place has been decided and paid.</summary>
-    public event Action<Placing>? Placed;
 
     public Casino Casino => casino;
 
@@ -59,17 +59,14 @@ public sealed partial class Tournament
 
     public bool IsRunning => !IsWaiting && !IsOver;
 
-    public bool IsFull => players.Count >= Plan.MostPlayers;
+    public bool IsFull => players.Count >= Plan.Field;
 
-    public decimal PrizePool => PoolOf(players.Count);
-
-    /// <summary>The prize of each paid place. Until the start it is that of a full field, which the regulars will make.</summary>
-    public IReadOnlyList<Prize> Prizes
+    /// <summary>The prize of each paid place.</summary>
+    public IReadOnlyList<Payout> Prizes
     {
         get
         {
-            var count = IsWaiting ? Plan.MostPlayers : players.Count;
-            var prizes = PrizeShares.Of(PoolOf(count), count).Select(chips => new Prize(chips)).ToArray();
+            var prizes = PrizeShares.Of(Plan.PrizePool, Plan.Field).Select(chips => new Payout(chips)).ToArray();
             prizes[0] = placings.Find(placing => placing.Place == 1)?.Prize
                 ?? prizes[0] with { Seat = casino.Tournaments.NextOf(Plan.Satellite), Special = Plan.SpecialPrize };
             return prizes;
@@ -80,7 +77,7 @@ public sealed partial class Tournament
     public Refusal? Objection(Account player) =>
         Phase != Phase.Registering || casino.Closing ? new Refusal("STATE")
         : players.Contains(player) ? new Refusal("ALREADY")
-        : IsFull ? new Refusal("MAXED", Plan.MostPlayers)
+        : IsFull ? new Refusal("MAXED", Plan.Field)
         : Plan.ForVips && !player.IsVip(casino.Now) ? new Refusal("SUBSCRIPTION_EXPIRED")
         : fees.Objection(player);
 
@@ -114,8 +111,6 @@ public sealed partial class Tournament
             placings.Add(new Placing(field[place - 1], place, Prizes.ElementAtOrDefault(place - 1), end.AddMinutes(-Math.Max(0, place - 2))));
     }
 
-    private decimal PoolOf(int count) => Math.Max(Plan.Guaranteed, Plan.InPoints ? 0 : Plan.Stake * count);
-
     private void Enter(Phase phase)
     {
         Phase = phase;
@@ -134,7 +129,15 @@ public sealed partial class Tournament
             casino.Ledger.Give(player, target.Plan.Fee, Reason.Prize);
             if (target.Objection(player) == null) target.Register(player);
         }
+        if (placing.Prize?.Special is { } article)
+        {
+            var prize = casino.Shop.Prizes.Award(player, article, PrizeSource.PokerTournament);
+            var question = new Record { ["contact_id"] = prize.Id, ["prize"] = PrizeDesk.PokerForm(casino, article) };
+            // Here the description has no short and long form.
+            question.Nested("prize")!["description"] = article.Description;
+            casino.Send(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
+        }
         Floor.Broadcast(Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing)));
-        Placed?.Invoke(placing);
+        casino.People.Achievements.Placed(player, placing.Place);
     }
 }

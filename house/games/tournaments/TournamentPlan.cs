@@ -1,3 +1,5 @@
+using house.shop;
+
 namespace house.games.tournaments;
 
 /// <summary>What a poker tournament is set up with. When one run of it starts, the next one is announced.</summary>
@@ -20,10 +22,10 @@ public sealed record TournamentPlan(Words Name, Words About)
     /// <summary>Chairs at one table.</summary>
     public int Seats { get; init; } = 6;
 
-    public int MostPlayers { get; init; } = 6;
+    /// <summary>It starts with exactly so many players: the regulars take the places that are left.</summary>
+    public int Field { get; init; } = 6;
 
-    /// <summary>A sit-and-go starts when it is full; a scheduled one is cancelled with fewer than a table of players.</summary>
-    public int LeastPlayers => IsScheduled ? Seats : MostPlayers;
+    public decimal PrizePool => Math.Max(Guaranteed, InPoints ? 0 : Stake * Field);
 
     /// <summary>Minutes between two starts; 0 for a sit-and-go.</summary>
     public int Every { get; init; }
@@ -41,7 +43,7 @@ public sealed record TournamentPlan(Words Name, Words About)
     public int LevelSeconds { get; init; } = 120;
 
     /// <summary>Only those with several tables have breaks.</summary>
-    public IReadOnlyList<BlindLevel> Levels => BlindLevel.Structure(MostPlayers > Seats ? BreakSeconds : 0);
+    public IReadOnlyList<BlindLevel> Levels => BlindLevel.Structure(Field > Seats ? BreakSeconds : 0);
 
     public int BreakSeconds { get; init; } = 60;
 
@@ -62,5 +64,5 @@ public sealed record TournamentPlan(Words Name, Words About)
     public TournamentPlan? Satellite { get; init; }
 
     /// <summary>Something that is sent to the winner's home.</summary>
-    public Words? SpecialPrize { get; init; }
+    public Article? SpecialPrize { get; init; }
 }

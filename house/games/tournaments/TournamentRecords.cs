@@ -1,3 +1,5 @@
+using house.desks.shop;
+
 namespace house.games.tournaments;
 
 /// <summary>How the lobby, the details and the tables describe a poker tournament.</summary>
@@ -26,14 +28,14 @@ public static class TournamentRecords
             },
             ["start_chips"] = Wire.Text(plan.StartChips),
             ["seats_n"] = plan.Seats,
-            ["min_players_n"] = plan.LeastPlayers,
-            ["max_players_n"] = plan.MostPlayers,
+            ["min_players_n"] = plan.Field,
+            ["max_players_n"] = plan.Field,
             ["registered_players_n"] = tournament.Players.Count,
             ["fallout_players_n"] = tournament.Placings.Count,
             ["player_registered"] = Wire.Text(tournament.Players.Contains(viewer)),
             ["password_needed"] = Wire.Text(plan.Password != ""),
             ["for_subscribers"] = Wire.Text(plan.ForVips),
-            ["current_prize_pool"] = Wire.Text(tournament.PrizePool),
+            ["current_prize_pool"] = Wire.Text(plan.PrizePool),
             ["guaranteed_prize_pool"] = Wire.Text(plan.Guaranteed),
             ["bet_level"] = tournament.Clock.Index + 1,
             ["bet_level_time_secs"] = plan.LevelSeconds,
@@ -46,7 +48,7 @@ public static class TournamentRecords
         var prizes = tournament.Prizes;
         row["payout_struct"] = prizes.Select(Cells);
         if (prizes[0].Seat is { } target) row["satellite_iname_info"] = Satellites(target);
-        if (prizes[0].Special is { } special) row["special_prizes"] = new Record { [SpecialKey] = Special(tournament.Casino, special) };
+        if (prizes[0].Special is { } special) row["special_prizes"] = new Record { [SpecialKey] = PrizeDesk.PokerForm(tournament.Casino, special) };
         return row;
     }
 
@@ -101,15 +103,13 @@ public static class TournamentRecords
             ["special"] = prize.Special == null ? null : SpecialKey,
         };
         if (prize.Seat is { } target) news["satellite_iname_info"] = Satellites(target);
-        if (prize.Special is { } special) news["special_prize"] = Special(casino, special);
+        if (prize.Special is { } special) news["special_prize"] = PrizeDesk.PokerForm(casino, special);
         return news;
     }
 
     private static decimal Stack(Seat seat) => seat.Chips + seat.Paid;
 
-    private static object?[] Cells(Prize prize) => [Wire.Text(prize.Chips), prize.Seat?.Name, prize.Special == null ? null : SpecialKey];
+    private static object?[] Cells(Payout prize) => [Wire.Text(prize.Chips), prize.Seat?.Name, prize.Special == null ? null : SpecialKey];
 
     private static object[][] Satellites(Tournament target) => [[target.Name, target.Plan.Name.ToDescription()]];
-
-    private static Record Special(Casino casino, Words prize) => new() { ["description"] = prize.ToDescription(), ["image_url"] = "", ["click_url"] = "" };
 }

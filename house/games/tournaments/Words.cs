@@ -3,8 +3,6 @@ namespace house.games.tournaments;
 /// <summary>A text in the house's two languages.</summary>
 public readonly record struct Words(string English, string Hungarian)
 {
-    public Record ToRecord() => new() { ["en_US"] = English, ["hu_HU"] = Hungarian };
-
     /// <summary>As the short form of a description, perhaps with a long one.</summary>
     public Record ToDescription(Words more = default) => new()
     {

@@ -41,6 +41,8 @@ public sealed partial class PokerTourInfoWindow
         var any = playerList.Length > 0;
         PlayersHeaderPlaying.Show(any && data.state is HoldemTourState.PLAYING or HoldemTourState.COMPLETED);
         PlayersHeaderWaiting.Show(any && data.state is HoldemTourState.REGISTERING or HoldemTourState.ANNOUNCED);
+        // Where chips stood while it ran, a finished tournament says when each player went.
+        PlayersHeaderPlaying.Children[1].Key("lobby", data.state == HoldemTourState.COMPLETED ? "COL_END" : "COL_CHIPS");
         NoPlayersText.Show(!any);
         PlayerScroller.Follow(playerList.Length);
         foreach (var row in PlayerScroller.Visible) PlayerListHandler.OnPlayerVisibilityChanged(row);

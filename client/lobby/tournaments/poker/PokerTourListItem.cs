@@ -14,7 +14,7 @@ public sealed class PokerTourListItem : ListRow
     /// <summary>It has a column for the start; set it before the row is built.</summary>
     public bool Scheduled;
 
-    public Image Registered = null!;
+    public Image Registered = null!, PointsMark = null!;
     public Label NameText = null!, BuyinText = null!, PlayersText = null!, SpeedText = null!, StateText = null!;
     public Label? StartText;
     public Button Button = null!;
@@ -42,6 +42,7 @@ public sealed class PokerTourListItem : ListRow
         NameText.Color = Look.Legible(HoldemTourList.getTourColor((Record)tour.quorraThis!).ToPlinthColor());
         if (StartText != null) StartText.Text = TourTexts.Date(tour.start_date);
         BuyinText.Text = TourTexts.Fee(tour.entry_fee);
+        PointsMark.Show(tour.entry_fee is { is_xp: true });
         PlayersText.Text = Players(tour);
         SpeedText.Text = TourTexts.Of(tour.speed_type.getTag());
         StateText.Text = TourTexts.Of(tour.state.getTag());
@@ -60,7 +61,9 @@ public sealed class PokerTourListItem : ListRow
             NameText = columns.Put(next++, Kit.Strong("", 20)));
         if (Scheduled) Compose(StartText = columns.Put(next++, Kit.Line("", 17)));
         Compose(
-            BuyinText = columns.Put(next++, Kit.Amount("", 23).In(Look.Ivory), Edge.Centre),
+            columns.Put(next++, Row(6,
+                PointsMark = Picture("icons/star").In(Look.Brass).Size(22, 22),
+                BuyinText = Kit.Amount("", 23).In(Look.Ivory).Align(Edge.Centre)), Edge.Centre),
             PlayersText = columns.Put(next++, Kit.Amount().In(Look.Ivory)),
             SpeedText = columns.Put(next++, Kit.Line("", 17)),
             StateText = columns.Put(next, Kit.Line("", 17)));

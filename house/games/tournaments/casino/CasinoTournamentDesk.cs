@@ -1,3 +1,5 @@
+using house.shop;
+
 namespace house.games.tournaments.casino;
 
 /// <summary>The lobby of the tournaments over slots, video poker and roulette.</summary>
@@ -54,9 +56,15 @@ public sealed class CasinoTournamentDesk
     private Record Details(CasinoTournament run, Account viewer)
     {
         var details = Row(run, viewer);
-        var trophy = CasinoTournamentPlan.Trophy;
+        var trophy = new Record
+        {
+            ["name"] = Article.Trophy.Name,
+            ["place"] = 1,
+            ["desc"] = Article.Trophy.Description,
+            ["image_url"] = casino.Shop.Picture(Article.Trophy.Drawing),
+        };
         details["games"] = Games(run.Plan);
-        details["prizes"] = new[] { new Record { ["name"] = trophy.English, ["place"] = 1, ["desc"] = trophy.ToRecord(), ["image_url"] = "" } };
+        details["prizes"] = new[] { trophy };
         details["chip_prizes"] = run.Plan.ChipPrizes.Select(chips => Wire.Text(chips));
         details["ranked_players"] = run.Ranking.Select(entry =>
         {

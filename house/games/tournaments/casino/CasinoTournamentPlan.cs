@@ -12,9 +12,6 @@ public sealed record CasinoTournamentPlan(string Game, decimal Fee, decimal[] Ch
         VideoPoker = new("vpoker", 0, [2000, 1000, 500], 40),
         Roulette = new("roulette", 100, [3000, 1500, 750], 80);
 
-    /// <summary>It is sent to the winner's home.</summary>
-    public static readonly Words Trophy = new("A brass trophy", "Sárgaréz serleg");
-
     public static IReadOnlyList<CasinoTournamentPlan> All => [Slots, VideoPoker, Roulette];
 
     /// <summary>The name under which clients know its runs.</summary>

@@ -1,3 +1,5 @@
+using house.shop;
+
 namespace house.games.tournaments.casino;
 
 /// <summary>The runs of one casino tournament: the open one, in which some regulars collect points too, and the one before it.</summary>
@@ -43,7 +45,8 @@ public sealed class CasinoTournamentSeries
             var news = TournamentRecords.Player(casino, winner);
             news["points"] = Wire.Text(points);
             news["chips_won"] = Wire.Text(chips);
-            news["prize"] = (place == 0 ? CasinoTournamentPlan.Trophy : new Words("", "")).ToRecord();
+            news["prize"] = place == 0 ? Article.Trophy.Description : new Record { ["en_US"] = "" };
+            if (place == 0) casino.Shop.Prizes.Award(winner, Article.Trophy, PrizeSource.CasinoTournament);
             foreach (var player in Open.Players) casino.Send(player, Wire.Json(Manager, "TOURNAMENT_WINNERS", news));
         }
         Closed = Open;

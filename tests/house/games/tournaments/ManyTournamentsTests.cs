@@ -30,7 +30,7 @@ public sealed class ManyTournamentsTests(ITestOutputHelper output)
             foreach (var over in casino.Tournaments.All.Where(tournament => tournament.Phase == Phase.Completed && ended.Add(tournament)))
             {
                 Assert.Equal(Enumerable.Range(1, over.Players.Count).Reverse(), over.Placings.Select(placing => placing.Place));
-                Assert.Equal(over.PrizePool, over.Placings.Sum(placing => placing.Prize?.Chips ?? 0));
+                Assert.Equal(over.Plan.PrizePool, over.Placings.Sum(placing => placing.Prize?.Chips ?? 0));
             }
         }
 

@@ -144,7 +144,8 @@ public sealed class TournamentTests
         room.Reception.Operator.Run("tour end");
         Assert.Equal(ann.Account, tournament.Placings[^1].Player);
         Assert.Contains(ann.Account, final.Players);
-        Assert.Equal(10_000 - 1000 + 1170, ann.Account.Balance);
+        Assert.Equal(10_000 - 1000 + 3510, ann.Account.Balance);
+        Assert.Equal("cards", Assert.Single(ann.Account.Belongings.Prizes).Article);
         Assert.Equal(5500, Casino.Ledger.InPrizePools(ann.Account));
         Assert.True(Casino.Ledger.AddsUp);
     }
