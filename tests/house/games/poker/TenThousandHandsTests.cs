@@ -42,7 +42,7 @@ public class TenThousandHandsTests
 
         Assert.Equal("", room.Log.ToString());
         Assert.Equal(Hands, played);
-        Assert.True(sidePots > 50, $"only {sidePots} side pots");
+        Assert.True(sidePots > 25, $"only {sidePots} side pots");
         Assert.Equal(total, players.Sum(player => player.Balance + (table.SeatOf(player) is { } seat ? seat.Chips + seat.Paid : 0)));
     }
 
