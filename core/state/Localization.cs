@@ -39,6 +39,14 @@ public static class Localization
         if (dropped > 0) CoreLog.Warning($"The localization table has {dropped} broken rows");
     }
 
+    /// <summary>Lends the default language's texts to the languages that lack them.</summary>
+    public static void fillGaps()
+    {
+        var own = DEFAULT_LANG[0];
+        foreach (var (key, text) in _locales_h.Where(entry => entry.Key.StartsWith(own, StringComparison.Ordinal)).ToList())
+            foreach (var lang in _languages) _locales_h.TryAdd(lang + key[own.Length..], text);
+    }
+
     /// <summary>The text in the current language; one that is missing reads as its module, a point and its keyword.</summary>
     public static string getString(string module, string key) =>
         _locales_h.GetValueOrDefault(current_lang + module + key) ?? module + "." + key;

@@ -17,6 +17,7 @@ public static class Device
     public static string Id => id.Value;
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
+    public static int ProcessorMegahertz => processor.Value.MegaHertz;
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     /// <summary>All facts in a fixed order, each with its usual name.</summary>
@@ -90,6 +91,9 @@ public static class Device
             if (key == "cpu MHz" && float.TryParse(value, CultureInfo.InvariantCulture, out var hertz)) speed = (int)hertz;
             if (speed > 0 && key == "cpu MHz") break;
         }
+        // What it runs at just now is far less on an idle laptop.
+        const string fastest = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
+        if (File.Exists(fastest) && int.TryParse(File.ReadAllText(fastest), out var kilohertz)) speed = kilohertz / 1000;
         return (name, speed);
     }
 }

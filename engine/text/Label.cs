@@ -10,6 +10,8 @@ public class Label : Graphic
     [SceneData] private string content = "";
     [SceneData] private FontName font;
     [SceneData] private float size = 24, lineSpacing = 1;
+    [SceneData] private float mostWidth = float.PositiveInfinity;
+    [SceneData] private int mostLines = int.MaxValue;
     [SceneData] private bool bold, italic, wrap, markup;
     [SceneData] private Edge align = Edge.Left;
 
@@ -73,6 +75,20 @@ public class Label : Graphic
         set => Set(ref wrap, value);
     }
 
+    /// <summary>A line that is wider than this ends in an ellipsis.</summary>
+    public float MostWidth
+    {
+        get => mostWidth;
+        set => Set(ref mostWidth, value);
+    }
+
+    /// <summary>A text of more lines than this ends in an ellipsis.</summary>
+    public int MostLines
+    {
+        get => mostLines;
+        set => Set(ref mostLines, Math.Max(1, value));
+    }
+
     /// <summary>Whether "&lt;color=#f80&gt;...&lt;/color&gt;" colours a part.</summary>
     public bool Markup
     {
@@ -104,7 +120,7 @@ public class Label : Graphic
             if (natural < 0)
             {
                 if (wrap) measure.Set(shown, Letters, size);
-                natural = wrap ? measure.Width : lines.Width;
+                natural = wrap ? MathF.Min(measure.Width, mostWidth) : lines.Width;
             }
             return new Vector2(natural, height);
         }
@@ -118,6 +134,7 @@ public class Label : Graphic
             if (setFor == width) return lines;
             if (setFor < 0) shown = markup ? engine.text.Markup.Read(content, colours) : content;
             lines.Set(shown, Letters, size, width);
+            lines.Cut(mostLines, lines.Lines.Length > mostLines ? MathF.Min(mostWidth, width) : mostWidth, Letters, size);
             setFor = width;
             return lines;
         }

@@ -58,6 +58,38 @@ internal sealed class TextLines
         End(start, spots.Count, text.Length, false);
     }
 
+    /// <summary>Drops the lines beyond a number and the letters beyond a width, and puts an ellipsis where something is missing.</summary>
+    public void Cut(int mostLines, float mostWidth, Font font, float size)
+    {
+        mostWidth += 0.01f;
+        if (lines.Count <= mostLines && Width <= mostWidth) return;
+        var dots = font.Find('…');
+        var dotsWidth = dots.Width * size;
+        Spot[] whole = [.. spots];
+        var dropped = lines.Count > mostLines;
+        if (dropped) lines.RemoveRange(mostLines, lines.Count - mostLines);
+        spots.Clear();
+        Width = 0;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            var (first, end, width) = (spots.Count, line.End, line.Width);
+            var shortened = width > mostWidth || dropped && i == lines.Count - 1;
+            while (shortened && end > line.First && (whole[end - 1].Space || Behind(end) + dotsWidth > mostWidth)) end--;
+            spots.AddRange(whole.AsSpan(line.First..end));
+            if (shortened)
+            {
+                var x = end > line.First ? Behind(end) : 0;
+                spots.Add(new Spot(end > line.First ? whole[end - 1].Index : line.Index, dots, x, dotsWidth, false));
+                width = x + dotsWidth;
+            }
+            lines[i] = line with { First = first, End = spots.Count, Width = width };
+            Width = Math.Max(Width, width);
+        }
+
+        float Behind(int end) => whole[end - 1].X + whole[end - 1].Width;
+    }
+
     /// <summary>The line of a place between two letters.</summary>
     public int LineOf(int index)
     {

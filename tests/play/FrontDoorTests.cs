@@ -72,15 +72,15 @@ public class FrontDoorTests
         game.Click("Új fiók nyitása");
         game.Await(() => Current == WindowID.Register, "the form");
         game.Watch(0.3);
-        foreach (var (field, text) in new[] { ("UsernameField", "Juniper"), ("PasswordField", "Bluebell7"), ("PasswordConfirmField", "Bluebell7"), ("EmailField", "juniper@larkspur.hu") })
-        {
-            game.Click(field + "/Input");
-            game.Type(text);
-        }
-        game.Click("AcceptTerms");
-        game.Watch(0.3);
+        game.Type("Juniper");
+        game.Press("Tab");
+        game.Type("Bluebell7");
+        game.Press("Return");
+        game.Type("Bluebell7");
+        game.Click("EmailField/Input");
+        game.Type("juniper@larkspur.hu");
         game.Picture("register-hu");
-        game.Click("RegisterButton");
+        game.Press("Return");
         game.Await(() => Current == WindowID.GameChooser, "the lobby");
         Assert.Empty(game.Errors);
     }, 1280, 800, "hu_HU");

@@ -19,6 +19,9 @@ public sealed partial class PokerGameWindow
     // The deal and the pay-out of this hand: what is left of them when the next one begins is dropped.
     private readonly List<Routine> handMotions = [];
 
+    // The cards that lie before the players during the deal. Those that a redraw has laid are in their hands already.
+    private readonly HashSet<Node> dealt = [];
+
     /// <summary>
     /// Tells the server that a stage of the hand has been shown; nothing when the table has been left meanwhile. What is cut
     /// short is never reported: the server waits only so long.
@@ -33,6 +36,7 @@ public sealed partial class PokerGameWindow
     private Steps AnimDealHands(Node from, int count)
     {
         var (table, seq) = (game, game.state_seq);
+        dealt.Clear();
         UpdatePlayers();
         yield return Run(AnimDealerButton(GetPlayerObject(Math.Max(game.dealer_idx, 0)).DealerImage));
 
@@ -66,6 +70,7 @@ public sealed partial class PokerGameWindow
         var card = NewCard(place);
         card.Scale = CardPrefab.Node.Scale / place.Scale;
         seat.CardObjects.Add(card);
+        dealt.Add(card);
         AnimateCard(card, from, seat.GetTablePosition(i, game.iname!), 1, 1, duration, -1, false, false);
         Audio.PlayOnce(DealSound);
     }
@@ -75,6 +80,7 @@ public sealed partial class PokerGameWindow
         var isOwn = PlayerProfile.CheckCurrentUser(seat.id);
         for (var k = 0; k < seat.CardObjects.Count; k++)
         {
+            if (!dealt.Remove(seat.CardObjects[k])) continue;
             var from = seat.GetTablePosition(k, game.iname!);
             var to = seat.GetCardDisplay(k, game.iname!);
             AnimateCard(seat.CardObjects[k], from, to, 1, isOwn ? 2 : 1, duration, isOwn ? seat.PlayerObject!.cards[k] : -1, false, false);

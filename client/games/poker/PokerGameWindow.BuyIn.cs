@@ -1,3 +1,4 @@
+using client.shell.utils;
 using core.api;
 using core.models.players;
 using core.models.poker;
@@ -12,9 +13,9 @@ public sealed partial class PokerGameWindow
     {
         if (!game.buyin_received) return;
         Log.Plain($"Calling buyin window: {Range}");
-        AskForChips(amount => Ask(MethodName.BuyIn, amount), byChoice =>
+        AskForChips((table, amount) => Ask(table, MethodName.BuyIn, amount), (table, byChoice) =>
         {
-            if (game.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) LeaveChair(byChoice);
+            if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) LeaveChair(table, byChoice);
         });
     }
 
@@ -33,56 +34,58 @@ public sealed partial class PokerGameWindow
 
     private static string Range => $"{Values.Text(game.buyin_min_possible)} {Values.Text(game.buyin_max_possible)} {Values.Text(game.buyin_suggested)}";
 
-    private static void Ask(MethodName method, params object?[] parameters) =>
-        ConnectionManager.Instance.gameProtocol.api.callMethod(method, parameters, game.iname);
+    private static void Ask(TexasHoldem table, MethodName method, params object?[] parameters) =>
+        ConnectionManager.Instance.gameProtocol.api.callMethod(method, parameters, table.iname);
 
-    private static void LeaveChair(bool byChoice)
+    private static void LeaveChair(TexasHoldem table, bool byChoice)
     {
-        game.leave_requested = byChoice;
-        Ask(MethodName.LeaveChair);
+        table.leave_requested = byChoice;
+        Ask(table, MethodName.LeaveChair);
     }
 
     // Who closes the dialog without an amount did so by choice, unless the time was up.
-    private void AskForChips(Action<double> send, Action<bool> cancel)
+    private void AskForChips(Action<TexasHoldem, double> send, Action<TexasHoldem, bool> cancel)
     {
-        var (asked, time) = (Clock.Now, game.buyin_time);
+        // By the time of the answer another table may have opened.
+        var table = game;
+        var (asked, time) = (Clock.Now, table.buyin_time);
         string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
         // Whoever adds chips may add as few as he likes.
-        var least = game.buyin_min_possible > 0 ? Line("MIN_CHIPS", game.buyin_min_possible) + "\n" : "";
-        var info = $"{game.name}\n{least}{Line("MAX_CHIPS", game.buyin_max_possible)}\n{Line("BALANCE", Player.self.balance)}";
-        BuyInWindow.ShowWindow(game.buyin_min_possible, game.buyin_max_possible, game.buyin_suggested, game.bblind, game.buyin_time, info,
+        var least = table.buyin_min_possible > 0 ? Line("MIN_CHIPS", table.buyin_min_possible) + "\n" : "";
+        var info = $"{StringUtils.Shorten(table.name)}\n{least}{Line("MAX_CHIPS", table.buyin_max_possible)}\n{Line("BALANCE", Player.self.balance)}";
+        BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested, table.bblind, table.buyin_time, info,
             amount =>
             {
-                send(amount);
-                CreateMissingObjects();
+                send(table, amount);
+                if (game == table) CreateMissingObjects();
             },
             () =>
             {
-                cancel(time <= 0 || Clock.Now - asked < time);
-                CreateMissingObjects();
+                cancel(table, time <= 0 || Clock.Now - asked < time);
+                if (game == table) CreateMissingObjects();
             });
     }
 
-    private static void Rebuy(double amount)
+    private static void Rebuy(TexasHoldem table, double amount)
     {
-        var panel = game.controlpanel;
-        if (game is { self_sitting_here: true, self_playerstate: PlayerState.PLAYING } && panel.in_rebuy_state)
+        var panel = table.controlpanel;
+        if (table is { self_sitting_here: true, self_playerstate: PlayerState.PLAYING } && panel.in_rebuy_state)
         {
-            Ask(MethodName.ReBuy, amount);
-            Ask(MethodName.Done);
+            Ask(table, MethodName.ReBuy, amount);
+            Ask(table, MethodName.Done);
         }
-        else Ask(MethodName.BuyIn, amount);
+        else Ask(table, MethodName.BuyIn, amount);
         panel.in_rebuy_state = false;
     }
 
-    private static void DeclineRebuy(bool byChoice)
+    private static void DeclineRebuy(TexasHoldem table, bool byChoice)
     {
-        var panel = game.controlpanel;
+        var panel = table.controlpanel;
         var asked = panel.in_rebuy_state;
         panel.in_rebuy_state = false;
-        if (game.state == TableState.REBUY) Ask(MethodName.Done);
-        else if (asked) game.updateControlPanelState(panel.state, true);
-        else if (game.self_playerstate == PlayerState.SAT_OUT) LeaveChair(byChoice);
-        else Ask(MethodName.Done);
+        if (table.state == TableState.REBUY) Ask(table, MethodName.Done);
+        else if (asked) table.updateControlPanelState(panel.state, true);
+        else if (table.self_playerstate == PlayerState.SAT_OUT) LeaveChair(table, byChoice);
+        else Ask(table, MethodName.Done);
     }
 }

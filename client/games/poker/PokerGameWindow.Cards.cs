@@ -135,6 +135,7 @@ public sealed partial class PokerGameWindow
     {
         foreach (var thing in tempObjects) Drop(thing);
         tempObjects.Clear();
+        KickAnimationImage.Show(false);
     }
 
     private void Drop(Node thing)

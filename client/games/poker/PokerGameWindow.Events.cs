@@ -116,9 +116,13 @@ public sealed partial class PokerGameWindow
         ShowMenu();
     }
 
-    public void OnSatIn(Message message) => UpdatePlayer(Chair(message), false);
+    public void OnSatIn(Message message)
+    {
+        UpdatePlayer(Chair(message), false);
+        ControlPanel.UpdateWaitingText();
+    }
 
-    public void OnSatOut(Message message) => UpdatePlayer(Chair(message), false);
+    public void OnSatOut(Message message) => OnSatIn(message);
 
     public void OnUpdateSelfChips(Message message)
     {

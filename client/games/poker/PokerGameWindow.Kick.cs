@@ -60,7 +60,7 @@ public sealed partial class PokerGameWindow
 
     public void KickTimeDecrease() => ShowKickTime(kickTime - 1);
 
-    public void KickPlayer(int chair) => Ask(MethodName.OwnerKickPlayer, chair, kickTimes[kickTime] * 60);
+    public void KickPlayer(int chair) => Ask(game, MethodName.OwnerKickPlayer, chair, kickTimes[kickTime] * 60);
 
     private static bool CanBeKicked(int chair) => game.isChairTaken(chair) && game.getPlayerByChair(chair) is { kicked: false, id: { Length: > 0 } id } player
         && player.state is not (PlayerState.NONE or PlayerState.SPECTATING) && id != Player.self.id;

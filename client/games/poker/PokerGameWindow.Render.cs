@@ -55,6 +55,7 @@ public sealed partial class PokerGameWindow
         seat.state = isOffered ? PokerPlayerState.EMPTY : PokerPlayerState.NONE;
         // Whoever left took nothing along that the next one could be seen with.
         seat.actionState = PokerActionState.NONE;
+        seat.StopTimer();
         DropCards(seat);
     }
 
@@ -137,20 +138,20 @@ public sealed partial class PokerGameWindow
         UpdatePots();
         ShowBestHand();
         OnControlPanelStateChange(null);
+        foreach (var seat in AllSeats) seat.StopTimer();
         foreach (var player in game.players)
-        {
-            if (player.chair < 0) continue;
-            var seat = GetPlayerObject(player.chair);
-            if (player.timer is { running: true }) seat.StartTimer(player, IsActing(player));
-            else seat.StopTimer();
-        }
+            if (player is { chair: >= 0, timer.running: true }) GetPlayerObject(player.chair).StartTimer(player, IsActing(player));
         if (createMissing) CreateMissingObjects();
         if (MultiTable.instance?.IsValidGame(game.iname!) == true) MultiTable.Instance.CaptureScreenshot(game.iname!);
         else Log.Plain("(Multitable not ready, skipping snapshot)");
     }
 
-    private void OfferSeats() => SeatHint.Show(game is { game_state_received: true, is_tournament: false, self_sitting_here: false }
-        && game.num_players < game.chairs && Player.self.balance >= game.buyin_min);
+    private void OfferSeats()
+    {
+        SeatHint.Show(game is { game_state_received: true, is_tournament: false, self_sitting_here: false }
+            && game.num_players < game.chairs && Player.self.balance >= game.buyin_min);
+        ControlPanel.UpdateWaitingText();
+    }
 
     // The seat in the middle below has two looks: the player's own, and that of anybody else.
     private void ShowOwnSeat(bool own)

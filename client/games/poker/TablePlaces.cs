@@ -16,7 +16,7 @@ public static class TablePlaces
 
     // Named after the hours on the face of a clock. The right side of the table mirrors the left one.
     private static readonly SeatPlace
-        Six = new(new(0, 540), Bet: new(-106, 440), Dealer: new(116, 444)),
+        Six = new(new(0, 540), Bet: new(0, 442), Dealer: new(116, 444)),
         Seven = new(new(-232, 522), new(-210, 444), new(-300, 446)),
         HalfPastSeven = new(new(-340, 440), new(-206, 404), new(-252, 446)),
         Eight = new(new(-388, 394), new(-264, 372), new(-288, 408)),

@@ -6,6 +6,9 @@ public sealed partial class PokerLobbyWindow
     public Label Title = null!;
     public Button FiltersButton = null!, CreateTableButton = null!, ChooseRandomButton = null!;
     public Node NoItems = null!;
+
+    /// <summary>Hints at more rows below.</summary>
+    public Image Fade = null!;
     public RecyclingList Scroller = null!;
     public PokerLobbyListItem ListItem = new();
 
@@ -20,15 +23,14 @@ public sealed partial class PokerLobbyWindow
                 CreateTableButton = Button("", CreateTable).Icon("icons/plus").Needs(WindowID.PokerCreateTable).Key("lobby", "BTN_CREATE_TABLE"),
                 ChooseRandomButton = Kit.BrassButton("", ChooseRandom).Icon("icons/dice").Key("lobby", "BTN_RANDOM")).Size(0, 48).At(Edge.TopRight, 32, 86),
             Captions(),
-            Scroller = List(this, RowGap).Stretch(32, 178, 28, 0),
-            Picture("fade").Named("Fade").Stretch(),
+            Scroller = List(this, RowGap).Stretch(32, 178, 28, 8),
+            Fade = Picture("fade").Stretch(),
             NoItems = Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
             ListItem.Named("ListItem").Show(false));
         // The bar stands beside the rows.
         Scroller.Viewport!.Stretch(0, 0, 24, 0);
-        var fade = Node.Child<Image>("Fade");
-        fade.Rect.SetInset(Edge.Bottom, 0, 46);
-        fade.TakesClicks = false;
+        Fade.Rect.SetInset(Edge.Bottom, 0, 46);
+        Fade.TakesClicks = false;
         NoItems.Show(false);
     }
 

@@ -18,6 +18,7 @@ public static class BrandFile
             foreach (var name in Needed)
                 if (typeof(ClientData).GetField(name)!.GetValue(build.Client) is not string { Length: > 0 })
                     throw new FormatException($"the field \"Client.{name}\" is missing");
+            build.Client.OnValidate();
             return build;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)

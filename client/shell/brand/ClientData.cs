@@ -170,4 +170,13 @@ public sealed class ClientData
     public string IconBackground = "";
     public string IconIOS = "";
     public string LoginNotes = "";
+
+    /// <summary>Mends what is easily got wrong in a brand's file.</summary>
+    public void OnValidate()
+    {
+        // "house:" names no place.
+        if (APIURL.EndsWith('/') || APIURL.EndsWith(':')) return;
+        Log.Warning("Warning: API URL must end with \"/\"!");
+        APIURL += "/";
+    }
 }

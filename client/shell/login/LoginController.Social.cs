@@ -35,7 +35,7 @@ public sealed partial class LoginController
         if (ClientConfig.Current.FacebookAppID == "")
         {
             Log.Plain("Facebook: no app ID present!");
-            Screens.MessageBox(Text("ERROR_FACEBOOK"));
+            Fail("ERROR_FACEBOOK");
             return;
         }
         Credentials.SetFacebookToken("");

@@ -75,19 +75,24 @@ public static class ZipAssetHandler
     /// <summary>The texts that were fetched, or else the ones the game came with.</summary>
     public static string GetLocalization() => Fetched() ?? BuiltIn();
 
-    /// <summary>Hands the texts to the core. When those that were fetched are damaged, the built-in ones do, and they are fetched anew next time.</summary>
+    /// <summary>
+    /// Hands the texts to the core: the brand's own, and over them those that were fetched, which may lack keys. Damaged ones are
+    /// fetched anew next time.
+    /// </summary>
     public static void LoadLocalization()
     {
+        Localization.setLocales(BuiltIn());
         try
         {
-            Localization.setLocales(GetLocalization());
+            if (Fetched() is not { } fetched) return;
+            Localization.setLocales(fetched);
+            Localization.fillGaps();
         }
         catch (FormatException e)
         {
             Log.Error("The fetched texts are damaged: " + e.Message);
             Files.Persistent.Delete(TextsFile);
             Preferences.Delete(PREF_LASTZIP);
-            Localization.setLocales(BuiltIn());
         }
     }
 

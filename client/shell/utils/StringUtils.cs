@@ -6,6 +6,13 @@ namespace client.shell.utils;
 /// <summary>Times left and durations in the player's language, and a few text helpers.</summary>
 public static class StringUtils
 {
+    /// <summary>A name from outside as one line of at most so many letters, for the middle of a longer text.</summary>
+    public static string Shorten(string? name, int most = 40)
+    {
+        var line = new StringInfo(name?.ReplaceLineEndings(" ") ?? "");
+        return line.LengthInTextElements <= most ? line.String : line.SubstringByTextElements(0, most - 1) + "…";
+    }
+
     /// <summary>What is left of a time in milliseconds, in its largest unit: "3 days left".</summary>
     public static string GetTimeLeft(double amount)
     {

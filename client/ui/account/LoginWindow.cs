@@ -62,12 +62,7 @@ public sealed partial class LoginWindow : Window
             ShowForm();
             return;
         }
-        SetLoggingIn(false);
-        DisableButtons();
-        ShowMethods();
-        if (type is not (SavedCredentials.CredentialType.Facebook or SavedCredentials.CredentialType.GooglePlus)) return;
-        FacebookThrobber.Show(type == SavedCredentials.CredentialType.Facebook);
-        GoogleThrobber.Show(type == SavedCredentials.CredentialType.GooglePlus);
+        ShowSigningIn(type);
     }
 
     public void DisableButtons() => EnableButtons(false);
@@ -86,14 +81,14 @@ public sealed partial class LoginWindow : Window
 
     public void LoginWithFacebook()
     {
+        ShowSigningIn(SavedCredentials.CredentialType.Facebook);
         LoginController.Instance.LoginWithFacebook();
-        JumpToLoginAnimation();
     }
 
     public void LoginWithGoogle()
     {
+        ShowSigningIn(SavedCredentials.CredentialType.GooglePlus);
         LoginController.Instance.LoginWithGoogle();
-        JumpToLoginAnimation();
     }
 
     public void Logout() => LoginController.Instance.Logout();
@@ -110,6 +105,16 @@ public sealed partial class LoginWindow : Window
         {
             if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port)) DeeBug.port = port;
         });
+    }
+
+    // It comes before the attempt, which may fail at once and then has to find something to undo.
+    private void ShowSigningIn(SavedCredentials.CredentialType type)
+    {
+        SetLoggingIn(false);
+        DisableButtons();
+        ShowMethods();
+        FacebookThrobber.Show(type == SavedCredentials.CredentialType.Facebook);
+        GoogleThrobber.Show(type == SavedCredentials.CredentialType.GooglePlus);
     }
 
     private void ReadProviders()

@@ -8,7 +8,7 @@ public sealed partial class RegisterWindow
     public Field EmailField = null!, UsernameField = null!, PasswordField = null!, PasswordConfirmField = null!, CouponField = null!;
     public Toggle AcceptTerms = null!, SubscribeNewsletter = null!;
     public Button RegisterButton = null!, TermsButton = null!;
-    public Node NewsletterLine = null!, LoadingPanel = null!;
+    public Node TermsLine = null!, NewsletterLine = null!, LoadingPanel = null!;
 
     protected override void Build()
     {
@@ -18,7 +18,7 @@ public sealed partial class RegisterWindow
             UsernameField = Entry("USERNAME_LABEL"), PasswordField = Entry("PASSWORD_LABEL"), PasswordConfirmField = Entry("PASSWORD_CONFIRM_LABEL")).Align(Edge.TopLeft);
         var right = Column(14,
             EmailField = Entry("EMAIL_LABEL"), CouponField = Entry("COUPON_LABEL"),
-            Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
+            TermsLine = Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
             NewsletterLine = Line(SubscribeNewsletter = Toggle(), "NEWSLETTER")).Align(Edge.TopLeft);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("login", "REGISTER_TITLE"), Box(
             left.Size(FieldWidth, 340).At(Edge.TopLeft),

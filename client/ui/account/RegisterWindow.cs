@@ -15,16 +15,20 @@ public sealed partial class RegisterWindow : Window
     public override void OnActivated()
     {
         foreach (var field in new[] { EmailField, UsernameField, PasswordField, PasswordConfirmField }) field.Input.SetSilently("");
-        AcceptTerms.SetSilently(false);
+        // A brand without terms to read asks nobody to accept them.
+        var hasTerms = ClientConfig.Current.SupportURL != "";
+        AcceptTerms.SetSilently(!hasTerms);
+        TermsLine.Active = hasTerms;
+        TermsButton.Show(hasTerms);
         SubscribeNewsletter.SetSilently(false);
         LoadingPanel.Show(false);
         if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
         NewsletterLine.Active = ClientConfig.Current.email_subscription;
-        TermsButton.Interactable = ClientConfig.Current.SupportURL != "";
         ValidateUsername("");
         ValidateEmail("");
         ValidatePassword("");
+        UsernameField.Input.Edit();
     }
 
     public void ValidateEmail(string value)
@@ -121,6 +125,14 @@ public sealed partial class RegisterWindow : Window
         PasswordField.Input.Changed.Add(ValidatePassword);
         PasswordConfirmField.Input.Changed.Add(ValidateConfirmPassword);
         AcceptTerms.Changed.Add(_ => ValidateForm());
+        foreach (var field in new[] { UsernameField, PasswordField, PasswordConfirmField, EmailField, CouponField }) field.Input.OnEnter(Submit);
+    }
+
+    // Enter sends a finished form, and in any other leads to the first empty field.
+    private void Submit()
+    {
+        if (RegisterButton.Interactable) Register();
+        else Array.Find([UsernameField, PasswordField, PasswordConfirmField, EmailField], field => field.Text == "")?.Input.Edit();
     }
 
     private static string Refusal(Record answer) => answer.Integer("code") switch

@@ -3,11 +3,25 @@ namespace client.ui.kit;
 /// <summary>Names shrink first where a screen is narrow.</summary>
 public static class Fitting
 {
-    /// <summary>Writes it so large, or as much smaller as it needs to fit into this width.</summary>
+    private const float LeastSize = 13;
+
+    /// <summary>Writes it so large, or as much smaller as it needs to fit into this width. What would become unreadable ends in an ellipsis.</summary>
     public static void FitInto(this Label label, float width, float size)
     {
         label.Size = size;
-        if (label.Wish.X is var wish && wish > width && width > 0) label.Size = MathF.Floor(size * width / wish * 4) / 4;
+        label.MostWidth = float.PositiveInfinity;
+        var wish = label.Wish.X;
+        if (wish <= width || width <= 0) return;
+        var least = MathF.Min(size, MathF.Max(LeastSize, size / 2));
+        label.Size = MathF.Max(least, MathF.Floor(size * width / wish * 4) / 4);
+        label.MostWidth = width;
+    }
+
+    /// <summary>For texts from outside: whatever is wider than this ends in an ellipsis.</summary>
+    public static Label AtMost(this Label label, float width)
+    {
+        label.MostWidth = width;
+        return label;
     }
 
     /// <summary>The same for a text of several lines: its longest word decides.</summary>

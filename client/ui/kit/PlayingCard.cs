@@ -38,9 +38,11 @@ public sealed class PlayingCard : Image
 
     public bool IsFaceUp => (card & 0xf) is >= 2 and <= Joker && card >> 4 is >= 0 and <= 3;
 
+    private static string Back => ClientConfig.clientData?.CardBackground is { Length: > 0 } own ? own : "cards/back";
+
     protected override void OnEnabled() => Show();
 
-    private void Show() => SpriteName = !IsFaceUp ? "cards/back" : (card & 0xf) == Joker ? "cards/joker"
+    private void Show() => SpriteName = !IsFaceUp ? Back : (card & 0xf) == Joker ? "cards/joker"
         : names[fourColours ? 1 : 0, card >> 4, card & 0xf];
 
     // Made once, because cards change in the middle of a deal.

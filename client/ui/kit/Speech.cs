@@ -4,14 +4,16 @@ namespace client.ui.kit;
 public sealed class Speech : Component
 {
     private const float Widest = 230;
+    private const int MostLines = 4;
 
     public Label Text = null!;
     public Image Tail = null!;
 
-    /// <summary>Shows a text; long ones are broken into lines.</summary>
+    /// <summary>Shows a text; long ones are broken into a few lines.</summary>
     public void Say(string text)
     {
         Text.Text = text;
+        Text.MostLines = MostLines;
         Text.Wrap = false;
         LayoutElement.Of(Text).Width = MathF.Min(Widest, MathF.Ceiling(Text.Wish.X) + 1);
         Text.Wrap = true;

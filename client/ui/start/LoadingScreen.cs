@@ -116,7 +116,7 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
         }
         else
         {
-            HardwareCheck.Run(0, Device.MemoryMegabytes, 0);
+            HardwareCheck.Run(Device.ProcessorMegahertz, Device.MemoryMegabytes, 0);
             if (LoginController.Instance != null) LoginController.Instance.AutoLogin = false;
             FadeTo(StartupAction.Login);
         }

@@ -33,10 +33,18 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     /// <summary>A machine that its player can no longer pay for lets them sit out, to buy in again.</summary>
     protected virtual void SetChips(API api, InboundMessage msg, TGame table)
     {
-        foreach (var entry in msg.Json.Entries("players"))
-            if (Seated(table, entry["chair"]) is { } player) player.chips = entry.Amount("chips");
+        PutChips(msg, table, entry => entry.Amount("chips"));
         table.onUpdateChips();
         if (table.self_chips < table.SmallestBet) Ask(api, table, MethodName.SitOut);
+    }
+
+    /// <summary>Gives every listed seat its chips. All amounts are read first: a message that lacks one changes nothing.</summary>
+    protected static void PutChips(InboundMessage msg, TGame table, Func<Record, double> chipsOf)
+    {
+        var stacks = new List<(Player Player, double Chips)>();
+        foreach (var entry in msg.Json.Entries("players"))
+            if (Seated(table, entry["chair"]) is { } player) stacks.Add((player, chipsOf(entry)));
+        foreach (var (player, chips) in stacks) player.chips = chips;
     }
 
     /// <summary>Who sits on a chair; nobody on an empty one.</summary>

@@ -117,9 +117,6 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
     // What lies on the table still belongs to its player.
     protected override void SetChips(API api, InboundMessage msg, Roulette table) => Chips(msg, table);
 
-    private static void Chips(InboundMessage msg, Roulette table)
-    {
-        foreach (var entry in msg.Json.Entries("players"))
-            if (Seated(table, entry["chair"]) is { } player) player.chips = entry.Amount("chips") + entry.Number("bet_total", 0);
-    }
+    private static void Chips(InboundMessage msg, Roulette table) =>
+        PutChips(msg, table, entry => entry.Amount("chips") + entry.Number("bet_total", 0));
 }

@@ -144,6 +144,7 @@ internal static class HandStart
         player.chips = chips;
         player.last_action = LastPlayerActionType.BET;
         player.pause_timer(PlayerTimerType.POOL);
+        player.stop_timer(PlayerTimerType.BLIND);
         table.stopTimer(player.chair, PlayerTimerType.NORMAL);
         table.max_bet_in_bet_round = Math.Max(table.max_bet_in_bet_round, bet);
     }

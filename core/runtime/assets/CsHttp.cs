@@ -22,30 +22,32 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
 
     public long bytes_recvd { get; private set; }
 
-    public void fetch(string url) => Start(new HttpRequestMessage(HttpMethod.Get, url));
+    public void fetch(string url) => Start(() => new HttpRequestMessage(HttpMethod.Get, url));
 
     /// <summary>Sends parameters that are encoded already, and hands over the reply's text as ASCII.</summary>
     public void post(string url, string params_encoded)
     {
         var content = new StringContent(params_encoded, Encoding.UTF8);
         content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
-        Start(new HttpRequestMessage(HttpMethod.Post, url) { Content = content });
+        Start(() => new HttpRequestMessage(HttpMethod.Post, url) { Content = content });
     }
 
-    private void Start(HttpRequestMessage request)
+    // The request is made in the background too, so that a bad address fails as a bad connection does.
+    private void Start(Func<HttpRequestMessage> request)
     {
         bytes_recvd = 0;
         _ = Task.Run(() => Run(request));
     }
 
-    private async Task Run(HttpRequestMessage request)
+    private async Task Run(Func<HttpRequestMessage> request)
     {
         byte[]? result = null;
         try
         {
-            result = await Load(request).ConfigureAwait(false);
+            result = await Load(request()).ConfigureAwait(false);
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException
+            or UriFormatException or InvalidOperationException or NotSupportedException)
         {
             CoreLog.Warning($"The web request {id} failed: {error.Message}");
         }

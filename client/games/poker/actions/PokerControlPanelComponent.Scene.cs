@@ -13,7 +13,7 @@ public sealed partial class PokerControlPanelComponent
     public Button PostBlindButton = null!, SitOutButton = null!, WaitBlindButton = null!, CancelWaitButton = null!, ShowButton = null!;
     public Button RebuyButton = null!, ImBackButton = null!, ImBack2Button = null!, WaitSitOutButton = null!;
     public Node FoldedContainer = null!;
-    public Label FoldedText = null!;
+    public Label FoldedText = null!, WaitingText = null!;
 
     /// <summary>One of the small cards that were folded.</summary>
     public PlayingCard FoldedCardImagePrefab = null!;
@@ -55,7 +55,7 @@ public sealed partial class PokerControlPanelComponent
             ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 190),
             RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 190),
             Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 190)));
-        Panel("Waiting", Plate(Say("WAITING_HAND"), WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", 0)));
+        Panel("Waiting", Plate(WaitingText = Say("WAITING_HAND"), WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", 0)));
         Panel("ImBack", Plate(ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", 190)));
 
         FoldedCardImagePrefab = Kit.Card(width: 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard").Show(false);

@@ -25,6 +25,9 @@ public sealed partial class PokerControlPanelComponent : Component
 
     private Routine? actionPanelAnimation;
 
+    // The panel that is seen, or on its way there.
+    private string wantedPanel = "";
+
     /// <summary>The table whose panel is shown; the table window sets it.</summary>
     public static TexasHoldem game { get; set; } = null!;
 
@@ -52,6 +55,11 @@ public sealed partial class PokerControlPanelComponent : Component
         FoldedText.Text = Words(rank != "" ? rank : "FOLDED_CARDS");
     }
 
+    /// <summary>No hand is promised while there is nobody to play it with.</summary>
+    public void UpdateWaitingText() => WaitingText.Key("game",
+        game.players.Exists(other => other.id != Player.self.id && other.state is PlayerState.PLAYING or PlayerState.WAITING_TO_PLAY)
+            ? "WAITING_HAND" : "WAITING_PLAYERS");
+
     public Button? GetStateButtonByName(string stateName, string name) =>
         States.Find(panel => panel.Name == stateName)?.AllBelow<Button>().FirstOrDefault(button => button.Node.Name == name);
 
@@ -77,6 +85,7 @@ public sealed partial class PokerControlPanelComponent : Component
     protected override void OnDisabled()
     {
         foreach (var panel in States) panel.Active = false;
+        wantedPanel = "";
         animatedRectTransform.Rect.AnchoredPosition = Vector2.Zero;
         RaiseChipsPanel.Node.Active = false;
         ActionGroup.Interactable = true;
@@ -120,6 +129,7 @@ public sealed partial class PokerControlPanelComponent : Component
                 break;
             case ControlPanelUIState.WAITING:
                 ApplyState("Waiting");
+                UpdateWaitingText();
                 break;
             case ControlPanelUIState.IMBACK:
                 ApplyState("ImBack");
@@ -140,11 +150,12 @@ public sealed partial class PokerControlPanelComponent : Component
     {
         var previous = States.FindLast(panel => panel.Active);
         var current = States.FindLast(panel => panel.Name == name);
-        if (IsLive && previous?.Name != name && (previous ?? current) != null)
+        if (IsLive && wantedPanel != name)
         {
+            wantedPanel = name;
             Stop(actionPanelAnimation);
             animatedRectTransform.Rect.AnchoredPosition = Vector2.Zero;
-            actionPanelAnimation = Run(ChangePanels(previous, current));
+            actionPanelAnimation = Run(ChangePanels(previous == current ? null : previous, current));
         }
         UpdateButtons();
     }

@@ -13,6 +13,7 @@ public sealed partial class BuyInWindow
 
     /// <summary>The time left to decide.</summary>
     public Slider Timer = null!;
+    public Label TimeText = null!;
     public Button MinButton = null!, MaxButton = null!, SendButton = null!;
 
     /// <summary>Two ways to more chips.</summary>
@@ -20,11 +21,12 @@ public sealed partial class BuyInWindow
 
     // There is nothing to choose when only one amount will do.
     private Node Choice = null!;
+    private Node Countdown = null!;
 
     protected override void Build()
     {
         ID = WindowID.BuyIn;
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), Column(18,
+        var sheet = Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), Column(18,
             MainText = Kit.Line("", 17).Wrap(Width),
             ValueInput = AmountField(),
             Choice = Row(10,
@@ -33,11 +35,17 @@ public sealed partial class BuyInWindow
                 AmountSlider = Slider(0, 1, SliderChanged).Grow(),
                 IconButton("icons/plus", ButtonPlus).Named("More"),
                 MaxButton = Button("…", () => Put(offer!.Max)).Key("buychips", "BTN_MAX")),
-            Timer = Bar(1).Size(0, 14),
             SendButton = Kit.MainButton("…", BuyIn).Key("buychips", "BTN_BUY_IN"),
             Row(10,
                 DiscountText = Kit.FlatButton("…").Opens(WindowID.BuyChips),
-                InviteText = Kit.FlatButton("…").Opens(WindowID.InviteFriends))).Fill().Align(Edge.Top)));
+                InviteText = Kit.FlatButton("…").Opens(WindowID.InviteFriends))).Fill().Align(Edge.Top));
+        // In the corner and hair-thin, so that nobody takes it for a second slider.
+        Timer = new Slider { Interactable = false, Fill = Picture("").In(Look.BrassLine).Stretch() };
+        Timer.Compose(Picture("").In(Look.Well).Stretch(), Box(Timer.Fill).Stretch());
+        Countdown = Column(8,
+            Row(8, Picture("icons/clock").In(Look.Mist).Size(22, 22), TimeText = Kit.Line().In(Look.Mist)).Align(Edge.Right),
+            Timer.Size(0, 2)).Fill().Size(110, 34).At(Edge.TopRight, 48, 50);
+        Compose(sheet.Holding(Countdown));
     }
 
     private TextInput AmountField()

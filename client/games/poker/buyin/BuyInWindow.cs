@@ -60,7 +60,7 @@ public sealed partial class BuyInWindow : Window
         (AmountSlider.Min, AmountSlider.Max) = ((float)offer.Min, (float)offer.Max);
         Put(offer.Value);
         Choice.Active = offer.Max > offer.Min;
-        Timer.Show(offer.Time > 0);
+        Countdown.Show(offer.Time > 0);
         if (offer.Time > 0) Run(TimerThread(offer.Time));
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
         ShortcutManager.instance?.OnEnterDown.AddAction(BuyIn, true);
@@ -133,9 +133,12 @@ public sealed partial class BuyInWindow : Window
 
     private Steps TimerThread(double time)
     {
+        var written = -1;
         for (shownTime = Clock.Now; time > Clock.Now - shownTime;)
         {
             Timer.Part = 1 - (float)((Clock.Now - shownTime) / time);
+            var seconds = (int)Math.Ceiling(time - (Clock.Now - shownTime));
+            if (seconds != written) TimeText.Text = Localized.Get("buychips", "SECONDS_LEFT", new LParams { ["seconds"] = written = seconds });
             yield return Wait.Frame;
         }
         Log.Plain("Buy-in timed out");

@@ -11,8 +11,18 @@ internal static partial class LineColours
         return $"#{Byte(colour.R):x2}{Byte(colour.G):x2}{Byte(colour.B):x2}";
     });
 
+    /// <summary>At the size of a line clubs and spades look alike, so cards take the colours of the four-colour deck.</summary>
+    public static string WithSuits(string markup) => CardName().Replace(markup, card =>
+    {
+        var colour = card.Value.Contains('♥') ? "#FF9C8C" : card.Value.Contains('♦') ? "#8DBDF5" : card.Value.Contains('♣') ? "#7FD89B" : "#F4ECD8";
+        return $"<color={colour}>{card.Value}</color>";
+    });
+
     private static int Byte(float part) => (int)MathF.Round(part * 255);
 
     [GeneratedRegex("(?<=<color=)#[0-9a-f]{6}(?=>)")]
     private static partial Regex Mark();
+
+    [GeneratedRegex("(10|[2-9TJQKA])[♥♦♠♣]|[♥♦♠♣](10|[2-9TJQKA])?")]
+    private static partial Regex CardName();
 }

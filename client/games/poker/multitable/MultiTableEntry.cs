@@ -65,7 +65,7 @@ public class MultiTableEntry(GameCore game, Node display)
         if (Display.Get<Image>() is not { } picture) return;
         ReleaseScreenshot();
         var texture = Screen.Capture();
-        texture.Resize(texture.Width / 2, texture.Height / 2);
+        TextureUtils.BilinearScale(texture, texture.Width / 2, texture.Height / 2);
         picture.Color = Color.White;
         picture.Sprite = texture.ToSprite();
         isScreenshot = true;

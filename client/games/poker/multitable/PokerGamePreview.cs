@@ -38,7 +38,7 @@ public sealed class PokerGamePreview : MultiTableEntry
 
     private TexasHoldem Table => (TexasHoldem)Game;
 
-    public void SetTitle(string title) => helper.Title.Text = title;
+    public void SetTitle(string title) => helper.Title.AtMost(320).Text = title;
 
     public override void OnActivated()
     {

@@ -26,6 +26,7 @@ public partial class PokerPlayerComponent
         Stop(TimerRef);
         TimerRef = null;
         Timer.Node.Active = false;
+        ShowTimeBank(false);
         Highlight.Set("IsOn", false);
     }
 
@@ -51,8 +52,12 @@ public partial class PokerPlayerComponent
         Timer.Part = 1;
         double left = p.timer?.left ?? 0, total = p.timer?.total ?? 0;
         var kind = p.timer_state;
+        var written = -1;
+        ShowTimeBank(isPool);
         while (left > 0)
         {
+            var seconds = (int)Math.Ceiling(left);
+            if (isPool && seconds != written) TimeBankText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
             left -= Clock.Delta;
             Timer.Part = (float)Math.Max(left / total, 0);
             yield return Wait.Frame;
@@ -66,7 +71,14 @@ public partial class PokerPlayerComponent
         else
         {
             Timer.Node.Active = false;
+            ShowTimeBank(false);
         }
+    }
+
+    private void ShowTimeBank(bool on)
+    {
+        TimeBankText.Show(on);
+        NameText.Show(!on);
     }
 
     private Steps ChatThreadInternal(string text)
