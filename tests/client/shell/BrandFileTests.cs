@@ -24,6 +24,13 @@ public sealed class BrandFileTests : IDisposable
         Assert.Equal(40, brand.RequiredPlayersOnline);
     }
 
+    [Fact]
+    public void An_address_gets_its_last_slash()
+    {
+        File.WriteAllText(file, """{"Client":{"AppName":"Larkspur","APIURL":"https://casino.example/api","AssetURL":"house:"}}""");
+        Assert.Equal("https://casino.example/api/", BrandFile.Read(file).Client.APIURL);
+    }
+
     [Theory]
     [InlineData("{", "not JSON")]
     [InlineData("""{"Client":{"APIURL":"house:","AssetURL":"house:"}}""", "\"Client.AppName\" is missing")]

@@ -35,6 +35,19 @@ public sealed class SocialLoginTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_in_that_fails_at_once_leaves_the_buttons_alive()
+    {
+        var window = (LoginWindow)WindowManager.Instance.GetWindow(WindowID.Login)!;
+        foreach (var signIn in new Action[] { window.LoginWithFacebook, window.LoginWithGoogle })
+        {
+            signIn();
+            client.Until(() => WindowManager.Instance.HasPopup, 5);
+            WindowManager.Instance.ClosePopup();
+            Assert.True(window.UsernameButton.Interactable && window.GoogleButton.Interactable);
+        }
+    }
+
+    [Fact]
     public void Tokens_that_stay_stale_are_given_up()
     {
         LoginController.Facebook = new SocialStandIn("stale", "stale", "stale");

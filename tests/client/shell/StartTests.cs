@@ -87,6 +87,7 @@ public class StartTests : IDisposable
         LoadingScreen.Instance.Retry();
         client.Until(() => LoadingScreen.Instance.isFinished, 10);
         Assert.Equal("Come in", Localized.Get("login", "TITLE"));
+        Assert.Equal("Good evening", Localized.Get("login", "WELCOME"));
         Assert.True(ZipAssetHandler.IsZIPUpToDate("TEXTS-2.zip"));
 
         // Somebody damages the file: the texts the game came with do, and the archive is fetched again next time.

@@ -16,6 +16,20 @@ public sealed class LabelTests : SceneTest
     }
 
     [Fact]
+    public void What_has_no_room_is_cut_off_and_the_text_stays_whole()
+    {
+        var text = string.Join(' ', Enumerable.Repeat("larkspur", 40));
+        label.Text = text;
+        label.MostWidth = 150;
+        Assert.InRange(label.Wish.X, 125, 150.1f);
+
+        label.MostWidth = float.PositiveInfinity;
+        label.Wrap = true;
+        label.MostLines = 3;
+        Assert.Equal((3, text), (label.LineCount, label.Text));
+    }
+
+    [Fact]
     public void A_text_breaks_between_words_and_a_long_word_inside()
     {
         label.Wrap = true;

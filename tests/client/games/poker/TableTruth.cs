@@ -40,12 +40,14 @@ internal static class TableTruth
         {
             Compare(found, who + " taken", false, seat.state is PokerPlayerState.SEATED or PokerPlayerState.SITOUT);
             Compare(found, who + " cards", 0, seat.CardObjects.Count);
+            Compare(found, who + " time bar", false, seat.Timer.Node.Active);
             return;
         }
         who += " " + player.name;
         Compare(found, who + " look", player.state == PlayerState.SAT_OUT ? PokerPlayerState.SITOUT : PokerPlayerState.SEATED, seat.state);
         Compare(found, who + " name", player.name, seat.NameText.Text);
         Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING } ? Localized.Get("game", "ALLIN") : Short(player.chips), seat.ChipsText.Text);
+        if (player.state == PlayerState.PLAYING && player.chair != table.acting_idx) Compare(found, who + " time bar", false, seat.Timer.Node.Active);
         if (table.state == TableState.WINNINGS)
         {
             if (player.won > 0) Compare(found, who + " won", Short(player.won), seat.ActionImage.Active ? seat.ActionText.Text : "nothing");
@@ -74,6 +76,7 @@ internal static class TableTruth
             Node[] places = isOwn ? [seat.GetCardDisplay(i, table.iname!), seat.GetTablePositionInverse(i, table.iname!)]
                 : [player.cards_shown ? seat.GetShownPosition(i) : seat.GetCardDisplay(i, table.iname!)];
             Compare(found, $"{who} card {i} in place", true, places.Any(place => Vector3.Distance(place.WorldPosition, card.WorldPosition) < Near));
+            if (isOwn) Compare(found, $"{who} card {i} too large", false, card.Scale.X > 1.01f * window.CardPrefab.Node.Scale.X);
             Compare(found, $"{who} card {i} upright", true, Vector3.Transform(Vector3.UnitY, card.WorldRotation).Y > 0.9f);
         }
     }

@@ -56,6 +56,8 @@ public class MachineTests
     {
         var table = Machine();
         table.Says("SET_CHIPS", Chips(5));
+        table.Says("SET_CHIPS", new Record { ["players"] = List(new Record { ["chair"] = 0, ["chips"] = 9 }, new Record { ["chair"] = 0 }) });
+        Assert.Equal(5, table.Game.self_chips);
         Assert.Empty(table.Asked);
         table.Says("SET_CHIPS", Chips(4));
         Assert.Equal(["SIT_OUT"], table.Asked);

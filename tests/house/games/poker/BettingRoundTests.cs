@@ -28,6 +28,15 @@ public class BettingRoundTests
     }
 
     [Fact]
+    public void No_raise_is_offered_when_no_rival_has_more_than_the_bet()
+    {
+        var seats = Seats(300, 1000, 200);
+        var round = new BettingRound(seats, bigBlind: 10, unit: 1);
+        round.Take(round.Next()!, 300);
+        Assert.Equal(new Choice(300, 0, 0), round.ChoiceOf(round.Next()!));
+    }
+
+    [Fact]
     public void A_short_all_in_does_not_open_the_betting_again()
     {
         var seats = Seats(1000, 130, 1000, 1000);

@@ -38,6 +38,46 @@ public sealed class CourseOfAHandTests
     }
 
     [Fact]
+    public void The_big_blind_only_moves_forwards_and_who_was_slow_to_buy_in_pays_no_dead_one()
+    {
+        var crowd = room.Open(new TableRules { Name = "Levendula", Seats = 10 });
+        var blinds = new List<int>();
+        crowd.Asked += question =>
+        {
+            if (question.Kind == QuestionKind.BigBlind) blinds.Add(question.Seat.Chair);
+        };
+        foreach (var chair in new[] { 0, 4, 8 }) room.Enter($"Early{chair}").Sit(crowd, chair);
+        var slow = room.Enter("Slow").Join(crowd);
+        slow.Ask("CHOOSE_CHAIR|1");
+        room.Until(() => crowd.State == TableState.DealPlayers);
+        slow.Ask("BUY_IN|1000");
+        slow.Ask("SIT_IN");
+        foreach (var chair in new[] { 5, 6, 7 }) room.Enter($"Late{chair}").Sit(crowd, chair);
+
+        room.Until(() => slow.Seat.Cards.Length > 0);
+        Assert.Equal(0, slow.Seat.Dead);
+        room.Until(() => blinds.Count == 8);
+        Assert.Equal([8, 0, 1, 4, 5, 6, 7, 8], blinds);
+    }
+
+    [Fact]
+    public void An_all_in_takes_its_time_and_who_has_folded_still_hears_what_the_cards_became()
+    {
+        Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
+        foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        var times = new List<DateTimeOffset>();
+        foreach (var state in new[] { TableState.DealFlop, TableState.DealTurn, TableState.DealRiver, TableState.Winnings, TableState.Rebuy })
+        {
+            room.Until(() => table.State == state);
+            times.Add(room.Casino.Now);
+            foreach (var person in people) person.Ask($"SET_ANIM_DONE|{table.Audience.Sequence}");
+        }
+
+        Assert.All(new[] { times[1] - times[0], times[2] - times[1], times[4] - times[3] }, pause => Assert.True(pause.TotalSeconds >= 2));
+        Assert.Equal(4, Dealer.Heard.Count(message => message.command == "CA_MSG_HAND_RANK"));
+    }
+
+    [Fact]
     public void Whoever_waits_for_the_big_blind_keeps_the_chair_however_long_it_takes()
     {
         room.Until(() => table.Hand?.Dealer == Small.Seat);
