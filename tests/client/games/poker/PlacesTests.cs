@@ -22,7 +22,7 @@ public class PlacesTests
             {
                 var (seat, bet, dealer) = places[i];
                 // The own seat is a wide plate with large cards above it, which are shown further up.
-                if (i == 0) boxes.AddRange([("own plate", -148, 562, 128, 646), ("own cards", -90, 462, 88, 562), ("own shown cards", -47, 381, 47, 443)]);
+                if (i == 0) boxes.AddRange([("own plate", -148, 562, 128, 646), ("own cards", -90, 462, 88, 562), ("own shown cards", -47, 362, 47, 424)]);
                 else
                 {
                     var x = seat.X * stretch;

@@ -65,6 +65,7 @@ public sealed class CourseOfAHandTests
     {
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
         foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
         var times = new List<DateTimeOffset>();
         foreach (var state in new[] { TableState.DealFlop, TableState.DealTurn, TableState.DealRiver, TableState.Winnings, TableState.Rebuy })
         {
