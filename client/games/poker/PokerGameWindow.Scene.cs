@@ -72,9 +72,9 @@ public sealed partial class PokerGameWindow
                 WinningHand = Pill("WinningHand", 196, WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0)).OnStage(),
             Box(BuildSeats()).Named("Seats").OnStage(),
             BuildMoving().OnStage(),
-            Box(BuildSpeech()).Named("Speech").OnStage(),
-            Column(4, TableLabel = Kit.Title("", 22), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
+            Column(4, TableLabel = Kit.Title("", 22).AtMost(260), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
                 .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
+            Box(BuildSpeech()).Named("Speech").OnStage(),
             Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
             OverlayPanel = Box().Named("OverlayPanel"),

@@ -116,6 +116,8 @@ internal static class Turn
     private static void Refused(InboundMessage message, TexasHoldem table)
     {
         if (!table.is_bid_round || !table.IsSelfInHand() || table.acting_idx != table.self_chair) return;
+        // The second half of a double click is refused too, but the first has been taken and has stopped the clock.
+        if (table.self!.timer is not { running: true }) return;
         table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         table.updateControlPanelState(ControlPanelState.ST_ACTION);
     }
