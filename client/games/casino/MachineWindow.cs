@@ -59,10 +59,13 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     public void HideMenu() => InGameMenu.instance?.Hide();
 
-    /// <summary>Presses the button that begins a round, if the player could.</summary>
+    /// <summary>Presses the button that begins a round, if the player could. A reward that lies over it is put away first.</summary>
     public void Play()
     {
-        if (PlayButton.IsUsable && !WindowManager.Instance.HasPopup) PlayButton.Clicked.Invoke();
+        if (WindowManager.Instance.HasPopup || InGameMenu.instance?.Bar.Node.Active == true) return;
+        if (JackpotPanel.instance is { IsShowing: true } jackpot) jackpot.Hide();
+        else if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
+        else if (PlayButton.IsUsable) PlayButton.Clicked.Invoke();
     }
 
     public void CancelStartingGame() => start.Cancel();

@@ -1,0 +1,107 @@
+using client.games.casino.slots;
+using client.games.casino.videopoker;
+using client.games.poker.buyin;
+using client.games.poker.multitable;
+using client.lobby.chooser;
+using client.lobby.rewards;
+using client.ui.header;
+using core.models.casino;
+using core.net;
+using core.state;
+using house.games;
+
+namespace tests.client.games.casino;
+
+/// <summary>A player in the lobby who goes to slot machines and video poker.</summary>
+internal sealed class MachinePlayer : IDisposable
+{
+    public const string Garden = "slot_vantor_jp_night_garden", Jacks = "vpoker_jacks";
+
+    public MachinePlayer()
+    {
+        Client = new HeadlessGame(bots: 0);
+        Client.Start();
+        Client.LogIn();
+        Client.Until(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady());
+        Callback.subscribe(ConnectionManager.Instance.Protocol, GameServerProtocolCallbacks.SEND,
+            message => Asked.Add(((string[])message.data!)[1].Replace("CA_MSG_", "")));
+    }
+
+    public HeadlessGame Client { get; }
+
+    /// <summary>The commands of all requests on the first connection.</summary>
+    public List<string> Asked { get; } = [];
+
+    public static WindowID? Current => WindowManager.Instance.CurrentWindow?.ID;
+
+    public static SlotGameWindow SlotWindow => SlotGameWindow.Instance!;
+
+    public static Slot SlotMachine => SlotGameWindow.game!;
+
+    public static VideoPokerGameWindow PokerWindow => VideoPokerGameWindow.instance!;
+
+    public static VideoPoker PokerMachine => VideoPokerGameWindow.game!;
+
+    /// <summary>The chips in the machines, as the house counts them.</summary>
+    public double HouseChips => (double)Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().SelectMany(game => game.Seats).Sum(seat => seat.Chips));
+
+    /// <summary>Starts a machine as its tile in the lobby does, and brings chips.</summary>
+    public void Sit(string manager, int chips = 10_000)
+    {
+        GameEntry.Enter(manager);
+        Bring(chips);
+        Assert.Equal(GameEntry.WindowOf(manager), Current);
+    }
+
+    public void Bring(int chips)
+    {
+        Client.Until(() => Current == WindowID.BuyIn);
+        var dialog = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        dialog.InputEdited(Values.Text(chips)!);
+        dialog.BuyIn();
+        Client.Until(() => Current is WindowID.SlotGame or WindowID.VideoPokerGame);
+        Pass(0.3);
+    }
+
+    public void Do(string command) => Assert.Equal("", Client.House.Do(command));
+
+    /// <summary>Presses Enter, which first puts away a reward if there is one.</summary>
+    public void Enter()
+    {
+        while (ChestPanel.Instance.IsShowing || JackpotPanel.Instance.IsShowing) Client.Eyes.Press(Key.Enter);
+        Client.Eyes.Press(Key.Enter);
+        Client.Pass(0);
+    }
+
+    /// <summary>Lets time pass in short frames.</summary>
+    public void Pass(double seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1) Client.Pass(0.1);
+    }
+
+    /// <summary>Leaves through the menu, and waits until the house has let the player go.</summary>
+    public void Quit()
+    {
+        var open = GameManager.open_games.Count;
+        Client.Eyes.Click(InGameMenu.Instance.MenuButton).Wait(0.4f).Click(Localized.Get("menu", "QUIT_GAME"));
+        Client.Until(() => GameManager.open_games.Count < open, 2);
+    }
+
+    /// <summary>Cuts the connection, and waits until the game is back.</summary>
+    public void Cut()
+    {
+        Client.Proxy.Cut();
+        Client.Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle);
+        Client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle);
+        Pass(1.5);
+    }
+
+    /// <summary>Nothing went wrong in the game, and the house has lost no chip.</summary>
+    public void AssertSound()
+    {
+        Assert.DoesNotContain(Client.Lines, line => line.StartsWith("Exception") || line.StartsWith("Error") && !line.Contains("disconnect"));
+        Assert.True(Client.House.Ask(casino => casino.Ledger.AddsUp));
+    }
+
+    public void Dispose() => Client.Dispose();
+}

@@ -1,0 +1,166 @@
+using client.games.casino;
+using client.games.casino.slots;
+using client.games.poker.multitable;
+using client.lobby.chooser;
+using core.models.casino;
+using core.models.players;
+using core.state;
+using core.state.catalogue;
+using static tests.client.games.casino.MachinePlayer;
+
+namespace tests.client.games.casino;
+
+public sealed class MachineWindowTests : IDisposable
+{
+    private readonly MachinePlayer player = new();
+
+    private HeadlessGame Client => player.Client;
+
+    private int Starts => player.Asked.Count(command => command == "CHOOSE_GAME_RANDOM");
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void A_start_is_asked_for_once_and_again_after_a_refusal_a_silence_or_a_lost_connection()
+    {
+        player.Do("reject CHOOSE_GAME_RANDOM BALANCE");
+        GameEntry.Enter(Jacks);
+        GameEntry.Enter(Jacks);
+        GameEntry.Enter("vpoker_tens");
+        Client.Until(() => WindowManager.Instance.HasPopup);
+        WindowManager.Instance.ClosePopup();
+        Assert.Equal(1, Starts);
+
+        Client.Proxy.IsDead = true;
+        GameEntry.Enter(Jacks);
+        Client.Pass(PendingStart.TimeoutSeconds - 1);
+        GameEntry.Enter(Jacks);
+        Assert.Equal(2, Starts);
+        Client.Pass(2);
+        GameEntry.Enter(Jacks);
+        Assert.Equal(3, Starts);
+
+        Client.Pass(0.1);
+        Client.Proxy.IsDead = false;
+        player.Cut();
+        player.Sit(Jacks);
+    }
+
+    [Fact]
+    public void A_machine_that_arrives_with_its_chips_is_shown_without_a_question()
+    {
+        player.Sit(Garden, 2000);
+        // The client forgets the machine, the house doesn't.
+        GameManager.deleteGameByIname(SlotMachine.iname!);
+        Assert.Equal(WindowID.GameChooser, Current);
+
+        GameEntry.Enter(Garden);
+        Client.Until(() => Current == WindowID.SlotGame && SlotWindow.controls.SpinButton.Interactable, 2);
+        Assert.Equal("2,000", SlotWindow.controls.BalanceText.Text);
+        Assert.Equal(1, MultiTable.Instance.EntryCount);
+    }
+
+    [Fact]
+    public void Chips_are_declined_brought_added_and_taken_home()
+    {
+        var balance = Player.self.balance;
+        foreach (var manager in (string[])[Garden, Jacks])
+        {
+            GameEntry.Enter(manager);
+            Client.Until(() => Current == WindowID.BuyIn);
+            WindowManager.Instance.Back();
+            Client.Until(() => GameManager.open_games.Count == 0, 2);
+            Assert.Equal(WindowID.GameChooser, Current);
+
+            player.Sit(manager, 2000);
+            Client.Eyes.Click(Localized.Get("slot", "ADD_CHIPS"));
+            player.Bring(1000);
+            Client.Until(() => Client.Eyes.TryFind("3,000") != null, 2);
+
+            Client.Eyes.Click(Localized.Get("slot", "ADD_CHIPS"));
+            Client.Until(() => Current == WindowID.BuyIn);
+            WindowManager.Instance.Back();
+            player.Pass(1);
+            Assert.Equal(GameEntry.WindowOf(manager), Current);
+            Assert.True((manager == Garden ? SlotWindow.controls.SpinButton : PokerWindow.DealButton).Interactable);
+
+            player.Quit();
+            Assert.Equal((balance, WindowID.GameChooser), (Player.self.balance, Current));
+        }
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void The_bet_shrinks_with_the_chips_and_an_empty_or_full_machine_says_so()
+    {
+        player.Sit(Garden, 10);
+        Assert.Equal(10, SlotMachine.total_bet);
+        for (var i = 0; i < 3; i++) Client.Eyes.Click(SlotWindow.controls.LinesMinusButton);
+        foreach (var left in (int[])[3, 0])
+        {
+            Assert.Equal(left == 3 ? 7 : 3, SlotMachine.total_bet);
+            player.Do("reels a b c d e");
+            player.Enter();
+            Client.Until(() => SlotMachine.self_chips == left);
+        }
+        player.Bring(1000);
+        Assert.True(SlotWindow.controls.SpinButton.Interactable);
+        player.Quit();
+
+        player.Sit(Jacks, 20_000);
+        Client.Eyes.Click(PokerWindow.AddChipsButton);
+        Client.Until(() => Client.Sees("slot", "MACHINE_FULL") && PokerMachine.view_state == VideoPokerClientState.VIEW_STATE_BET, 2);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Five_slot_machines_are_open_at_most_and_their_tiles_open_and_close_them()
+    {
+        var titles = SlotMachines.All.Take(6).ToArray();
+        foreach (var title in titles[..5]) player.Sit(title.Manager, 1000);
+        GameEntry.Enter(titles[0].Manager);
+        Assert.Equal((5, titles[0]), (Starts, SlotWindow.Skin!.Title));
+
+        GameEntry.Enter(titles[5].Manager);
+        Client.Until(() => WindowManager.Instance.HasPopup);
+        Client.Eyes.Wait(0.3f).Press(Key.Enter);
+        Client.Until(() => Current == WindowID.MultiTable);
+        player.Pass(0.5);
+        Assert.Equal(5, Starts);
+
+        var tiles = MultiTable.Instance.GetGameEntries().Select(entry => entry.Display).ToArray();
+        Assert.All(tiles, tile => Assert.NotNull(tile.Get<SlotTile>()!.Reels.Columns[0].Images[0].Sprite));
+        Client.Eyes.Click(tiles[0].FindChildRecursive("CloseButton")!);
+        Client.Until(() => MultiTable.Instance.EntryCount == 4, 2);
+        player.Pass(0.2);
+        Client.Eyes.Click(tiles[2]);
+        player.Pass(0.2);
+        Assert.Equal((WindowID.SlotGame, titles[2]), (Current, SlotWindow.Skin!.Title));
+        Assert.Equal([0, 0, 1, 0, 0, 0], titles.Select(title => SlotData.Instance.GetSkin(title).refCount));
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void A_new_login_finds_both_machines_as_they_were_left()
+    {
+        player.Sit(Garden, 2000);
+        player.Sit(Jacks, 1000);
+        player.Enter();
+        Client.Until(() => PokerMachine.state == VideoPokerServerState.STATE_HOLD);
+        var hand = PokerMachine.cards.ToArray();
+        ConnectionManager.Instance.TerminateConnection();
+        Client.Until(() => Current == WindowID.Login);
+        Client.LogIn();
+        Client.Until(() => MultiTable.Instance.EntryCount == 2);
+        player.Pass(1);
+
+        GameEntry.Enter(Jacks);
+        Assert.Equal(hand, PokerMachine.cards);
+        player.Enter();
+        Client.Until(() => PokerMachine.state == VideoPokerServerState.STATE_BET, 5);
+        GameEntry.Enter(Garden);
+        player.Enter();
+        Assert.True(SlotWindow.Reels.IsSpinning);
+        player.AssertSound();
+    }
+}

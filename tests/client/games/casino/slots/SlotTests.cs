@@ -1,0 +1,177 @@
+using System.Globalization;
+using client.games.casino.slots;
+using client.lobby.chooser;
+using client.lobby.rewards;
+using core.models.casino;
+using core.models.players;
+using core.state.catalogue;
+using house.games.slots;
+using static tests.client.games.casino.MachinePlayer;
+
+namespace tests.client.games.casino.slots;
+
+public sealed class SlotTests : IDisposable
+{
+    private readonly MachinePlayer player = new();
+
+    public SlotTests() => player.Sit(Garden, 50_000);
+
+    private HeadlessGame Client => player.Client;
+
+    private static SlotGameControls Controls => SlotWindow.controls;
+
+    private static bool IsBetting => SlotMachine.view_state == SlotClientState.VIEW_STATE_BET;
+
+    private static double ShownChips => double.Parse(Controls.BalanceText.Text, CultureInfo.InvariantCulture);
+
+    private static IEnumerable<int> ShownLines => Enumerable.Range(0, 15).Where(line => SlotWindow.Lines.WinLines[line].Node.Active);
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void At_any_frame_time_the_reels_stop_in_turn_on_the_grid_and_no_symbol_changes_in_sight()
+    {
+        var columns = SlotWindow.Reels.Columns;
+        var images = columns.SelectMany(column => column.Images[..3]).ToArray();
+        foreach (var frame in (float[])[1 / 144f, 1 / 60f, 1 / 30f, 0.07f, 0.25f, 1.5f])
+        {
+            player.Enter();
+            player.Asked.Clear();
+            Client.Eyes.Frame = frame;
+            var stopped = new List<int>();
+            var blurred = false;
+            while (SlotWindow.Reels.IsSpinning)
+            {
+                Assert.Empty(player.Asked);
+                var before = images.Select(image => (image.Sprite, image.Rect.AnchoredPosition.Y)).ToArray();
+                var running = columns.Select(column => column.Images[3].Node.Active).ToArray();
+                Client.Eyes.Step();
+                for (var i = 0; i < images.Length; i++)
+                    Assert.True(images[i].Sprite == before[i].Sprite || images[i].Rect.AnchoredPosition.Y > before[i].Y + 140, $"at {frame} s a frame");
+                stopped.AddRange(Enumerable.Range(0, 5).Where(x => running[x] && !columns[x].Images[3].Node.Active));
+                blurred |= images[0].Blur == 2;
+            }
+            Client.Eyes.Frame = 1 / 30f;
+            Assert.Equal([0, 1, 2, 3, 4], stopped);
+            Assert.True(blurred);
+            Assert.Equal(["SET_ANIM_DONE"], player.Asked);
+            AssertReelsShowTheGrid();
+            Client.Until(() => IsBetting, 1);
+        }
+    }
+
+    [Fact]
+    public void Winning_lines_show_one_by_one_until_the_bet_is_changed()
+    {
+        player.Do("reels w w w k j");
+        player.Enter();
+        Client.Until(() => IsBetting);
+        var wins = SlotMachine.win_lines;
+        Assert.True(wins.Count > 1);
+        Assert.Equal(SlotMachine.won.MoneyFormat(false), SlotWindow.WinPopup.AmountText.Text);
+        foreach (var win in wins.Append(wins[0]))
+        {
+            Client.Until(() => ShownLines.SequenceEqual([(int)win.bet_line]), 2.7);
+            Assert.Equal(win.won.MoneyFormat(false), Controls.WinText.Text);
+            Assert.Equal(win.matched_symbols.Count, SlotWindow.Lines.LitCells.Count(cell => cell.Node.Active));
+        }
+        Assert.False(SlotWindow.WinPopup.Node.Active);
+
+        Client.Eyes.Click(Controls.BetMinusButton).Wait(0.2f);
+        Assert.Empty(ShownLines);
+        Assert.All(SlotWindow.Reels.Columns.SelectMany(column => column.Images), image => Assert.Equal(1, image.Color.A));
+
+        Client.Eyes.Click(Controls.LinesMinusButton).Wait(0.7f).Click(Controls.LinesMinusButton).Wait(0.7f);
+        Assert.Equal(Enumerable.Range(0, 13), ShownLines);
+        Client.Eyes.Wait(0.5f);
+        Assert.Empty(ShownLines);
+    }
+
+    [Fact]
+    public void The_pay_pages_show_what_the_house_pays()
+    {
+        Client.Eyes.Click(Controls.PayTableButton);
+        foreach (var symbol in SlotPays.Symbols)
+            for (var count = 3; count <= 5; count++)
+            {
+                var shown = SlotWindow.PayPages!.Node.FindChildRecursive("Symbol-" + symbol)!.FindChildRecursive("Pays" + count)!.Get<Label>()!.Text;
+                Assert.Equal(SlotRules.Win(new string(symbol, count)).Pays, double.Parse(shown, CultureInfo.InvariantCulture));
+            }
+        Client.Eyes.Click("PreviousPage");
+        Assert.Equal([false, false, true], SlotWindow.PayPages!.PayTables.Select(page => page.Active));
+        player.Enter();
+        Assert.Null(SlotWindow.PayPages);
+    }
+
+    [Fact]
+    public void A_jackpot_waits_for_the_reels()
+    {
+        player.Do("reels w w w w w");
+        player.Enter();
+        Client.Until(() => JackpotPanel.Instance.IsShowing);
+        Assert.True(IsBetting && !SlotWindow.Reels.IsSpinning);
+    }
+
+    [Fact]
+    public void A_spin_survives_a_refusal_a_cut_another_window_and_leaving()
+    {
+        player.Do("reject SLOT_SPIN STATE");
+        player.Enter();
+        player.Pass(1.2);
+        Assert.Equal(50_000, ShownChips);
+
+        player.Enter();
+        player.Cut();
+        Assert.True(Controls.SpinButton.Interactable);
+        Assert.Equal(player.HouseChips, ShownChips);
+        AssertReelsShowTheGrid();
+
+        foreach (var away in (int[])[1, 12])
+        {
+            player.Enter();
+            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+            player.Pass(away);
+            GameEntry.Enter(Garden);
+            Client.Until(() => IsBetting && ShownChips == player.HouseChips, 5);
+            AssertReelsShowTheGrid();
+        }
+
+        var expected = Player.self.balance + player.HouseChips - SlotMachine.total_bet;
+        player.Do("reels a b c d e");
+        player.Enter();
+        var machine = SlotMachine;
+        player.Quit();
+        Assert.Equal(expected + machine.won, Player.self.balance);
+        Assert.Null(SlotWindow.Skin);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void After_each_of_a_thousand_spins_the_screen_shows_the_chips_that_the_house_counts()
+    {
+        while (SlotMachine.selected_bet > 5) Client.Eyes.Click(Controls.BetMinusButton);
+        for (var round = 0; round < 1000; round++)
+        {
+            var before = ShownChips;
+            player.Enter();
+            Client.Eyes.Frame = 0.1f;
+            Client.Eyes.Until(() => !SlotWindow.Reels.IsSpinning);
+            Client.Until(() => IsBetting, 1);
+            Client.Pass(1.1);
+            Assert.Equal(player.HouseChips, ShownChips);
+            Assert.Equal(before - 75 + SlotMachine.win_lines.Sum(line => line.won), ShownChips);
+            AssertReelsShowTheGrid();
+        }
+        player.AssertSound();
+    }
+
+    private static void AssertReelsShowTheGrid()
+    {
+        foreach (var (x, column) in SlotWindow.Reels.Columns.Index())
+            for (var y = 0; y < 3; y++)
+            {
+                Assert.Equal("slots/night-garden/" + SlotMachine.symbols[y][x], column.Images[y].SpriteName);
+                Assert.Equal(140 - 140 * y, column.Images[y].Rect.AnchoredPosition.Y);
+            }
+    }
+}

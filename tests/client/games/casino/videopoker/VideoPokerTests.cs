@@ -1,0 +1,132 @@
+using System.Globalization;
+using client.lobby.chooser;
+using core.models.casino;
+using core.models.players;
+using static core.models.casino.VideoPokerServerState;
+using static tests.client.games.casino.MachinePlayer;
+
+namespace tests.client.games.casino.videopoker;
+
+public sealed class VideoPokerTests : IDisposable
+{
+    private readonly MachinePlayer player = new();
+
+    private HeadlessGame Client => player.Client;
+
+    private static double ShownChips => double.Parse(PokerWindow.BalanceText.Text, CultureInfo.InvariantCulture);
+
+    private static string ShownCards => string.Join(' ', PokerWindow.Cards.Select(card => card.Face.SpriteName!.Split('/')[^1]));
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void Each_variant_deals_holds_draws_and_marks_the_row_that_won()
+    {
+        var hues = new HashSet<Color>();
+        foreach (var (manager, drawn, shown, row, won) in ((string, string, string, string, int)[])
+        [
+            ("vpoker_jacks", "02", "02", "THREE_OF_A_KIND", 6), ("vpoker_tens", "15", "15", "FULL_HOUSE", 12),
+            ("vpoker_american", "15", "15", "FULL_HOUSE", 16), ("vpoker_dbonus", "2e", "2e", "FOUR_ACES", 320),
+            ("vpoker_dwild", "02", "02d", "FOUR_OF_A_KIND", 8), ("vpoker_jwild", "4f", "joker", "FOUR_OF_A_KIND", 40),
+        ])
+        {
+            player.Sit(manager, 1000);
+            Assert.Equal("back back back back back", ShownCards);
+            Client.Eyes.Click(PokerWindow.BetPlusButton);
+            player.Do($"next cards 0e 27 3e 19 0c 1e {drawn} 35");
+            PlayTo(STATE_HOLD);
+            Assert.Equal(("0e 27 3e 19 0c", 998), (ShownCards, ShownChips));
+
+            var cards = PokerWindow.Cards;
+            Client.Eyes.Click(cards[0].Face).Click(cards[2].HoldButton).Click(cards[3].Face).Click(cards[3].HoldButton);
+            player.Enter();
+            Assert.Equal("0e back 3e back back", ShownCards);
+            Client.Until(() => PokerMachine.state == STATE_BET, 1.5);
+            Assert.Equal(($"0e 1e 3e {shown} 35", 998 + won), (ShownCards, ShownChips));
+            Assert.Equal($"{won}", PokerWindow.WinPopup.AmountText.Text);
+
+            var line = PokerWindow.PayTable.Node.FindChildRecursive(row)!;
+            Assert.Equal($"{won}", line.FindChildRecursive("AmountText")!.Get<Label>()!.Text);
+            Assert.True(line.Get<Image>()!.Color.A == 1 && hues.Add(line.Get<Image>()!.Color));
+            player.Quit();
+        }
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Leaving_in_any_phase_brings_the_right_chips_home()
+    {
+        foreach (var (phase, gain) in ((VideoPokerServerState, int)[])[(STATE_BET, 0), (STATE_DEAL_ANIM, 500), (STATE_HOLD, 500), (STATE_CHANGE_ANIM, 500)])
+        {
+            var balance = Player.self.balance;
+            player.Sit(Jacks, 1000);
+            Client.Eyes.Click(PokerWindow.BetMaxButton);
+            // Nothing is held, so the flush behind the hand is drawn.
+            player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
+            PlayTo(phase);
+            player.Quit();
+            Assert.Equal(balance + gain, Player.self.balance);
+        }
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void A_hand_goes_on_after_a_cut_or_another_window_in_any_phase()
+    {
+        player.Sit(Jacks, 1000);
+        foreach (var interrupt in (Action[])[player.Cut, LookAway])
+            foreach (var phase in (VideoPokerServerState[])[STATE_DEAL_ANIM, STATE_HOLD, STATE_CHANGE_ANIM])
+            {
+                var before = ShownChips;
+                player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
+                PlayTo(phase);
+                interrupt();
+                if (phase != STATE_CHANGE_ANIM)
+                {
+                    Assert.Equal(("1e 27 3e 19 1c", before - 1, STATE_HOLD), (ShownCards, ShownChips, PokerMachine.state));
+                    player.Enter();
+                }
+                Client.Until(() => PokerMachine.state == STATE_BET, 2);
+                Assert.Equal((before + 5, before + 5), (ShownChips, player.HouseChips));
+            }
+        player.AssertSound();
+
+        void LookAway()
+        {
+            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+            player.Pass(0.3);
+            GameEntry.Enter(Jacks);
+            player.Pass(0.3);
+        }
+    }
+
+    [Fact]
+    public void After_each_of_a_thousand_hands_the_screen_shows_the_chips_that_the_house_counts()
+    {
+        player.Sit("vpoker_jwild", 10_000);
+        var random = new Random(19);
+        Client.Eyes.Frame = 0.7f;
+        for (var round = 0; round < 1000; round++)
+        {
+            var before = ShownChips;
+            player.Enter();
+            Client.Eyes.Step(6);
+            Client.Until(() => PokerMachine.state == STATE_HOLD, 1);
+            for (var i = 0; i < VideoPoker.NUM_CARDS; i++)
+                if (random.Next(2) == 0) PokerWindow.OnHoldClick(i);
+            player.Enter();
+            Client.Until(() => PokerMachine.state == STATE_BET, 10, 0.7);
+            Assert.Equal(player.HouseChips, ShownChips);
+            Assert.Equal(before - 1 + PokerMachine.won, ShownChips);
+        }
+        player.AssertSound();
+    }
+
+    private void PlayTo(VideoPokerServerState phase)
+    {
+        if (phase >= STATE_DEAL_ANIM) player.Enter();
+        if (phase >= STATE_HOLD) Client.Until(() => PokerMachine.state == STATE_HOLD, 2);
+        if (phase >= STATE_CHANGE_ANIM) player.Enter();
+        Assert.Equal(phase, PokerMachine.state);
+    }
+}
