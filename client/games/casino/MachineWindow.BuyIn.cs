@@ -7,8 +7,13 @@ namespace client.games.casino;
 // Bringing chips to a machine, at first and later.
 public abstract partial class MachineWindow<TGame, TServer, TClient>
 {
+    private const double AnswerSeconds = 5;
+
+    // The dialog's own step would round a modest amount down to nearly nothing.
+    private const double LargestStep = 100;
+
     // The dialog has closed, and the server's answer is still on its way: the machine only seems to want chips.
-    private TGame? answered;
+    private (TGame Machine, double At)? answered;
 
     /// <summary>The server says how much the player may bring.</summary>
     public void OnBuyInRange(Message message) => AskForChips((TGame)message.emitter);
@@ -33,8 +38,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     // The chips may have run out while another window was in front.
     private void AskAgainForChips()
     {
-        if (answered != Machine && WantsChips(Machine)) After(0, OfferChips);
-        answered = null;
+        var isAnswered = answered?.Machine == Machine && Clock.Now - answered.Value.At < AnswerSeconds;
+        if (!isAnswered && WantsChips(Machine)) After(0, OfferChips);
     }
 
     private void AskForChips(TGame machine)
@@ -48,19 +53,20 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
             return;
         }
         Log.Plain($"Calling buyin window: {Values.Text(least)} {Values.Text(most)} {Values.Text(machine.buyin_suggested)}");
-        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, "", amount => Bring(machine, amount), () => Decline(machine));
+        var step = Math.Min(BuyInWindow.ComfortableBet(most), LargestStep);
+        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, step, 0, "", amount => Bring(machine, amount), () => Decline(machine));
     }
 
     private void Bring(TGame machine, double amount)
     {
-        answered = machine;
+        answered = (machine, Clock.Now);
         machine.Ask(machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn, amount);
         start.Complete(machine);
     }
 
     private void Decline(TGame machine)
     {
-        answered = machine;
+        answered = (machine, Clock.Now);
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
         {
             machine.Ask(MethodName.SitIn);

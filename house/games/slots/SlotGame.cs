@@ -8,8 +8,8 @@ public sealed class SlotGame(Casino casino, string manager, string name) : Machi
 {
     private static readonly decimal HighestBet = SlotRules.LineBets[^1] * SlotRules.Lines.Count;
 
-    // Before the first spin the reels show their best things, and no win.
-    private string[] grid = SlotRules.Grid(SlotRules.StopsFor("abcdw"));
+    // Before the first spin the reels show all of their things, and no win.
+    private string[] grid = ["aehfc", "bgwdb", "jdcke"];
     private int betIndex;
     private int lines = SlotRules.Lines.Count;
 

@@ -10,7 +10,7 @@ public sealed class SlotColumn : Component
     public const float MaxSpeed = 3000, SlowSpeed = 1100;
     public const float AccelerateDuration = 0.4f;
 
-    private const float Cell = SlotCabinet.Cell, Turn = 4 * Cell, SymbolSize = 120;
+    private const float Cell = SlotCabinet.Cell, Turn = 4 * Cell, BrakingDistance = 1.5f * Turn, SymbolSize = 120;
     private const float Overshoot = Cell / 4, SettleSeconds = 0.24f, SharpUpTo = 0.4f * MaxSpeed;
 
     // After a hitch the reel goes on from where it was seen last.
@@ -20,7 +20,7 @@ public sealed class SlotColumn : Component
     private IReadOnlyList<Sprite> symbols = [];
     private Sprite?[] result = [];
 
-    // How far the reel has run, and where it will stop once that is decided.
+    // How far the reel has run, and where it will stop.
     private float pos, stop;
 
     /// <summary>The rows from the top, then the spare.</summary>
@@ -41,26 +41,19 @@ public sealed class SlotColumn : Component
     }
 
     /// <summary>Speeds up, runs, slows down onto the result, swings past it and settles. It tells when the result strikes home.</summary>
-    public Steps Spin(IReadOnlyList<Sprite> passing, Sprite?[] rows, float peakDuration, Action struck)
+    public Steps Spin(IReadOnlyList<Sprite> passing, Sprite?[] rows, int wholeTurns, Action struck)
     {
         (symbols, result) = (passing, rows);
         pos = Cell;
-        stop = float.PositiveInfinity;
+        stop = Cell + wholeTurns * Turn;
         for (var y = 0; y < turns.Length; y++) turns[y] = TurnOf(pos, y);
         Images[^1].Show().Sprite = symbols.RandomItem();
 
-        for (var time = 0f; time < AccelerateDuration + peakDuration; time += Delta)
+        for (var time = 0f; pos < stop; time += Delta)
         {
-            Move(Ease.SmoothStep(0, MaxSpeed, time / AccelerateDuration));
-            yield return Wait.Frame;
-        }
-
-        // At least one whole turn, so that each row comes in at the top once more.
-        var from = pos;
-        stop = Cell + Turn * MathF.Ceiling((pos + Turn - Cell) / Turn);
-        while (pos < stop)
-        {
-            Move(Ease.SmoothStep(MaxSpeed, SlowSpeed, (pos - from) / (stop - from)));
+            var rising = Ease.SmoothStep(0, MaxSpeed, time / AccelerateDuration);
+            var falling = Ease.SmoothStep(SlowSpeed, MaxSpeed, (stop - pos) / BrakingDistance);
+            Move(MathF.Min(rising, falling));
             yield return Wait.Frame;
         }
         struck();
@@ -94,7 +87,7 @@ public sealed class SlotColumn : Component
             var turn = TurnOf(pos, y);
             if (turn == turns[y]) continue;
             turns[y] = turn;
-            var isLast = y < SlotCabinet.Rows && float.IsFinite(stop) && turn == TurnOf(stop, y);
+            var isLast = y < SlotCabinet.Rows && turn == TurnOf(stop, y);
             Images[y].Sprite = isLast ? result[y] : symbols.RandomItem();
         }
         Place(0, speed);

@@ -5,10 +5,10 @@ namespace client.games.casino.slots;
 /// <summary>The five reels in their frame. They show the server's grid, and spin to it.</summary>
 public sealed class SlotReels : Component
 {
-    private const float StartDelay = 0.1f, PeakDuration = 0.45f;
+    private const float StartDelay = 0.1f;
 
-    // Each reel runs a little longer than the one before it, so that they are heard to stop one by one.
-    private const float PeakStep = 0.12f;
+    // Each reel runs one turn more than the one before it, so that they stop one by one.
+    private const int FewestTurns = 5;
 
     private int running;
 
@@ -35,7 +35,7 @@ public sealed class SlotReels : Component
         Steps AnimateSingleColumn(int x)
         {
             if (x > 0) yield return Wait.Seconds(x * StartDelay);
-            yield return Wait.For(Columns[x].Spin(skin.Symbols, Rows(machine, skin, x), PeakDuration + x * PeakStep, struck));
+            yield return Wait.For(Columns[x].Spin(skin.Symbols, Rows(machine, skin, x), FewestTurns + x, struck));
             if (--running == 0) done();
         }
     }

@@ -36,11 +36,11 @@ internal sealed class MachinePlayer : IDisposable
 
     public static SlotGameWindow SlotWindow => SlotGameWindow.Instance!;
 
-    public static Slot SlotMachine => SlotGameWindow.game!;
+    public static Slot SlotModel => SlotGameWindow.game!;
 
     public static VideoPokerGameWindow PokerWindow => VideoPokerGameWindow.instance!;
 
-    public static VideoPoker PokerMachine => VideoPokerGameWindow.game!;
+    public static VideoPoker PokerModel => VideoPokerGameWindow.game!;
 
     /// <summary>The chips in the machines, as the house counts them.</summary>
     public double HouseChips => (double)Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().SelectMany(game => game.Seats).Sum(seat => seat.Chips));
@@ -60,7 +60,8 @@ internal sealed class MachinePlayer : IDisposable
         dialog.InputEdited(Values.Text(chips)!);
         dialog.BuyIn();
         Client.Until(() => Current is WindowID.SlotGame or WindowID.VideoPokerGame);
-        Pass(0.3);
+        // The balance counts up to what was brought.
+        Pass(1.3);
     }
 
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));

@@ -51,7 +51,7 @@ public sealed class MachineWindowTests : IDisposable
     {
         player.Sit(Garden, 2000);
         // The client forgets the machine, the house doesn't.
-        GameManager.deleteGameByIname(SlotMachine.iname!);
+        GameManager.deleteGameByIname(SlotModel.iname!);
         Assert.Equal(WindowID.GameChooser, Current);
 
         GameEntry.Enter(Garden);
@@ -94,14 +94,14 @@ public sealed class MachineWindowTests : IDisposable
     public void The_bet_shrinks_with_the_chips_and_an_empty_or_full_machine_says_so()
     {
         player.Sit(Garden, 10);
-        Assert.Equal(10, SlotMachine.total_bet);
+        Assert.Equal(10, SlotModel.total_bet);
         for (var i = 0; i < 3; i++) Client.Eyes.Click(SlotWindow.controls.LinesMinusButton);
         foreach (var left in (int[])[3, 0])
         {
-            Assert.Equal(left == 3 ? 7 : 3, SlotMachine.total_bet);
+            Assert.Equal(left == 3 ? 7 : 3, SlotModel.total_bet);
             player.Do("reels a b c d e");
             player.Enter();
-            Client.Until(() => SlotMachine.self_chips == left);
+            Client.Until(() => SlotModel.self_chips == left);
         }
         player.Bring(1000);
         Assert.True(SlotWindow.controls.SpinButton.Interactable);
@@ -109,7 +109,7 @@ public sealed class MachineWindowTests : IDisposable
 
         player.Sit(Jacks, 20_000);
         Client.Eyes.Click(PokerWindow.AddChipsButton);
-        Client.Until(() => Client.Sees("slot", "MACHINE_FULL") && PokerMachine.view_state == VideoPokerClientState.VIEW_STATE_BET, 2);
+        Client.Until(() => Client.Sees("slot", "MACHINE_FULL") && PokerModel.view_state == VideoPokerClientState.VIEW_STATE_BET, 2);
         player.AssertSound();
     }
 
@@ -146,8 +146,8 @@ public sealed class MachineWindowTests : IDisposable
         player.Sit(Garden, 2000);
         player.Sit(Jacks, 1000);
         player.Enter();
-        Client.Until(() => PokerMachine.state == VideoPokerServerState.STATE_HOLD);
-        var hand = PokerMachine.cards.ToArray();
+        Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
+        var hand = PokerModel.cards.ToArray();
         ConnectionManager.Instance.TerminateConnection();
         Client.Until(() => Current == WindowID.Login);
         Client.LogIn();
@@ -155,9 +155,9 @@ public sealed class MachineWindowTests : IDisposable
         player.Pass(1);
 
         GameEntry.Enter(Jacks);
-        Assert.Equal(hand, PokerMachine.cards);
+        Assert.Equal(hand, PokerModel.cards);
         player.Enter();
-        Client.Until(() => PokerMachine.state == VideoPokerServerState.STATE_BET, 5);
+        Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_BET, 5);
         GameEntry.Enter(Garden);
         player.Enter();
         Assert.True(SlotWindow.Reels.IsSpinning);

@@ -20,7 +20,7 @@ public sealed class SlotTests : IDisposable
 
     private static SlotGameControls Controls => SlotWindow.controls;
 
-    private static bool IsBetting => SlotMachine.view_state == SlotClientState.VIEW_STATE_BET;
+    private static bool IsBetting => SlotModel.view_state == SlotClientState.VIEW_STATE_BET;
 
     private static double ShownChips => double.Parse(Controls.BalanceText.Text, CultureInfo.InvariantCulture);
 
@@ -66,9 +66,9 @@ public sealed class SlotTests : IDisposable
         player.Do("reels w w w k j");
         player.Enter();
         Client.Until(() => IsBetting);
-        var wins = SlotMachine.win_lines;
+        var wins = SlotModel.win_lines;
         Assert.True(wins.Count > 1);
-        Assert.Equal(SlotMachine.won.MoneyFormat(false), SlotWindow.WinPopup.AmountText.Text);
+        Assert.Equal(SlotModel.won.MoneyFormat(false), SlotWindow.WinPopup.AmountText.Text);
         foreach (var win in wins.Append(wins[0]))
         {
             Client.Until(() => ShownLines.SequenceEqual([(int)win.bet_line]), 2.7);
@@ -136,10 +136,10 @@ public sealed class SlotTests : IDisposable
             AssertReelsShowTheGrid();
         }
 
-        var expected = Player.self.balance + player.HouseChips - SlotMachine.total_bet;
+        var expected = Player.self.balance + player.HouseChips - SlotModel.total_bet;
         player.Do("reels a b c d e");
         player.Enter();
-        var machine = SlotMachine;
+        var machine = SlotModel;
         player.Quit();
         Assert.Equal(expected + machine.won, Player.self.balance);
         Assert.Null(SlotWindow.Skin);
@@ -149,7 +149,7 @@ public sealed class SlotTests : IDisposable
     [Fact]
     public void After_each_of_a_thousand_spins_the_screen_shows_the_chips_that_the_house_counts()
     {
-        while (SlotMachine.selected_bet > 5) Client.Eyes.Click(Controls.BetMinusButton);
+        while (SlotModel.selected_bet > 5) Client.Eyes.Click(Controls.BetMinusButton);
         for (var round = 0; round < 1000; round++)
         {
             var before = ShownChips;
@@ -159,7 +159,7 @@ public sealed class SlotTests : IDisposable
             Client.Until(() => IsBetting, 1);
             Client.Pass(1.1);
             Assert.Equal(player.HouseChips, ShownChips);
-            Assert.Equal(before - 75 + SlotMachine.win_lines.Sum(line => line.won), ShownChips);
+            Assert.Equal(before - 75 + SlotModel.win_lines.Sum(line => line.won), ShownChips);
             AssertReelsShowTheGrid();
         }
         player.AssertSound();
@@ -170,7 +170,7 @@ public sealed class SlotTests : IDisposable
         foreach (var (x, column) in SlotWindow.Reels.Columns.Index())
             for (var y = 0; y < 3; y++)
             {
-                Assert.Equal("slots/night-garden/" + SlotMachine.symbols[y][x], column.Images[y].SpriteName);
+                Assert.Equal("slots/night-garden/" + SlotModel.symbols[y][x], column.Images[y].SpriteName);
                 Assert.Equal(140 - 140 * y, column.Images[y].Rect.AnchoredPosition.Y);
             }
     }

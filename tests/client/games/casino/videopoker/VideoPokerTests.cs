@@ -41,7 +41,7 @@ public sealed class VideoPokerTests : IDisposable
             Client.Eyes.Click(cards[0].Face).Click(cards[2].HoldButton).Click(cards[3].Face).Click(cards[3].HoldButton);
             player.Enter();
             Assert.Equal("0e back 3e back back", ShownCards);
-            Client.Until(() => PokerMachine.state == STATE_BET, 1.5);
+            Client.Until(() => PokerModel.state == STATE_BET, 1.5);
             Assert.Equal(($"0e 1e 3e {shown} 35", 998 + won), (ShownCards, ShownChips));
             Assert.Equal($"{won}", PokerWindow.WinPopup.AmountText.Text);
 
@@ -83,10 +83,10 @@ public sealed class VideoPokerTests : IDisposable
                 interrupt();
                 if (phase != STATE_CHANGE_ANIM)
                 {
-                    Assert.Equal(("1e 27 3e 19 1c", before - 1, STATE_HOLD), (ShownCards, ShownChips, PokerMachine.state));
+                    Assert.Equal(("1e 27 3e 19 1c", before - 1, STATE_HOLD), (ShownCards, ShownChips, PokerModel.state));
                     player.Enter();
                 }
-                Client.Until(() => PokerMachine.state == STATE_BET, 2);
+                Client.Until(() => PokerModel.state == STATE_BET, 2);
                 Assert.Equal((before + 5, before + 5), (ShownChips, player.HouseChips));
             }
         player.AssertSound();
@@ -111,13 +111,13 @@ public sealed class VideoPokerTests : IDisposable
             var before = ShownChips;
             player.Enter();
             Client.Eyes.Step(6);
-            Client.Until(() => PokerMachine.state == STATE_HOLD, 1);
+            Client.Until(() => PokerModel.state == STATE_HOLD, 1);
             for (var i = 0; i < VideoPoker.NUM_CARDS; i++)
                 if (random.Next(2) == 0) PokerWindow.OnHoldClick(i);
             player.Enter();
-            Client.Until(() => PokerMachine.state == STATE_BET, 10, 0.7);
+            Client.Until(() => PokerModel.state == STATE_BET, 10, 0.7);
             Assert.Equal(player.HouseChips, ShownChips);
-            Assert.Equal(before - 1 + PokerMachine.won, ShownChips);
+            Assert.Equal(before - 1 + PokerModel.won, ShownChips);
         }
         player.AssertSound();
     }
@@ -125,8 +125,8 @@ public sealed class VideoPokerTests : IDisposable
     private void PlayTo(VideoPokerServerState phase)
     {
         if (phase >= STATE_DEAL_ANIM) player.Enter();
-        if (phase >= STATE_HOLD) Client.Until(() => PokerMachine.state == STATE_HOLD, 2);
+        if (phase >= STATE_HOLD) Client.Until(() => PokerModel.state == STATE_HOLD, 2);
         if (phase >= STATE_CHANGE_ANIM) player.Enter();
-        Assert.Equal(phase, PokerMachine.state);
+        Assert.Equal(phase, PokerModel.state);
     }
 }
