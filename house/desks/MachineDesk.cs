@@ -3,7 +3,8 @@ namespace house.desks;
 /// <summary>Gives each player who asks a machine of their own.</summary>
 public static class MachineDesk
 {
-    public static void Open<TMachine>(Casino casino, Reception reception, IEnumerable<(string Name, string Manager)> games, Func<string, string, TMachine> make)
+    public static void Open<TMachine>(
+        Casino casino, Reception reception, IEnumerable<(string Name, string Manager)> games, Func<string, string, TMachine> make)
         where TMachine : Machine
     {
         reception.OnGame<TMachine>("GET_PARAMS", (request, machine) => request.Acknowledge(GameDesk.Joined(request, machine).Parameters));

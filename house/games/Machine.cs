@@ -33,7 +33,8 @@ public abstract class Machine : BankedGame<Seat>
     public override void OfferBuyIn(Account player) => Audience.SendTo(player, "BUY_IN_RANGE", 0, LeastBuyIn, GreatestBuyIn);
 
     // A client that comes back sits in by itself, while its player may still be choosing an amount.
-    public override void BuyIn(Account player, decimal amount) => Bring(InRound ? throw new Refusal("IN_GAME") : Seated(player), amount, "BUY_IN_ACK");
+    public override void BuyIn(Account player, decimal amount) =>
+        Bring(InRound ? throw new Refusal("IN_GAME") : Seated(player), amount, "BUY_IN_ACK");
 
     public override void Rebuy(Account player, decimal amount) => BuyIn(player, amount);
 

@@ -74,7 +74,8 @@ public class MachineTests(ITestOutputHelper output)
             foreach (var _ in Slots.PayPages!.PayTables)
             {
                 game.Watch(0);
-                shown.UnionWith(Scenes.All<Image>().Where(image => image.IsLive && image.Node.Parent!.Name.StartsWith("Symbol-")).Select(image => image.Sprite));
+                var symbols = Scenes.All<Image>().Where(image => image.IsLive && image.Node.Parent!.Name.StartsWith("Symbol-"));
+                shown.UnionWith(symbols.Select(image => image.Sprite));
                 game.See("NextPage").Get<Button>()!.Clicked.Invoke();
             }
             Assert.True(shown.SetEquals(skin.Symbols), title.Id);

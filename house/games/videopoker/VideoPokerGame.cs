@@ -122,7 +122,8 @@ public sealed class VideoPokerGame(Casino casino, string manager, string name) :
     private Record DescribeHand(Record into)
     {
         into["hand"] = InRound ? hand.Select(card => card.ToString()) : Enumerable.Repeat("0", VideoPoker.NUM_CARDS);
-        into["rank"] = InRound ? HandValue.Of([.. hand.Where(card => card != VideoPokerRules.Joker)]).ToString("x", CultureInfo.InvariantCulture) : "0";
+        var rank = InRound ? HandValue.Of([.. hand.Where(card => card != VideoPokerRules.Joker)]) : 0;
+        into["rank"] = rank.ToString("x", CultureInfo.InvariantCulture);
         return into;
     }
 }

@@ -32,8 +32,13 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     public static void StartGame(string manager)
     {
         var open = MultiTable.Instance.GetGameEntries().Count(entry => entry.Game.iname!.Contains(SlotMachine.ManagerPrefix));
-        if (GameManager.getGameIndexByManager(manager) >= 0 || open < MostMachines) Instance?.Start(manager);
-        else WindowManager.Instance.MessageBoxEx(Localized.Get("alert", "SLOT_LIMIT_REACHED", new LParams { ["count"] = MostMachines }), Screens.ShowTables);
+        if (GameManager.getGameIndexByManager(manager) >= 0 || open < MostMachines)
+        {
+            Instance?.Start(manager);
+            return;
+        }
+        var text = Localized.Get("alert", "SLOT_LIMIT_REACHED", new LParams { ["count"] = MostMachines });
+        WindowManager.Instance.MessageBoxEx(text, Screens.ShowTables);
     }
 
     public override void OnDeactivated()

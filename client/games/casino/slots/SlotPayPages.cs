@@ -63,7 +63,8 @@ public sealed class SlotPayPages : Component
         Grid(4, 190, 160, 12, [.. SlotPays.Symbols[BestThings..^1].Select(symbol => Ground(Pays(symbol, 84)).Node)]).Align(Edge.Centre);
 
     private Node LinesPage() =>
-        Grid(5, 150, 104, 11, [.. Enumerable.Range(0, Machine.bet_line_pos_matrix.Count).Select(line => Ground(Diagram(line)).Node)]).Align(Edge.Centre);
+        Grid(5, 150, 104, 11, [.. Enumerable.Range(0, Machine.bet_line_pos_matrix.Count).Select(line => Ground(Diagram(line)).Node)])
+            .Align(Edge.Centre);
 
     private Image Ground(Node content) =>
         new Image { Color = Color.Lerp(Skin.Palette.Trim, Skin.Palette.Reel, 0.4f), Corners = 10 }.Holding(content);

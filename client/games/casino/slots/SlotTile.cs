@@ -16,7 +16,9 @@ public sealed class SlotTile : MachineTile
     protected override Node BuildContent()
     {
         const float beyond = -SlotCabinet.Margin;
-        var frame = Box(Cabinet = new Image { TakesClicks = false }.Stretch(beyond, beyond, beyond, beyond), Reels = new SlotReels().Built().Stretch());
+        var frame = Box(
+            Cabinet = new Image { TakesClicks = false }.Stretch(beyond, beyond, beyond, beyond),
+            Reels = new SlotReels().Built().Stretch());
         frame.Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Centre, 0, -22).Scale = new Vector3(Scale);
         return frame;
     }

@@ -1,5 +1,6 @@
 using core.api;
 using core.models.casino;
+using static core.models.casino.VideoPokerServerState;
 
 namespace client.games.casino.videopoker;
 
@@ -12,11 +13,10 @@ public sealed class VideoPokerGamePreview : MultiTableEntry
     public override void FinishState()
     {
         var machine = (VideoPoker)Game;
-        if (machine.state is not (VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD or VideoPokerServerState.STATE_CHANGE_ANIM))
-            return;
+        if (machine.state is not (STATE_DEAL_ANIM or STATE_HOLD or STATE_CHANGE_ANIM)) return;
         if (IsCurrentWindow()) VideoPokerGameWindow.instance?.StopAll();
-        if (machine.state == VideoPokerServerState.STATE_DEAL_ANIM) machine.Ask(MethodName.AnimDone);
-        if (machine.state != VideoPokerServerState.STATE_CHANGE_ANIM) machine.Ask(MethodName.VideoPokerHoldCards, [.. machine.hold_cards_array]);
+        if (machine.state == STATE_DEAL_ANIM) machine.Ask(MethodName.AnimDone);
+        if (machine.state != STATE_CHANGE_ANIM) machine.Ask(MethodName.VideoPokerHoldCards, [.. machine.hold_cards_array]);
         machine.Ask(MethodName.AnimDone);
         machine.Ask(MethodName.Done);
     }

@@ -15,7 +15,8 @@ public sealed class VideoPokerTile : MachineTile
 
     protected override Node BuildContent()
     {
-        Cards = [.. Enumerable.Range(0, VideoPoker.NUM_CARDS).Select(_ => new Image { TakesClicks = false }.Size(CardWidth, CardWidth * 1.4f).At(Edge.Centre))];
+        Cards = [.. Enumerable.Range(0, VideoPoker.NUM_CARDS)
+            .Select(_ => new Image { TakesClicks = false }.Size(CardWidth, CardWidth * 1.4f).At(Edge.Centre))];
         Felt = new Image("videopoker/felt") { Corners = 14, TakesClicks = false }.Stretch();
         return Felt.Holding([.. Cards.Select(card => card.Node)]);
     }

@@ -43,7 +43,8 @@ internal sealed class MachinePlayer : IDisposable
     public static VideoPoker PokerModel => VideoPokerGameWindow.game!;
 
     /// <summary>The chips in the machines, as the house counts them.</summary>
-    public double HouseChips => (double)Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().SelectMany(game => game.Seats).Sum(seat => seat.Chips));
+    public double HouseChips =>
+        (double)Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().SelectMany(game => game.Seats).Sum(seat => seat.Chips));
 
     /// <summary>Starts a machine as its tile in the lobby does, and brings chips.</summary>
     public void Sit(string manager, int chips = 10_000)

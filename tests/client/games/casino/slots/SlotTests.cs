@@ -47,7 +47,7 @@ public sealed class SlotTests : IDisposable
                 var running = columns.Select(column => column.Images[3].Node.Active).ToArray();
                 Client.Eyes.Step();
                 for (var i = 0; i < images.Length; i++)
-                    Assert.True(images[i].Sprite == before[i].Sprite || images[i].Rect.AnchoredPosition.Y > before[i].Y + 140, $"at {frame} s a frame");
+                    Assert.True(images[i].Sprite == before[i].Sprite || images[i].Rect.AnchoredPosition.Y > before[i].Y + 140, $"at {frame} s");
                 stopped.AddRange(Enumerable.Range(0, 5).Where(x => running[x] && !columns[x].Images[3].Node.Active));
                 blurred |= images[0].Blur == 2;
             }

@@ -56,7 +56,7 @@ public sealed class VideoPokerTests : IDisposable
     [Fact]
     public void Leaving_in_any_phase_brings_the_right_chips_home()
     {
-        foreach (var (phase, gain) in ((VideoPokerServerState, int)[])[(STATE_BET, 0), (STATE_DEAL_ANIM, 500), (STATE_HOLD, 500), (STATE_CHANGE_ANIM, 500)])
+        foreach (var phase in (VideoPokerServerState[])[STATE_BET, STATE_DEAL_ANIM, STATE_HOLD, STATE_CHANGE_ANIM])
         {
             var balance = Player.self.balance;
             player.Sit(Jacks, 1000);
@@ -65,7 +65,7 @@ public sealed class VideoPokerTests : IDisposable
             player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
             PlayTo(phase);
             player.Quit();
-            Assert.Equal(balance + gain, Player.self.balance);
+            Assert.Equal(balance + (phase == STATE_BET ? 0 : 500), Player.self.balance);
         }
         player.AssertSound();
     }
