@@ -68,6 +68,14 @@ public sealed class Sprite
     /// <summary>Rises when its look changed.</summary>
     internal int Version => (texture?.Version ?? 0) + timesFreed;
 
+    /// <summary>Draws it as a part of another picture, from the canvas's origin.</summary>
+    public void DrawOn(SKCanvas canvas, Vector2 size)
+    {
+        var before = canvas.Save();
+        draw(canvas, size);
+        canvas.RestoreToCount(before);
+    }
+
     /// <summary>Whether a drawing still shows what the sprite looks like.</summary>
     internal bool Holds(in Drawing drawing) => drawing.Version == Version && drawing.Generation == AtlasPages.Generation;
 

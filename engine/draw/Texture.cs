@@ -48,6 +48,16 @@ public sealed class Texture
         return texture;
     }
 
+    /// <summary>Wipes it and draws on it, in pixels from the upper left.</summary>
+    public Texture Paint(Action<SKCanvas> draw)
+    {
+        using var surface = AtlasPages.Open(this);
+        surface.Canvas.Clear();
+        draw(surface.Canvas);
+        Changed(0, Height);
+        return this;
+    }
+
     /// <summary>All its colours, the bottom row first.</summary>
     public Color[] GetPixels() => Pixels.From(this).Colors;
 

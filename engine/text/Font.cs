@@ -25,7 +25,8 @@ public sealed class Font
     /// <summary>From line to line, for a size of 1.</summary>
     public float LineHeight => files[0].Ascent + files[0].Descent + files[0].Leading;
 
-    internal SKTypeface Typeface => files[0].Typeface;
+    /// <summary>For pictures that write by themselves.</summary>
+    public SKTypeface Typeface => files[0].Typeface;
 
     public static Font Get(FontName name, bool bold = false, bool italic = false)
     {

@@ -133,18 +133,21 @@ internal sealed partial class MsgRoulette
 
     private static void Rebought(API api, InboundMessage msg, Roulette table)
     {
-        table.buyin_sending = false;
+        var own = IsOwn(msg, table);
+        if (own) table.buyin_sending = false;
         if (Seated(table, msg.Field(2)) is { } player)
         {
             player.chips = msg.Amount(5);
-            if (player.chair == table.self_chair)
+            if (own)
             {
                 table.onUpdateSelfChips();
                 table.onBuyinClose();
                 if (player.state == PlayerState.SAT_OUT) Ask(api, table, MethodName.SitIn);
             }
         }
-        Done(api, table);
+
+        // While bets are open, the same answer would ask for the spin.
+        if (own || table.state == RouletteServerState.STATE_REBUY) Done(api, table);
     }
 
     // The round waits for everybody, also for those who got no chips.

@@ -78,8 +78,9 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
 
     protected override void SatIn(API api, InboundMessage msg, Roulette table, Player player)
     {
+        if (player.chair != table.self_chair) return;
         table.quit_requested = false;
-        if (player.chair == table.self_chair) base.SatIn(api, msg, table, player);
+        base.SatIn(api, msg, table, player);
     }
 
     protected override void SatOut(API api, InboundMessage msg, Roulette table)
