@@ -19,6 +19,7 @@ public sealed class TableModel : Component
         var leather = Around(cushion).Build(color: (point, _) => Finish.Between([Finish.Ebony, Finish.Wood, Finish.LightWood], point.Y / 0.075f));
         Compose(
             Finish.Piece("Felt", Felt(), Finish.Flat(Weave())),
+            Finish.Piece("Floor", Around([new(25, -0.3f), new(0.2f, -0.3f)]).Build(color: (_, _) => Look.Night900), Finish.Flat()),
             Finish.Piece("Rail", leather, new Material { Shine = 0.25f }),
             Finish.Piece("Bead", Around(MeshBuilder.Arc(0.012f, 0, 0.013f, 0, 180, 6)).Build(color: Finish.Mirrored), new Material { Shine = 1 }),
             Finish.Piece("WheelShadow", shadow, Finish.Flat()).Put(wheel.X + 0.03f, 0.0004f, wheel.Z - 0.04f));

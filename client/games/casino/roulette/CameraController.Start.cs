@@ -1,0 +1,72 @@
+using core.api;
+using core.models.casino;
+using core.models.players;
+using core.runtime.utils;
+using core.state;
+
+namespace client.games.casino.roulette;
+
+// Getting a table, and chips to play there with.
+public sealed partial class CameraController
+{
+    // The frame in which the player closed the question for chips: the table comes back in it, and must not ask again.
+    private long declinedIn = -1;
+
+    /// <summary>The table that was asked for and hasn't opened yet.</summary>
+    public PendingStart Start { get; set; } = null!;
+
+    /// <summary>Returns to the open table of that manager and smallest bet, or asks for one.</summary>
+    public static void StartGame(string iname, double min_bet)
+    {
+        var open = GameManager.open_games.OfType<Roulette>()
+            .FirstOrDefault(table => table.manager == iname && FloatUtils.toFixed(table.minbet, 2) == FloatUtils.toFixed(min_bet, 2));
+        if (open == null)
+        {
+            Instance.Start.Begin(iname, MethodName.ChooseGameRandomExactMinbet, min_bet);
+            return;
+        }
+        if (Instance.Start.startingGame == iname) return;
+        open.quit_requested = false;
+        var tables = MultiTable.Instance;
+        if (!tables.GameExists(open.iname!)) tables.AddGame(open);
+        tables.Roulette.Open(open);
+    }
+
+    public static void CancelStartingGame() => instance?.Start.Cancel();
+
+    public void OnBuyInRange(Message message) => AskForChips((Roulette)message.emitter!);
+
+    private static void ShowLobby() => WindowManager.Instance.ThreadSafeCall(() => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
+
+    private void AskForChips(Roulette table)
+    {
+        if (!table.buyin_received || table.quit_requested) return;
+        Log.Plain($"calling buyin window: {table.buyin_min.MoneyFormat()} {table.buyin_max_possible.MoneyFormat()} {table.buyin_suggested.MoneyFormat()}");
+        BuyInWindow.ShowWindow(table.buyin_min, table.buyin_max_possible, table.buyin_suggested, "", amount => BuyIn(table, amount), () => Decline(table));
+    }
+
+    private void BuyIn(Roulette table, double amount)
+    {
+        table.buyin_sending = true;
+        Log.Plain("player state: " + table.self_playerstate);
+        var playing = table.self_playerstate is not (PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY or PlayerState.NONE);
+        table.Send(playing ? MethodName.ReBuy : MethodName.BuyIn, amount);
+        Start.Complete(table);
+    }
+
+    private void Decline(Roulette table)
+    {
+        Log.Plain("buyin cancelled");
+        declinedIn = Clock.Frame;
+        var isOpen = GameManager.getGameIndex(table.iname!) >= 0;
+        if (isOpen && table.self_chips >= table.minbet)
+        {
+            if (table.self_playerstate == PlayerState.SAT_OUT) table.Send(MethodName.SitIn);
+            Start.Complete(table);
+            return;
+        }
+        Start.Cancel();
+        if (isOpen) GameManager.quitGame(ConnectionManager.Instance.gameProtocol.api, table);
+        ShowLobby();
+    }
+}

@@ -1,0 +1,83 @@
+using core.models.casino;
+
+namespace client.games.casino.roulette.board;
+
+// The places on the table, and the tray below it.
+public sealed partial class RouletteBet
+{
+    private const string American = "_US";
+    private const float CaptionSize = 27, CaptionRoom = 44;
+
+    private readonly AudioSource audio = new();
+    private HoverLight hover = null!;
+    private Group refusal = null!;
+
+    /// <summary>The places that both cloths have, and those of each.</summary>
+    public Node BetPlaces = Lay("BetPlaces", ClothLayout.Shared, ""),
+        EUBetPlaces = Lay("EUBetPlaces", ClothLayout.Own(RouletteVariant.EU), ""),
+        USBetPlaces = Lay("USBetPlaces", ClothLayout.Own(RouletteVariant.US), American);
+
+    /// <summary>The eraser, then the chips from the smallest on.</summary>
+    public ChipButton[] BetButtons = [];
+    public Label[] BetLabels = [];
+    public Counter BalanceText = new(), BetText = new();
+    public Label maxBetText = null!;
+    public Button BetClickAreaButton = null!;
+
+    /// <summary>The buttons with their dark ground.</summary>
+    public Group Tray = new();
+
+    /// <summary>Belongs on the table; the rest of the board lies over the screen.</summary>
+    public Node Places => field ??= new Node("Places").Holding(BetPlaces, EUBetPlaces, USBetPlaces);
+
+    protected override void Build()
+    {
+        BetLabels = [.. ChipSet.Faces.Select(_ => Text("", CaptionSize).Font(FontName.Amount, bold: true).In(Look.Paper).Lowered())];
+        var eraser = Kit.Well(Picture("icons/eraser").In(Look.Ivory).Size(34, 34)).In(Look.Night600);
+        eraser.Corners = ChipButton.Side / 2;
+        BetButtons = [Choice(eraser, Eraser), .. ChipSet.Faces.Select((face, i) => Choice(Picture(face, BetLabels[i]), i))];
+        BetClickAreaButton = Picture("").In(Color.Clear).Named("BetClickArea").Stretch().Node.Add(new Button());
+        BetClickAreaButton.Clicked.Bind(OnBetClick);
+
+        var ground = new Image(Ground()) { TakesClicks = false }.Stretch();
+        ground.Rect.SetInset(Edge.Bottom, 0, 116);
+        Box(ground, Row(10, [.. BetButtons.Select(button => button.Node)]).At(Edge.Bottom, -22, 15)).Named("Tray").Add(Tray);
+
+        var note = Kit.Well(maxBetText = Kit.Strong()).Named("Refusal");
+        note.Node.Add(new RowColumn { Padding = new Padding(22, 12, 22, 12) });
+        refusal = note.Node.Add(new Group { TakesClicks = false });
+        Compose(
+            BetClickAreaButton,
+            hover = new HoverLight(this, controller.cam).Stretch(),
+            Tray,
+            Row(22, Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).At(Edge.BottomLeft, 24, 14),
+            note.At(Edge.Bottom, 0, 124).Show(false),
+            audio);
+    }
+
+    private static Node Lay(string name, IEnumerable<BetSpot> spots, string suffix) => new Node(name).Holding([.. spots.Select(spot =>
+    {
+        // Chips of neighbouring places overlap, and would flicker at the very same height.
+        var lift = ((int)MathF.Round(spot.Chips.X / 0.1f) % 2 * 4 + (int)MathF.Round(-spot.Chips.Y / 0.05875f) % 4) * 0.0002f;
+        var place = new Node(spot.Position + suffix) { Position = new Vector3(spot.Chips.X, lift, spot.Chips.Y) };
+        var size = spot.To - spot.From;
+        var middle = (spot.From + spot.To) / 2 - spot.Chips;
+        place.Add(new BoxCollider(new Vector3(size.X, 0.0001f, size.Y), new Vector3(middle.X, -lift, middle.Y)));
+        return place;
+    })]);
+
+    private static Sprite Ground() => Assets.Draw("roulette/tray", """
+        <svg xmlns="http://www.w3.org/2000/svg" width="8" height="116"><linearGradient id="g" x2="0" y2="1">
+        <stop stop-color="#0A1C23" stop-opacity="0"/><stop offset=".3" stop-color="#0A1C23" stop-opacity=".95"/></linearGradient>
+        <rect width="8" height="116" fill="url(#g)"/></svg>
+        """);
+
+    private static Node Figure(string key, Counter counter, Color color)
+    {
+        var figure = Column(2, Kit.Note().Key("roulette", key), counter.In(color)).Align(Edge.Left);
+        LayoutElement.Of(figure).MinWidth = 96;
+        return figure;
+    }
+
+    private ChipButton Choice(Image face, int index) => new ChipButton(face).Named(index == Eraser ? "Eraser" : $"Chip{index}").OnClick(() => SetBetValueIdx(index));
+}

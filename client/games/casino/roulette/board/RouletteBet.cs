@@ -1,0 +1,198 @@
+using core.api;
+using core.models.casino;
+
+namespace client.games.casino.roulette.board;
+
+/// <summary>
+/// The cloth as the player uses it: a tap on a place asks the server for a bet, and the chips stand there once it has agreed.
+/// Places that only the American cloth has carry "_US" behind their position.
+/// </summary>
+public sealed partial class RouletteBet(CameraController controller) : Component
+{
+    public const int Eraser = -1;
+
+    /// <summary>The opacity of what isn't chosen or can't be used.</summary>
+    public const float Dimmed = 0.5f;
+
+    // A press that moves farther than this is a drag.
+    private const float TapPixels = 50;
+
+    private static readonly int[] minbetValues =
+    [
+        10, 20, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000, 50000, 100000, 200000, 500000, 1000000, 2000000, 5000000, 10000000,
+        20000000, 50000000,
+    ];
+
+    private static readonly int[] timesMinbet = [1, 5, 10, 50];
+
+    private Routine? animMaxBet;
+    private Vector2? mouseOrigin;
+    private bool wontBet;
+
+    public enum WheelState { EU, US }
+
+    public static RouletteBet? instance => CameraController.instance?.Board;
+
+    /// <summary>What the four chips are worth, the smallest first.</summary>
+    public double[] betValues { get; private set; } = ValuesOf(minbetValues[0]);
+
+    /// <summary>The chosen chip, or <see cref="Eraser"/>.</summary>
+    public int betValueIdx { get; private set; }
+
+    /// <summary>An answer is awaited, or the player has asked for the spin.</summary>
+    public bool betLocked { get; set; }
+
+    /// <summary>A smallest bet that the board has no chips for is ignored.</summary>
+    public double minbet
+    {
+        get => betValues[0];
+        set
+        {
+            Log.Plain("setting minbet to: " + value);
+            if (minbetValues.Any(known => known == Math.Round(value))) betValues = ValuesOf(value);
+            string[] captions = [.. betValues.Select(chip => chip.MoneyFormat(reduce: chip >= 10000))];
+            foreach (var (label, caption) in BetLabels.Zip(captions))
+            {
+                label.Text = caption;
+                label.FitInto(CaptionRoom, CaptionSize);
+            }
+            chips.Mint(captions);
+        }
+    }
+
+    /// <summary>Setting it clears the board.</summary>
+    public WheelState wheelState
+    {
+        get;
+        set
+        {
+            field = value;
+            EUBetPlaces.Active = value == WheelState.EU;
+            USBetPlaces.Active = value == WheelState.US;
+            ClearBets(false);
+        }
+    }
+
+    public double balance
+    {
+        get => BalanceText.Value;
+        set => BalanceText.Value = value;
+    }
+
+    public double totalBet
+    {
+        get => BetText.Value;
+        set => BetText.Value = value;
+    }
+
+    /// <summary>No button and no other window lies between the pointer and the table.</summary>
+    public bool IsUnderPointer => Pointer.Over == BetClickAreaButton.Node;
+
+    private static Roulette Game => CameraController.game!;
+
+    public static string PositionOf(Node place) => place.Name.Replace(American, "", StringComparison.Ordinal);
+
+    public void SetMinbet(int idx) => minbet = minbetValues[idx];
+
+    public void SetBetValueIdx(int idx)
+    {
+        if (idx != betValueIdx) audio.PlayOnce("sounds/tick");
+        betValueIdx = idx;
+        for (var i = 0; i < BetButtons.Length; i++) BetButtons[i].Choose(i == idx + 1);
+        CameraController.game?.bet_value_idx = idx;
+    }
+
+    /// <summary>Bets are open: the board shows what the model holds, and takes taps again.</summary>
+    public void Open()
+    {
+        ClearBets(false);
+        RefreshAllBets();
+        betLocked = wontBet = false;
+        mouseOrigin = null;
+    }
+
+    /// <summary>The place under a point of the screen.</summary>
+    public Node? PlaceAt(Vector2 pixel) => controller.cam.Ray(pixel).Nearest()?.Node;
+
+    public void OnBetClick()
+    {
+        mouseOrigin = null;
+        var dragged = wontBet;
+        wontBet = false;
+        if (dragged || controller.isPinching || betLocked || controller.state != CameraController.GameState.Bet) return;
+        if (PlaceAt(Pointer.Position) is not { } place) return;
+        if (betValueIdx == Eraser) CallClearBet(place);
+        else AddBet(place, betValues[betValueIdx]);
+    }
+
+    public void AddBet(Node place, double value)
+    {
+        var position = PositionOf(place);
+        var amount = Game.getAddBetAmount(position, value);
+        if (!Game.canBet(position, value)) Refuse("MAX_BET_EXCEEDED");
+        else if (amount > Game.self_chips) Refuse("LOW_BALANCE");
+        else
+        {
+            betLocked = true;
+            bets[place] = amount;
+            Game.Send(MethodName.SetBet, position, amount);
+        }
+    }
+
+    public void CallClearBet(Node place)
+    {
+        if (bets.GetValueOrDefault(place) <= 0) return;
+        bets[place] = 0;
+        Game.Send(MethodName.SetBet, PositionOf(place), 0);
+    }
+
+    public void CallClearBets() => SendLocked(MethodName.ClearBets);
+
+    public void Rebet() => SendLocked(MethodName.Rebet);
+
+    public void CantBet() => audio.PlayOnce("sounds/refuse");
+
+    protected override void OnFrame()
+    {
+        var open = controller.state == CameraController.GameState.Bet;
+        if (open && Pointer.WentDown() && Pointer.Held())
+        {
+            mouseOrigin = Pointer.Position;
+            wontBet = false;
+        }
+        if (!Pointer.Held()) mouseOrigin = null;
+        if (mouseOrigin is { } origin && !controller.inAnimation && Vector2.Distance(Pointer.Position, origin) > TapPixels) wontBet = true;
+        hover.Follow(open && IsUnderPointer && !controller.inAnimation && !(wontBet && Pointer.Held()));
+    }
+
+    private static double[] ValuesOf(double minbet) => [.. timesMinbet.Select(times => times * minbet)];
+
+    private void SendLocked(MethodName request)
+    {
+        if (betLocked) return;
+        betLocked = true;
+        Game.Send(request);
+    }
+
+    private void Refuse(string key)
+    {
+        CantBet();
+        maxBetText.Text = Localized.Get("roulette", key);
+        Stop(animMaxBet);
+        animMaxBet = Run(ShowRefusal());
+    }
+
+    private Steps ShowRefusal()
+    {
+        refusal.Show().Alpha = 1;
+        try
+        {
+            yield return Wait.Seconds(1);
+            for (; refusal.Alpha > 0; refusal.Alpha = Math.Max(0, refusal.Alpha - Clock.Delta)) yield return Wait.Frame;
+        }
+        finally
+        {
+            refusal.Show(false);
+        }
+    }
+}

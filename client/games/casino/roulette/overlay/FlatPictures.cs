@@ -1,0 +1,45 @@
+using client.games.casino.roulette.board;
+using client.games.casino.roulette.table;
+using client.games.casino.roulette.wheel;
+using core.models.casino;
+
+namespace client.games.casino.roulette.overlay;
+
+/// <summary>The table's own paint as flat pictures, for where there is no room for the table itself.</summary>
+internal static class FlatPictures
+{
+    private const float TileWidth = 900, TileHeight = 322, Slant = 0.8f;
+
+    public static Sprite Wheel(WheelKind kind) => new("roulette wheel", 400, 400, canvas =>
+    {
+        var pen = new Pen(canvas);
+        using var placed = pen.At(200, 200, 0, 200 / 1.12f);
+        WheelPaint.Whole(pen, kind, 24);
+    });
+
+    public static Sprite SpinTile() => Tile("roulette spin tile", pen =>
+    {
+        using var placed = pen.At(0, 62, 0, 250);
+        WheelPaint.Whole(pen, WheelKind.European, 24);
+    });
+
+    public static Sprite BetTile() => Tile("roulette bet tile", pen =>
+    {
+        using var placed = pen.At(-2.3f * 215, -2.68f * 215 + 16, 0, 215);
+        ClothPrint.Paint(pen, RouletteVariant.EU, words: false);
+    });
+
+    private static Sprite Tile(string name, Action<Pen> paint) => new(name, TileWidth, TileHeight, canvas =>
+    {
+        var pen = new Pen(canvas);
+        Assets.Picture("tiles/felt")?.DrawOn(canvas, new Vector2(TileWidth, TileHeight));
+        using (pen.At(TileWidth / 2, TileHeight / 2))
+        {
+            canvas.Scale(1, Slant);
+            paint(pen);
+        }
+
+        // The title stands in a shade of its own.
+        for (var y = 0; y < 80; y += 4) pen.Line(new(0, y / 2f), new(TileWidth, y / 2f), Look.Night950.WithAlpha(0.05f), y + 1);
+    });
+}
