@@ -1,3 +1,4 @@
+using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
 using client.games.poker;
@@ -21,7 +22,7 @@ public static class GameScenes
         Scenes.Define("poker", PokerScene.Parts);
         Scenes.Define("slot", () => new SlotData(), () => new SlotSounds(), () => new SlotGameWindow());
         Scenes.Define("videopoker", () => new VideoPokerGameWindow());
-        Scenes.Define("roulette");
+        Scenes.Define("roulette", RouletteScene.Parts);
     }
 
     /// <summary>What runs behind all windows: the brand, the services, the connection, the login and the player's options.</summary>

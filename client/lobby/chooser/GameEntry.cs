@@ -1,3 +1,4 @@
+using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
 using client.lobby.tables;
@@ -19,8 +20,8 @@ public static class GameEntry
         [Tables(GameManager.OMAHA)] = (WindowID.PokerLobby, () => PokerLobbyWindow.manager = Tables(GameManager.OMAHA)),
         ["tpoker_holdem_tour_sitngo"] = (WindowID.PokerTourLobby, () => PokerTourLobbyWindow.is_scheduled = false),
         ["tpoker_holdem_tour_sched"] = (WindowID.PokerTourLobby, () => PokerTourLobbyWindow.is_scheduled = true),
-        [GameManager.ROULETTE] = (WindowID.RouletteChooser, null),
-        [GameManager.ROULETTE_US] = (WindowID.RouletteChooser, null),
+        [GameManager.ROULETTE] = (WindowID.RouletteChooser, () => RouletteChooserWindow._state = RouletteChooserWindow.ChooserState.EU),
+        [GameManager.ROULETTE_US] = (WindowID.RouletteChooser, () => RouletteChooserWindow._state = RouletteChooserWindow.ChooserState.US),
         ["slot*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.Slot),
         ["vpoker*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.VideoPoker),
         ["roulette*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.Roulette),
