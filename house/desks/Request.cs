@@ -42,6 +42,9 @@ public sealed class Request(Guest guest, string manager, string command, IReadOn
     /// <summary>Turns the request down; when it has no form for that, the core manager says it was not processed.</summary>
     public void Reject(params ReadOnlySpan<object?> fields)
     {
+        // Two refusals of roulette don't begin with the reason: one names the bet instead, the other has it in second place.
+        if (command == "SET_BET") fields = new object?[] { this[0] };
+        else if (command == "CHOOSE_GAME_RANDOM_EXACT_MINBET") fields = (object?[])[0, .. fields];
         if (definition?.msg_rej is { } reply) guest.Send(Wire.Pipe(manager, reply, fields));
         else Unprocessed();
     }

@@ -1,5 +1,6 @@
 using core.state;
 using house.games.poker;
+using house.games.roulette;
 using house.games.slots;
 using house.games.tournaments;
 using house.games.tournaments.casino;
@@ -17,6 +18,7 @@ public static class GameCatalogue
         new("poker", TournamentDesk.Games, TournamentDesk.Open),
         new("slot", [.. SlotDesk.Games, CasinoTournamentPlan.Slots.Entry], SlotDesk.Open),
         new("videopoker", [.. VideoPokerDesk.Games, CasinoTournamentPlan.VideoPoker.Entry], VideoPokerDesk.Open),
+        new("roulette", [.. RouletteDesk.Games, CasinoTournamentPlan.Roulette.Entry], RouletteDesk.Open),
     ];
 
     private static readonly string[] Kinds = [GameManager.HOLDEM, GameManager.OMAHA, GameManager.ROULETTE, "slot_", "vpoker_"];

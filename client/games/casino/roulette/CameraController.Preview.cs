@@ -37,7 +37,9 @@ public sealed partial class CameraController
         {
             table = game;
             helper = display.Get<RouletteMultitableHelper>()!;
-            helper.SetTitle(game.name ?? "");
+            
+            // A table that is taken up again after a login has only its stake for a name.
+            helper.SetTitle($"{NameOf(game)} {game.minbet.MoneyFormat()}");
         }
 
         public override void OnActivated()

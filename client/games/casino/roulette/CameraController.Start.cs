@@ -11,6 +11,7 @@ public sealed partial class CameraController
 {
     // The frame in which the player closed the question for chips: the table comes back in it, and must not ask again.
     private long declinedIn = -1;
+    private Roulette? asking;
 
     /// <summary>The table that was asked for and hasn't opened yet.</summary>
     public PendingStart Start { get; set; } = null!;
@@ -38,15 +39,26 @@ public sealed partial class CameraController
 
     private static void ShowLobby() => WindowManager.Instance.ThreadSafeCall(() => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
 
+    // The view is the same while another player is asked, and while a newcomer waits for the next round.
+    private static bool NeedsChips(Roulette table) => table.view_state switch
+    {
+        RouletteClientState.VIEW_STATE_BUYIN => table.self_chips < table.minbet,
+        RouletteClientState.VIEW_STATE_REBUY => table.self_chips < table.minbet || table.self_playerstate == PlayerState.SAT_OUT,
+        _ => false,
+    };
+
     private void AskForChips(Roulette table)
     {
-        if (!table.buyin_received || table.quit_requested) return;
+        // A table repeats its question after a lost connection; a second dialog would cancel the first.
+        if (!table.buyin_received || table.quit_requested || asking == table) return;
+        asking = table;
         Log.Plain($"calling buyin window: {table.buyin_min.MoneyFormat()} {table.buyin_max_possible.MoneyFormat()} {table.buyin_suggested.MoneyFormat()}");
         BuyInWindow.ShowWindow(table.buyin_min, table.buyin_max_possible, table.buyin_suggested, "", amount => BuyIn(table, amount), () => Decline(table));
     }
 
     private void BuyIn(Roulette table, double amount)
     {
+        asking = null;
         table.buyin_sending = true;
         Log.Plain("player state: " + table.self_playerstate);
         var playing = table.self_playerstate is not (PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY or PlayerState.NONE);
@@ -57,6 +69,7 @@ public sealed partial class CameraController
     private void Decline(Roulette table)
     {
         Log.Plain("buyin cancelled");
+        if (asking == table) asking = null;
         declinedIn = Clock.Frame;
         var isOpen = GameManager.getGameIndex(table.iname!) >= 0;
         if (isOpen && table.self_chips >= table.minbet)
@@ -67,6 +80,9 @@ public sealed partial class CameraController
         }
         Start.Cancel();
         if (isOpen) GameManager.quitGame(ConnectionManager.Instance.gameProtocol.api, table);
+
+        // The others needn't wait for this player's time to run out.
+        if (isOpen && table.state == RouletteServerState.STATE_REBUY) table.Acknowledge(MethodName.Done);
         ShowLobby();
     }
 }

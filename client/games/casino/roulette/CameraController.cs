@@ -71,7 +71,7 @@ public sealed partial class CameraController : Singleton<CameraController>
         ShowObjects();
         Log.Plain("min bet is: " + game.minbet);
         Board.minbet = game.minbet;
-        TableName.Text = Localized.Get("gamemanagers", game.localized_name_key ?? "");
+        TableName.Text = NameOf(game);
         variant = variant;
         WriteBanner(_totalBet);
 
@@ -101,8 +101,7 @@ public sealed partial class CameraController : Singleton<CameraController>
             RouletteClientState.VIEW_STATE_SPIN or RouletteClientState.VIEW_STATE_WINNINGS => GameState.Spin,
             _ => GameState.Intro,
         };
-        var needsChips = Table.view_state is RouletteClientState.VIEW_STATE_BUYIN or RouletteClientState.VIEW_STATE_REBUY;
-        if (initial && needsChips && !Table.buyin_sending && declinedIn != Clock.Frame) AskForChips(Table);
+        if (initial && NeedsChips(Table) && !Table.buyin_sending && declinedIn != Clock.Frame) AskForChips(Table);
     }
 
     public void UpdateBalanceBet()
@@ -164,6 +163,8 @@ public sealed partial class CameraController : Singleton<CameraController>
         if (instance == this) game = null;
         base.OnDestroyed();
     }
+
+    private static string NameOf(Roulette table) => Localized.Get("gamemanagers", table.localized_name_key ?? "");
 
     private static void CloseWindow() => WindowManager.Instance.CloseWindow(WindowID.RouletteGame);
 

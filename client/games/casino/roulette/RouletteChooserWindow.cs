@@ -63,8 +63,9 @@ public sealed class RouletteChooserWindow : Window
         var button = Button(((double)amount).MoneyFormat(amount >= 10000), () => ChooseMinBet(amount)).Icon(ChipSet.Faces[index / 3]).Pad(0);
         button.Image!.Size(36, 36).Named("Chip");
         button.Image = null;
-        button.Text!.Font(FontName.Amount).Size = 34;
-        button.Text.Lowered();
+        var caption = button.Text!.Font(FontName.Amount);
+        caption.Size = 34;
+        caption.Lowered();
         return button.Named($"Stake{amount}");
     }
 }

@@ -66,7 +66,7 @@ public sealed class RouletteMultitableHelper : Component
         time.Rect.SetInset(Edge.Bottom, 0, 8);
         Compose(
             Glow = new TileGlow().Show(false),
-            Background = new Image { Corners = 14, Covers = true }.Stretch(),
+            Background = new Image { Corners = 14 }.Stretch(),
             Title = Kit.Title("", 27).At(Edge.TopLeft, 18, 12),
             CasinoKit.TileCloseButton(),
             WinHistory = new NumberBoard().Loose().At(Edge.TopRight, 8, 58).Show(false),

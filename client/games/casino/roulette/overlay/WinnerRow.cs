@@ -1,4 +1,5 @@
 using client.social;
+using client.social.profile;
 using core.models.players;
 
 namespace client.games.casino.roulette.overlay;
@@ -17,7 +18,7 @@ internal static class WinnerRow
         name.FitInto(Width - 64, 15);
         var won = Kit.Amount(amount).Named("AmountText").In(Look.Legible(Color.Hex("#2cf200"))).At(Edge.BottomLeft, 58, 1);
         var id = player.id!;
-        list.Holding(Kit.Well(avatar, name, won).Named("Winner").OnClick(() => Log.Plain(id)));
+        list.Holding(Kit.Well(avatar, name, won).Named("Winner").OnClick(() => ProfileWindow.ShowProfileWindow(id)));
         avatar.SetAvatarUrl(player.avatar_url ?? "");
     }
 }

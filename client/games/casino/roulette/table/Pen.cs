@@ -31,10 +31,11 @@ internal readonly struct Pen(SKCanvas canvas)
     /// <summary>Fills a shape with straight sides, and draws a line around it.</summary>
     public void Shape(ReadOnlySpan<Vector2> corners, Color fill, Color line = default, float width = 0)
     {
-        using var path = new SKPath();
-        path.MoveTo(corners[0].X, corners[0].Y);
-        foreach (var corner in corners[1..]) path.LineTo(corner.X, corner.Y);
-        path.Close();
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(corners[0].X, corners[0].Y);
+        foreach (var corner in corners[1..]) outline.LineTo(corner.X, corner.Y);
+        outline.Close();
+        using var path = outline.Detach();
         using var inside = Paint(fill);
         canvas.DrawPath(path, inside);
         if (width <= 0) return;
