@@ -2,8 +2,13 @@
 //     dotnet run brand/sounds/make.cs        (needs oggenc, from vorbis-tools)
 // Add a sound by giving it a name in the list below; a slot machine's loop and win figure come from its row in `machines`.
 
+// The roulette ball is heard where the game shows it.
+#:project ../../client/Client.csproj
+#:property PublishAot=false
+
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using client.games.casino.roulette.wheel;
 
 var effects = new Dictionary<string, Func<Tape>>
 {
@@ -91,6 +96,8 @@ Machine[] machines =
 
 foreach (var (name, make) in effects)
     Write(name, make().Room(0.05).Level(name is "button" or "tick" ? 0.28 : 0.45));
+foreach (var spin in WheelKind.European.Spins.Concat(WheelKind.American.Spins))
+    Write(spin.Name, Spin(spin).Room(0.07).Level(0.5), quality: 2);
 foreach (var (name, (make, level)) in loops)
     Write(name, make().Level(level), quality: 1);
 foreach (var machine in machines)
@@ -136,6 +143,33 @@ static Tape Night()
         for (var at = 0.0; at < 16; at += every)
             for (var pulse = 0; pulse < 5; pulse++)
                 tape.Mode(at + 0.034 * pulse, pitch, gain * (0.5 + 0.1 * pulse), 0.012, 0.006);
+    return tape;
+}
+
+// The ball hums on its track, lower as it slows and louder each time it comes by; then it knocks on brass and wood.
+static Tape Spin(SpinPath spin)
+{
+    var tape = new Tape(spin.Rests + 0.6, rate: 32000).Wood(0, 760, 0.25);
+    for (var at = 0f; at < spin.Strikes; at += 0.02f)
+    {
+        var pace = spin.SpeedAt(at) / spin.SpeedAt(0);
+        var near = 1 - 0.3 * Math.Cos(double.DegreesToRadians(spin.BallAt(at).Turn - SpinPath.FarSide));
+        var gain = near * (0.35 + 0.65 * pace);
+        tape.Paper(at, 0.09, 500 + 1700 * pace, 500 + 1700 * pace, 0.075 * gain).Paper(at, 0.09, 170 + 260 * pace, 170 + 260 * pace, 0.16 * gain);
+        // The bowl rings at its own pitch wherever the ball meets the grain.
+        tape.Mode(at + 0.02 * tape.Chance(), 610 + 60 * tape.Chance(), 0.03 * gain * tape.Chance(), 0.02);
+    }
+    for (var at = spin.Strikes; at < spin.Rests - 0.5; at += 0.02f)
+        if (spin.BallAt(at) is var ball && ball.Height < WheelShape.BallHeight(ball.Radius, 1) + 0.002) tape.Paper(at, 0.06, 620, 560, 0.06);
+    foreach (var (at, radius, force) in spin.Knocks())
+    {
+        var onBrass = radius is > WheelShape.DiamondsAt or (> WheelShape.Pockets and < WheelShape.Numbers);
+        tape.Wood(at, (onBrass ? 980 : 640) * (0.94 + 0.12 * tape.Chance()), 0.55 * force).Clay(at, (onBrass ? 0.8 : 0.3) * force);
+        if (!onBrass) continue;
+        tape.Mode(at, 3300 + 900 * tape.Chance(), 0.22 * force, 0.028);
+        // A hard knock on a fret is followed by a lighter one on the pocket's floor.
+        if (force > 0.5) tape.Clay(at + 0.028 + 0.02 * tape.Chance(), 0.3 * force);
+    }
     return tape;
 }
 
