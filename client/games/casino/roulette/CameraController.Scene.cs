@@ -53,10 +53,10 @@ public sealed partial class CameraController
             Board.Places);
         HideShowObjects = [furniture];
 
-        bowlCenter = new Node("BowlCenter") { Position = WheelShape.Centre + new Vector3(0, 0.02f, TableBack) };
+        bowlCenter = new Node("BowlCenter") { Position = WheelShape.Centre + new Vector3(0, -0.06f, TableBack) };
         RotatingCamera = Marker("RotatingCamera", new Vector3(1.4f, 0, TableBack - 2.75f), 5, 42, -14);
         BetCamera = Marker("BetCamera", new Vector3(1.92f, 0, TableBack - 2.8f), 3.62f, 63, 0);
-        WheelCamera = Marker("WheelCamera", bowlCenter.Position, 2.6f, 57, SpinPath.FarSide);
+        WheelCamera = Marker("WheelCamera", bowlCenter.Position, 2.66f, 58, SpinPath.FarSide);
         Compose(camParent.Holding(cam), Audio, WheelAudio);
         return World(furniture, bowlCenter, RotatingCamera, BetCamera, WheelCamera, this);
     }
@@ -72,7 +72,7 @@ public sealed partial class CameraController
         WinningNumbersPopIn = winningNumbers.Node.Add(new Animator(Pops()));
         return Box(
             Board,
-            Row(8, [.. NavButtons.Select(button => button.Node)]).At(Edge.BottomRight, 12, 16),
+            RouletteBet.OnNight([.. NavButtons.Select(button => button.Node)]).At(Edge.BottomRight, 4, 8),
             Column(8, ZoomButton("zoomin", true), ZoomButton("zoomout", false)).At(Edge.BottomRight, 12, 118),
             Banner().At(Edge.TopLeft, 156, 14),
             nextSpin = Countdown().At(Edge.Top, 0, 14),

@@ -1,4 +1,5 @@
 using client.games.casino.roulette.board;
+using client.lobby.rewards;
 using core.models;
 using core.models.casino;
 using core.state;
@@ -86,6 +87,9 @@ public sealed partial class CameraController : Singleton<CameraController>
     public void OnDeactivated()
     {
         Log.Plain("ondeactivated on roulette");
+
+        // No later round of this table will let the level's chest come again.
+        if (IsLive) ChestPanel.instance?.EnableAutoShow();
         HideObjects();
         subscriptions.Clear();
     }

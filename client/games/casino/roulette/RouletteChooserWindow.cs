@@ -53,16 +53,17 @@ public sealed class RouletteChooserWindow : Window
         var choice = Column(14,
             Kit.Note("", 17).Key("roulette", "CHOOSER_TITLE"),
             Grid(3, 142, 88, 12, [.. stakes.Select(Stake)]).Loose()).Align(Edge.TopLeft).Loose();
-        var content = Box(new Image(FlatPictures.Wheel(wheel)) { TakesClicks = false }.Size(420, 420).At(Edge.Left, -24), choice.At(Edge.Right));
+        var content = Box(new Image(FlatPictures.Wheel(wheel)) { TakesClicks = false }.Size(440, 440).At(Edge.Left, -30), choice.At(Edge.Right));
         return Kit.Sheet(Kit.Title("", 46).Key("gamemanagers", name), content, 960).Show(false);
     }
 
     // A row of stakes shares the colour of a chip.
     private Node Stake(int amount, int index)
     {
-        var button = Button(((double)amount).MoneyFormat(amount >= 10000), () => ChooseMinBet(amount)).Icon(ChipSet.Faces[index / 3]).Pad(0);
-        button.Image!.Size(36, 36).Named("Chip");
-        button.Image = null;
+        var button = Button(((double)amount).MoneyFormat(reduce: false), () => ChooseMinBet(amount)).Pad(0);
+        var chip = new Image(ChipSet.Faces[index / 3]) { TakesClicks = false }.Size(34, 34);
+        button.Compose(chip);
+        chip.Node.Index = 0;
         var caption = button.Text!.Font(FontName.Amount);
         caption.Size = 34;
         caption.Lowered();

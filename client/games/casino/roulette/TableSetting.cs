@@ -9,7 +9,7 @@ public sealed class TableSetting
 {
     internal TableSetting(RouletteVariant variant)
     {
-        Kind = variant == RouletteVariant.US ? WheelKind.American : WheelKind.European;
+        Kind = WheelKind.Of(variant);
         Cloth = new ClothPrint(variant);
         var meshes = new WheelMeshes(Kind);
         Resting = new RestingWheel(meshes).Named($"Wheel{variant}");

@@ -128,6 +128,28 @@ public class RouletteTests
     }
 
     [Fact]
+    public void Another_players_sitting_in_leaves_the_wish_to_go_alone()
+    {
+        table.Describes(2, []);
+        table.Leaves();
+        table.Says("SIT_IN_ACK|1");
+        Assert.True(table.Game.quit_requested);
+        table.Says("SIT_IN_ACK|2");
+        Assert.False(table.Game.quit_requested);
+    }
+
+    [Theory]
+    [InlineData(1, new string[0])]
+    [InlineData(4, new[] { "SET_DONE|0" })]
+    public void Another_players_rebuy_never_asks_for_the_spin(int state, string[] asked)
+    {
+        table.Describes(state, []);
+        table.Says("REBUY_ACK|1|x|x|700");
+        Assert.Equal(asked, table.Asked);
+        Assert.Equal(700, table.Game.getPlayerByChair(1).chips);
+    }
+
+    [Fact]
     public void What_does_not_fit_changes_nothing()
     {
         table.Describes(1, []);

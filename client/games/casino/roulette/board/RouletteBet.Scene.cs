@@ -30,6 +30,14 @@ public sealed partial class RouletteBet
     /// <summary>Belongs on the table; the rest of the board lies over the screen.</summary>
     public Node Places => field ??= new Node("Places").Holding(BetPlaces, EUBetPlaces, USBetPlaces);
 
+    /// <summary>A row on a piece of the tray's ground, which stays when the tray makes room for the wheel.</summary>
+    public static Node OnNight(params ReadOnlySpan<Node> children)
+    {
+        var row = Row(8, children).Pad(8);
+        row.Add(new Image { Color = Look.Night900, Corners = 14 });
+        return row;
+    }
+
     protected override void Build()
     {
         BetLabels = [.. ChipSet.Faces.Select(_ => Text("", CaptionSize).Font(FontName.Amount, bold: true).In(Look.Paper).Lowered())];
@@ -40,8 +48,8 @@ public sealed partial class RouletteBet
         BetClickAreaButton.Clicked.Bind(OnBetClick);
 
         var ground = new Image(Ground()) { TakesClicks = false }.Stretch();
-        ground.Rect.SetInset(Edge.Bottom, 0, 116);
-        Box(ground, Row(10, [.. BetButtons.Select(button => button.Node)]).At(Edge.Bottom, -22, 15)).Named("Tray").Add(Tray);
+        ground.Rect.SetInset(Edge.Bottom, 0, 124);
+        Box(ground, Row(10, [.. BetButtons.Select(button => button.Node)]).At(Edge.Bottom, -32, 15)).Named("Tray").Add(Tray);
 
         var note = Kit.Well(maxBetText = Kit.Strong()).Named("Refusal");
         note.Node.Add(new RowColumn { Padding = new Padding(22, 12, 22, 12) });
@@ -50,7 +58,7 @@ public sealed partial class RouletteBet
             BetClickAreaButton,
             hover = new HoverLight(this, controller.cam).Stretch(),
             Tray,
-            Row(22, Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).At(Edge.BottomLeft, 24, 14),
+            OnNight(Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).Pad(14, 14, 6, 8).At(Edge.BottomLeft, 8, 8),
             note.At(Edge.Bottom, 0, 124).Show(false),
             audio);
     }
@@ -68,14 +76,15 @@ public sealed partial class RouletteBet
 
     private static Sprite Ground() => Assets.Draw("roulette/tray", """
         <svg xmlns="http://www.w3.org/2000/svg" width="8" height="116"><linearGradient id="g" x2="0" y2="1">
-        <stop stop-color="#0A1C23" stop-opacity="0"/><stop offset=".3" stop-color="#0A1C23" stop-opacity=".95"/></linearGradient>
+        <stop stop-color="#0A1C23" stop-opacity="0"/><stop offset=".24" stop-color="#0A1C23" stop-opacity="1"/></linearGradient>
         <rect width="8" height="116" fill="url(#g)"/></svg>
         """);
 
     private static Node Figure(string key, Counter counter, Color color)
     {
-        var figure = Column(2, Kit.Note().Key("roulette", key), counter.In(color)).Align(Edge.Left);
-        LayoutElement.Of(figure).MinWidth = 96;
+        counter.Text.Color = color;
+        var figure = Column(2, Kit.Note().Key("roulette", key), counter).Align(Edge.Left);
+        LayoutElement.Of(figure).MinWidth = 100;
         return figure;
     }
 

@@ -8,7 +8,9 @@ public sealed class RouletteMultitableHelper : Component
 {
     private const int EarlierNumbers = 6;
 
-    private static readonly Sprite SpinBlurBg = FlatPictures.SpinTile(), BetBlurBg = FlatPictures.BetTile();
+    // By the variant. They are drawn when a tile first shows them.
+    private static readonly Sprite[] SpinBlurBg = [.. Enum.GetValues<RouletteVariant>().Select(FlatPictures.SpinTile)];
+    private static readonly Sprite[] BetBlurBg = [.. Enum.GetValues<RouletteVariant>().Select(FlatPictures.BetTile)];
 
     private Routine? timerCo;
 
@@ -36,7 +38,7 @@ public sealed class RouletteMultitableHelper : Component
         var betting = game.state == RouletteServerState.STATE_BET;
         var nothingBet = FloatUtils.toFixed(game.self_total_bet, 2) == FloatUtils.toFixed(0, 2);
         Glow.Show(betting && game.self_sitting_here && game.prev_bet_total > 0 && nothingBet);
-        Background.Sprite = betting ? BetBlurBg : SpinBlurBg;
+        Background.Sprite = (betting ? BetBlurBg : SpinBlurBg)[(int)game.variant];
         Timer.Node.Parent!.Active = betting;
         if (betting && IsLive) timerCo = Run(AnimateTimer(game.state_seconds, game.state_seconds_left));
         RefreshWinHistory(game);
@@ -66,7 +68,7 @@ public sealed class RouletteMultitableHelper : Component
         time.Rect.SetInset(Edge.Bottom, 0, 8);
         Compose(
             Glow = new TileGlow().Show(false),
-            Background = new Image { Corners = 14 }.Stretch(),
+            Background = new Image { Corners = 14, Covers = true }.Stretch(),
             Title = Kit.Title("", 27).At(Edge.TopLeft, 18, 12),
             CasinoKit.TileCloseButton(),
             WinHistory = new NumberBoard().Loose().At(Edge.TopRight, 8, 58).Show(false),

@@ -1,3 +1,5 @@
+using core.models.casino;
+
 namespace client.games.casino.roulette.wheel;
 
 /// <summary>The European or the American wheel: its pockets, and the spins that it can show.</summary>
@@ -17,6 +19,8 @@ public sealed class WheelKind
         Landings = landings;
         Spins = [.. spins.Select((spin, i) => new SpinPath($"spin-{name}{i + 1}", numbers.Length, Array.IndexOf(numbers, landings[i]), spin.Run, spin.Fall))];
     }
+
+    public static WheelKind Of(RouletteVariant variant) => variant == RouletteVariant.US ? American : European;
 
     /// <summary>The pockets, clockwise from above; 37 stands for "00".</summary>
     public int[] Numbers { get; }

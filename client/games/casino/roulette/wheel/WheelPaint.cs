@@ -48,7 +48,7 @@ internal static class WheelPaint
         {
             using var turned = pen.At(0, 0, i * kind.Step);
             var number = kind.Numbers[i];
-            pen.Band(Pockets, Apron, Color.Lerp(Finish.Of(number), Color.White, 0.015f), -kind.Step / 2, kind.Step);
+            pen.Band(Pockets, Apron, Finish.Of(number), -kind.Step / 2, kind.Step);
             pen.Write(RouletteNumbers.Text(number), 0, -0.666f, 0.066f, Look.Paper, Font.Get(FontName.Amount, true), 0.086f);
         }
         var deep = Finish.Shadow.WithAlpha(0.72f);
