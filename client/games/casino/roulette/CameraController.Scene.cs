@@ -90,7 +90,7 @@ public sealed partial class CameraController
 
     private static Image Strip(Node content, float margin)
     {
-        var strip = Kit.Well(content).In(Look.Well.WithAlpha(0.92f));
+        var strip = Kit.Well(content);
         strip.Node.Add(new RowColumn { Padding = new Padding(margin, 0, margin, 0) });
         return strip.Size(0, CasinoKit.Side);
     }

@@ -9,7 +9,6 @@ public sealed partial class RouletteBet
     private const float CaptionSize = 27, CaptionRoom = 44;
 
     private readonly AudioSource audio = new();
-    private HoverLight hover = null!;
     private Group refusal = null!;
 
     /// <summary>The places that both cloths have, and those of each.</summary>
@@ -56,7 +55,7 @@ public sealed partial class RouletteBet
         refusal = note.Node.Add(new Group { TakesClicks = false });
         Compose(
             BetClickAreaButton,
-            hover = new HoverLight(this, controller.cam).Stretch(),
+            new HoverLight(this, controller.cam).Stretch(),
             Tray,
             OnNight(Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).Pad(14, 14, 6, 8).At(Edge.BottomLeft, 8, 8),
             note.At(Edge.Bottom, 0, 124).Show(false),

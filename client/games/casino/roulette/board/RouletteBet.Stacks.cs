@@ -60,7 +60,7 @@ public sealed partial class RouletteBet
     /// <summary>Once the wheel turns, the chips stay.</summary>
     public void ClearBet(Node place, bool playSound)
     {
-        if (controller.state != CameraController.GameState.Bet) return;
+        if (!IsOpen) return;
         bets[place] = 0;
         TakeChips(place);
         if (playSound) audio.PlayOnce("sounds/fold");

@@ -88,6 +88,11 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     /// <summary>No button and no other window lies between the pointer and the table.</summary>
     public bool IsUnderPointer => Pointer.Over == BetClickAreaButton.Node;
 
+    /// <summary>The pointer is where a tap would lay a chip.</summary>
+    public bool IsAiming => IsOpen && IsUnderPointer && !controller.inAnimation && !(wontBet && Pointer.Held());
+
+    private bool IsOpen => controller.state == CameraController.GameState.Bet;
+
     private static Roulette Game => CameraController.game!;
 
     public static string PositionOf(Node place) => place.Name.Replace(American, "", StringComparison.Ordinal);
@@ -119,7 +124,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         mouseOrigin = null;
         var dragged = wontBet;
         wontBet = false;
-        if (dragged || controller.isPinching || betLocked || controller.state != CameraController.GameState.Bet) return;
+        if (dragged || controller.isPinching || betLocked || !IsOpen) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
         if (betValueIdx == Eraser) CallClearBet(place);
         else AddBet(place, betValues[betValueIdx]);
@@ -154,15 +159,13 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     protected override void OnFrame()
     {
-        var open = controller.state == CameraController.GameState.Bet;
-        if (open && Pointer.WentDown() && Pointer.Held())
+        if (IsOpen && Pointer.WentDown() && Pointer.Held())
         {
             mouseOrigin = Pointer.Position;
             wontBet = false;
         }
         if (!Pointer.Held()) mouseOrigin = null;
         if (mouseOrigin is { } origin && !controller.inAnimation && Vector2.Distance(Pointer.Position, origin) > TapPixels) wontBet = true;
-        hover.Follow(open && IsUnderPointer && !controller.inAnimation && !(wontBet && Pointer.Held()));
     }
 
     private static double[] ValuesOf(double minbet) => [.. timesMinbet.Select(times => times * minbet)];

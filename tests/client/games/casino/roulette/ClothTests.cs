@@ -1,0 +1,118 @@
+using client.games.casino.roulette.board;
+using core.models.casino;
+using static tests.client.games.casino.roulette.RoulettePlayer;
+
+namespace tests.client.games.casino.roulette;
+
+public sealed class ClothTests : IDisposable
+{
+    private readonly RoulettePlayer player = new();
+
+    [Theory]
+    [InlineData("roulette", 1366, 161)]
+    [InlineData("roulette00", 1024, 167)]
+    public void Every_place_is_hit_where_its_numbers_are_printed_also_zoomed(string manager, int width, int places)
+    {
+        ((DisplayChecked)App.Current.Display).Size = new Vector2(width, 768);
+        player.Sit(manager);
+        Assert.Equal(width, Screen.Width);
+        var variant = Table.variant;
+        var spots = ClothLayout.Shared.Concat(ClothLayout.Own(variant)).ToList();
+        Assert.Equal(places, spots.Select(spot => spot.Position).Distinct().Count());
+
+        // An inside bet stands on or beside each of its numbers; but for the rows, which are bet from their outer edge.
+        foreach (var spot in spots.Where(spot => spot.Position[0] == 'z'))
+            foreach (var outline in RouletteNumbers.Of(variant)[spot.Position].Select(number => ClothLayout.Outline(variant, number)))
+            {
+                var beside = Vector2.Abs(spot.Chips - Vector2.Clamp(spot.Chips, outline.Aggregate(Vector2.Min), outline.Aggregate(Vector2.Max)));
+                Assert.True(beside.X < 0.001f && (beside.Y < 0.001f || spot.Position.EndsWith("_1")), spot.Position);
+            }
+
+        foreach (var button in new[] { "zoomout", "zoomin", "zoomin", "zoomin", "zoomin" })
+        {
+            foreach (var spot in spots)
+                foreach (var point in new[] { spot.Chips, Vector2.Lerp(spot.From, spot.To, 0.05f), Vector2.Lerp(spot.From, spot.To, 0.95f) })
+                    Assert.Equal(spot.Position, RouletteBet.PositionOf(Board.PlaceAt(OnScreen(point))!));
+            player.Click(button);
+            player.Game.Pass(0.25);
+        }
+        Assert.Equal(1.5f, View.zoom);
+        player.Tap("z12_4");
+        Assert.Equal("z12_4=10", player.Bets);
+    }
+
+    [Fact]
+    public void Bets_are_laid_stacked_refused_erased_cleared_and_repeated()
+    {
+        player.Sit("roulette00");
+        player.Tap("Ered", "Ered", "z1_4", "seria_2");
+        player.Click("Chip1");
+        player.Tap("Ered");
+        player.Click("Chip2");
+        player.Tap("Ered", "z2_2");
+        Assert.Equal("Ered=170 seria_2=60 z1_4=10 z2_2=100", player.Bets);
+        Assert.Equal([0.005f, 0.018f, 0.031f, 0.044f], ChipsOn("Ered").Select(chip => MathF.Round(chip.Position.Y, 3)));
+        Assert.Equal((660, 340), (Board.balance, Board.totalBet));
+
+        player.Tap("z2_2");
+        Assert.True(player.Game.Sees("roulette", "MAX_BET_EXCEEDED"));
+
+        // Only the house knows that both together are more than the player has.
+        player.Click("Chip3");
+        player.Tap("Eeven", "Eodd");
+        Assert.Equal((1, 0, false), (ChipsOn("Eeven").Length, ChipsOn("Eodd").Length, Board.betLocked));
+
+        player.Click("Eraser");
+        player.Tap("z2_2", "z1_4", "Eeven");
+        Assert.Equal(("Ered=170 seria_2=60", 0), (player.Bets, ChipsOn("z1_4").Length));
+        player.Spin(5);
+        player.AwaitBets();
+        Assert.Equal((1000 - 230 + 340 + 360, 0), (Board.balance, ChipsOn("Ered").Length));
+        player.Click("Rebet");
+        Assert.Equal(("Ered=170 seria_2=60", 4), (player.Bets, ChipsOn("Ered").Length));
+        player.Click("ClearBets");
+        Assert.Equal(("", 0, 0), (player.Bets, ChipsOn("Ered").Length, Board.totalBet));
+    }
+
+    [Fact]
+    public void A_drag_pans_or_circles_within_bounds_and_lays_no_chip()
+    {
+        player.Sit();
+        var middle = new Vector2(683, 384);
+        var before = View.Node.WorldPosition;
+        player.Drag(middle, middle + new Vector2(-100, 0));
+        Assert.Equal("", player.Bets);
+        Assert.Equal(before.X + 3.5f * 100 / 1366, View.Node.WorldPosition.X, 0.001);
+        App.Current.Input.Wheel(0, -20);
+        player.Game.Pass(0.1);
+        player.Game.Pass(0.25);
+        Assert.Equal(-1, View.zoom);
+        Assert.Equal(1.9243, View.Node.WorldPosition.X, 0.001);
+
+        App.Current.Input.Touch(InputKind.TouchDown, 1, 600, 400);
+        App.Current.Input.Touch(InputKind.TouchDown, 2, 700, 400);
+        player.Hear();
+        App.Current.Input.Touch(InputKind.TouchMove, 2, 850, 400);
+        player.Hear();
+        Assert.Equal(0.5f, View.zoom);
+        App.Current.Input.Touch(InputKind.TouchUp, 1, 600, 400);
+        App.Current.Input.Touch(InputKind.TouchUp, 2, 850, 400);
+        player.Hear();
+        Assert.Equal("", player.Bets);
+
+        player.Tap("Ered");
+        player.Spin(1);
+        player.Game.Until(() => !View.inAnimation);
+        var eye = View.cam.Node.WorldPosition;
+        Assert.Equal(0, Vector3.Distance(View.WheelCamera.WorldPosition, eye), 0.001);
+        player.Drag(middle, middle);
+        Assert.Equal(0, Vector3.Distance(View.cam.Node.WorldPosition, eye), 0.001);
+        player.Drag(middle, new Vector2(1360, 760));
+        Assert.Equal(0, Vector3.Distance(new Vector3(45, 180, 0), View.Node.Euler), 0.01);
+        Assert.Equal("Ered=10", player.Bets);
+        player.AwaitBets();
+        Assert.Equal(0, Vector3.Distance(before, View.cam.Node.WorldPosition), 0.001);
+    }
+
+    public void Dispose() => player.Dispose();
+}

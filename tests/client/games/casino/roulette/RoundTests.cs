@@ -1,0 +1,174 @@
+using client.games.casino.roulette;
+using client.games.poker.multitable;
+using client.ui.header;
+using core.models.casino;
+using core.models.players;
+using core.state;
+using house.accounts;
+using house.games.roulette;
+using static core.models.casino.RouletteServerState;
+using static tests.client.games.casino.roulette.RoulettePlayer;
+
+namespace tests.client.games.casino.roulette;
+
+public class RoundTests
+{
+    [Fact]
+    public void A_round_counts_down_spins_names_its_winners_and_remembers_its_number()
+    {
+        using var player = new RoulettePlayer(bots: 6);
+        var game = player.Game;
+        player.Sit();
+        player.Click("SpinButton");
+        Assert.Equal(STATE_BET, Table.state);
+        game.Until(() => View.nextSpinTimerText.Text == "0:10", step: 0.5);
+        Assert.Equal((2, Color.Hex("#FF5555")), (View.NumPlayers, View.nextSpinTimerText.Color));
+
+        // A number on which a regular wins, too.
+        var number = game.House.Ask(casino => casino.Games.Values.OfType<RouletteTable>().Single().Seats
+            .SelectMany(seat => seat.Bets.Keys).SelectMany(key => RouletteNumbers.Of(RouletteVariant.EU)[key]).Max());
+        player.Tap(RouletteNumbers.Of(RouletteVariant.EU).Single(position => position.Value.SequenceEqual([number])).Key);
+        player.Spin(number);
+        var begun = Clock.Now;
+        game.Until(() => View.WinPopup.Active);
+        Assert.InRange(Clock.Now - begun, 7.5, 10);
+        Assert.Equal(("360", $"{number}", 1350), (View.WinPopupYouWonAmountText.Text, View.winningNumbers.Current.Text, Board.balance));
+        Assert.Equal(Table.getWinners(false).Select(winner => winner.name), View.WinPopupWinnerList.Children.Select(row => row.Find("NameText")!.Get<Label>()!.Text));
+        Assert.True(View.WinPopupWinners.Active);
+        begun = Clock.Now;
+        game.Until(() => Table.state == STATE_BET);
+        Assert.InRange(Clock.Now - begun, 4.8, 6);
+
+        player.AwaitBets();
+        player.Tap("Ered");
+        player.Spin(0);
+        game.Until(() => Table.state == STATE_PAY);
+        Assert.False(View.WinPopupYouWon.ActiveInScene);
+        Assert.Equal("0", View.winningNumbers.Current.Text);
+        Assert.Contains($">{number}<", View.winningNumbers.Earlier.Text);
+        game.Until(() => Table.state == STATE_BET, seconds: 3);
+    }
+
+    [Fact]
+    public void Who_has_lost_all_brings_more_or_is_led_back_to_the_lobby()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit(chips: 100);
+        player.Click("Chip3");
+        player.Tap("Ered");
+        Assert.True(player.Game.Sees("roulette", "LOW_BALANCE"));
+        LoseAll();
+        player.BuyIn(100);
+        Assert.Equal(100, Board.balance);
+
+        // So late that the table has sat the player out.
+        LoseAll();
+        player.Game.Until(() => Table.self_playerstate == PlayerState.SAT_OUT, step: 1);
+        player.BuyIn(100);
+
+        LoseAll();
+        WindowManager.Instance.Back();
+        player.Game.Until(() => GameManager.open_games.Count == 0 && Showing == WindowID.GameChooser, seconds: 2);
+
+        void LoseAll()
+        {
+            player.Click("Chip2");
+            player.Tap("Ered");
+            player.Spin(0);
+            player.Game.Until(() => Showing == WindowID.BuyIn, step: 0.3);
+        }
+    }
+
+    [Theory]
+    [InlineData(STATE_BET, 0)]
+    [InlineData(STATE_WAITING_ANIM, 10)]
+    [InlineData(STATE_PAY, 10)]
+    public void Leaving_in_any_phase_brings_the_chips_back(RouletteServerState phase, int won)
+    {
+        using var player = new RoulettePlayer(bots: 6);
+        var bonuses = 0m;
+        player.Game.House.Ask(casino =>
+        {
+            casino.Ledger.Booked += (account, chips, reason) =>
+                bonuses += account.IsBot || reason is Reason.BuyIn or Reason.CashOut ? 0 : chips;
+            return true;
+        });
+        var before = Player.self.balance;
+        player.Sit();
+        player.Tap("Ered");
+        if (phase != STATE_BET) player.Spin(1);
+        player.Game.Until(() => Table.state == phase, step: 0.3);
+        InGameMenu.Instance.Open();
+        player.Game.Pass(0.5);
+        player.Click(Localized.Get("menu", "QUIT_GAME"));
+        Assert.Equal(WindowID.RouletteChooser, Showing);
+        player.Game.Until(() => GameManager.open_games.Count == 0, seconds: 8);
+        Assert.Equal(before + won + (double)bonuses, Player.self.balance);
+        Assert.Equal(0, MultiTable.Instance.EntryCount);
+    }
+
+    [Fact]
+    public void After_a_cut_the_same_bets_lie_there_and_are_played()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        player.Tap("z12_4", "stier");
+        player.Game.Proxy.Cut();
+        player.Game.Until(() => player.Game.Lines.Count(line => line.EndsWith("roulettegamewindow onactivated")) > 1);
+        player.Hear();
+        player.AwaitBets();
+        Assert.Equal((1, 2, 930, 70), (ChipsOn("z12_4").Length, ChipsOn("stier").Length, Board.balance, Board.totalBet));
+        player.Spin(17);
+        player.Game.Until(() => View.WinPopup.Active, seconds: 11);
+        Assert.Equal(1290, Board.balance);
+    }
+
+    [Fact]
+    public void A_start_that_was_refused_or_given_up_does_not_block_the_next()
+    {
+        using var player = new RoulettePlayer();
+        player.Choose(stake: 50000);
+        player.Game.Until(() => WindowManager.Instance.HasPopup);
+        player.Game.Eyes.Press(Key.Escape);
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn, seconds: 2);
+        WindowManager.Instance.Back();
+        player.Game.Until(() => GameManager.open_games.Count == 0 && Showing == WindowID.GameChooser, seconds: 2);
+
+        // A cut makes the table ask for the chips a second time.
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn, seconds: 2);
+        player.Game.Proxy.Cut();
+        player.Game.Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle);
+        player.Game.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle);
+        player.Hear();
+        player.BuyIn(1000);
+    }
+
+    [Fact]
+    public void Tiles_keep_their_tables_going_and_lead_back_to_them()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        var first = Table;
+        player.Tap("Ered");
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Sit(stake: 20);
+        var second = Table;
+        Assert.Equal((0, 20), (ChipsOn("Ered").Length, Board.betValues[0]));
+        player.Tap("Eodd");
+
+        // The table that was on the screen last is answered by its tile, the other one by the core.
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        player.Game.Until(() => second.win_history.Count == 1, step: 0.5);
+        player.Game.Until(() => second.state == STATE_BET, seconds: 1);
+        Assert.Single(first.win_history);
+        Assert.All(MultiTable.Instance.GetGameEntries(), entry => Assert.True(entry.IsActionRequired()));
+        player.Game.Eyes.Click(MultiTable.Instance.GetGameEntry(first.iname!)!.Display);
+        Assert.Equal((WindowID.RouletteGame, first, 10), (Showing, Table, Board.betValues[0]));
+
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Choose(stake: 20);
+        Assert.Equal((WindowID.RouletteGame, second, 2), (Showing, Table, GameManager.open_games.Count));
+    }
+}
