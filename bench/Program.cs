@@ -10,6 +10,7 @@ var tables = new Dictionary<string, Func<IEnumerable<Row>>>
 {
     ["engine"] = bench.engine.EngineBench.Run,
     ["poker"] = bench.poker.PokerBench.Run,
+    ["roulette"] = bench.roulette.RouletteBench.Run,
     ["packets"] = bench.net.PacketBench.Run,
 };
 if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());

@@ -49,7 +49,7 @@ internal static unsafe class SpaceBench
         Scenes.Add(camera);
         Scenes.Add(canvas);
 
-        var straight = Upload(wheel);
+        var straight = Upload(wheel, new Material { Shine = 0.5f }, new Vector3(0, 2.2f, 1.4f));
         var picture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(Side, Side, Raylib_cs.Color.White));
         var angle = 0f;
         yield return Row.Ratio("100 pictures and a 3D wheel, whole frame, CPU", PairedTiming.Run(150, Ours, Theirs), 1.1);
@@ -77,8 +77,8 @@ internal static unsafe class SpaceBench
             Raylib.DrawTextureV(picture, Place(i), Raylib_cs.Color.White);
     }
 
-    /// <summary>The same wheel with the same light, as the drawing library keeps it.</summary>
-    private static (Raylib_cs.Mesh, Raylib_cs.Material) Upload(Mesh from)
+    /// <summary>The same mesh with the same light, as the drawing library keeps it.</summary>
+    internal static (Raylib_cs.Mesh Mesh, Raylib_cs.Material Material) Upload(Mesh from, Material look, Vector3 eye)
     {
         var mesh = new Raylib_cs.Mesh(from.Corners.Length, from.Triangles.Length / 3);
         mesh.AllocVertices();
@@ -98,10 +98,11 @@ internal static unsafe class SpaceBench
 
         var shader = Raylib.LoadShaderFromMemory(VertexCode, MeshesRaylib.FragmentCode);
         Set("tint", Vector4.One);
-        Set("eye", new Vector4(0, 2.2f, 1.4f, 1));
-        Set("light", new Vector4(Vector3.Normalize(new Vector3(-0.25f, 1, 0.35f)), 0.5f));
+        Set("eye", new Vector4(eye, look.Lit ? 1 : 0));
+        Set("light", new Vector4(Vector3.Normalize(new Vector3(-0.25f, 1, 0.35f)), look.Shine));
         var material = Raylib.LoadMaterialDefault();
         material.Shader = shader;
+        if (look.Texture is { } texture) material.Maps[0].Texture = new Texture2D { Id = texture.Handle, Width = texture.Width, Height = texture.Height };
         return (mesh, material);
 
         void Set(string name, Vector4 value) =>

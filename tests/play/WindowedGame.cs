@@ -89,20 +89,24 @@ public sealed class WindowedGame : IDisposable
 
     public void Click(string what) => Click(See(what));
 
-    public void Click(IHasNode it)
+    public void Click(IHasNode it) => Click(Middle(it));
+
+    /// <summary>Clicks a pixel, counted from the lower left.</summary>
+    public void Click(Vector2 pixel)
     {
-        Point(it);
+        Point(pixel);
         Tool("mousedown", "1");
         Watch(0.07);
         Tool("mouseup", "1");
         Watch(0.12);
     }
 
-    public void Point(IHasNode it)
+    public void Point(IHasNode it) => Point(Middle(it));
+
+    public void Point(Vector2 pixel)
     {
-        var (x, y, width, height) = it.Node.Rect.Pixels;
         // On a larger screen the window stands in its middle.
-        Tool("search", "--name", ClientConfig.Current.AppName, "mousemove", "--window", "%1", $"{x + width / 2}", $"{Screen.Height - (y + height / 2)}");
+        Tool("search", "--name", ClientConfig.Current.AppName, "mousemove", "--window", "%1", $"{(int)pixel.X}", $"{Screen.Height - (int)pixel.Y}");
         Watch(0.07);
     }
 
@@ -144,6 +148,12 @@ public sealed class WindowedGame : IDisposable
             while (!File.Exists(Path.Combine(folder, "casino.slnx"))) folder = Path.GetDirectoryName(folder)!;
             return folder;
         }
+    }
+
+    private static Vector2 Middle(IHasNode it)
+    {
+        var (x, y, width, height) = it.Node.Rect.Pixels;
+        return new Vector2(x + width / 2, y + height / 2);
     }
 
     private void Frame()

@@ -37,7 +37,7 @@ public sealed partial class CameraController
         {
             table = game;
             helper = display.Get<RouletteMultitableHelper>()!;
-            
+
             // A table that is taken up again after a login has only its stake for a name.
             helper.SetTitle($"{NameOf(game)} {game.minbet.MoneyFormat()}");
         }
