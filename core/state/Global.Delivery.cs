@@ -19,7 +19,12 @@ public static partial class Global
 
     public static void clearDeliveryList() => delivery_list = [];
 
-    public static void addDeliveryItem(DeliveryItem d) => delivery_list.Add(d);
+    /// <summary>A prize that is announced while the list is fetched comes twice, and is kept once.</summary>
+    public static void addDeliveryItem(DeliveryItem d)
+    {
+        if (d.id != 0) delivery_list.RemoveAll(item => item.id == d.id);
+        delivery_list.Add(d);
+    }
 
     public static void onDeliveryItemAdded() => announce(GlobalCallbacks.DELIVERY_ITEM_ADDED);
 

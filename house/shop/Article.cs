@@ -12,7 +12,7 @@ public sealed record Article(string Name, int Price, string English, string Hung
         new("vip-short", 3 * Ledger.PointsForVipDay, "3 VIP days", "3 VIP-nap", Days: 3),
         new("vip-week", 5 * Ledger.PointsForVipDay, "7 VIP days", "7 VIP-nap", Days: 7),
         new("vip-month", 20 * Ledger.PointsForVipDay, "30 VIP days", "30 VIP-nap", Days: 30),
-        new("postcard", 100, "A postcard by e-mail", "Képeslap e-mailben") { IsEmailOnly = true },
+        new("postcard", 100, "A digital postcard", "Képeslap e-mailben") { IsEmailOnly = true },
         new("cards", 500, "The house’s playing cards", "A ház kártyacsomagja", Stock: 50),
         new("mug", 1_200, "A mug with the blossom", "Virágos bögre", Stock: 20),
         new("lamp", 8_000, "A brass table lamp", "Sárgaréz asztali lámpa", Stock: 5),

@@ -21,6 +21,7 @@ public sealed class AdShower : Component
 
     public bool OVERRIDE_VALUE = true;
 
+    private readonly Subscriptions subscriptions = new();
     private string placement = "";
     private double chipAward = 500;
     private bool adViewInProgress, videoRuns;
@@ -90,19 +91,14 @@ public sealed class AdShower : Component
 
     protected override void OnCreated()
     {
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.AD_VIEW, OnAdParameters);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.AD_VIEW_REJ, OnAdParamsRej);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+        subscriptions.Add(GlobalCallbacks.AD_VIEW, OnAdParameters);
+        subscriptions.Add(GlobalCallbacks.AD_VIEW_REJ, OnAdParamsRej);
+        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         placement = Brand.PlinthAdPlacement != "" ? Brand.PlinthAdPlacement : Brand.AndroidBundle;
         if (Brand.PlinthAdIDAndroid != "") Service.Initialize(Brand.PlinthAdIDAndroid, testMode: false);
     }
 
-    protected override void OnDestroyed()
-    {
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.AD_VIEW, OnAdParameters);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.AD_VIEW_REJ, OnAdParamsRej);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
-    }
+    protected override void OnDestroyed() => subscriptions.Clear();
 
     protected override void OnFrame()
     {

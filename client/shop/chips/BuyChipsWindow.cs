@@ -36,16 +36,10 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
     public override void OnActivated()
     {
         base.OnActivated();
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
+        subscriptions.Add(PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
         HideSuccessPayment();
         Api.callMethod(MethodName.GetDepositBonus);
         Api.callMethod(MethodName.ListPersonalDepositBonuses);
-    }
-
-    public override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
     }
 
     public void OnBalance(Message? message) => Celebrate(Player.self.balance);
@@ -85,8 +79,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         for (var i = 0; i < packageObjects.Count; i++)
             packageObjects[i].Card.ShowRibbon((i + 2) * PackageCard.Width > left && i * PackageCard.Width < left + Screen.Units.X);
         // When a bonus ends, the packages shrink.
-        if (scheduledReload is not { IsRunning: true } && IsShown && BonusCache.GetBestBonusSecsLeft is 1 or 2)
-            scheduledReload = After(ReloadAfterBonus, ReloadWindow);
+        if (scheduledReload is not { IsRunning: true } && IsShown && BonusCache.GetBestBonusSecsLeft is 1 or 2) scheduledReload = Run(ReloadSoon());
     }
 
     protected override void StartDataRequest() =>
@@ -127,4 +120,12 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
     protected override void AfterPurchase(double value) => nextBalance = value;
 
     protected override void AskWhatWasCredited() => Api.callMethod(MethodName.GetBalance, OnBalance);
+
+    private Steps ReloadSoon()
+    {
+        yield return Wait.Seconds(ReloadAfterBonus);
+        ReloadWindow();
+        // The cache may show the old bonus's last second a while longer.
+        yield return Wait.Seconds(ReloadAfterBonus);
+    }
 }

@@ -18,8 +18,7 @@ public sealed partial class SendGiftWindow : Window
     /// <summary>Somebody who is ticked from the start, this one time.</summary>
     public static string? PreSelectedUserId;
 
-    // The table that the window listens to; the static one may change before it closes.
-    private GameCore? watched;
+    private readonly Subscriptions subscriptions = new();
 
     /// <summary>Opens the window for a table.</summary>
     public static void Show(GameCore table, bool myGifts = false)
@@ -37,15 +36,19 @@ public sealed partial class SendGiftWindow : Window
         var tab = ShowMyGifts ? MyGiftsTab : BuyTab;
         ShowMyGifts = false;
         OnTabChanged(tab);
-        Unsubscribe();
-        watched = game;
-        foreach (var (emitter, name, handler) in Events()) CallbackEx.Subscribe(emitter, name, handler);
+        subscriptions.Add(game, GameCoreCallbacks.CHAIR_CHOSEN, OnChairChosen);
+        subscriptions.Add(game, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
+        subscriptions.Add(game, GameCoreCallbacks.SET_GIFT, OnGiftAtTable);
+        subscriptions.Add(game, GameCoreCallbacks.BUY_GIFT, OnGiftAtTable);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);
+        subscriptions.Add(PlayerCallbacks.SELF_DELETE_GIFT, OnMyGiftsChanged);
+        subscriptions.Add(PlayerCallbacks.SELF_SET_GIFT, OnMyGiftsChanged);
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        Unsubscribe();
+        subscriptions.Clear();
     }
 
     public void OnTabChanged(int idx)
@@ -84,24 +87,6 @@ public sealed partial class SendGiftWindow : Window
 
     private static void Send(MethodName method, params object?[] parameters) =>
         ConnectionManager.Instance.Protocol.api.callMethod(method, parameters, "gifts");
-
-    private (object? Emitter, string Name, CallbackEx.CallbackFunction Handler)[] Events() =>
-    [
-        (watched, nameof(GameCoreCallbacks.CHAIR_CHOSEN), OnChairChosen),
-        (watched, nameof(GameCoreCallbacks.CHAIR_LEFT), OnChairLeft),
-        (watched, nameof(GameCoreCallbacks.SET_GIFT), OnGiftAtTable),
-        (watched, nameof(GameCoreCallbacks.BUY_GIFT), OnGiftAtTable),
-        (typeof(Player), nameof(PlayerCallbacks.SELF_UPDATE_BALANCE), OnBalance),
-        (typeof(Player), nameof(PlayerCallbacks.SELF_DELETE_GIFT), OnMyGiftsChanged),
-        (typeof(Player), nameof(PlayerCallbacks.SELF_SET_GIFT), OnMyGiftsChanged),
-    ];
-
-    private void Unsubscribe()
-    {
-        if (watched == null) return;
-        foreach (var (emitter, name, handler) in Events()) CallbackEx.Unsubscribe(emitter, name, handler);
-        watched = null;
-    }
 
     private void ShowPanel(Node shown)
     {

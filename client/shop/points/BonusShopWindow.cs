@@ -10,6 +10,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 {
     private const float ANIM_DURATION = Celebration.Seconds, AnswerSeconds = 10;
 
+    private readonly Subscriptions subscriptions = new();
     private readonly List<string> cart = [];
     private BonusShopStockObj[] stock = [];
     private double savedBalance;
@@ -27,9 +28,9 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         base.OnActivated();
         AnimationPanel.Show(false);
         EmptyCart();
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
+        subscriptions.Add(GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
+        subscriptions.Add(GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
         OnXpUpdate(null);
         OnStockLoaded(null);
     }
@@ -37,9 +38,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
+        subscriptions.Clear();
     }
 
     public void OnListAvailableGiftsAck(Message message)

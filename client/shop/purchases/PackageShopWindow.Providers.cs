@@ -21,7 +21,6 @@ public abstract partial class PackageShopWindow
         providers = [.. Global.available_payment_providers.Select(provider => provider.getTag())];
         if (providers.Length > 1)
         {
-            PlaceList(TopWithTabs, 0);
             foreach (var provider in providers)
             {
                 var tab = new TabButton().Built().Named("TabButton(Clone) " + provider);
@@ -35,18 +34,18 @@ public abstract partial class PackageShopWindow
 
     public void UpdateProviderTab()
     {
-        if (providers.Length > 1) ProviderTabs.ResetAndSelect(SelectedTab);
-        else NoProviderTabs();
+        ProviderTabs.Show(providers.Length > 1).ResetAndSelect(SelectedTab);
+        if (providers.Length > 1) PlaceList(TopWithTabs, 0);
+        else PlaceList(TopWithoutTabs, ShowFooter());
+    }
+
+    protected override void OnResized()
+    {
+        if (tabsReady) UpdateProviderTab();
     }
 
     /// <summary>Room below the list that the shop wants for itself while there are no tabs.</summary>
     protected virtual float ShowFooter() => 0;
-
-    private void NoProviderTabs()
-    {
-        ProviderTabs.Show(false);
-        PlaceList(TopWithoutTabs, ShowFooter());
-    }
 
     private void SelectProvider(int tab)
     {
@@ -57,6 +56,10 @@ public abstract partial class PackageShopWindow
     private void PlaceList(float top, float bottom)
     {
         MainScrollView.Stretch(0, top, 0, bottom);
-        ListParent.Pad(24, Math.Max(RibbonRoom, CardsTop - top), 24, Math.Max(2 * RibbonRoom, CardsBottom - bottom));
+        // On a taller screen the cards keep their height, and stand in the middle.
+        var spare = (Screen.Units.Y - Screen.UnitsHigh) / 2;
+        ListParent.Pad(24, spare + Math.Max(RibbonRoom, CardsTop - top), 24, spare + Math.Max(2 * RibbonRoom, CardsBottom - bottom));
+        // A few cards stand in the middle, too.
+        LayoutElement.Of(ListParent).MinWidth = Screen.Units.X;
     }
 }

@@ -17,6 +17,8 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     public Node ListParent = null!, SuccessPopup = null!, NoPackages = null!;
     public AudioSource Sound = new();
 
+    protected readonly Subscriptions subscriptions = new();
+
     private Routine? anim;
     private bool canClick = true;
 
@@ -35,18 +37,16 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     {
         if (!tabsReady) SetupProviderTabs();
         base.OnActivated();
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.PAYMENT_PACKAGES, OnPackageData);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.PAYMENT_START, OnPaymentStart);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.OTP_COMPLETE, OnOtpComplete);
+        subscriptions.Add(GlobalCallbacks.PAYMENT_PACKAGES, OnPackageData);
+        subscriptions.Add(GlobalCallbacks.PAYMENT_START, OnPaymentStart);
+        subscriptions.Add(GlobalCallbacks.OTP_COMPLETE, OnOtpComplete);
         Sound.PlayOnce("sounds/open");
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.PAYMENT_PACKAGES, OnPackageData);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.PAYMENT_START, OnPaymentStart);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.OTP_COMPLETE, OnOtpComplete);
+        subscriptions.Clear();
     }
 
     /// <summary>Asks for everything anew; a hidden shop does that when it is shown.</summary>

@@ -11,6 +11,7 @@ public sealed partial class StoreController
 {
     private const float AnswerSeconds = 10;
 
+    private readonly Subscriptions subscriptions = new();
     private readonly Queue<PaymentCallback> CallbackQueue = new();
 
     // Sent, or meant to be, over the present login. Guarded by the queue's lock, too.
@@ -57,15 +58,11 @@ public sealed partial class StoreController
 
     protected override void OnEnabled()
     {
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, onLogin);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.RECONNECT, onLogin);
+        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, onLogin);
+        subscriptions.Add(GlobalCallbacks.RECONNECT, onLogin);
     }
 
-    protected override void OnDisabled()
-    {
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, onLogin);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.RECONNECT, onLogin);
-    }
+    protected override void OnDisabled() => subscriptions.Clear();
 
     // A receipt may come between the server's word of the login and the moment when the game counts as logged in.
     protected override void OnFrame()

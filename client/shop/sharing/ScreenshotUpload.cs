@@ -9,6 +9,7 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
     private const int BestQuality = 90, WorstQuality = 10, QualityStep = 5;
     private const uint AnswerSeconds = 15;
 
+    private readonly Subscriptions subscriptions = new();
     private Routine? uploadRoutine;
     private bool started, waitingForChunk, ended;
 
@@ -30,8 +31,8 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
     public void Start(Texture shot, string comment)
     {
         WindowManager.Instance.ShowProgressbar(true);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.SCREENSHOT_CHUNK, OnChunkUploaded);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.SCREENSHOT_UPLOADED, OnUploadFinished);
+        subscriptions.Add(GlobalCallbacks.SCREENSHOT_CHUNK, OnChunkUploaded);
+        subscriptions.Add(GlobalCallbacks.SCREENSHOT_UPLOADED, OnUploadFinished);
         if (Compress(shot, Global.screenshot_max_size_bytes) is { } jpeg) uploadRoutine = host.Run(Upload(jpeg, comment));
         else OnUploadError(null);
     }
@@ -105,8 +106,7 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
         if (ended) return false;
         ended = true;
         host.Stop(uploadRoutine);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.SCREENSHOT_CHUNK, OnChunkUploaded);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.SCREENSHOT_UPLOADED, OnUploadFinished);
+        subscriptions.Clear();
         WindowManager.Instance.ShowProgressbar(false);
         return true;
     }

@@ -85,8 +85,6 @@ public sealed class BuyVIPWindow : PackageShopWindow
     {
         animSpaces.Clear();
         base.Initialize(count);
-        // A few cards stand in the middle.
-        LayoutElement.Of(ListParent).MinWidth = Screen.Units.X;
     }
 
     protected override void AddPackage(ShopPackage package, int index)

@@ -43,7 +43,7 @@ public sealed class VIPRequestWindow : Window
             Box(BrassKeys.Fan(1, 168)).Size(200, 200).At(Edge.Top, 0, 34),
             Column(14,
                 Kit.Title("", 46).Key("payment", "VIP_GATE_TITLE"),
-                Kit.Paragraph("", 560).Key("payment", "VIP_GATE_TEXT").Align(Edge.Centre)).Loose().At(Edge.Top, 0, 240),
+                Kit.Paragraph("", 440).Key("payment", "VIP_GATE_TEXT").Align(Edge.Centre)).Loose().At(Edge.Top, 0, 240),
             Column(10,
                 VIPShopButton = Kit.MainButton("…").Opens(WindowID.BuyVIP).Key("payment", "BTN_VIP_SHOP"),
                 BonusShopButton = Button("…").Icon("icons/bag").Opens(WindowID.BonusShop).Key("payment", "BTN_VIP_FOR_POINTS"),

@@ -50,7 +50,7 @@ public static class PurchaseDesk
                 terms["type"] = token.Type;
                 terms["bonus_base_perc"] = token.Percent;
                 terms["bonus_extra_perc"] = 0;
-                terms["secs_left"] = (int)(token.Until - casino.Now).TotalSeconds;
+                terms["secs_left"] = (int)Math.Ceiling((token.Until - casino.Now).TotalSeconds);
                 return terms;
             }),
             ["available_bonuses"] = new[] { new object[] { Package.Provider, new[] { Terms(offer, casino.Now) } } },

@@ -19,11 +19,15 @@ internal sealed class HeadlessGame : IDisposable
     private readonly App app;
     private int ping, echo;
 
-    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6)
+    /// <param name="disk">Files to start from, as <see cref="Disk"/> gives them; with any, even none, the house keeps its accounts there too.</param>
+    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6, IReadOnlyDictionary<string, byte[]>? disk = null)
     {
+        var kept = new DataFolder(Path.Combine(home, "kept"));
+        foreach (var (name, bytes) in disk ?? new Dictionary<string, byte[]>()) kept.Write(name, bytes);
+        var accounts = disk == null ? null : kept.PathOf("accounts.json");
         CoreState.Reset();
         CoreClock.Provider = Clock;
-        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Bots = bots, Log = HouseOutput });
+        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Bots = bots, Log = HouseOutput, AccountsFile = accounts });
         Proxy = new CuttableProxy(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
@@ -32,7 +36,7 @@ internal sealed class HeadlessGame : IDisposable
         Log.Output = Note;
         app = new App(new DisplayChecked());
         Eyes = new Robot(app);
-        Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
+        Files.Open(kept.Root, Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
         global::client.shop.practice.PracticeServices.Install();
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
@@ -54,6 +58,10 @@ internal sealed class HeadlessGame : IDisposable
 
     /// <summary>What the game has logged.</summary>
     public List<string> Lines { get; } = [];
+
+    /// <summary>What game and house have kept by now: all that would be left if both were killed at this moment.</summary>
+    public Dictionary<string, byte[]> Disk() => House.Ask(_ =>
+        Directory.GetFiles(Files.Persistent.Root).ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes));
 
     /// <summary>Whether the player can read this text.</summary>
     public bool Sees(string module, string key) => Eyes.TryFind(Localized.Get(module, key)) != null;

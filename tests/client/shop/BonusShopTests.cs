@@ -1,0 +1,128 @@
+using client.shop.points;
+using client.shop.prizes;
+using client.shop.vip;
+using core.models.players;
+using core.state;
+using house.shop;
+
+namespace tests.client.shop;
+
+/// <summary>A newcomer with 1,500 points, and the prizes that they buy.</summary>
+public sealed class BonusShopTests : IDisposable
+{
+    private readonly Shopper shopper = new("Juniper");
+
+    [Fact]
+    public void The_points_buy_the_days_that_open_the_refused_window()
+    {
+        WindowManager.Instance.ShowWindow(WindowID.MenuChat);
+        VIPRequestWindow.Show(WindowID.MenuChat);
+        shopper.Wait(0.5);
+        shopper.Click(Shopper.Window<VIPRequestWindow>().BonusShopButton);
+        var shop = Shopper.Window<BonusShopWindow>();
+        Assert.False(shop.BuyButton.Interactable);
+        Tick("vip-week");
+        Tick("postcard");
+        Assert.Equal(1500, Global.getXpGiftCartTotal());
+
+        // The second press comes before the answer.
+        shop.BuyCart();
+        shop.BuyCart();
+        shopper.Wait(3);
+        Assert.Single(shopper.Sent, request => request.StartsWith("BUY_XP_GIFT"));
+        Assert.Equal(("7", 0u, false), (shop.VIPAnim.DaysText.Text, Player.self.xp, shop.BuyButton.Interactable));
+        Assert.All(shop.ListParent.AllBelow<BonusShopListItem>(), item => Assert.False(item.IsTicked || item.BuyButton.Node.Active));
+
+        shopper.Click("CloseSuccess");
+        Assert.Equal((WindowID.MenuChat, WindowID.None), (Shopper.Current, VIPRequestWindow.replaced));
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void A_refused_or_unanswered_cart_is_told_and_costs_nothing()
+    {
+        var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("chips-small");
+        Tick("chips-medium");
+        shopper.Do("reject BUY_XP_GIFT NOT_AVAILABLE");
+        shopper.Click(shop.BuyButton);
+        shopper.Reads("bonusshop", "BUY_REJ");
+        shopper.Wait(3);
+        Assert.Equal(("45,000", 500u), (shop.ChipsAnim.BalanceText.Text, Player.self.xp));
+        shopper.Click("CloseSuccess");
+
+        Tick("chips-small");
+        shopper.Unheard(() => shopper.Click(shop.BuyButton), 11);
+        shopper.Reads("errors", "REQUEST_PROCESS_ERROR");
+        Assert.Equal(0, Global.getXpGiftCartTotal());
+    }
+
+    [Fact]
+    public void A_prize_by_mail_needs_no_street_and_success_waits_for_the_house()
+    {
+        var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("postcard");
+        shopper.Click(shop.BuyButton);
+        shopper.Wait(0.5);
+        Assert.Equal(1, WindowManager.Instance.MenuBar.Entries[(int)WindowManager.MenuItems.Deliveries].NotificationBadge.Count);
+        shopper.ClickIn("Item0");
+        var form = Shopper.Window<DeliveryFormWindow>();
+        Assert.False(form.PostalAddress.Active);
+        form.NameField.Text = "Juniper";
+        form.EmailField.Text = "juniper@example.com";
+        form.EmailConfirmField.Text = "Juniper@example.com";
+        Assert.False(form.DispatchButton.Interactable);
+        form.EmailConfirmField.Text = "juniper@example.com";
+
+        shopper.Do("reject SET_TXN_CONTACT_DATA BUSY");
+        shopper.Click(form.DispatchButton);
+        shopper.Reads("shipping", "MESSAGE_FAILURE");
+        Assert.Equal((WindowID.DeliveryForm, 1), (Shopper.Current, Global.delivery_unfilled_count));
+
+        shopper.Click(form.DispatchButton);
+        shopper.Reads("shipping", "MESSAGE_SUCCESS");
+        Assert.True(shopper.Client.Sees("shipping", "IS_FILLED_YES"));
+        Assert.Equal(["Juniper", "-", "-", "-", "-", "juniper@example.com"], shopper.InHouse((_, player) => player.Belongings.Prizes[0].Address));
+        Assert.NotEqual("-", Player.self.contact?.city);
+        Assert.False(Shopper.Window<DeliveryItemsWindow>().DispatchAllButton.Node.Active);
+    }
+
+    [Fact]
+    public void One_address_serves_the_prizes_of_all_four_lists()
+    {
+        Assert.True(shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems).EmptyState.Active);
+        shopper.InHouse((casino, player) => new[]
+        {
+            casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.PokerTournament),
+            casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.CasinoTournament),
+            casino.Shop.Prizes.Award(player, Article.Find("postcard")!, PrizeSource.BonusShop),
+        });
+        // This one is announced while the list is being fetched.
+        shopper.Client.House.Do("gift spec");
+        var list = shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
+        Assert.Equal(["A digital postcard", "A mug with the blossom", "The house’s brass cup", "The house’s brass cup"],
+            list.Scroller.Visible.Select(row => row.Get<DeliveryListItem>()!.Title.Text).Order());
+
+        // The countries come late.
+        var countries = Global.countries;
+        Global.countries = [];
+        shopper.Click(list.DispatchAllButton);
+        Global.countries = countries;
+        shopper.Wait(0.25);
+        var form = Shopper.Window<DeliveryFormWindow>();
+        form.NameField.Text = "Juniper";
+        form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
+        Assert.False(form.DispatchButton.Interactable);
+        form.CityField.Text = "Vác";
+        form.ZipField.Text = "2600";
+        form.StreetField.Text = "Fő utca 1";
+        shopper.Click(form.DispatchButton);
+        shopper.Reads("shipping", "MESSAGE_SUCCESS");
+        Assert.Equal((4, 0, "HU"), (Global.delivery_list.Count, Global.delivery_unfilled_count, Player.self.contact!.country));
+        Assert.Empty(shopper.Errors);
+    }
+
+    public void Dispose() => shopper.Dispose();
+
+    private void Tick(string article) => shopper.ClickIn("Item" + Global.getBonusShopStockSorted().FindIndex(item => item.name == article));
+}

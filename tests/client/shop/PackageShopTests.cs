@@ -1,0 +1,121 @@
+using client.shop;
+using client.shop.chips;
+using client.shop.vip;
+using client.ui.kit;
+using core.api;
+using core.models.players;
+using core.state;
+using core.state.shop;
+
+namespace tests.client.shop;
+
+public sealed class PackageShopTests : IDisposable
+{
+    private const string Transaction = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123";
+
+    private readonly Shopper shopper = new();
+
+    private static ChipsCard[] Cards => [.. Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>()];
+
+    [Fact]
+    public void A_bonus_is_shown_bought_counted_up_and_gone()
+    {
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        Assert.Equal(["EUR 0.99", "EUR 2.49", "EUR 4.99", "EUR 9.99", "EUR 19.99", "EUR 49.99"], Cards.Select(card => card.BuyButton.Text!.Text));
+        Assert.Equal(("60,000", "90,000", Look.Token), (Cards[1].OldAmount.Text, Cards[1].Amount.Text, Cards[1].ExtraRibbon.Color));
+        Assert.Equal(Look.Offer, Cards[2].ExtraRibbon.Color);
+        var (token, offer) = (Cards[1].RibbonText.Text, Cards[2].RibbonText.Text);
+        shopper.Wait(2);
+        Assert.NotEqual(token, Cards[1].RibbonText.Text);
+        Assert.Equal(offer, Cards[2].RibbonText.Text);
+        Assert.Equal(3, shop.GetScrollPosition());
+
+        // The other shop's list is none of its business.
+        shopper.Client.Api.callM(MethodName.ListSubscriptionPackages, ["inapp_google", "HU"]);
+        shopper.ClickIn("chip_60k");
+        shopper.Click("PracticeBuy");
+        shopper.Await(() => shop.SuccessPopup.Active);
+        shopper.Wait(1);
+        Assert.InRange(double.Parse(shop.SuccessBalanceText.Text), 100_001, 189_999);
+        shopper.Wait(1.5);
+        Assert.Equal("190,000", shop.SuccessBalanceText.Text);
+        Assert.False(Cards[1].ExtraRibbon.Node.Active || Cards[1].OldAmount.Node.Active);
+        Assert.Equal(1, shop.GetScrollPosition());
+        Assert.True(BonusCache.IsBestBonusAvailableBonus);
+        shopper.Click("CloseSuccess");
+        Assert.Empty(shop.SuccessStackParent.Children);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void The_stacks_grow_from_card_to_card_and_always_lie_the_same_way()
+    {
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        var places = Places();
+        shop.ReloadWindow();
+        shopper.Wait(1);
+        Assert.Equal(places, Places());
+        foreach (var chips in (int[][])[[24], [8, 24], [8, 16, 24], [1, 12, 16, 24], [1, 8, 12, 16, 20, 24]])
+        {
+            shop.Test(chips.Length);
+            Assert.Equal(chips, Cards.Select(card => card.Image.Children.Count));
+        }
+
+        static Vector2[] Places() => [.. Cards.SelectMany(card => card.Image.Children).Select(chip => chip.Rect.AnchoredPosition)];
+    }
+
+    [Fact]
+    public void The_shop_reloads_once_when_a_bonus_runs_out()
+    {
+        shopper.InHouse((casino, player) => player.Belongings.Tokens[0] = player.Belongings.Tokens[0] with { Until = casino.Now.AddSeconds(6) });
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        Assert.Equal("30,000", Cards[0].Amount.Text);
+        shopper.Sent.Clear();
+        shopper.Wait(15);
+        Assert.Equal("20,000", Cards[0].Amount.Text);
+        Assert.Single(shopper.Sent, "GET_DEPOSIT_BONUS");
+    }
+
+    [Fact]
+    public void Several_ways_to_pay_get_a_tab_each()
+    {
+        Global.available_payment_providers.Add(PaymentProvider.PAYPAL);
+        var shop = shopper.Open<BuyVIPWindow>(WindowID.BuyVIP);
+        shopper.Click("PAYPAL");
+        Assert.Equal("LIST_SUBS_PACKAGES|paypal|HU", shopper.Sent[^1]);
+        Assert.True(shop.NoPackages.Active);
+        shopper.Click("INAPP_GOOGLE");
+        Assert.Equal(["7", "30", "90", "365"], shop.ListParent.AllBelow<VIPCard>().Select(card => card.Days.Text));
+    }
+
+    [Fact]
+    public void A_payment_through_the_gateway_is_polled_until_it_ends_or_the_time_is_over()
+    {
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.Do($$"""send {"__mod":"cashier","__cmd":"CA_MSG_OTP_CHARGE_CHIP_ACK","url":"","trid":"{{Transaction}}"}""");
+        Global.onChargeStart(new Record { ["provider"] = "PAYPAL", ["trid"] = "other" });
+        WindowManager.Instance.ShowOtpPopup(shop.OnOtpClose, null);
+        shop.CallOtpCompleted();
+        shopper.Wait(83);
+        Assert.Equal(20, Polls());
+        Assert.False(shopper.Client.Sees("payment", "OTP_UNSUCCESS"));
+        shopper.Wait(7);
+        Assert.True(shopper.Client.Sees("payment", "OTP_UNSUCCESS"));
+
+        shop.CallOtpCompleted();
+        shopper.Wait(3.5);
+        shopper.Do("balance 120000");
+        shopper.Do("""send {"__mod":"cashier","__cmd":"CA_MSG_GET_OTP_TXN_STATE_ACK","completed":"1","success":"1"}""");
+        shopper.Wait(10);
+        Assert.Equal((23, "120,000", 120_000), (Polls(), shop.SuccessBalanceText.Text, Player.self.balance));
+        Assert.True(shopper.Client.Sees("payment", "OTP_SUCCESS"));
+
+        int Polls() => shopper.Sent.Count(request => request == "GET_OTP_TXN_STATE|" + Transaction);
+    }
+
+    public void Dispose()
+    {
+        BuyChipsWindow.SelectedPaymentProvider = "inapp_google";
+        shopper.Dispose();
+    }
+}

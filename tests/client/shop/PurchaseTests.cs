@@ -1,0 +1,165 @@
+using client.platform;
+using client.platform.store;
+using client.shop.chips;
+using client.shop.purchases;
+using client.shop.vip;
+using core.models.players;
+
+namespace tests.client.shop;
+
+/// <summary>A purchase is never lost, and never credited twice.</summary>
+public class PurchaseTests
+{
+    // The package with a newcomer's bonus, on top of what the account had.
+    private const string Package = "chip_60k";
+    private const int Before = 100_000, After = Before + 90_000;
+
+    public enum Step { Asked, Agreed, Signed, Credited, Confirmed }
+
+    public static TheoryData<Step> Steps => [.. Enum.GetValues<Step>()];
+
+    private static bool IsPending => ShopServices.Current.Store.Find(Package)!.Receipt != null;
+
+    [Theory]
+    [MemberData(nameof(Steps))]
+    public void A_game_that_is_killed_has_the_chips_once_at_the_next_login(Step step)
+    {
+        Dictionary<string, byte[]> disk = [];
+        using (var first = new Shopper(disk: disk))
+        {
+            BuyUpTo(first, step);
+            disk = first.Client.Disk();
+        }
+        using var next = new Shopper(disk: disk);
+        // Who was only asked has bought nothing.
+        AssertSettled(next, step == Step.Asked ? Before : After);
+    }
+
+    [Theory]
+    [MemberData(nameof(Steps))]
+    public void A_connection_that_is_cut_has_the_chips_once_when_it_is_back(Step step)
+    {
+        using var shopper = new Shopper();
+        BuyUpTo(shopper, step);
+        shopper.Client.Proxy.Cut();
+        shopper.Client.Proxy.IsDead = false;
+        shopper.Await(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting);
+        if (step == Step.Asked) Agree(shopper);
+        shopper.Await(() => IsPending || step == Step.Confirmed || Player.self.balance == After);
+        shopper.Client.Until(() => !IsPending && ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Reconnecting);
+        AssertSettled(shopper, After);
+
+        // The shop sells again.
+        while (WindowManager.Instance.Popups.MessageBoxObject.IsLive) WindowManager.Instance.ClosePopup();
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        Assert.NotNull(shopper.Client.Eyes.TryFind("PracticeBuy"));
+    }
+
+    [Fact]
+    public void Every_end_of_a_purchase_frees_the_buttons()
+    {
+        using var shopper = new Shopper();
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        shopper.Click("PracticeCancel");
+        Assert.False(WindowManager.Instance.HasPopup);
+
+        shopper.ClickIn(Package);
+        shopper.Click("PracticeDecline");
+        shopper.Reads("payment", "PURCHASE_FAILED", new LParams { ["reason"] = Localized.Get("payment", "REASON_PAYMENTDECLINED") });
+
+        // A refusal that says nothing about the receipt leaves it pending; the next click sends it again, and buys no second one.
+        shopper.Do("reject GOOGLE_IAP_RECEIPT_CHIP BUSY");
+        shopper.ClickIn(Package);
+        Agree(shopper);
+        shopper.Await(() => shopper.Client.Sees("payment", "PURCHASE_POSTPONED"));
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
+        var receipt = ShopServices.Current.Store.Find(Package)!.Receipt!;
+        Assert.DoesNotContain(shopper.Client.Disk().Values, file => System.Text.Encoding.UTF8.GetString(file).Contains(receipt));
+        shopper.ClickIn(Package);
+        AssertSettled(shopper, After);
+        Assert.DoesNotContain(shopper.Client.Lines, line => line.Contains(receipt));
+
+        // A receipt that the house has not signed.
+        shop.HideSuccessPayment();
+        shopper.InHouse((casino, _) => casino.Shop.Orders.Key = [1]);
+        shopper.Wait(1.5);
+        shopper.ClickIn(Package);
+        shopper.Click("PracticeCancel");
+        StoreController.Instance.ProcessPurchase(ShopServices.Current.Store.Find(Package)! with { Receipt = receipt });
+        shopper.Client.Pass(0);
+        shopper.Reads("payment", "PURCHASE_FAILED", new LParams { ["reason"] = Localized.Get("payment", "INVALID_RECEIPT") });
+
+        // No answer at all.
+        shopper.ClickIn(Package);
+        shopper.Client.Proxy.IsDead = true;
+        Agree(shopper);
+        shopper.Await(() => IsPending);
+        shopper.Wait(11);
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
+    }
+
+    [Fact]
+    public void A_late_outcome_goes_to_the_shop_that_bought_and_wakes_no_hidden_window()
+    {
+        using var shopper = new Shopper();
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.Do("reject GOOGLE_IAP_RECEIPT_CHIP BUSY");
+        shopper.ClickIn(Package);
+        Agree(shopper);
+        shopper.Await(() => shopper.Client.Sees("payment", "PURCHASE_POSTPONED"));
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
+
+        var vip = shopper.Open<BuyVIPWindow>(WindowID.BuyVIP);
+        shopper.ClickIn("vip_7");
+        Agree(shopper);
+        shopper.Await(() => vip.SuccessPopup.Active);
+        shopper.Sent.Clear();
+        StoreController.Instance.onLogin(null);
+        shopper.Wait(12);
+        Assert.Equal(("37", After), (vip.SuccessDaysText.Text, Player.self.balance));
+        Assert.DoesNotContain(shopper.Sent, request => request.StartsWith("LIST_CHIP_PACKAGES"));
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void A_desktop_without_a_store_says_so_at_each_click()
+    {
+        using var shopper = new Shopper(platform: () => ShopServices.Current.Store = new NoStore());
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        Assert.False(WindowManager.Instance.HasPopup);
+        for (var i = 0; i < 2; i++)
+        {
+            shopper.ClickIn(Package);
+            shopper.Reads("payment", "STORE_NOT_INITIALIZED");
+        }
+    }
+
+    // Without a frame, so that nothing else happens before the test goes on.
+    private static void Agree(Shopper shopper) => shopper.Client.Eyes.Find("PracticeBuy").Get<Button>()!.Clicked.Invoke();
+
+    private static void BuyUpTo(Shopper shopper, Step step)
+    {
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        if (step == Step.Asked) return;
+        if (step == Step.Signed) shopper.Client.Proxy.IsDead = true;
+        if (step == Step.Credited) shopper.Client.House.Do("mute 5");
+        Agree(shopper);
+        if (step == Step.Signed) shopper.Await(() => IsPending);
+        if (step == Step.Credited) shopper.Await(() => shopper.InHouse((_, player) => player.Balance) == After);
+        if (step == Step.Confirmed) shopper.Await(() => Player.self.balance == After);
+        Assert.Equal(step is Step.Signed or Step.Credited, IsPending);
+    }
+
+    private static void AssertSettled(Shopper shopper, int balance)
+    {
+        shopper.Await(() => Player.self.balance == balance && !IsPending);
+        // Long enough for the store to offer again whatever it has kept.
+        shopper.Wait(6);
+        Assert.False(IsPending);
+        var orders = balance == After ? 1 : 0;
+        Assert.Equal((balance, orders), shopper.InHouse((_, player) => ((int)player.Balance, player.Belongings.Orders.Count)));
+    }
+}

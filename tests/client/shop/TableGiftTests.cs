@@ -1,0 +1,79 @@
+using client.shop.gifts;
+using core.api;
+using core.models.players;
+using core.state;
+using tests.client.games.poker;
+using static tests.client.games.poker.SeatedPlayer;
+
+namespace tests.client.shop;
+
+public sealed class TableGiftTests : IDisposable
+{
+    private readonly SeatedPlayer player = new();
+
+    public TableGiftTests()
+    {
+        player.Sit();
+        player.Wait(1);
+    }
+
+    private static SendGiftWindow Gifts => Shopper.Window<SendGiftWindow>();
+
+    [Fact]
+    public void A_round_is_bought_and_the_own_gift_is_put_away_shown_and_thrown_away()
+    {
+        Click("GiftIcon");
+        Click("Gift-rose");
+        Click(Gifts.SendButton);
+        Assert.False(Gifts.UserSendButton.Interactable);
+        Click(Gifts.SelectAllButton);
+        var price = 100 * Table.players.Count;
+        player.Client.House.Do($"balance {price - 1}");
+        player.Client.Pass(0);
+        Assert.False(Gifts.UserSendButton.Interactable);
+        player.Client.House.Do($"balance {price}");
+        player.Client.Pass(0);
+        Click(Gifts.UserSendButton);
+        player.Wait(2);
+        Assert.Equal(0, Player.self.balance);
+        Assert.All(Table.players, seat => Assert.Equal("rose", seat.gift?.name));
+        Assert.Equal("gifts/rose", SeatedPlayer.Window.Player5Me.GiftImage.SpriteName);
+
+        Click(SeatedPlayer.Window.Player5Me.GiftImage);
+        Assert.Contains("player", Gifts.DetailText.Text);
+        Assert.False(Gifts.ActivateButton.Interactable);
+        Click(Gifts.HideButton);
+        Assert.Null(Table.self_gift);
+        Click(Gifts.ActivateButton);
+        Assert.True(IsAtTable && SeatedPlayer.Window.Player5Me.GiftImage.Node.Active);
+
+        Click(SeatedPlayer.Window.Player5Me.GiftImage);
+        Click(Gifts.RemoveButton);
+        Assert.Empty(Player.self.gifts);
+        // Opened on the own gifts, it has its catalogue all the same.
+        Assert.NotNull(player.Client.Eyes.TryFind("Gift-tulips"));
+        Assert.Empty(player.Complaints);
+    }
+
+    [Fact]
+    public void Every_gift_has_a_drawing_one_category_will_do_and_the_window_goes_with_the_seat()
+    {
+        Assert.All(GameManager.gifts.Values.SelectMany(gifts => gifts), gift => Assert.Equal("gifts/" + gift.name, GiftTile.PictureOf(gift.name)));
+        GameManager.gifts = new() { ["drinks"] = GameManager.gifts["drinks"] };
+        Click("GiftIcon");
+        Click("Gift-coffee");
+        Assert.True(Gifts.SendButton.Interactable);
+        player.Client.Api.callM(MethodName.LeaveChair, [], Table.iname);
+        player.Until(() => IsAtTable);
+    }
+
+    public void Dispose() => player.Dispose();
+
+    private void Click(string what) => Click(player.Client.Eyes.Find(what));
+
+    private void Click(IHasNode it)
+    {
+        player.Client.Eyes.Click(it);
+        player.Client.Pass(0);
+    }
+}
