@@ -32,6 +32,13 @@ public sealed partial class PokerGameWindow
         ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.AnimDone, [seq], table.iname!);
     }
 
+    /// <summary>The board's deals: the cards fly in and turn, the own hand is named, and the server hears that it was shown.</summary>
+    public void AnimDealFlop() => CardHandler.DealFlop(UpdateTableCards);
+
+    public void AnimDealTurn() => CardHandler.DealTurn(UpdateTableCards);
+
+    public void AnimDealRiver() => CardHandler.DealRiver(UpdateTableCards);
+
     /// <summary>Deals the hands: card after card lands before the players, who then all take theirs up.</summary>
     private Steps AnimDealHands(Node from, int count)
     {

@@ -138,20 +138,20 @@ public sealed partial class PokerGameWindow
 
     public void OnDealFlop(Message message)
     {
-        CardHandler.DealFlop(ShowBestHand);
-        ControlPanel.UpdateFoldedState();
+        AnimDealFlop();
+        UpdateFoldedHand();
     }
 
     public void OnDealTurn(Message message)
     {
-        CardHandler.DealTurn(ShowBestHand);
-        ControlPanel.UpdateFoldedState();
+        AnimDealTurn();
+        UpdateFoldedHand();
     }
 
     public void OnDealRiver(Message message)
     {
-        CardHandler.DealRiver(ShowBestHand);
-        ControlPanel.UpdateFoldedState();
+        AnimDealRiver();
+        UpdateFoldedHand();
     }
 
     public void OnPotsChange(Message message) => UpdatePots();

@@ -34,7 +34,7 @@ public sealed partial class PokerGameWindow
         HideMenu();
         for (var chair = 0; chair < SeatCount; chair++)
         {
-            var button = KickButtons[(chair + playerChairOffset) % SeatCount];
+            var button = KickButtons[ApplyPlayerOffset(chair)];
             button.Clicked.RemoveAll();
             button.Show(CanBeKicked(chair));
             if (!button.Node.Active) continue;

@@ -33,6 +33,18 @@ public sealed partial class PokerGameWindow
         CardHandler.InitializeWindow(game, this);
     }
 
+    /// <summary>Draws the table and its board anew, a frame from now.</summary>
+    public Steps ReRenderStateDelayed()
+    {
+        yield return Wait.Frame;
+        RenderState();
+        CardHandler.InitializeWindow(game, this);
+    }
+
+    public void UpdateTableCards() => ShowBestHand();
+
+    public void UpdateFoldedHand() => ControlPanel.UpdateFoldedState();
+
     public void UpdatePlayers()
     {
         for (var chair = 0; chair < game.chairs; chair++) UpdatePlayer(chair, false);
@@ -82,7 +94,10 @@ public sealed partial class PokerGameWindow
     }
 
     /// <summary>The seat that shows a chair.</summary>
-    public PokerPlayerComponent GetPlayerObject(int chair) => Players[(chair + playerChairOffset + SeatCount) % SeatCount];
+    public PokerPlayerComponent GetPlayerObject(int chair) => Players[ApplyPlayerOffset(chair)];
+
+    /// <summary>The place in <see cref="Players"/> at which a chair is shown.</summary>
+    public int ApplyPlayerOffset(int chair) => (chair + playerChairOffset + SeatCount) % SeatCount;
 
     /// <summary>The seat that shows a player.</summary>
     public PokerPlayerComponent? GetPlayerObject(string id) => Array.Find(Players, seat =>

@@ -61,6 +61,24 @@ public sealed partial class PokerGameWindow
         }
     }
 
+    /// <summary>Makes room for a chat bar at the right: the table and what lies over it become narrower, and the raise tray moves in.</summary>
+    public Steps WebGLChatbarResize(Rect container, Rect overlay, float width)
+    {
+        const float BelowTheMenu = -107;
+        var tray = ControlPanel.RaiseChipsPanel.Node;
+        var look = tray.Get<Group>() ?? tray.Add(new Group());
+        container.SizeDelta = overlay.SizeDelta = new Vector2(-width, 0);
+        // Only what is active is laid out, so the tray is there for a frame, unseen.
+        look.Alpha = 0;
+        tray.Active = true;
+        yield return Wait.Frame;
+        tray.Rect.AnchoredPosition = new Vector2(-width, tray.Rect.AnchoredPosition.Y);
+        tray.Rect.SizeDelta = new Vector2(tray.Rect.SizeDelta.X, BelowTheMenu);
+        tray.Active = false;
+        look.Alpha = 1;
+        container.AnchoredPosition = overlay.AnchoredPosition = new Vector2(-width / 2, 0);
+    }
+
     private static void CoverFace(Rect button, Rect seat)
     {
         (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);

@@ -117,7 +117,7 @@ public sealed partial class PokerGameWindow : Window
         Player5Me.StandAt(TablePlaces.Of(0, chairs), stretch);
         for (var chair = 0; chair < chairs; chair++)
         {
-            var i = (chair + playerChairOffset) % SeatCount;
+            var i = ApplyPlayerOffset(chair);
             var seat = i == TablePlaces.Own ? Player5Other : Players[i];
             var place = TablePlaces.Of((chair - below + chairs) % chairs, chairs);
             seat.StandAt(place, stretch);

@@ -44,4 +44,7 @@ public sealed partial class GameChooserWindow
         if (icon == null) Log.Error($"The game chooser has no picture \"{name}\"{(path == "" ? "" : $" ({path})")}");
         return icon;
     }
+
+    /// <summary>The screen is nearer to 16:9 than to 4:3.</summary>
+    public static bool IsWideAspect() => (float)Screen.Width / Screen.Height > (16f / 9 + 4f / 3) / 2;
 }

@@ -36,6 +36,13 @@ public sealed partial class ConnectionManager
         return text;
     }
 
+    /// <summary>The game and the machine in a few words, as JSON.</summary>
+    public static string GetDeviceInfoJSon() => new Record
+    {
+        ["url"] = $"{ClientConfig.Current.AppName} {Device.Name} {Device.Model} {Device.Kind}".ToUTF8(),
+        ["title"] = $"{ClientConfig.Current.AppName} {Device.Model}".ToUTF8(),
+    }.ToJson();
+
     /// <summary>Always the same for this installation, and says nothing about the machine.</summary>
     public static string GetUniqueDeviceIdentifier() => Convert.ToHexStringLower(SHA256.HashData(Encoding.Unicode.GetBytes(DeviceId())));
 

@@ -50,6 +50,15 @@ public sealed partial class LoginController
         else Google.Authenticate(OnGoogleAuthenticated);
     }
 
+    /// <summary>Signs out, and after a moment in again.</summary>
+    public Steps ReSignGoogle()
+    {
+        Log.Plain("re-logging user");
+        Google.SignOut();
+        yield return Wait.Seconds(2);
+        Google.Authenticate(OnGoogleAuthenticated);
+    }
+
     private Dictionary<string, string> Social(Dictionary<string, string> fields)
     {
         if (selectedSocialUsername == "") return fields;

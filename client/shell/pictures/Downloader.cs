@@ -1,28 +1,113 @@
+using System.Text;
+
 namespace client.shell.pictures;
 
-/// <summary>Fetches one thing once, without keeping it; what is shown again and again comes through the <see cref="FileCache"/>.</summary>
-public sealed class Downloader : Singleton<Downloader>
+/// <summary>The older way to fetch things: every call is a transfer of its own. What is shown again and again comes through the <see cref="FileCache"/>.</summary>
+public sealed partial class Downloader : Singleton<Downloader>
 {
+    public const string CACHE_FILENAME = "cchidx.xml";
+
+    private readonly PictureFiles files = new(CACHE_FILENAME);
+    private readonly Dictionary<string, Sprite> sprites = [];
+
     public delegate void DownloadCallback(HttpRequest request);
+
+    public delegate void SpriteCallback(Sprite sprite);
+
+    public static string Cache_path => Files.Persistent.Root;
 
     /// <summary>Fetches something from an address.</summary>
     public void Download2(string url, Action<string>? errorCallback, DownloadCallback? successCallback) =>
-        Run(DownloadInternal(url, errorCallback, successCallback));
+        Download2(url, "", errorCallback, successCallback, null);
+
+    /// <summary>The same; it also tells how far it is, and keeps the answer in a file of the game's folder.</summary>
+    public void Download2(string url, string savedFilename, Action<string>? errorCallback, DownloadCallback? successCallback, Action<float>? progressCallback) =>
+        Run(DownloadInternal(HttpRequest.Get(url), errorCallback, request =>
+        {
+            if (savedFilename != "") SaveTextureToFile(request.Bytes, savedFilename);
+            successCallback?.Invoke(request);
+        }, progressCallback));
 
     /// <summary>Reads a file that the game keeps in its folder "cache".</summary>
     public void DownloadFile(string url, Action<string>? errorCallback, DownloadCallback? successCallback) =>
-        Run(DownloadInternal(new Uri(Files.Persistent.PathOf(Path.Combine("cache", url))).AbsoluteUri, errorCallback, successCallback));
+        Download2(new Uri(Files.Persistent.PathOf(Path.Combine("cache", url))).AbsoluteUri, errorCallback, successCallback);
 
-    private static Steps DownloadInternal(string url, Action<string>? errorCallback, DownloadCallback? successCallback)
+    public void DownloadFileSimpleAuth(string url, string user, string pwd, Action<string>? errorCallback, DownloadCallback? successCallback)
     {
-        var request = HttpRequest.Get(url);
-        yield return request;
-        if (request.Error == "")
+        var credentials = Convert.ToBase64String(Encoding.UTF8.GetBytes(user + ":" + pwd));
+        Run(DownloadInternal(HttpRequest.Get(url, ("Authorization", "Basic " + credentials)), errorCallback, successCallback));
+    }
+
+    /// <summary>Reads from the disk when exactly this version lies there; else fetches it and keeps it.</summary>
+    public void DownloadCached(string url, Action<string>? errorCallback, DownloadCallback? successCallback)
+    {
+        var key = TransformURL(url, out var version);
+        if (files.FindExactly(key, version) is { } path) Download2(new Uri(path).AbsoluteUri, errorCallback, successCallback);
+        else Download2(url, errorCallback, request =>
         {
+            files.Save(key, version, request.Bytes);
+            sprites.Remove(key);
             successCallback?.Invoke(request);
+        });
+    }
+
+    /// <summary>The same for a picture. One that has been read before comes at once.</summary>
+    public void DownloadCachedSprite(string url, Action<string>? errorCallback, SpriteCallback? successCallback)
+    {
+        var key = TransformURL(url, out var version);
+        if (url == "") errorCallback?.Invoke("Empty URL");
+        else if (files.FindExactly(key, version) != null && sprites.TryGetValue(key, out var known)) successCallback?.Invoke(known);
+        else DownloadCached(url, errorCallback, request =>
+        {
+            var sprite = sprites[key] = request.Picture?.ToSprite() ?? throw new InvalidDataException(request.Error);
+            successCallback?.Invoke(sprite);
+        });
+    }
+
+    /// <summary>Writes a file of the game's folder; a name that leads out of it is refused.</summary>
+    public static void SaveTextureToFile(byte[] texture, string fileName) => Files.Persistent.Write(fileName, texture);
+
+    /// <summary>Forgets what is known of the kept files and reads their list again.</summary>
+    public void OnLogin(Message? message)
+    {
+        sprites.Clear();
+        files.ReadIndex();
+    }
+
+    // Unlike the file cache's keys, these keep the separator before the version.
+    internal static string TransformURL(string url, out long timestamp) =>
+        FileCache.SplitUrl(url, out timestamp) == url ? url : url.Replace("ts=" + Values.Text(timestamp), "");
+
+    protected override void OnSingle() => files.ReadIndex();
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) files.SaveIndex();
+    }
+
+    protected override void OnQuit() => files.SaveIndex();
+
+    private static Steps DownloadInternal(HttpRequest request, Action<string>? failed, DownloadCallback? succeeded, Action<float>? progress = null)
+    {
+        while (progress != null && !request.IsDone)
+        {
+            progress(request.Progress);
+            yield return Wait.Frame;
+        }
+        yield return request;
+        if (request.Error != "")
+        {
+            Log.Error($"Error downloading \"{request.Address}\": {request.Error}");
+            failed?.Invoke(request.Error);
             yield break;
         }
-        Log.Error($"Error downloading \"{url}\": {request.Error}");
-        errorCallback?.Invoke(request.Error);
+        try
+        {
+            succeeded?.Invoke(request);
+        }
+        catch (Exception error) when (failed != null)
+        {
+            failed(error.Message);
+        }
     }
 }

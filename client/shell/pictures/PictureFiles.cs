@@ -17,6 +17,10 @@ internal sealed class PictureFiles(string indexName)
     public string? Find(string key, long timestamp) =>
         cache.TryGetValue(key, out var item) && !FileCache.IsOld(item.Timestamp, item.DownloadedTimestamp, timestamp) ? Files.Persistent.PathOf(Folder + item.CachePath) : null;
 
+    /// <summary>The file of exactly this version, however old; null when there is none.</summary>
+    public string? FindExactly(string key, long timestamp) =>
+        cache.TryGetValue(key, out var item) && item.Timestamp == timestamp ? Files.Persistent.PathOf(Folder + item.CachePath) : null;
+
     /// <summary>Keeps a picture. A full disk only costs another transfer later.</summary>
     public void Save(string key, long timestamp, byte[] data)
     {

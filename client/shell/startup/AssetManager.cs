@@ -94,6 +94,36 @@ public sealed class AssetManager : Singleton<AssetManager>
         AssetsReady = true;
     });
 
+    public static Steps WaitForWindowManager()
+    {
+        while (WindowManager.instance == null) yield return Wait.Frame;
+    }
+
+    /// <summary>Announces that an archive has been unpacked, and finishes the start with it.</summary>
+    public Steps OnUnZipReady()
+    {
+        Log.Plain("...assets unzipped");
+        Notices.Post("AssetsDownloadedAndUnzipped", this);
+        OnAssetsReady();
+        yield break;
+    }
+
+    /// <summary>Shows a picture that lies in the game's folder "cache".</summary>
+    public static void GetImageFromCache(string? path, Image image)
+    {
+        if (string.IsNullOrEmpty(path))
+        {
+            Log.Plain("Image path is null or empty!");
+            return;
+        }
+        FileCache.Instance.DownloadSprite(new Uri(Files.Persistent.PathOf(Path.Combine("cache", path))).AbsoluteUri, sprite =>
+        {
+            if (!image.Exists()) return;
+            image.Sprite = sprite;
+            image.Enabled = true;
+        }, error => Log.Plain("Unable to load image! " + error));
+    }
+
     protected override void OnStarted() => TarvokAPI.Instance.SetBaseURL(ClientConfig.Current.APIURL);
 
     protected override void OnFrame()

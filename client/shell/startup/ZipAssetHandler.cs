@@ -15,6 +15,7 @@ public static class ZipAssetHandler
 
     private const string TextsFile = "cache/locales.json", TextsEntry = "locales.json", BuiltInTexts = "locales.json";
     private const long LargestTexts = 32 * 1024 * 1024;
+    private const int PatienceMilliseconds = 20_000;
 
     /// <summary>The archive's name as the service told it last; empty until then, and after a failure.</summary>
     public static string lastRequestedZipName { get; private set; } = "";
@@ -56,14 +57,34 @@ public static class ZipAssetHandler
     /// <summary>Asks the web service which archive is current.</summary>
     public static Steps GetLatestAvailableZIPName(string apiUrl, string affiliateSite, string campaign)
     {
-        error = lastRequestedZipName = "";
-        var query = TarvokAPI.Query([new("affiliate_site", affiliateSite), new("campaign", campaign)]);
-        var request = HttpRequest.Get($"{apiUrl}client_settings/?{query}");
+        var request = AskForName(apiUrl, affiliateSite, campaign);
         yield return request;
-        if (request.IsNetworkError) error = "A network error has occured, please check internet connection\n" + request.Error;
-        else if (request.Error != "") error = $"HTTP Error {request.Status}\n{request.Error}";
-        else lastRequestedZipName = NameIn(request.Text);
-        if (error == "" && lastRequestedZipName == "") error = "Config file responded with failure!\n" + request.Text;
+        TakeName(request);
+    }
+
+    /// <summary>The same for tools, which may stand still meanwhile.</summary>
+    public static bool GetLatestAvailableZIPName(ClientData client, out string name, out string message)
+    {
+        TakeName(Finished(AskForName(client.APIURL, client.AffiliateSite, client.Campaign), 10));
+        name = lastRequestedZipName;
+        message = error;
+        return name != "";
+    }
+
+    /// <summary>Asks the service and waits for it; false also when it can't be asked.</summary>
+    public static bool IsZIPUpToDate()
+    {
+        if (GetLatestAvailableZIPName(ClientConfig.Current, out var name, out var message)) return IsZIPUpToDate(name);
+        Log.Plain("Error while lookign for asset ZIP: " + message);
+        return false;
+    }
+
+    /// <summary>Fetches an archive, waits for it, and writes its texts to a file. A failure raises an exception.</summary>
+    public static void DownloadLocalization(string assetURL, string serverZIPName, string outFilename)
+    {
+        var request = Finished(HttpRequest.Get(assetURL + serverZIPName), 100);
+        if (request.Error != "") throw new IOException(request.Error);
+        if (TextsIn(request.Bytes) is { } texts) File.WriteAllText(outFilename, texts);
     }
 
     public static bool IsZIPUpToDate(string serverZIPName)
@@ -111,6 +132,42 @@ public static class ZipAssetHandler
 
     private static string BuiltIn() => Assets.Text(BuiltInTexts) ?? throw new FileNotFoundException("The game came without its texts");
 
+    private static HttpRequest AskForName(string apiUrl, string affiliateSite, string campaign)
+    {
+        error = lastRequestedZipName = "";
+        var query = TarvokAPI.Query([new("affiliate_site", affiliateSite), new("campaign", campaign)]);
+        return HttpRequest.Get($"{apiUrl}client_settings/?{query}");
+    }
+
+    private static void TakeName(HttpRequest request)
+    {
+        if (request.IsNetworkError) error = "A network error has occured, please check internet connection\n" + request.Error;
+        else if (request.Error != "") error = $"HTTP Error {request.Status}\n{request.Error}";
+        else lastRequestedZipName = NameIn(request.Text);
+        if (error == "" && lastRequestedZipName == "") error = "Config file responded with failure!\n" + request.Text;
+    }
+
+    // A service that never answers is given up, so that nothing stands still for good.
+    private static HttpRequest Finished(HttpRequest request, int napMilliseconds)
+    {
+        for (var waited = 0; !request.IsDone; waited += napMilliseconds)
+        {
+            if (waited > PatienceMilliseconds) request.Abort();
+            Thread.Sleep(napMilliseconds);
+        }
+        return request;
+    }
+
+    private static string? TextsIn(byte[] archive)
+    {
+        using var zip = new ZipArchive(new MemoryStream(archive));
+        var entry = zip.Entries.LastOrDefault(entry => entry.FullName.Equals(TextsEntry, StringComparison.OrdinalIgnoreCase));
+        if (entry == null) return null;
+        if (entry.Length > LargestTexts) throw new InvalidDataException("The texts are too large");
+        using var reader = new StreamReader(entry.Open(), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
     private static string NameIn(string answer)
     {
         try
@@ -129,16 +186,9 @@ public static class ZipAssetHandler
     {
         try
         {
-            using var zip = new ZipArchive(new MemoryStream(archive));
-            foreach (var entry in zip.Entries)
-            {
-                if (!entry.FullName.Equals(TextsEntry, StringComparison.OrdinalIgnoreCase)) continue;
-                if (entry.Length > LargestTexts) return "The texts are too large";
-                using var reader = new StreamReader(entry.Open(), Encoding.UTF8);
-                var texts = reader.ReadToEnd();
-                Localization.setLocales(texts);
-                Files.Persistent.WriteText(TextsFile, texts);
-            }
+            if (TextsIn(archive) is not { } texts) return null;
+            Localization.setLocales(texts);
+            Files.Persistent.WriteText(TextsFile, texts);
             return null;
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or IOException or UnauthorizedAccessException)

@@ -40,6 +40,12 @@ public static class Localized
         return text == module + "." + key ? defaultValue : Normalize(text);
     }
 
+    /// <summary>Writes all fixed texts of the loaded scenes anew.</summary>
+    public static void LocalizeScenes()
+    {
+        foreach (var database in Scenes.All<UILocalizationDatabase>().Where(database => database.IsLive).ToList()) database.Localize();
+    }
+
     /// <summary>What was asked for and missing, for a bug report.</summary>
     public static string GetMissingKeyList() =>
         missingLocalizations.Count == 0 ? "NO KEYS MISSING! :)" : string.Join("\r\n", missingLocalizations.Order(StringComparer.InvariantCulture));

@@ -37,6 +37,9 @@ public static class MoneyIterator
         textRef.Text = end.MoneyFormat(reduce, fixed_decimals, whole_numbers);
     }
 
+    /// <summary>How wide a text is drawn, rounded up.</summary>
+    public static int GetStringWidth(string message, Font font, float fontSize) => (int)MathF.Ceiling(font.Measure(message, fontSize));
+
     public static float QuintEaseInOut(float t)
     {
         var u = 2 * t;
@@ -46,9 +49,6 @@ public static class MoneyIterator
     private static void FixWidth(double end, Label textRef, bool reduce, bool fixed_decimals, bool whole_numbers)
     {
         if (textRef.Node.Get<LayoutElement>() is not { } element) return;
-        var shown = textRef.Text;
-        textRef.Text = end.MoneyFormat(reduce, fixed_decimals, whole_numbers);
-        element.Width = MathF.Ceiling(textRef.Wish.X);
-        textRef.Text = shown;
+        element.Width = GetStringWidth(end.MoneyFormat(reduce, fixed_decimals, whole_numbers), textRef.Letters, textRef.Size);
     }
 }

@@ -89,11 +89,19 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Takes the notice on the screen away.</summary>
     public void RemoveNotification() => skipCurrentNotification = true;
 
+    private static Sound? NotificationSound => Assets.Sound("sounds/message");
+
+    /// <summary>Lets a developer hear the sound of a notice.</summary>
+    public void TestNotificationSound()
+    {
+        if (!audio.IsPlaying) audio.PlayOnce(NotificationSound);
+    }
+
     public void AddNotificationBadge(int count, WindowManager.MenuItems index)
     {
         SetBadge(index, notificationBadges[Checked(index)] + count);
         if (Clock.Now - lastNotificationSoundPlayed <= NOTIFICATION_SOUND_INTERVAL) return;
-        audio.PlayOnce(Assets.Sound("sounds/message"));
+        audio.PlayOnce(NotificationSound);
         lastNotificationSoundPlayed = Clock.Now;
     }
 

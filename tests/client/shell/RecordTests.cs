@@ -5,11 +5,13 @@ using client.shell.records.players;
 using client.shell.records.shop;
 using client.shell.records.tables;
 using client.shell.records.tours;
+using client.shell.records.wire;
 using core.models;
 using core.models.account;
 using core.models.lobby;
 using core.models.players;
 using core.models.profiles;
+using core.net;
 using core.state;
 using core.state.alerts;
 using core.state.catalogue;
@@ -39,6 +41,15 @@ public class RecordTests
         Assert.Equal((38, "here", 2), (tour.TotalPlayers(), tour.special_prizes!["1"].click_url, tour.special_prizes.Count));
         Assert.Null(tour.winners);
         Assert.Throws<InvalidCastException>(() => Filled<BonusShopStockObj>(new Record { ["price"] = "12" }));
+    }
+
+    [Fact]
+    public void A_message_of_the_server_is_read_field_by_field()
+    {
+        var message = new GameServerMessage();
+        message.Initialize(InboundMessage.Read("1", "@social|CA_MSG_X|a|2"u8.ToArray()));
+        Assert.Equal(("social", "CA_MSG_X"), (message.manager, message.command));
+        Assert.Equal(["a", "2"], message.data.Skip(2).Select(field => field.data));
     }
 
     [Fact]

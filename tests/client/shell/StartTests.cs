@@ -41,6 +41,24 @@ public class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_tool_can_ask_for_the_archive_and_fetch_its_texts_without_frames()
+    {
+        Open(Good("texts-2.zip"));
+        service.Answers[Archive] = Zip("the texts");
+        var brand = new ClientData { APIURL = service.Address };
+        var file = Files.Persistent.PathOf("texts.json");
+        Directory.CreateDirectory(Files.Persistent.Root);
+
+        Assert.True(ZipAssetHandler.GetLatestAvailableZIPName(brand, out var name, out _));
+        ZipAssetHandler.DownloadLocalization(service.Address, name, file);
+        Assert.Equal("the texts", File.ReadAllText(file));
+
+        service.Answers[Settings] = [];
+        Assert.False(ZipAssetHandler.GetLatestAvailableZIPName(brand, out _, out var message));
+        Assert.StartsWith("Config file responded with failure!", message);
+    }
+
+    [Fact]
     public void The_brand_is_there_from_the_first_picture_on_and_the_header_comes_with_the_first_window()
     {
         ClientConfig.clientData = null;

@@ -1,0 +1,4 @@
+namespace client.shell.utils;
+
+/// <summary>Two values that travel together.</summary>
+public sealed record Pair<T1, T2>(T1 Value1, T2 Value2);
