@@ -1,4 +1,7 @@
+using client.lobby.ambience;
 using client.lobby.chooser;
+using client.lobby.help;
+using client.lobby.history;
 using client.lobby.rewards;
 using client.lobby.tables;
 using client.lobby.tournaments;
@@ -16,6 +19,12 @@ public static class LobbyScene
         () => new ChestPanel(),
         () => new JackpotPanel(),
         () => new BonusPopup(),
+        () => new GameChooserAudio(),
+        () => new HelpWindow(),
+        () => new HistoryWindow(HistoryWindow.HistoryWindowType.LoginSessions),
+        () => new HistoryWindow(HistoryWindow.HistoryWindowType.GameSessions),
+        () => new HistoryWindow(HistoryWindow.HistoryWindowType.Rounds),
+        () => new HistoryWindow(HistoryWindow.HistoryWindowType.RoundData),
         () => new PokerLobbyWindow(),
         () => new PokerFilterWindow(),
         () => new PokerCreateTableWindow(),

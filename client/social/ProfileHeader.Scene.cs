@@ -2,7 +2,7 @@ using core.models.players;
 
 namespace client.social;
 
-// The pill in the middle of the header, and the button beside it.
+// The pill in the middle of the header, and what takes turns with the player there.
 public sealed partial class ProfileHeader
 {
     private const float Gap = 10, MostName = 190, RefillWidth = 150;
@@ -12,6 +12,7 @@ public sealed partial class ProfileHeader
     private (float Name, float Balance) split;
     private (double Amount, int Seconds) refillShown = (-1, -1);
 
+    public HeaderAnimations Rotation = new();
     public AvatarComponent Avatar = new();
     public Node AvatarContainer = null!;
     public Label UsernameLabel = null!, BalanceLabel = null!, RefillAmountLabel = null!, RefillCaption = null!, RefillTimerLabel = null!;
@@ -22,8 +23,7 @@ public sealed partial class ProfileHeader
     protected override void Build()
     {
         Node.Add(Sound);
-        Compose(
-            Edged(26, "#245361").Stretch(),
+        var profile = Box(
             UserProfileButton = Half().OnClick(ShowUser),
             BalanceButton = Half().Opens(WindowID.BuyChips),
             Row(0,
@@ -32,17 +32,38 @@ public sealed partial class ProfileHeader
                 Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22),
                 Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),
                 Space(9), BalanceLabel = Kit.Amount("0").Lowered()).Stretch(4, 0, 20, 0),
-            RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 48).At(Edge.Right, -RefillWidth - 12));
-        RefillButton.Compose(Column(1,
+            RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 44).At(Edge.Left));
+        RefillButton.Compose(Column(-2,
             RefillAmountLabel = Kit.Amount("", 21),
             RefillCaption = Kit.Note().Key("gamechooser", "REFILL"),
             RefillTimerLabel = Kit.Note()).Apart().Stretch());
+        Compose(Edged(26, "#245361").Stretch(), profile, BuildBonus(), BuildOffers());
+        Rotation.ProfilePanel = profile.Add(new Group());
+        Rotation.BalanceText = BalanceLabel;
+        Rotation.RefillButton = RefillButton;
+        Node.Add(Rotation);
     }
 
     protected override void OnFrame()
     {
         ShowRefill();
         SplitClicks();
+    }
+
+    private Node BuildBonus()
+    {
+        var badge = Rotation.BonusImage = new Image { Corners = 22 }.Stretch(4, 4, 4, 4).Holding(Rotation.BonusText = Kit.Strong());
+        badge.Node.Add(new Button()).Opens(WindowID.BuyChips);
+        Rotation.ChipsBonusPanel = badge.Node.Add(new Group());
+        return badge.Named("ChipsBonusPanel").Show(false);
+    }
+
+    private Node BuildOffers()
+    {
+        var words = Row(10, Picture("icons/star").In(Look.OnBrass).Size(24, 24), Kit.Strong().In(Look.OnBrass).Key("gamechooser", "BTN_OFFERS"));
+        var button = new Image { Corners = 22, Color = Look.Brass }.Stretch(4, 4, 4, 4).Holding(words).OnClick(HeaderAnimations.AdButtonClicked);
+        Rotation.AdButtonPanel = button.Node.Add(new Group());
+        return button.Named("AdButtonPanel").Show(false);
     }
 
     // The two halves grow with their texts.

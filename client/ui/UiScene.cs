@@ -10,6 +10,7 @@ public static class UiScene
         () => new AlertManager(),
         () => new NotificationManager(),
         () => new InGameMenu(),
+        () => new DemoNotice(),
     ];
 
     public static readonly Func<IHasNode>[] Menu =
@@ -19,5 +20,6 @@ public static class UiScene
         () => new RegisterSocialUsernameWindow(),
         () => new ForgotPasswordWindow(),
         () => new SettingsWindow(),
+        () => new NotificationWindow(),
     ];
 }

@@ -43,7 +43,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         MarkHint(null);
         var won = levelUp && level > 0;
         if (won) HintOn(BonusTable.Of(level).BonusString(), level - 1);
-        Run(CentreOn(won ? level - 1 : level));
+        CentreOn(won ? level - 1 : level);
     }
 
     public override void Hide()
@@ -145,12 +145,10 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         for (var k = 0; k < Locks.Count; k++) Locks[k].Mark.Show(k == index);
     }
 
-    // The row knows its length only when it has been laid out.
-    private Steps CentreOn(int index)
+    private void CentreOn(int index)
     {
-        yield return Wait.Frame;
+        Layout.Now();
         var middle = Margin + index * (ChestLock.Width + Gap) + ChestLock.Width / 2;
-        var end = MathF.Max(0, row.Content!.Rect.Width - RowWidth);
-        row.Offset = new Vector2(Math.Clamp(middle - RowWidth / 2, 0, end), 0);
+        row.Offset = new Vector2(middle - RowWidth / 2, 0);
     }
 }

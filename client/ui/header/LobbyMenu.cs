@@ -17,7 +17,7 @@ public sealed class LobbyMenu : MenuBar
         Add(MenuItems.Notifications, WindowID.MenuNotifications, "icons/bell", "NOTIFICATIONS");
         Add(MenuItems.Search, WindowID.SearchPlayer, "icons/search", "SEARCH");
         Add(MenuItems.Leaderboards, WindowID.Leaderboards, "icons/trophy", "LEADERBOARDS");
-        Add(MenuItems.History, WindowID.HistoryGameSessions, "icons/clock", "HISTORY");
+        Add(MenuItems.History, WindowID.History, "icons/clock", "HISTORY");
         Add(MenuItems.Deliveries, WindowID.DeliveryItems, "icons/parcel", "DELIVERIES");
         Add(MenuItems.Help, WindowID.Help, "icons/help", "HELP");
         Add(MenuItems.Settings, WindowID.Settings, "icons/gear", "SETTINGS");

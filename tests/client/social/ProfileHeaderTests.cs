@@ -17,7 +17,11 @@ public sealed class ProfileHeaderTests : IDisposable
         client.Until(() => header.RefillButton.Node.Active);
         Assert.Equal("+8,800", header.RefillAmountLabel.Text);
 
+        // It slides in over the balance, and out again before the chips are sent for.
+        client.Until(() => header.BalanceLabel.Color.A == 0);
         client.Eyes.Click(header.RefillButton);
+        client.Pass(0.1);
+        Assert.Equal(1200, Player.self.balance);
         client.Until(() => Player.self.balance == 10_000);
         client.Until(() => header.BalanceLabel.Text == "10,000", 5);
         Assert.False(header.RefillButton.Node.Active);

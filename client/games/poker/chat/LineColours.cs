@@ -20,7 +20,7 @@ internal static partial class LineColours
 
     private static int Byte(float part) => (int)MathF.Round(part * 255);
 
-    [GeneratedRegex("(?<=<color=)#[0-9a-f]{6}(?=>)")]
+    [GeneratedRegex("(?<=<color=)#([0-9a-f]{3}){1,2}(?=>)")]
     private static partial Regex Mark();
 
     [GeneratedRegex("(10|[2-9TJQKA])[♥♦♠♣]|[♥♦♠♣](10|[2-9TJQKA])?")]

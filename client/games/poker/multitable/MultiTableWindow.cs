@@ -35,7 +35,7 @@ public sealed class MultiTableWindow : Window
         }
         Arrange();
         if (any) MultiTable.Instance.ActivateWindow();
-        Run(ScrollToWaiting());
+        ScrollToWaiting();
     }
 
     public override void OnDeactivated()
@@ -97,10 +97,10 @@ public sealed class MultiTableWindow : Window
     }
 
     // Of more tiles than the screen holds, the one that called the player must be in sight.
-    private Steps ScrollToWaiting()
+    private void ScrollToWaiting()
     {
-        yield return Wait.Frame;
-        if (MultiTable.Instance.GetGameEntries().FirstOrDefault(entry => entry.IsActionRequired()) is not { } waiting) yield break;
+        if (MultiTable.Instance.GetGameEntries().FirstOrDefault(entry => entry.IsActionRequired()) is not { } waiting) return;
+        Layout.Now();
         var row = waiting.Display.Index / grid.Columns;
         Scroller.Offset = new Vector2(0, Math.Max(0, row - 1) * (TileHeight * Container.Scale.Y + Gap));
     }

@@ -1,0 +1,132 @@
+using core.api;
+using core.state;
+
+namespace client.lobby.history;
+
+/// <summary>
+/// One level of a VIP's play history: the visits, the games of a visit, the rounds of a game, or the text of a round. Each level
+/// is a window of its own, so the back button climbs up again.
+/// </summary>
+public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) : Window
+{
+    private static LoginSession? activeLoginSession;
+    private static GameSession? activeGameSession;
+    private static GameRound? activeGameRound;
+
+    private List<Entry> rows = [];
+    private bool subscribed;
+
+    public enum HistoryWindowType { LoginSessions, GameSessions, Rounds, RoundData }
+
+    public HistoryWindowType Type => type;
+
+    private static API Api => ConnectionManager.Instance.Protocol.api;
+
+    private GlobalCallbacks Answer => type switch
+    {
+        HistoryWindowType.LoginSessions => GlobalCallbacks.LOGIN_SESSIONS,
+        HistoryWindowType.GameSessions => GlobalCallbacks.GAME_SESSIONS,
+        HistoryWindowType.Rounds => GlobalCallbacks.GAME_ROUNDS,
+        _ => GlobalCallbacks.GAME_ROUND,
+    };
+
+    // What the core has kept of this level since the login; none before it was asked for.
+    private List<Record>? Stored => type switch
+    {
+        HistoryWindowType.LoginSessions => Global.login_sessions,
+        HistoryWindowType.GameSessions => Global.getGameSessions(activeLoginSession!.id),
+        _ => Global.getGameRounds(activeGameSession!.id),
+    };
+
+    public static void ShowRoundData(string roundID) => Open(new GameRound { id = roundID });
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        // A player who is no VIP has been turned away by now.
+        if (WindowManager.Instance.CurrentWindow != this) return;
+        if (!subscribed) CallbackEx.Subscribe(typeof(Global), Answer, OnAnswer);
+        subscribed = true;
+        ShowNothing();
+        switch (type)
+        {
+            case HistoryWindowType.RoundData:
+                Api.callMethod(MethodName.GetGameRound, [activeGameRound!.id]);
+                break;
+            case HistoryWindowType.LoginSessions when Stored is []:
+                Api.callMethod(MethodName.ListLoginSessions);
+                break;
+            case HistoryWindowType.GameSessions when Stored is null:
+                Api.callMethod(MethodName.ListGameSessions, [activeLoginSession!.id]);
+                break;
+            case HistoryWindowType.Rounds when Stored is null:
+                Api.callMethod(MethodName.ListGameRounds, [activeGameSession!.id]);
+                break;
+            default:
+                UpdateList();
+                break;
+        }
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (subscribed) CallbackEx.Unsubscribe(typeof(Global), Answer, OnAnswer);
+        subscribed = false;
+    }
+
+    public void OnAnswer(Message message)
+    {
+        if (type != HistoryWindowType.RoundData)
+        {
+            UpdateList();
+            return;
+        }
+        var round = Read<GameRoundData>(message.data);
+        if (round.id == activeGameRound?.id) ShowText(RoundDataFormatter.GetGameFormat(round.data));
+    }
+
+    private static T Read<T>(object? source) where T : QuorraObj, new()
+    {
+        var record = new T();
+        record.Initialize(source);
+        return record;
+    }
+
+    private static void Open(LoginSession visit)
+    {
+        activeLoginSession = visit;
+        WindowManager.Instance.ShowWindow(WindowID.HistoryGameSessions);
+    }
+
+    private static void Open(GameSession game)
+    {
+        activeGameSession = game;
+        WindowManager.Instance.ShowWindow(WindowID.HistoryRounds);
+    }
+
+    private static void Open(GameRound round)
+    {
+        activeGameRound = round;
+        WindowManager.Instance.ShowWindow(WindowID.HistoryRoundData);
+    }
+
+    // The newest comes first.
+    private void UpdateList()
+    {
+        // It was the answer about another visit or game.
+        if (Stored is not { } stored) return;
+        var entries = type switch
+        {
+            HistoryWindowType.LoginSessions => stored.Select(Read<LoginSession>).Where(HistoryColumns.IsListed)
+                .Select(visit => new Entry(HistoryColumns.Of(visit), () => Open(visit))),
+            HistoryWindowType.GameSessions => stored.Select(Read<GameSession>).Where(HistoryColumns.IsListed)
+                .Select(game => new Entry(HistoryColumns.Of(game), () => Open(game))),
+            _ => stored.Select(Read<GameRound>).Select(round => new Entry(HistoryColumns.Of(round), () => Open(round))),
+        };
+        rows = [.. entries.Reverse()];
+        ShowRows();
+    }
+
+    private sealed record Entry(object[] Cells, Action Open);
+}

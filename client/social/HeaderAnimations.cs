@@ -1,0 +1,153 @@
+using client.shop;
+using core.state;
+
+namespace client.social;
+
+/// <summary>
+/// Lets the middle of the header take turns: the player, with free chips sliding over the balance while there are few; a chip
+/// bonus; the house's offers. It rests while the balance counts. Switching it off stops it wherever it is.
+/// </summary>
+public sealed class HeaderAnimations : Component
+{
+    private const float RefillInset = 16;
+
+    private Routine? anim;
+    private Action? onRefillSlideOut;
+    private float refillShown;
+
+    /// <summary>In seconds.</summary>
+    public float RefillDuration = 5, BonusDuration = 2, TransitionDuration = 0.5f;
+
+    public Group ProfilePanel = null!, ChipsBonusPanel = null!, AdButtonPanel = null!;
+    public Label BonusText = null!, BalanceText = null!;
+    public Image BonusImage = null!;
+    public Node RefillButton = null!;
+
+    private static bool MayShow => ProfileHeader.CanDisplayNotifications;
+
+    private static WindowID? CurrentWindow => WindowManager.Instance.CurrentWindow?.ID;
+
+    // Both are measured from the left edge of the screen.
+    private float RefillInPos => (Screen.Units.X + Rect.Width) / 2 - RefillButton.Rect.Width - RefillInset;
+
+    /// <summary>Where the button for free chips is parked: just beyond the right edge.</summary>
+    public static float GetRefillOutPos() => Screen.Units.X + 10 / Screen.PixelsPerUnit;
+
+    /// <summary>Sends the button for free chips away, and does this once it has gone.</summary>
+    public void RefillSlideOut(Action action) => onRefillSlideOut = action;
+
+    public static void AdButtonClicked() => WindowManager.Instance.ShowWindow(WindowID.Ad);
+
+    public void ShowNormal()
+    {
+        ChipsBonusPanel.Show(false);
+        AdButtonPanel.Show(false);
+        ProfilePanel.Show();
+    }
+
+    protected override void OnEnabled() => anim ??= Run(ShowHideThread());
+
+    protected override void OnDisabled()
+    {
+        StopAll();
+        anim = null;
+    }
+
+    // The parked button stays out of sight when the screen grows.
+    protected override void OnFrame() => SlideRefill(refillShown);
+
+    private Steps ShowHideThread()
+    {
+        ShowNormal();
+        ProfilePanel.Alpha = 1;
+        SlideRefill(0);
+        while (true)
+        {
+            while (!LoginController.IsLoggedIn) yield return Wait.Frame;
+            if (MayShow) yield return Wait.For(ShowRefill());
+            if (MayShow) yield return Wait.For(ShowBonus());
+            if (Global.ads_at_startup.Count > 0)
+            {
+                if (MayShow) yield return Wait.For(ShowRefill());
+                if (MayShow) yield return Wait.For(ShowAdButton());
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    private Steps ShowRefill()
+    {
+        if (!RefillButton.Active)
+        {
+            yield return Wait.Seconds(RefillDuration);
+            yield break;
+        }
+        yield return Wait.For(During(TransitionDuration, SlideRefill, () => RefillButton.Active));
+        yield return Wait.For(During(RefillDuration, _ => SlideRefill(1), () => RefillButton.Active && onRefillSlideOut == null));
+        yield return Wait.For(During(TransitionDuration, part => SlideRefill(1 - part), () => RefillButton.Active));
+        var action = onRefillSlideOut;
+        onRefillSlideOut = null;
+        action?.Invoke();
+        yield return Wait.Seconds(RefillDuration / 2);
+    }
+
+    private Steps ShowBonus()
+    {
+        if (BonusCache.GetBonusChipDisplay() is not { } display || CurrentWindow == WindowID.BuyChips) yield break;
+        if (BonusDuration + 4 * TransitionDuration >= BonusCache.GetBestBonusSecsLeft) yield break;
+        BonusImage.Color = display.GetColor();
+        BonusText.Color = Look.On(BonusImage.Color);
+        var seconds = -1;
+        yield return Wait.For(TakeTurn(ChipsBonusPanel, () =>
+        {
+            if (seconds == BonusCache.GetBestBonusSecsLeft) return;
+            seconds = BonusCache.GetBestBonusSecsLeft;
+            BonusText.Text = display.GetText("HEADER");
+        }));
+    }
+
+    private Steps ShowAdButton()
+    {
+        if (ClientConfig.clientData is { InGameAds: true } && CurrentWindow != WindowID.Ad) yield return Wait.For(TakeTurn(AdButtonPanel));
+    }
+
+    // The player fades out, the panel comes and goes, and the player is back.
+    private Steps TakeTurn(Group panel, Action? keepCurrent = null)
+    {
+        yield return Wait.For(During(TransitionDuration, part => ProfilePanel.Alpha = 1 - part));
+        ProfilePanel.Show(false);
+        panel.Show();
+        yield return Wait.For(During(TransitionDuration, Put));
+        yield return Wait.For(During(BonusDuration, _ => Put(1)));
+        yield return Wait.For(During(TransitionDuration, part => Put(1 - part)));
+        ShowNormal();
+        yield return Wait.For(During(TransitionDuration, part => ProfilePanel.Alpha = part));
+
+        void Put(float alpha)
+        {
+            panel.Alpha = alpha;
+            keepCurrent?.Invoke();
+        }
+    }
+
+    // At 0 the button is parked, at 1 it stands in the place of the balance.
+    private void SlideRefill(float part)
+    {
+        refillShown = part;
+        var left = Ease.SmoothStep(GetRefillOutPos(), RefillInPos, part);
+        RefillButton.Rect.AnchoredPosition = new Vector2(left - (Screen.Units.X - Rect.Width) / 2, 0);
+        BalanceText.Color = BalanceText.Color.WithAlpha(1 - part);
+    }
+
+    // Shows the share of the time that has passed in each frame, and the whole at the end, also when it is cut short.
+    private static Steps During(float seconds, Action<float> show, Func<bool>? goesOn = null)
+    {
+        var start = Clock.Now;
+        while (Clock.Now - start < seconds && goesOn?.Invoke() != false)
+        {
+            show((float)(Clock.Now - start) / seconds);
+            yield return Wait.Frame;
+        }
+        show(1);
+    }
+}

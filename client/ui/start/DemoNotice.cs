@@ -1,0 +1,14 @@
+using core.models.players;
+
+namespace client.ui.start;
+
+/// <summary>A brand that is only a trial says so after every login, and offers the way to the full game.</summary>
+public sealed class DemoNotice : Component
+{
+    public void OnLoggedIn(Message message) => WindowManager.Instance.MessageDemo();
+
+    protected override void OnCreated()
+    {
+        if (ClientConfig.clientData is { DemoPopupURL.Length: > 0 }) CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLoggedIn);
+    }
+}
