@@ -6,7 +6,7 @@ namespace client.lobby.help;
 /// <summary>The help: categories that unfold into their topics, and the page of the chosen one beside them.</summary>
 public sealed class HelpWindow : Window
 {
-    private const float ListWidth = 288, PageLeft = 316, TopicHeight = 40;
+    private const float ListWidth = 288, PageLeft = 316, TopicHeight = 38, Gap = 6;
 
     private static string immediateOpenCategory = "", immediateOpenTopic = "";
 
@@ -69,8 +69,7 @@ public sealed class HelpWindow : Window
         }
         Layout.Now();
         if (idx < 0 || !categories[idx].Topics.Active) return;
-        var above = categories.Take(idx).Sum(category => category.Button.Rect.Height);
-        Scroller.Position = new Vector2(0, 1 - above / Scroller.Content!.Rect.Height);
+        Scroller.Offset = new Vector2(0, categories.Take(idx).Sum(category => category.Button.Rect.Height + Gap));
     }
 
     public void ShowHelp(string page, Node? sender)
@@ -91,7 +90,7 @@ public sealed class HelpWindow : Window
         HeaderSettings.Icon = "icons/help";
         HeaderSettings.IsMenuButtonVisible = true;
         HelpText = Kit.Paragraph(width: 540);
-        Scroller = Scroll(Column(6).Fill().Align(Edge.Top).Pad(2, 2, 18, 4)).Stretch();
+        Scroller = Scroll(Column(Gap).Fill().Align(Edge.Top).Pad(2, 2, 18, 4)).Stretch();
         Scroller.Rect.SetInset(Edge.Left, 0, ListWidth);
         Page = Scroll(Column(14, HelpTitle = Kit.Title().In(Look.Brass), HelpText).Align(Edge.TopLeft)).Stretch(PageLeft, 0, -20, 0);
         NoPage = Box(Kit.EmptyNote(Kit.Line("", 17).Key("help", "CHOOSE"))).Stretch(PageLeft, 0, 0, 60);

@@ -5,9 +5,8 @@ public sealed class MultiTableWindow : Window
 {
     private const float Margin = 24, Above = 18, Gap = 16, TileHeight = 322, NarrowestTile = 480;
 
-    // More than four tiles stand in threes and a little smaller, unless that would make them hard to read.
+    // More than four tiles stand in threes and smaller, so that all stay in sight.
     private const int MostInPairs = 4;
-    private const float SmallestScale = 0.8f;
 
     private readonly Grid grid = new() { Align = Edge.TopLeft };
     private bool isActive;
@@ -81,7 +80,7 @@ public sealed class MultiTableWindow : Window
         var (tiles, width) = (Container.Children.Count, Screen.Units.X - 2 * Margin);
         if (arranged == (tiles, width)) return;
         arranged = (tiles, width);
-        var columns = tiles > MostInPairs && (width - 2 * Gap) / 3 >= SmallestScale * NarrowestTile ? 3 : 2;
+        var columns = tiles > MostInPairs ? 3 : 2;
         var shown = (width - (columns - 1) * Gap) / columns;
         var scale = MathF.Min(1, shown / NarrowestTile);
         var step = new Vector2(shown + Gap, TileHeight * scale + Gap);

@@ -1,0 +1,53 @@
+using client.games.poker;
+using client.games.poker.multitable;
+using client.ui.header;
+using core.models.poker;
+
+namespace tests.client.games.poker;
+
+/// <summary>The window that shows all open games.</summary>
+public sealed class OverviewTests : IDisposable
+{
+    private readonly SeatedPlayer me = new();
+
+    private static MultiTable Tables => MultiTable.Instance;
+
+    private static Window? Current => WindowManager.Instance.CurrentWindow;
+
+    public void Dispose() => me.Dispose();
+
+    [Fact]
+    public void The_table_that_waits_glows_and_opens_and_the_window_goes_with_its_last_tile()
+    {
+        me.Sit();
+        var own = Tables.GetGameEntries().Single();
+        foreach (var other in (int[])[2, 3])
+        {
+            Tables.JoinGameByIname($"tpoker_holdem_nl_jp-{other}");
+            me.Until(() => PokerGameWindow.game.iname!.EndsWith($"-{other}") && PokerGameWindow.game.game_state_received);
+        }
+        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton);
+        var overview = Assert.IsType<MultiTableWindow>(Current);
+        Assert.Equal((3, true), (overview.Container.Children.Count, overview.Empty.Active));
+
+        me.Until(() => ((TexasHoldem)own.Game).controlpanel.state == ControlPanelState.ST_ACTION);
+        Assert.Same(own.Display, Assert.Single(overview.Container.Children, tile => tile.Get<PokerMultitableHelper>()!.Highlight.Active));
+        me.Client.Eyes.Click(own.Display);
+        Assert.Same(own.Game, PokerGameWindow.game);
+        me.Act(0);
+
+        // Coming back from being minimised shows them all.
+        me.Client.Minimise(true);
+        me.Client.Minimise(false);
+        for (var left = 2; left >= 0; left--)
+        {
+            Assert.Same(overview, Current);
+            me.Client.Eyes.Step().Click(overview.Container.Children[^1].FindChildRecursive("CloseButton")!);
+            me.Until(() => Tables.EntryCount == left);
+        }
+        Assert.Equal(WindowID.GameChooser, Current!.ID);
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        me.Until(() => Current!.ID == WindowID.GameChooser, 1);
+        Assert.Empty(me.Complaints);
+    }
+}

@@ -1,0 +1,108 @@
+using client.lobby.rewards;
+using client.shell.utils;
+using client.ui.header;
+using core.models.players;
+using core.state;
+using tests.client.ui;
+
+namespace tests.client.lobby;
+
+public sealed class RewardPanelTests : UiTest
+{
+    private const string Slot = "slot_one", Wheel = "roulette";
+
+    public RewardPanelTests()
+    {
+        Player.self.id = "me";
+        foreach (var part in new Component[] { new ShortcutManager(), new InGameMenu(), new ChestPanel(), new JackpotPanel() }) Scenes.Add(part);
+        Open(new NotedWindow(WindowID.GameChooser, []), new NotedWindow(WindowID.PokerGame, []));
+        Windows.ShowWindow(WindowID.GameChooser);
+        GameManager.setBonusTable(Rows("""[["1","500","0","0"],["2","2500","1","0"],["3","0","2","30"],["6","9000","0","0"]]"""));
+    }
+
+    private static ChestPanel Chest => ChestPanel.Instance;
+
+    private static JackpotPanel Jackpot => JackpotPanel.Instance;
+
+    [Theory]
+    [InlineData(-1, 0, null)]
+    [InlineData(0, 0, null)]
+    [InlineData(2, 2, "Level 2: 2,500 chips + 1 VIP day")]
+    [InlineData(3, 3, "Level 3: 2 VIP days + 30 bonus points")]
+    [InlineData(4, 4, "Level 4: ")]
+    [InlineData(6, 6, "Level 6: 9,000 chips")]
+    [InlineData(40, 6, "Level 40: ")]
+    public void A_level_opens_its_box_whatever_the_table_of_bonuses_lacks(int level, int open, string? hint)
+    {
+        if (level >= 0) GameManager.setGameLevel(Slot, level, 25);
+        GameManager.onLevelUp(Slot);
+        Assert.Equal(Enumerable.Range(0, 6).Select(k => k < open), Chest.Locks.Select(box => box.Unlocked.Active));
+        Assert.Equal(hint, Chest.Hint.Active ? $"{Chest.HintLevel.Text}: {Chest.HintText.Text}" : null);
+        if (open < 6) Assert.Equal(level < 0 ? 0 : 0.25f, Chest.Locks[open].Bar.Fill);
+    }
+
+    [Fact]
+    public void A_box_tells_what_it_holds_and_Escape_closes_the_panel_without_opening_the_menu()
+    {
+        InGameMenu.Instance.Show(true, null, WindowID.GameChooser, false);
+        Robot.Click(InGameMenu.Instance.ChestButton).Wait(0.3f).Click(Chest.Locks[2]);
+        Assert.Equal("Level 3", Chest.HintLevel.Text);
+        Robot.Click(Chest.Locks[2]);
+        Assert.False(Chest.Hint.Active);
+
+        Robot.Press(Key.Escape).Wait(0.5f);
+        Assert.False(Chest.IsShowing || InGameMenu.Instance.Bar.Node.Active);
+        Robot.Press(Key.Escape).Wait(0.5f);
+        Assert.True(InGameMenu.Instance.Bar.Node.Active);
+    }
+
+    [Fact]
+    public void A_round_holds_its_rewards_back_and_then_they_come_one_after_the_other()
+    {
+        GameManager.setGameLevel(Slot, 1, 0);
+        GameManager.setGameLevel(Wheel, 2, 0);
+        Chest.DisableAutoShow();
+        Jackpot.DisableAutoShow();
+        GameManager.onLevelUp(Slot);
+        GameManager.onLevelUp(Wheel);
+        Hit("me", 99);
+        Hit("me", 1234.5);
+        Assert.False(Chest.IsShowing || Jackpot.IsShowing);
+
+        Jackpot.EnableAutoShowAndDisplay();
+        Chest.EnableAutoShowAndDisplay();
+        Robot.Wait(0.3f);
+        Assert.Equal(("1,234 chips", false), (Jackpot.AmountLabel.Text, Chest.IsShowing));
+        Robot.Click("Continue").Step();
+        Assert.Equal((false, true, "Level 2"), (Jackpot.IsShowing, Chest.IsShowing, Chest.HintLevel.Text));
+        Windows.ShowWindow(WindowID.PokerGame);
+        Assert.False(Chest.IsShowing);
+    }
+
+    [Fact]
+    public void What_is_not_the_players_business_here_is_not_shown()
+    {
+        Hit("other", 5);
+        GameManager.onLevelUp("tpoker_holdem_nl_jp");
+        Jackpot.DisableAutoShow();
+        Hit("me", 5);
+        Hit("other", 5);
+        Jackpot.EnableAutoShowAndDisplay();
+        Chest.DisableAutoShow();
+        GameManager.onLevelUp(Slot);
+        Chest.EnableAutoShow();
+        Chest.EnableAutoShowAndDisplay();
+        Robot.Step(2);
+        Assert.False(Chest.IsShowing || Jackpot.IsShowing);
+    }
+
+    [Theory]
+    [InlineData("{0} chips", "5 chips")]
+    [InlineData("{{5}}", "{5}")]
+    [InlineData("5 chips :-} {1}", "5 chips :-} {1}")]
+    public void Stray_braces_leave_a_text_as_it_is(string pattern, string shown) => Assert.Equal(shown, pattern.Composed("5"));
+
+    private static void Hit(string winner, double won) => GameManager.jackpotHit("slot", 1000, won, winner, winner, "");
+
+    private static List<object?> Rows(string json) => (List<object?>)Json.Read(json)!;
+}
