@@ -1,4 +1,5 @@
 using client.shop;
+using client.shop.ads;
 using core.state;
 
 namespace client.social;
@@ -36,7 +37,13 @@ public sealed class HeaderAnimations : Component
     /// <summary>Sends the button for free chips away, and does this once it has gone.</summary>
     public void RefillSlideOut(Action action) => onRefillSlideOut = action;
 
-    public static void AdButtonClicked() => WindowManager.Instance.ShowWindow(WindowID.Ad);
+    /// <summary>Stops the turns while a video plays, or starts them anew.</summary>
+    public static void Hold(bool held)
+    {
+        if (WindowManager.instance?.Header.HeaderProfileContainer.Below<ProfileHeader>() is { } header) header.Rotation.Enabled = !held;
+    }
+
+    public static void AdButtonClicked() => AdWindow.ForceShow();
 
     public void ShowNormal()
     {

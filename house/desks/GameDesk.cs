@@ -3,8 +3,6 @@ namespace house.desks;
 /// <summary>What players do at every kind of game: look, sit down, bring chips, talk and leave; and their levels and the jackpots.</summary>
 public static class GameDesk
 {
-    private const int SecondsBetweenGrowth = 3;
-
     public static void Open(Casino casino, Reception reception)
     {
         On("ATTACH_VIEW", (request, game) => Joined(request, game).Attach(request.Guest));
@@ -29,7 +27,6 @@ public static class GameDesk
                 request.Acknowledge(Levels.Level(request.Player, manager), Levels.Progress(request.Player, manager)));
         foreach (var group in casino.Jackpots.Groups)
             reception.On(Jackpots.ManagerOf(group), "GET_JACKPOT", request => request.Guest.Send(casino.Jackpots.Message(group)));
-        casino.Scheduler.Every(SecondsBetweenGrowth, casino.Jackpots.Grow);
 
         void On(string command, Action<Request, GameInstance> answer) => reception.OnGame(command, answer);
     }

@@ -1,6 +1,7 @@
 using house.desks.shop;
 using house.@operator;
 using house.bots;
+using house.people.history;
 
 namespace house.desks;
 
@@ -28,6 +29,7 @@ public sealed class Reception
         RankingDesk.Open(casino, this);
         SocialBots.Open(casino, this);
         ShopDesks.Open(casino, this);
+        HistoryDesk.Open(casino, this);
         GameDesk.Open(casino, this);
         foreach (var family in GameCatalogue.Families) family.Open(casino, this);
     }

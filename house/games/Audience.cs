@@ -5,6 +5,7 @@ public sealed class Audience(string instance)
 {
     private readonly HashSet<Account> seen = [];
     private readonly HashSet<Account> done = [];
+    private readonly HashSet<Account> lookingElsewhere = [];
 
     public List<IWatcher> Watchers { get; } = [];
 
@@ -43,6 +44,7 @@ public sealed class Audience(string instance)
     /// <summary>A player's screen has shown a stage. Any other number than the running one means nothing.</summary>
     public void MarkSeen(Account player, int? sequence)
     {
+        lookingElsewhere.Remove(player);
         if (sequence == Sequence) seen.Add(player);
     }
 
@@ -56,6 +58,14 @@ public sealed class Audience(string instance)
 
     /// <summary>Waits until every seated person has seen the stage. With nobody seated, onlookers get a moment to follow.</summary>
     public Wait Shown(double limit, IEnumerable<Seat> seats) => Until(seen, limit, seats);
+
+    /// <summary>The same, but who let the last stage pass unseen has another game in front, and holds this one up no longer.</summary>
+    public Wait ShownToAttentive(double limit, IEnumerable<Seat> seats)
+    {
+        var attentive = seats.Where(seat => Has(seat.Player) && !lookingElsewhere.Contains(seat.Player)).ToList();
+        lookingElsewhere.UnionWith(attentive.Select(seat => seat.Player));
+        return Shown(limit, attentive);
+    }
 
     /// <summary>Waits in the same way until every seated person is done with the stage.</summary>
     public Wait Finished(double limit, IEnumerable<Seat> seats) => Until(done, limit, seats);

@@ -43,7 +43,7 @@ public sealed class HelpWindow : Window
     public void CreateCategories()
     {
         var list = Scroller.Content!;
-        while (list.Children.Count > 0) list.Children[^1].Destroy();
+        list.DestroyChildren();
         categories.Clear();
         currentButton = null;
         foreach (var (category, topics) in HelpTopics.Menu)

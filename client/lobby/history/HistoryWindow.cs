@@ -1,3 +1,4 @@
+using client.shop.vip;
 using core.api;
 using core.state;
 
@@ -7,14 +8,14 @@ namespace client.lobby.history;
 /// One level of a VIP's play history: the visits, the games of a visit, the rounds of a game, or the text of a round. Each level
 /// is a window of its own, so the back button climbs up again.
 /// </summary>
-public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) : Window
+public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) : VIPWindow
 {
     private static LoginSession? activeLoginSession;
     private static GameSession? activeGameSession;
     private static GameRound? activeGameRound;
 
+    private readonly Subscriptions subscriptions = new();
     private List<Entry> rows = [];
-    private bool subscribed;
 
     public enum HistoryWindowType { LoginSessions, GameSessions, Rounds, RoundData }
 
@@ -44,9 +45,9 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
     {
         base.OnActivated();
         // A player who is no VIP has been turned away by now.
-        if (WindowManager.Instance.CurrentWindow != this) return;
-        if (!subscribed) CallbackEx.Subscribe(typeof(Global), Answer, OnAnswer);
-        subscribed = true;
+        if (!IsLive) return;
+        subscriptions.Clear();
+        subscriptions.Add(typeof(Global), Answer, OnAnswer);
         ShowNothing();
         switch (type)
         {
@@ -71,8 +72,7 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        if (subscribed) CallbackEx.Unsubscribe(typeof(Global), Answer, OnAnswer);
-        subscribed = false;
+        subscriptions.Clear();
     }
 
     public void OnAnswer(Message message)

@@ -1,3 +1,5 @@
+using client.games.poker;
+using client.games.poker.actions;
 using core.state;
 
 namespace client.lobby.rewards;
@@ -11,7 +13,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     private const int FewestLocks = 5;
     private const float RowWidth = Width - 64, Gap = 12, Margin = 6;
 
-    private bool chestLevelUp, autoShow = true;
+    private bool chestLevelUp, autoShow = true, tableWasAsking;
     private string lastLevelUpManager = "";
     private ScrollView row = null!;
     private Node advice = null!;
@@ -24,6 +26,9 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
 
     /// <summary>A level that was reached waits to be shown.</summary>
     public bool IsLevelUp => chestLevelUp;
+
+    private static bool TableIsAsking =>
+        WindowManager.instance?.CurrentWindow is PokerGameWindow { ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q };
 
     public void Show(string manager, bool levelUp)
     {
@@ -107,6 +112,14 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     {
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
         InGameMenu.ChestOf = manager => instance?.Show(manager, false);
+    }
+
+    // A poker table doesn't wait for boxes, so they make way when it turns to the player.
+    protected override void OnFrame()
+    {
+        var asking = TableIsAsking;
+        if (IsShowing && asking && !tableWasAsking) Hide();
+        tableWasAsking = asking;
     }
 
     protected override Node[] BuildParts() =>

@@ -61,6 +61,7 @@ public sealed class AdShower : Component
         BePatient(LongestVideo);
         AppCallbacks.CancelMultitableOnFocus();
         ProfileHeader.AdWatchStarted();
+        HeaderAnimations.Hold(true);
         try
         {
             Service.Show(placement, $"{view.id}_{view.chksum}", AdShowResult);
@@ -127,5 +128,6 @@ public sealed class AdShower : Component
         if (!videoRuns) return;
         videoRuns = false;
         ProfileHeader.AdWatchEnded();
+        HeaderAnimations.Hold(false);
     }
 }

@@ -77,15 +77,6 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         });
     }
 
-    /// <summary>Tells how the player stands in a tournament of the casino games.</summary>
-    public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
-    {
-        var time = TimeSpan.FromSeconds(seconds).DurationText();
-        var values = new LParams { ["place"] = place, ["points"] = points, ["next_points"] = pointsNeeded, ["time"] = time };
-        var text = Localized.Get("notifications", place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values);
-        Queue(new Notification { Text = text, Icon1 = Assets.Picture("rewards/tournament") });
-    }
-
     /// <summary>Takes the notice on the screen away.</summary>
     public void RemoveNotification() => skipCurrentNotification = true;
 
@@ -129,8 +120,6 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     }
 
     protected override void OnSingle() => Run(Display());
-
-    protected override void OnStarted() => CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
 
     private static int Checked(WindowManager.MenuItems index) =>
         Enum.IsDefined(index) ? (int)index : throw new ArgumentException("Invalid notification badge index");

@@ -65,6 +65,8 @@ public static class HandValue
         return Best(board.Length < 3 ? five[..2] : five);
     }
 
+    public static bool IsFourOrBetter(int value) => value >> 20 >= Four;
+
     /// <summary>The five cards that make up the best hand, the deciding ones first.</summary>
     public static IReadOnlyList<Card> Best(IReadOnlyList<Card> cards)
     {

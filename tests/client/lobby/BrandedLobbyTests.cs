@@ -23,7 +23,7 @@ public sealed class BrandedLobbyTests : IDisposable
         client.Start();
         client.LogIn();
         client.Until(() => client.Sees("alert", "DEMO_TEXT"));
-        while (WindowManager.Instance.HasPopup) WindowManager.Instance.ClosePopup();
+        client.Eyes.Wait(0.3f).Click("Close").Step();
 
         var layers = client.Eyes.Find<BackgroundParallax>().Layers;
         Assert.Equal([1, 0, 0, 1], layers.Select(layer => layer.Children.Count));

@@ -10,11 +10,12 @@ public sealed partial class Hand
         // Cards an operator chose beforehand begin with the hand of the person who asked for them.
         foreach (var seat in players.OrderBy(seat => seat.Player.IsBot)) seat.Cards = deal.Hand(rules.HandCards);
         foreach (var seat in players) seat.HasPlayed = true;
+        Transcript.Dealt(players);
         foreach (var watcher in audience.Watchers)
             watcher.Send(Wire.Json(table.Instance, "PLAYERS_CARDS", new Record { ["players"] = CardsFor(watcher.Account) }));
         SendHandRanks();
         foreach (var seat in players.Where(seat => seat.GivesUp)) table.LetGo(seat);
-        yield return audience.Shown(rules.HandCards > 2 ? 8 : 5, table.Seats);
+        yield return audience.ShownToAttentive(rules.HandCards > 2 ? 8 : 5, table.Seats);
     }
 
     private IEnumerable<Wait> Street(TableState state, string command, int cards)
@@ -32,9 +33,10 @@ public sealed partial class Hand
         audience.Advance(state);
         var dealt = deal.Board.Take(cards).Skip(Board.Count).Select(card => card.ToString());
         audience.Send(command, [0, .. dealt]);
+        Transcript.Laid(command.ToLowerInvariant(), deal.Board.Take(cards).Skip(Board.Count));
         Board = [.. deal.Board.Take(cards)];
         SendHandRanks();
-        yield return audience.Shown(3, table.Seats);
+        yield return audience.ShownToAttentive(3, table.Seats);
         yield return Wait.Through(Bet(state + 1, 0));
     }
 
@@ -62,6 +64,7 @@ public sealed partial class Hand
             }
             if (!HasAChoice(seat)) continue;
             audience.Send("TIMEOUT_POOL", seat.Chair);
+            Transcript.Did(seat, "timeout_pool");
             if (round.ChoiceOf(seat).Call > 0) SendFold(seat);
             else SendBet(seat, round.Take(seat, 0)!, 0);
         }
@@ -100,12 +103,14 @@ public sealed partial class Hand
     {
         audience.Send("BET_ACK", seat.Chair, 0, action, amount, seat.Bet, seat.Chips);
         audience.Send("POTS_SUM", PotSum, 0);
+        Transcript.Did(seat, "bet", amount, action);
     }
 
     private void SendFold(PokerSeat seat)
     {
         round.Fold(seat);
         audience.Send("FOLD_ACK", seat.Chair, seat.Player.Name);
+        Transcript.Did(seat, "fold");
     }
 
     private void SendHandRanks()

@@ -64,6 +64,7 @@ public sealed partial class Hand
             yield break;
         }
         seat.Pay(blind);
+        Transcript.Did(seat, kind == QuestionKind.MissedBlind ? "missed_blind" : command.ToLowerInvariant(), blind);
         seat.OwesBlind = seat.WaitsForBigBlind = false;
         if (kind == QuestionKind.MissedBlind)
         {

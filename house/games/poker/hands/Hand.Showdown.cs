@@ -34,6 +34,7 @@ public sealed partial class Hand
     private void Reveal(PokerSeat seat, bool shown)
     {
         seat.Shown = shown;
+        Transcript.Revealed(seat);
         audience.Send("SHOW_A", new Record
         {
             ["chair"] = seat.Chair,
@@ -59,9 +60,12 @@ public sealed partial class Hand
                 ["winners"] = winners.Select(win => new Record { ["chair"] = win.Winner.Chair, ["amount"] = (double)win.Amount }),
             });
         }
+        if (Live is [var last]) Transcript.WonAlone(last, won.GetValueOrDefault(last));
+        else Transcript.ShowedDown(players, won, seat => HandValue.Best(seat.Cards, [.. Board]));
+        beaten = BeatenFours();
         foreach (var seat in players) Settle(seat);
         audience.Send(command, new Record { ["pots"] = paid });
-        yield return audience.Shown(6, table.Seats);
+        yield return audience.ShownToAttentive(6, table.Seats);
         var stacks = table.Seats.Select(seat => new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips) });
         audience.Send("SET_CHIPS", new Record { ["players"] = stacks });
         // The result stays in sight before anybody is asked for new chips.

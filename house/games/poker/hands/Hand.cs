@@ -43,6 +43,8 @@ public sealed partial class Hand
 
     public bool InTournament => table.Tournament != null;
 
+    public Transcript Transcript { get; } = new();
+
     public PokerSeat Dealer => lineUp.Dealer;
 
     /// <summary>The seats dealt in, from the dealer's left, folded ones among them.</summary>
@@ -141,11 +143,13 @@ public sealed partial class Hand
             seat.TimeBank = Math.Min(rules.PoolTime, seat.TimeBank + 5);
         }
         audience.Send("SET_DEALER", Dealer.Chair, Dealer.Player.Name);
+        Transcript.Begin(players, Dealer);
     }
 
     private void End()
     {
         table.Statistics.Played(Pots.Sum(pot => pot.Amount), players.Count, sawFlop);
+        PayBadBeat();
         foreach (var result in results) table.Casino.Report(result);
         foreach (var seat in players) seat.EndHand();
         var now = players.Where(table.Seats.Contains).Sum(seat => seat.Chips);

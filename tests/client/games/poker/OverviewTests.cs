@@ -34,6 +34,7 @@ public sealed class OverviewTests : IDisposable
         Assert.Same(own.Display, Assert.Single(overview.Container.Children, tile => tile.Get<PokerMultitableHelper>()!.Highlight.Active));
         me.Client.Eyes.Click(own.Display);
         Assert.Same(own.Game, PokerGameWindow.game);
+        me.Wait(2);
         me.Act(0);
 
         // Coming back from being minimised shows them all.

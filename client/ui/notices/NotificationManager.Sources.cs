@@ -1,0 +1,144 @@
+using client.social;
+using client.social.achievements;
+using client.social.profile;
+using core.models.players;
+using core.state;
+using core.state.alerts;
+using core.state.shop;
+using static client.ui.windows.WindowManager;
+
+namespace client.ui.notices;
+
+// Which news of the server becomes a notice, in which words, and where a click on it leads.
+public sealed partial class NotificationManager
+{
+    /// <summary>Tells how the player stands in a tournament of the casino games.</summary>
+    public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
+    {
+        var time = TimeSpan.FromSeconds(seconds).DurationText();
+        var values = new LParams { ["place"] = place, ["points"] = points, ["next_points"] = pointsNeeded, ["time"] = time };
+        Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture("rewards/tournament") });
+    }
+
+    public void OnFriendRequest(Message message)
+    {
+        CountRequests();
+        var request = new FriendRequest(((Record)message.data!)["request"]);
+        if (!request.initiated_by_me) AddNotification(Words("REQUEST_CREATED", request.name), request.avatar_url, OpenProfile(request.id));
+    }
+
+    public void OnRequestsUpdate(Message message) => CountRequests();
+
+    public void OnFriendAdded(Message message)
+    {
+        var request = new PlayerProfile(message.data).GetRequest();
+        // One that the player has just accepted is still counted.
+        CountRequests(answered: request is { initiated_by_me: false } ? 1 : 0);
+        if (request is { initiated_by_me: true }) Announce(Words("REQUEST_ACCEPTED", request.name), request.avatar_url, OpenProfile(request.id));
+    }
+
+    public void OnFriendLoggedIn(Message message)
+    {
+        var friend = new PlayerProfile(message.data);
+        Announce(Words("FRIEND_LOGGED_IN", friend.name), friend.avatar_url, OpenProfile(friend.id));
+    }
+
+    public void OnFriendLoggedOut(Message message)
+    {
+        var friend = new PlayerProfile(message.data);
+        AddSilentNotification(Words("FRIEND_LOGGED_OUT", friend.name), friend.avatar_url, OpenProfile(friend.id));
+    }
+
+    public void OnMoneyReceived(Message message)
+    {
+        var sent = Read<MoneyReceivedNotification>(message);
+        if (PlayerProfile.CheckCurrentUser(sent.id)) return;
+        Announce(Words("SENT_CHIPS", new LParams { ["money"] = Chips(sent.amount), ["name"] = sent.name }), sent.avatar_url, null);
+    }
+
+    public void OnJackpotHit(Message message)
+    {
+        var hit = Read<JackpotHit>(message);
+        if (PlayerProfile.CheckCurrentUser(hit.id)) return;
+        // Most winners are strangers, of whom nothing is stored; the news itself tells who they are.
+        var winner = new PlayerProfile((object?)Player.getProfile(hit.id) ?? message.data);
+        Announce(Words("JACKPOT_WON", new LParams { ["money"] = Chips(hit.won), ["name"] = winner.name }), winner.avatar_url, OpenProfile(hit.id));
+    }
+
+    public void OnAchievementUnlocked(Message message)
+    {
+        var news = Read<FriendAchievementNotification>(message);
+        var friend = new PlayerProfile(Player.getProfile(news.id));
+        var values = new LParams { ["achievement"] = AchievementPanel.Instance.GetAchievementName(news), ["name"] = friend.name };
+        Announce(Words("FRIEND_ACHIEVEMENT", values), friend.avatar_url, OpenProfile(news.id));
+    }
+
+    public void OnQueenGift(Message message)
+    {
+        var gift = Read<QueensNotification>(message);
+        if (gift.type == QueensGiftType.SPEC)
+        {
+            FileCache.Instance.DownloadSprite(gift.image_url, picture => AnnounceGift(gift, gift.description?.Text() ?? "", picture),
+                error => Log.Error("Unable to download queen gift image! " + error));
+            return;
+        }
+        var (key, picture) = gift.type switch
+        {
+            QueensGiftType.BONUS_TOKEN => ("QUEEN_BONUS_TOKEN", "rewards/token"),
+            QueensGiftType.CHIP => ("QUEEN_CHIPS", "rewards/chips"),
+            QueensGiftType.SUBS => ("QUEEN_SUB", "rewards/vip"),
+            QueensGiftType.XP => ("QUEEN_XP", "rewards/points"),
+            _ => ("", ""),
+        };
+        var amount = gift.type == QueensGiftType.CHIP ? Chips(gift.amount) : Values.Text(gift.amount);
+        if (key == "") AnnounceGift(gift, "", null);
+        else AnnounceGift(gift, Words(key, new LParams { ["amount"] = amount }), Assets.Picture(picture));
+    }
+
+    protected override void OnStarted()
+    {
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnRequestsUpdate);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_ADDED, OnFriendAdded);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_LOGGED_IN, OnFriendLoggedIn);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_LOGGED_OUT, OnFriendLoggedOut);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.MONEY_RECEIVED, OnMoneyReceived);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.JACKPOT_HIT, OnJackpotHit);
+        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
+    }
+
+    private static T Read<T>(Message message) where T : QuorraObj, new()
+    {
+        var news = new T();
+        news.Initialize(message.data);
+        return news;
+    }
+
+    private static string Words(string key, LParams values) => Localized.Get("notifications", key, values);
+
+    private static string Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
+
+    private static string Chips(double amount) => amount.MoneyFormat(false, false, true);
+
+    private static Action OpenProfile(string id) => () => ProfileWindow.ShowProfileWindow(id);
+
+    private void CountRequests(int answered = 0) => SetNotificationBadge(PlayerProfile.CountFriendRequests() - answered, MenuItems.Friends);
+
+    // What has no badge of its own counts at the list of notices, until that is opened.
+    private void CountUnread() => SetBadge(MenuItems.Notifications, notificationBadges[(int)MenuItems.Notifications] + 1);
+
+    private void Announce(string text, string? picture, Action? onClick)
+    {
+        CountUnread();
+        AddNotification(text, picture, onClick);
+    }
+
+    private void AnnounceGift(QueensNotification gift, string what, Sprite? picture)
+    {
+        CountUnread();
+        var who = Words(PlayerProfile.CheckCurrentUser(gift.id) ? "QUEEN_GIFT_YOU" : "QUEEN_GIFT_OTHER", gift.name);
+        QueenNotification(gift.id, who, what, picture, gift.avatar_url, OpenProfile(gift.id));
+    }
+}

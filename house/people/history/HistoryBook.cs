@@ -1,0 +1,78 @@
+namespace house.people.history;
+
+/// <summary>Writes down when people come and go and what they play at the tables. Nobody looks back on the machines, so they aren't kept.</summary>
+public sealed class HistoryBook
+{
+    // A house that is simply switched off says no goodbye, so a visit is brought up to date as it goes.
+    private const int SecondsBetweenUpdates = 60;
+
+    private readonly Casino casino;
+    private readonly Dictionary<Account, PlayerHistory> histories = [];
+    private readonly HashSet<Account> present = [];
+
+    public HistoryBook(Casino casino)
+    {
+        this.casino = casino;
+        casino.LoggedIn += guest => Arrive(guest.Account);
+        casino.LoggedOut += Leave;
+        casino.RoundPlayed += Keep;
+        casino.Ledger.Booked += (player, _, _) =>
+        {
+            // The chips have not reached their place yet.
+            if (present.Contains(player)) casino.Scheduler.After(0, () => Update(player));
+        };
+        casino.Scheduler.Every(SecondsBetweenUpdates, () =>
+        {
+            foreach (var player in present) Update(player);
+        });
+    }
+
+    /// <summary>A round has been added to a player's sitting.</summary>
+    public event Action<Account, Sitting>? Grown;
+
+    /// <summary>Read from the disk when it is first needed.</summary>
+    public PlayerHistory Of(Account player)
+    {
+        if (histories.TryGetValue(player, out var known)) return known;
+        var file = casino.Accounts.Folder is { } folder ? new HistoryFile(Path.Combine(folder, "history", player.Id + ".jsonl"), casino.Log) : null;
+        return histories[player] = new PlayerHistory(file);
+    }
+
+    /// <summary>Lets the running visit reach up to now.</summary>
+    public void Update(Account player)
+    {
+        if (present.Contains(player)) Of(player).Add(new HistoryEntry(LatestVisit(player)));
+    }
+
+    private static string NewId() => Guid.NewGuid().ToString("N");
+
+    private Visit LatestVisit(Account player) => Of(player).Visits[^1] with { End = casino.Now, EndBalance = casino.Ledger.Total(player) };
+
+    private void Arrive(Account player)
+    {
+        present.Add(player);
+        var chips = casino.Ledger.Total(player);
+        Of(player).Add(new HistoryEntry(new Visit(NewId(), casino.Now, casino.Now, chips, chips, player.Address)));
+    }
+
+    private void Leave(Account player)
+    {
+        Update(player);
+        present.Remove(player);
+    }
+
+    // A hand can end after its player has gone; it still belongs to that visit.
+    private void Keep(PlayedRound played)
+    {
+        var (player, game) = (played.Player, played.Game);
+        if (player.IsBot || game is Machine || Of(player).Visits.Count == 0) return;
+        var visit = LatestVisit(player);
+        var sitting = Of(player).SittingsOf(visit.Id).FirstOrDefault(known => known.Instance == game.Instance) is { } running
+            ? running with { End = casino.Now }
+            : new Sitting(NewId(), visit.Id, played.Begun, casino.Now, game.Instance, game.Name, game.Manager, game.Privacy, game.Chairs);
+        var document = RoundDocument.Packed(played);
+        var round = new KeptRound(NewId(), sitting.Id, played.Id, played.Begun, casino.Now, played.StartChips, played.Bet, played.Won, document);
+        Of(player).Add(new HistoryEntry(visit, sitting, round));
+        Grown?.Invoke(player, sitting);
+    }
+}
