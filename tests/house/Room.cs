@@ -17,10 +17,10 @@ internal sealed class Room
 
     private readonly List<Person> people = [];
 
-    public Room(int seed = 7)
+    public Room(int seed = 7, string? accountsFile = null)
     {
         var log = new HouseLog(Log);
-        Casino = new Casino(new Scheduler(DateTimeOffset.UnixEpoch.AddYears(50)), new AccountBook(null, log), new RandomSource(seed), log);
+        Casino = new Casino(new Scheduler(DateTimeOffset.UnixEpoch.AddYears(50)), new AccountBook(accountsFile, log), new RandomSource(seed), log);
         Reception = new Reception(Casino);
     }
 
