@@ -16,12 +16,13 @@ public sealed class BuiltInHouse : IDisposable
     private readonly Task<House>? opening;
 
     /// <summary>Begins to open it, and leads the brand to it; for any other brand there is no house.</summary>
-    public BuiltInHouse(ClientData brand)
+    public BuiltInHouse(ClientData brand, bool trialAccounts = false)
     {
         if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
         var options = new HouseOptions
         {
             GivesPresents = true,
+            TrialAccounts = trialAccounts,
             WebPort = FreePort(),
             AccountsFile = Files.Persistent.PathOf("house/accounts.json"),
             KeysFolder = Files.Persistent.PathOf("house/keys"),

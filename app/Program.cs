@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using app;
 using client;
+using client.diagnostics;
 using client.shell.brand;
 using house;
 
@@ -11,9 +12,9 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 try
 {
     var options = Options.Read(args);
-    if (options.Help)
+    if (options.Help || options.ListsScenes)
     {
-        Console.WriteLine(Options.Usage);
+        Console.WriteLine(options.Help ? Options.Usage : NamedScenes.List);
         return 0;
     }
     if (options.HouseOnly) return HouseProgram.Run(options.HouseArguments);
@@ -21,11 +22,12 @@ try
     var build = BrandFile.Read(options.Brand);
     if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
 
-    using var log = new GameLog(Files.FolderOf(build.Client.AppName), build.Client.AppName);
+    var folder = options.Scene == null ? build.Client.AppName : Path.Combine(build.Client.AppName, "scenes");
+    using var log = new GameLog(Files.FolderOf(folder), build.Client.AppName);
     var display = new DisplaySdl(build.Client.AppName);
     using var game = new App(display);
-    Files.OpenFor(build.Client.AppName);
-    using var house = new BuiltInHouse(build.Client);
+    Files.OpenFor(folder);
+    using var house = new BuiltInHouse(build.Client, trialAccounts: options.Scene != null);
     Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
 
     // A polite end from outside is the same as closing the window.
@@ -36,6 +38,7 @@ try
     while (Scenes.Loaded.Count == 0) game.Step(1f / game.FrameRate);
     display.SetIcon(Assets.Picture(build.Client.Logo));
     house.WaitUntilOpen();
+    if (options.Scene != null) Scenes.Add(new SceneOpener(options.Scene));
     MainLoop.Run(game);
     return 0;
 }
