@@ -35,7 +35,7 @@ public sealed partial class PokerGameWindow
             seat.LiftCards(isShown);
             for (var i = 0; i < player.cards.Count; i++)
             {
-                var card = NewCard(isShown ? seat.GetShownPosition(i) : seat.GetCardDisplay(i, game.iname!));
+                var card = NewCard(isShown ? seat.GetShownPosition(i, game.iname!) : seat.GetCardDisplay(i, game.iname!));
                 card.Get<PlayingCard>()!.Card = player.cards[i];
                 card.Position = Vector3.Zero;
                 seat.CardObjects.Add(card);
@@ -114,7 +114,7 @@ public sealed partial class PokerGameWindow
         {
             var from = seat.GetCardDisplay(i, game.iname!);
             if (isOwn) AnimateCard(seat.CardObjects[i], from, seat.GetTablePositionInverse(i, game.iname!), 1, OwnShownScale, ShowTime, cards[i], false, true);
-            else AnimateCard(seat.CardObjects[i], from, seat.GetShownPosition(i), 1, ShownScale, ShowTime, cards[i], false, false);
+            else AnimateCard(seat.CardObjects[i], from, seat.GetShownPosition(i, game.iname!), 1, ShownScale, ShowTime, cards[i], false, false);
         }
     }
 

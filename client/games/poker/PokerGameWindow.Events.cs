@@ -34,6 +34,7 @@ public sealed partial class PokerGameWindow
         (nameof(TexasHoldemCallbacks.DEAL_TURN), OnDealTurn),
         (nameof(TexasHoldemCallbacks.DEAL_RIVER), OnDealRiver),
         (nameof(TexasHoldemCallbacks.POTS_CHANGE), OnPotsChange),
+        (nameof(TexasHoldemCallbacks.ANTE), OnAnte),
         (nameof(TexasHoldemCallbacks.DEALER_CHANGE), OnDealerChange),
         (nameof(TexasHoldemCallbacks.FOLD), OnFold),
         (nameof(TexasHoldemCallbacks.SHOW_CARDS), OnShowCards),
@@ -65,6 +66,7 @@ public sealed partial class PokerGameWindow
         if (game.game_state_received) UpdatePlayerChairOffset();
         ApplyBackgroundImage();
         RenderState(true);
+        TournamentOverlays();
         ShowMenu();
     }
 
@@ -155,6 +157,12 @@ public sealed partial class PokerGameWindow
     }
 
     public void OnPotsChange(Message message) => UpdatePots();
+
+    public void OnAnte(Message message)
+    {
+        UpdatePlayers();
+        UpdatePots();
+    }
 
     public void OnDealerChange(Message message) => UpdatePlayers();
 

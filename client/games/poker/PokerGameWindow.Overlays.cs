@@ -17,12 +17,16 @@ public sealed partial class PokerGameWindow
         foreach (var overlay in (Node?[])[TournamentWarmup, TournamentPlaying, TournamentBreak, TournamentWaitingBreak, TournamentWaitingBubble, TournamentEnd])
             overlay!.Active = false;
         if (!game.is_tournament) return;
+        // The stakes or the language may have changed within the second.
+        toldSeconds = -1;
         Log.Plain("Tournament overlay: " + game.tour_state);
         if (game.tour_state != TournamentState.PLAYING)
         {
             foreach (var seat in Players) DropCards(seat);
             CardHandler.HideAllCards();
             DropTempObjects();
+            WinningHand.Active = false;
+            HideBestHand();
         }
         var shown = game.tour_state switch
         {
@@ -61,17 +65,14 @@ public sealed partial class PokerGameWindow
 
     partial void BuildOverlays()
     {
-        var level = Kit.Title("", 22);
-        level.Align = Edge.TopLeft;
         TournamentWinners = [new(), new(), new()];
         OverlayPanel.Holding(
-            TournamentPlaying = Kit.Well(Row(0, level).Loose().At(Edge.Left, 14)).Size(230, 128).At(Edge.BottomLeft, 16, 136).Named("TournamentPlaying"),
-            TournamentWarmup = Notice("TournamentWarmup", Kit.Title("", 34)),
-            TournamentBreak = Notice("TournamentBreak", Kit.Title("", 34)),
-            TournamentWaitingBreak = Notice("TournamentWaitingBreak", Kit.Title("", 27).Key("game", "TOUR_WAITING_BREAK").Wrap(400)),
-            TournamentWaitingBubble = Notice("TournamentWaitingBubble", Kit.Title("", 27).Key("game", "TOUR_WAITING_BUBBLE").Wrap(400)),
-            TournamentEnd = Kit.Plate(Column(16, Kit.Title("", 46).Key("game", "TOUR_END"), Row(12, [.. TournamentWinners.Select(slot => slot.Node)]).Align(Edge.Top)))
-                .Size(720, 380).At(Edge.Top, 0, 130).Named("TournamentEnd"),
+            TournamentPlaying = new TournamentClockPanel().Built().At(Edge.BottomLeft, 16, 56).Named("TournamentPlaying"),
+            TournamentWarmup = Notice("TournamentWarmup", "icons/trophy", Kit.Title("", 34)),
+            TournamentBreak = Notice("TournamentBreak", "icons/clock", Kit.Title("", 34)),
+            TournamentWaitingBreak = Notice("TournamentWaitingBreak", "icons/clock", Kit.Title("", 27).Key("game", "TOUR_WAITING_BREAK").Wrap(400)),
+            TournamentWaitingBubble = Notice("TournamentWaitingBubble", "icons/chips", Kit.Title("", 27).Key("game", "TOUR_WAITING_BUBBLE").Wrap(400)),
+            TournamentEnd = BuildEnd(),
             KickAnimationImage = Picture("badges/kick").Size(84, 84).At(Edge.Centre).Show(false),
             BuildKickPanel());
     }
@@ -87,9 +88,25 @@ public sealed partial class PokerGameWindow
         tables.Poker.Bind = table => game = (TexasHoldem)table;
     }
 
-    private static Node Notice(string name, Label text)
+    private static Node Notice(string name, string icon, Label text)
     {
         text.Align = Edge.Centre;
-        return Kit.Plate(Row(0, text)).Size(520, 150).At(Edge.Top, 0, 226).Named(name);
+        return Kit.Plate(Column(8, Picture(icon).In(Look.Brass).Size(36, 36), text)).Size(480, 160).At(Edge.Top, 0, 226).Named(name);
+    }
+
+    private Node BuildEnd()
+    {
+        var plate = Kit.Plate(
+            Kit.Title("", 46).Key("game", "TOUR_END"),
+            Row(12, [.. TournamentWinners.Select(slot => slot.Built().Node)]).Align(Edge.Top).Loose(),
+            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable")).Size(720, 0).At(Edge.Top, 0, 116);
+        plate.Node.Add(new RowColumn { Vertical = true, Gap = 16, Padding = new Padding(32, 28, 32, 28) });
+        return plate.Named("TournamentEnd");
+    }
+
+    private static void LeaveFinishedTable()
+    {
+        MultiTable.Instance.CloseGame(game.iname!);
+        WindowManager.Instance.CloseWindow(WindowID.PokerGame);
     }
 }

@@ -1,3 +1,5 @@
+using core.models.poker;
+
 namespace client.games.poker;
 
 // The clock of a tournament, written into the overlay of its stage.
@@ -6,7 +8,7 @@ public sealed partial class PokerGameWindow
     public Node? TournamentWarmup, TournamentPlaying, TournamentBreak, TournamentWaitingBreak, TournamentWaitingBubble, TournamentEnd;
 
     private int toldSeconds = -1;
-    private core.models.poker.TournamentState toldState;
+    private TournamentState toldState;
 
     // The texts change once a second.
     private void TellTournamentTime()
@@ -17,25 +19,17 @@ public sealed partial class PokerGameWindow
         var time = $"{seconds / 60 % 60:00}:{seconds % 60:00}";
         switch (game.tour_state)
         {
-            case core.models.poker.TournamentState.PLAYING:
-                Tell(TournamentPlaying, Level(time));
+            case TournamentState.PLAYING:
+                TournamentPlaying!.Get<TournamentClockPanel>()!.Put(game, time);
                 break;
-            case core.models.poker.TournamentState.WARMUP:
+            case TournamentState.WARMUP:
                 Tell(TournamentWarmup, Timed("TOUR_STARTS_IN", time));
                 break;
-            case core.models.poker.TournamentState.BREAK:
+            case TournamentState.BREAK:
                 Tell(TournamentBreak, Timed("TOUR_BREAK_ENDS_IN", time));
                 break;
         }
     }
-
-    private static string Level(string time) => string.Join('\n', new[]
-    {
-        Localized.Get("game", "BLINDS", new LParams { ["blinds"] = Short(game.sblind) + "/" + Short(game.bblind) }),
-        game.ante > 0 ? Localized.Get("game", "ANTE", new LParams { ["ante"] = Short(game.ante) }) : null,
-        Timed("TOUR_BET_LEVEL_ENDS_IN", time),
-        Localized.Get("game", "TOUR_BLINDS_WILL_BE", new LParams { ["blinds"] = Short(game.tour_next_sblind) + "/" + Short(game.tour_next_bblind) }),
-    }.Where(line => line != null));
 
     private static string Timed(string key, string time) => Localized.Get("game", key, new LParams { ["time"] = time });
 

@@ -8,6 +8,8 @@ namespace client.games.poker;
 /// <summary>One of the first three of a tournament, with what was won.</summary>
 public sealed class TournamentWinner : Component
 {
+    private const float Width = 208;
+
     private WinnerItemObj shown = new();
 
     public AvatarComponent Avatar = null!;
@@ -21,7 +23,7 @@ public sealed class TournamentWinner : Component
         shown = winner;
         Avatar.Setup(winner.avatar_url, 0, false, false);
         Avatar.SetOnlineState(false, false);
-        NameLabel.Text = winner.name;
+        NameLabel.Text = TourTexts.Rank(winner.place) + " " + winner.name;
         ViewProfileButton.Clicked.RemoveAll();
         ViewProfileButton.Clicked.Add(() => ProfileWindow.ShowProfileWindow(winner.id));
         SatelliteButton.Show(winner.payout?.satellite_iname is { Length: > 0 });
@@ -31,13 +33,16 @@ public sealed class TournamentWinner : Component
 
     protected override void Build()
     {
-        this.Size(200, 250);
+        this.Size(Width, 0);
         Node.Add(new RowColumn { Vertical = true, Gap = 8 });
         Compose(
             ViewProfileButton = Kit.FlatButton().Pad(0).Size(104, 104),
-            NameLabel = Kit.Strong(),
+            NameLabel = Kit.Strong().AtMost(Width),
             Prize = Kit.Amount("", 21).Wrap(190).Align(Edge.Centre),
-            SatelliteButton = Button("…", () => PokerTourInfoWindow.Show(shown.payout!.satellite_iname)).Key("game", "TOUR_SATELLITE_LINK"));
+            SatelliteButton = Button("…", ShowSatellite).Key("game", "TOUR_SATELLITE_LINK").Pad(0).Size(Width, 40));
+        SatelliteButton.Text!.Size = 14;
         ViewProfileButton.Compose((Avatar = new AvatarComponent()).Size(96, 96));
     }
+
+    private void ShowSatellite() => PokerTourInfoWindow.Show(shown.payout!.satellite_iname);
 }

@@ -5,11 +5,16 @@ namespace client.lobby.tournaments;
 public sealed class Columns(params float[] starts)
 {
     private const float Gap = 10, CaptionsHeight = 40;
+    private const int MostLines = 3;
 
-    /// <summary>Lets something fill a column of its row. A text too long for it breaks into lines.</summary>
+    /// <summary>Lets something fill a column of its row. A text too long for it breaks into lines, and at last ends in an ellipsis.</summary>
     public T Put<T>(int column, T it, Edge align = Edge.Left) where T : IHasNode
     {
-        if (it is Label label) label.Wrap = true;
+        if (it is Label label)
+        {
+            label.Wrap = true;
+            label.MostLines = MostLines;
+        }
         var end = column + 1 < starts.Length ? starts[column + 1] : 1;
         return it.Apart().Align(align).Between(starts[column], end, 0, 0, Gap, 0);
     }

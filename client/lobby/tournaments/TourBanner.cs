@@ -50,7 +50,9 @@ public sealed class TourBanner : Component
             Title = Kit.Title("", TitleSize).In("#FFF3D0").Align(Edge.Left).Between(0, TitlePart, Margin),
             Picture = Ui.Picture("").Stretch().Named("InfoImage").Show(false));
         Title.Wrap = true;
+        Title.MostLines = 4;
         Picture.Corners = 10;
+        Picture.KeepShape = true;
     }
 
     protected override void OnResized()

@@ -40,5 +40,7 @@ public sealed class WinningItem : Component
         Compose(
             Placeholder = Box(Image = Picture("").Size(104, 104).Named("Image")).Size(104, 104).Named("Placeholder"),
             Text = Kit.Amount("", 26).Wrap(200).Align(Edge.Centre));
+        Text.MostLines = 3;
+        Image.KeepShape = true;
     }
 }

@@ -36,6 +36,8 @@ public sealed partial class MultiTable
             if (entry is PokerGamePreview preview) preview.SetTitle(entry.Game.name ?? "");
         }
         if (games.Remove(old, out var game)) games[game.iname!] = game;
+        // When the new table was open already, the old one has been closed under the window.
+        if (WindowManager.instance?.CurrentWindow?.ID == Poker.Window && Poker.Shown()?.iname == old) Poker.Open((GameCore)message.emitter);
     }
 
     protected override void OnSingle()

@@ -75,7 +75,8 @@ public sealed class OwnSeat : PokerPlayerComponent
         tablePositions2 = [OnTheFelt("Landing", _ => open + new Vector2(25, 0), 180), OnTheFelt("Landing", _ => open - new Vector2(25, 0), 180)];
         tablePositions4 = [.. Enumerable.Range(0, 4).Select(i => OnTheFelt("Landing", _ => open + new Vector2(75 - 50 * i, 0), 180))];
         foldPositions = Four("Muck", _ => new Vector2(0, 330), 8);
-        shownPositions = tablePositions4;
+        shownPositions2 = tablePositions2;
+        shownPositions4 = tablePositions4;
         Compose([.. tablePositions2, .. tablePositions4, .. foldPositions]);
     }
 }

@@ -47,7 +47,7 @@ public partial class PokerPlayerComponent
         ("action_raise", Assets.Picture("badges/raise")), ("action_win", Assets.Picture("badges/win")),
     ];
 
-    protected Node[] tablePositions2 = [], tablePositions4 = [], foldPositions = [], shownPositions = [];
+    protected Node[] tablePositions2 = [], tablePositions4 = [], foldPositions = [], shownPositions2 = [], shownPositions4 = [];
     protected Group Opacity = null!;
     protected Image Winner = null!, TimeFill = null!, ActionPicture = null!;
 
@@ -171,16 +171,14 @@ public partial class PokerPlayerComponent
         return (Node[])[.. CardDisplays, .. CardDisplays4];
     }
 
-    // Two cards side by side over the face; four of them in two rows.
+    // Two cards side by side over the face. Four of them overlap, and each shows its index.
     private ReadOnlySpan<Node> ShownPlaces()
     {
-        var corner = new Vector2(0, 1);
-        shownPositions =
-        [
-            Spot(corner, new Vector2(43, -20), 0, ShownScale), Spot(corner, new Vector2(90, -20), 0, ShownScale),
-            Spot(corner, new Vector2(43, 14), 0, ShownScale), Spot(corner, new Vector2(90, 14), 0, ShownScale),
-        ];
-        return shownPositions;
+        shownPositions2 = [Shown(43), Shown(90)];
+        shownPositions4 = [Shown(23), Shown(52), Shown(81), Shown(110)];
+        return (Node[])[.. shownPositions2, .. shownPositions4];
+
+        static Node Shown(float x) => Spot(new Vector2(0, 1), new Vector2(x, -20), 0, ShownScale);
     }
 
     // Dealt cards land before the seat, folded ones further in, none of them quite straight.

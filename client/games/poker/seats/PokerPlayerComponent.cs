@@ -60,7 +60,7 @@ public partial class PokerPlayerComponent : Component
 
     public Node GetFoldPosition(int idx) => foldPositions[idx];
 
-    public Node GetShownPosition(int idx) => shownPositions[idx];
+    public Node GetShownPosition(int idx, string iname) => (IsOmaha(iname) ? shownPositions4 : shownPositions2)[idx];
 
     public Sprite? GetActionSpriteByName(string name) => PlayerActionImages.FirstOrDefault(picture => picture.Name == name).Picture;
 

@@ -36,6 +36,7 @@ public sealed partial class PokerTourInfoWindow
         var top = Row(20, Tabs, Box(TitleText = Kit.Title("", 27).Align(Edge.Left).Stretch()).Size(0, 52).Grow(), Registration.Built().Size(220, 52));
         top.Stretch(32, 0, 32, 0).Rect.SetInset(Edge.Top, 86, 52);
         TitleText.Wrap = true;
+        TitleText.MostLines = 2;
         TitleText.LineSpacing = 0.85f;
         Compose(Box(top, TourParts.Page(
             TourInfoPanel = BuildInfo(),

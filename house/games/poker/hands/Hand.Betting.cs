@@ -48,6 +48,9 @@ public sealed partial class Hand
         var seat = round.Next();
         if (seat == null && opening == 0) yield break;
         if (seat != null) audience.Advance(state);
+        // A tournament deals to sleepers too. With each new hand their clients forget to offer the way back.
+        if (opening > 0 && InTournament)
+            foreach (var sleeper in players.Where(player => player.TimedOut)) audience.SendTo(sleeper.Player, "TIMEOUT_POOL", sleeper.Chair);
         for (; seat != null; seat = round.Next())
         {
             // The table takes a breath before it acts for a sleeper, who may just then wake up.

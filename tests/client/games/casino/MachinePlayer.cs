@@ -17,9 +17,9 @@ internal sealed class MachinePlayer : IDisposable
 {
     public const string Garden = "slot_vantor_jp_night_garden", Jacks = "vpoker_jacks";
 
-    public MachinePlayer()
+    public MachinePlayer(int bots = 0)
     {
-        Client = new HeadlessGame(bots: 0);
+        Client = new HeadlessGame(bots: bots);
         Client.Start();
         Client.LogIn();
         Client.Until(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady());

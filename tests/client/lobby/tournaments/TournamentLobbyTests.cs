@@ -1,0 +1,185 @@
+using client.lobby.tournaments.poker;
+using core.models.players;
+using core.tours;
+using house.games.tournaments;
+using house.net;
+using static tests.client.lobby.tournaments.Entrant;
+
+namespace tests.client.lobby.tournaments;
+
+/// <summary>The lists of poker tournaments and their details.</summary>
+public sealed class TournamentLobbyTests : IDisposable
+{
+    private readonly Entrant player = new();
+
+    private Robot Eyes => player.Client.Eyes;
+
+    private static IEnumerable<string> Names => Lobby.Tours.Select(tour => tour.LocalizedName);
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void The_first_click_on_a_column_sorts_downwards_and_the_order_is_kept()
+    {
+        player.OpenLobby(SitAndGo);
+        Assert.Equal(Names.Order(StringComparer.InvariantCultureIgnoreCase), Names);
+        Eyes.Click(Lobby.HeaderSitngo.GetActiveChild(1)!);
+        Assert.Equal("The back room", Names.First());
+        Eyes.Click(Lobby.HeaderSitngo.GetActiveChild(1)!);
+        Assert.Equal("Bonus cup", Names.First());
+
+        WindowManager.Instance.Back();
+        player.OpenLobby(Scheduled);
+        Assert.Equal(Lobby.Tours.OrderBy(tour => tour.start_date), Lobby.Tours);
+        Assert.Equal(HoldemTourState.COMPLETED, Lobby.Tours[0].state);
+        WindowManager.Instance.Back();
+        player.OpenLobby(SitAndGo);
+        Assert.Equal("Bonus cup", Names.First());
+    }
+
+    [Fact]
+    public void The_list_takes_only_its_own_kind_and_a_deleted_selection_loses_its_buttons()
+    {
+        player.OpenLobby(SitAndGo);
+        var count = Lobby.Tours.Count;
+        HoldemTourList.onAdd(Tour("other", scheduled: true));
+        HoldemTourList.onAdd(Tour("own"));
+        Assert.Equal(count + 1, Lobby.Tours.Count);
+        player.Select("own");
+        Assert.True(Lobby.Registration.RegisterButton.IsLive);
+
+        HoldemTourList.onDelete("own");
+
+        Assert.Equal(count, Lobby.Tours.Count);
+        Assert.False(Lobby.Registration.RegisterButton.IsLive || Lobby.DetailsButton.IsLive);
+    }
+
+    [Theory]
+    [InlineData(23, true)]
+    [InlineData(25, false)]
+    public void A_finished_tournament_is_listed_for_a_day(int hoursAgo, bool listed)
+    {
+        player.OpenLobby(SitAndGo);
+        var tour = Tour("old");
+        HoldemTourList.onAdd(tour);
+        tour["state"] = "COMPLETED";
+        tour["end_date"] = Wire.Text(player.Client.Clock.GetUtcNow().AddHours(-hoursAgo));
+        HoldemTourList.onUpdateCompleted(tour);
+        Assert.Equal(listed, Lobby.GetByIname("old") != null);
+    }
+
+    [Fact]
+    public void Points_are_paid_and_come_back()
+    {
+        var points = Player.self.xp;
+        player.Register(TournamentList.Points);
+        Assert.Equal(points - 100, Player.self.xp);
+        Eyes.Click(Lobby.Registration.UnregisterButton);
+        player.Wait(0.25);
+        Assert.Equal(points, Player.self.xp);
+        Assert.True(Lobby.Registration.RegisterButton.IsLive);
+        player.AssertSound();
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("frontdoor", false)]
+    [InlineData("backroom", true)]
+    public void A_private_tournament_asks_for_its_password(string typed, bool taken)
+    {
+        player.Register(TournamentList.Private);
+        Eyes.Type(typed).Press(Key.Enter);
+        player.Wait(0.5);
+        Assert.Equal(taken, Lobby.Registration.UnregisterButton.IsLive);
+        Assert.Equal(!taken, player.Client.Sees("alert", "TOUR_REG_PASSWORD"));
+    }
+
+    [Fact]
+    public void Back_returns_through_the_visited_tournaments_each_with_its_tab()
+    {
+        var satellite = player.Next(TournamentList.Satellite);
+        player.OpenLobby(SitAndGo);
+        player.Select(satellite.Name);
+        Eyes.Click(Lobby.Scroller.Visible.Single(row => row.Get<PokerTourListItem>()!.Chosen));
+        player.Wait(0.5);
+        Eyes.Click(Details.Tabs.GetActiveChild(3)!).Click("TourDetailButton");
+        player.Wait(0.5);
+        Assert.Equal(("Grand final", true), (Details.TitleText.Text, Details.TourInfoPanel.Active));
+
+        WindowManager.Instance.Back();
+        player.Wait(0.5);
+        Assert.Equal(("Key to the final", true), (Details.TitleText.Text, Details.PrizeStructurePanel.Active));
+        Eyes.Click("TourDetailButton");
+        player.Wait(0.5);
+        Assert.True(Details.TourInfoPanel.Active);
+
+        WindowManager.Instance.Back();
+        WindowManager.Instance.Back();
+        Assert.Same(Lobby, Current);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void News_of_another_tournament_does_not_turn_the_page()
+    {
+        var cup = player.Next(TournamentList.Evening);
+        PokerTourInfoWindow.Show(cup.Name);
+        player.Wait(0.5);
+        HoldemTourList.onUpdate(Tour("other"));
+
+        Eyes.Click(Details.Registration.RegisterButton);
+        player.Wait(0.25);
+
+        Assert.Equal("Evening cup", Details.TitleText.Text);
+        Assert.Contains(player.Client.House.Ask(_ => cup.Players.ToList()), entrant => entrant.Name == "player");
+    }
+
+    [Fact]
+    public void The_tabs_follow_a_tournament_from_its_start_to_its_result()
+    {
+        var next = player.Client.House.Ask(casino => casino.Tournaments.NextOf(TournamentList.Free)!);
+        PokerTourInfoWindow.Show(next.Name);
+        player.Wait(0.5);
+        Assert.Equal(["Information", "Players", "Blinds", "Prizes"], Tabs());
+
+        player.Client.House.Ask(casino =>
+        {
+            casino.Tournaments.Start(next);
+            return true;
+        });
+        player.Until(() => Tabs().Contains("Tables"));
+        Eyes.Click(Details.Tabs.GetActiveChild(1)!);
+        Details.PlayerScroller.ScrollPosition = 300;
+        player.Wait(60);
+        Assert.Equal((12, 300), (Details.PlayerScroller.RowCount, Details.PlayerScroller.ScrollPosition));
+
+        player.Do("tour end");
+        player.Until(() => Tabs().Count() == 3, 120);
+        Eyes.Click(Details.Tabs.GetActiveChild(1)!);
+        Assert.Equal("2,250 chips", Details.PlayerScroller.Visible[0].Get<TourInfoPlayerListItem>()!.PrizeText.Text);
+        player.AssertSound();
+
+        static IEnumerable<string> Tabs() => Details.Tabs.Node.Children.Where(tab => tab.Active).Select(tab => tab.Below<Label>()!.Text);
+    }
+
+    [Theory]
+    [InlineData(30, "Break: 30 s")]
+    [InlineData(90, "Break: 1 min")]
+    [InlineData(300, "Break: 5 min")]
+    public void A_break_is_told_in_its_own_unit(int seconds, string text)
+    {
+        var plan = TournamentList.ThreeTables with { BreakSeconds = seconds };
+        PokerTourInfoWindow.Show(player.Client.House.Ask(casino => casino.Tournaments.Announce(plan).Name));
+        player.Wait(0.5);
+        Eyes.Click(Details.Tabs.GetActiveChild(2)!);
+        Assert.Equal(text, Details.BetStructureListContainer.FindChildRecursive("BreakText")!.Get<Label>()!.Text);
+    }
+
+    private static Record Tour(string iname, bool scheduled = false) => new()
+    {
+        ["iname"] = iname,
+        ["is_scheduled"] = scheduled ? "1" : "0",
+        ["state"] = "REGISTERING",
+        ["description"] = new Record { ["en_US"] = new Record { ["short"] = iname } },
+    };
+}

@@ -1,0 +1,209 @@
+using client.games.poker.multitable;
+using client.lobby.chooser;
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
+using core.models.players;
+using core.models.poker;
+using core.state;
+using house.games.tournaments;
+using tests.client.games.poker;
+using static tests.client.lobby.tournaments.Entrant;
+
+namespace tests.client.lobby.tournaments;
+
+/// <summary>Poker tournaments from the lobby to the prize, against the real house.</summary>
+public sealed class TournamentTableTests
+{
+    private static TourWinPanel Result => TourWinPanel.Instance;
+
+    [Fact]
+    public void A_newcomer_holds_cards_within_half_a_minute_and_is_told_the_place()
+    {
+        using var player = new Entrant("Juniper", "Garden7");
+        var before = Player.self.balance;
+        var tournament = player.Register(TournamentList.Quick);
+        player.Until(() => IsAtTable && Table.self_cards.Count == 2, 30);
+
+        player.Play(() => Result.IsShowing);
+
+        var place = player.Client.House.Ask(_ => tournament.Placings.Single(placing => !placing.Player.IsBot).Place);
+        Assert.Equal(place == 1 ? "You won the tournament!" : $"You finished in place {place}", Result.PlaceText.Text);
+        Assert.Equal(before - 220 + (place == 1 ? 600 : 0), Player.self.balance);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Of_eighteen_the_player_is_moved_rests_and_wins()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.ThreeTables with { LevelSeconds = 20 });
+        Assert.True(SeatedPlayer.Window.TournamentWarmup!.ActiveInScene);
+        var first = Table.iname;
+        BreakUpOwnTable(player, tournament);
+        player.Play(() => Table.iname != first);
+        Assert.Equal(player.TableInHouse(tournament), Table.iname);
+        Assert.True(MultiTable.Instance.IsOnlyGame(Table.iname!));
+
+        player.Play(() => Table.ante > 0 && IsAsked, folds: true);
+        player.Do("tour break");
+        player.Play(() => Table.tour_state == TournamentState.BREAK, folds: true);
+        player.Wait(1);
+        Assert.Matches(@"Play goes on in 00:5\d", SeatedPlayer.Window.TournamentBreak!.Below<Label>()!.Text);
+        player.Play(() => IsAsked);
+        Assert.False(SeatedPlayer.Window.TournamentBreak.Active);
+        player.Do("tour end");
+        player.Play(() => Result.IsShowing, folds: true);
+
+        Assert.Equal("6,480 chips", Assert.Single(Result.WinningItems, item => item.Node.Active).Text.Text);
+        player.Wait(0.5);
+        player.Client.Eyes.Press(Key.Escape);
+        Assert.Equal("1. player", SeatedPlayer.Window.TournamentWinners[0].NameLabel.Text);
+        player.Client.Eyes.Click("LeaveTable");
+        player.Until(() => Current == Lobby && Lobby.Tours.Any(tour => tour.iname == tournament.Name && tour.is_completed));
+        Assert.Empty(GameManager.open_games);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Moved_to_a_table_that_is_watched_already_the_window_follows()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.ThreeTables);
+        var own = Table;
+        foreach (var other in player.Client.House.Ask(_ => tournament.Floor.Tables.Select(table => table.Instance).ToList()))
+            if (other != own.iname) MultiTable.Instance.JoinGameByIname(other);
+        player.Wait(1);
+        MultiTable.Instance.JoinGameByIname(own.iname!);
+        BreakUpOwnTable(player, tournament);
+        player.Until(() => IsAsked);
+
+        Assert.NotSame(own, Table);
+        Assert.Equal(player.TableInHouse(tournament), Table.iname);
+        player.Play(() => !IsAsked);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void A_seat_and_a_special_prize_lead_on_after_the_change_of_windows()
+    {
+        using var player = new Entrant();
+        var final = player.Next(TournamentList.Final);
+        player.GiveLead(player.Start(TournamentList.Satellite));
+        player.Do("tour end");
+        player.Wait(1);
+        Assert.Equal(["A seat in another tournament", "The house’s playing cards", "3,510 chips"], Result.WinningItems.Select(item => item.Text.Text));
+
+        player.Client.Eyes.Click(Result.SatelliteInfoButton);
+        player.Until(() => player.Client.Sees("shipping", "TOURNAMENT_ITEM"));
+        Assert.Equal(WindowID.DeliveryItems, Current!.ID);
+        Assert.Same(Current, Assert.Single(Scenes.All<Window>(), window => window.IsLive));
+        WindowManager.Instance.ClosePopup();
+        WindowManager.Instance.Back();
+        player.Until(() => Details.Registration.UnregisterButton.IsLive);
+        Assert.Equal(final.Name, PokerTourInfoWindow.iname);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void It_opens_over_another_game_and_comes_back_after_a_lost_connection()
+    {
+        using var player = new Entrant();
+        player.Register(TournamentList.Quick);
+        GameEntry.Enter("vpoker_jacks");
+        player.Until(() => Current?.ID == WindowID.BuyIn);
+        player.Until(() => IsAsked);
+        int[] cards = [.. Table.self_cards];
+        var round = Table.round_id;
+
+        player.Do("drop");
+        player.Until(() => player.Client.Lines.Contains("Reconnect successful!"), 14);
+        player.Wait(1);
+
+        Assert.True(IsAsked);
+        Assert.Equal(cards, Table.self_cards);
+        player.Play(() => Table.round_id != round);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void It_starts_while_the_connection_is_lost()
+    {
+        using var player = new Entrant();
+        var tournament = player.Register(TournamentList.Quick);
+        player.Do("drop");
+        player.Client.House.Ask(casino =>
+        {
+            casino.Tournaments.Start(tournament);
+            return true;
+        });
+        player.Until(() => IsAsked);
+        player.AssertSound();
+    }
+
+    [Theory]
+    [InlineData(TableState.IDLE)]
+    [InlineData(TableState.BET_FIRST)]
+    public void Who_closes_the_table_keeps_the_seat_and_finds_it_in_the_details(TableState when)
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.Brisk);
+        player.Until(() => Table.state == when);
+        MultiTable.Instance.CloseGame(Table.iname!);
+        WindowManager.Instance.CloseWindow(WindowID.PokerGame);
+        player.Until(() => GameManager.open_games.Count == 0, 120);
+
+        PokerTourInfoWindow.Show(tournament.Name);
+        player.Wait(1);
+        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
+        player.Until(() => IsAsked, 120);
+        player.Play(() => !IsAsked);
+
+        WindowManager.Instance.Back();
+        player.Until(() => Details.TablesPanel.ActiveInScene);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Who_lets_the_time_run_out_can_come_back()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.Brisk);
+        player.Until(() => Table.controlpanel.in_im_back_state, 120);
+        var round = Table.round_id;
+        player.Until(() => Table.round_id != round && Table.state == TableState.BET_FIRST, 120);
+        player.Wait(0.5);
+
+        player.Client.Eyes.Click("ImBack2Button");
+
+        player.Until(() => IsAsked && !Table.controlpanel.in_im_back_state, 120);
+        player.Play(() => !IsAsked);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Omaha_is_dealt_and_shown_with_four_cards()
+    {
+        using var player = new Entrant();
+        GameEntry.Enter("tpoker_omaha_nl_jp");
+        player.Wait(1);
+        player.Client.Eyes.Click("Seat me anywhere");
+        var showdowns = new HashSet<string?>();
+        player.Play(() =>
+        {
+            if (IsAtTable && Table.state == TableState.WINNINGS && Table.players.Count(other => other.cards_shown) > 1) showdowns.Add(Table.round_id);
+            return showdowns.Count == 2;
+        });
+        Assert.All(Table.players.Where(other => other.cards_shown), other => Assert.Equal(2, other.best_hand.Intersect(other.cards).Count()));
+        Assert.All(Table.players.Where(other => other.cards_shown), other => Assert.Equal(4, other.cards.Count));
+        player.AssertSound();
+    }
+
+    // Only the player and three at each of the other tables reach the bubble.
+    private static void BreakUpOwnTable(Entrant player, Tournament tournament)
+    {
+        player.GiveLead(tournament);
+        player.Client.House.Ask(_ => tournament.Floor.Tables.Where(table => table.Seats.All(seat => seat.Player.IsBot))
+            .SelectMany(table => table.Seats.Take(3)).Sum(seat => seat.Chips += 20_000));
+        player.Do("tour bubble");
+    }
+}
