@@ -3,8 +3,6 @@ namespace client.social.achievements;
 /// <summary>One level of an achievement in a list: what it takes, and how far the player is.</summary>
 public sealed class AchievementDetail : Component
 {
-    private static readonly Color unlocked = Look.Legible(new Color(0, 1, 0));
-
     public Medal Medal = null!;
     public Label TitleText = null!, DescriptionText = null!, ProgressText = null!;
 
@@ -17,7 +15,7 @@ public sealed class AchievementDetail : Component
         TitleText.Text = panel.GetAchievementName(level);
         DescriptionText.Text = panel.GetAchievementDescription(level);
         ProgressText.Text = earned ? Localized.Get("achievements", "ACHIEVEMENT_UNLOCKED") : Progress(level);
-        ProgressText.Color = earned ? unlocked : Look.Ivory;
+        ProgressText.Color = earned ? Look.Good : Look.Ivory;
         panel.GetAchievementImage(level.path, Medal.Image);
         Medal.ShowLevels(earned ? 1 : 0, 1);
     }

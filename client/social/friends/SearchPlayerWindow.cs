@@ -10,7 +10,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
 
     private readonly Subscriptions subscriptions = new();
     private List<PlayerProfile> results = [], resultsVisible = [];
-    private string previousSearch = "";
+    private string previousSearch = "", listedSearch = "";
     private int unanswered;
 
     // The last search was answered in full, with nobody: a longer name can't find anybody either.
@@ -99,7 +99,9 @@ public sealed class SearchPlayerWindow : PlayerListWindow
     private void Sort()
     {
         resultsVisible = [.. results.Where(player => !HideOfflineToggle.IsOn || player.is_online).OrderBy(player => player.name, NameOrder)];
-        Scroller.Reload(keepPlace: WindowManager.Instance.ActivatedFromBack);
+        // Back from a profile the same search is sent again, and the list stays where it was.
+        Scroller.Reload(keepPlace: listedSearch == previousSearch);
+        listedSearch = previousSearch;
         FewCharactersText.Show(resultsVisible.Count == 0 && IsTooShort);
         NoResultsText.Show(resultsVisible.Count == 0 && !IsTooShort);
     }

@@ -119,7 +119,7 @@ public sealed partial class ProfileWindow
 
     private static Label InHoldemColumn(Label label)
     {
-        label.At(Edge.Right).Rect.AnchorMin = label.Rect.AnchorMax = new Vector2(0.73f, 0.5f);
+        label.At(Edge.Right).Rect.AnchorMin = label.Rect.AnchorMax = new Vector2(0.7f, 0.5f);
         return label;
     }
 

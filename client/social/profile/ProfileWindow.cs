@@ -51,6 +51,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         subscriptions.Add(PlayerCallbacks.COMMENT, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnProfileUpdated);
         subscriptions.Add(NotificationType.FRIEND_ADDED, OnProfileUpdated);
         subscriptions.Add(NotificationType.FRIENDSHIP_REJECTED, OnProfileUpdated);
         subscriptions.Add(NotificationType.FRIEND_DELETED, OnProfileUpdated);

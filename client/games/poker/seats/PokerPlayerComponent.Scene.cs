@@ -94,6 +94,7 @@ public partial class PokerPlayerComponent
         TimeBankText = NameText.Node.Clone(NameText.Node.Parent).Get<Label>()!.In(TimerPool).Named("TimeBank").Show(false);
         TimeBankText.Size = 14;
         Avatar.OnClick(ShowProfile);
+        NameText.Holding(Picture("").In(Color.Clear).Stretch().OnClick(ShowProfile));
         EmptySeatState.Active = SeatedState.Active = ActionImage.Active = DealerImage.Active = false;
     }
 

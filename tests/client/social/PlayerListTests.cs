@@ -1,0 +1,183 @@
+using client.platform;
+using client.social;
+using client.social.friends;
+using client.social.rankings;
+using core.api;
+using core.models.players;
+using core.models.profiles;
+using house.people;
+using FriendRequest = core.models.profiles.FriendRequest;
+
+namespace tests.client.social;
+
+public sealed class PlayerListTests : SocialTest
+{
+    private static List<T> Rows<T>(PlayerListWindow window) where T : ProfileRow => [.. window.Scroller.Visible.Select(row => row.Get<T>()!)];
+
+    private static List<string> Names(PlayerListWindow window) => Rows<ProfileRow>(window).ConvertAll(row => row.NameLabel.Text);
+
+    [Fact]
+    public void Five_hundred_friends_share_a_few_rows_and_each_row_is_its_own_players()
+    {
+        Game.House.Ask(casino =>
+        {
+            var me = casino.Accounts.ById(Me)!;
+            for (var i = 0; i < 500; i++)
+            {
+                var friend = casino.OpenAccount($"{(i % 2 == 0 ? "f" : "F")}riend{i:000}", "", 0);
+                casino.Accounts.Kept<List<Friendship>>("friendships").Add(new(me.Id, friend.Id, casino.Now, true));
+            }
+            return true;
+        });
+        Game.Api.callMethod(MethodName.ListFriends);
+        Settle();
+        // A request stands first, and tells who asks even when the core has no profile of that player.
+        Player.addFriendRequest(new FriendRequest { id = Wren, name = "Wren" });
+        var window = Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Assert.Equal(["Wren", "friend000", "Friend001"], Names(window).Take(3));
+        Assert.True(Rows<UserListItem>(window)[0].AcceptRequestButton.Node.Active);
+        Game.Until(() => Rows<UserListItem>(window).Skip(1).All(row => row.Avatar.AvatarImage.Sprite!.Texture != null), 600);
+
+        foreach (var first in new[] { 3, 250, 251, 480 })
+        {
+            var faces = Rows<UserListItem>(window).Where(row => row.Avatar.AvatarImage.Sprite!.Texture != null)
+                .ToDictionary(row => row.Avatar.AvatarImage.Sprite!, row => row.id);
+            window.Scroller.ScrollPosition = first * 120;
+            foreach (var (place, row) in Rows<UserListItem>(window).Index())
+            {
+                Assert.Equal($"riend{first + place - 1:000}", row.NameLabel.Text[1..]);
+                Assert.Equal(row.id, faces.GetValueOrDefault(row.Avatar.AvatarImage.Sprite!, row.id));
+                Assert.False(row.AcceptRequestButton.Node.Active);
+            }
+        }
+        Assert.InRange(window.Scroller.Content!.Children.Count, 5, 7);
+        Settle();
+        var second = Rows<UserListItem>(window)[1].id;
+        Click(Rows<UserListItem>(window)[1].UnfriendButton);
+        Answer();
+        Assert.Equal([second], Sent("DELETE_FRIEND"));
+        Assert.Equal(["Friend479", "Friend481"], Names(window).Take(2));
+
+        window.SearchField.Text = "FRIEND49";
+        Assert.Equal(10, window.Scroller.RowCount);
+        window.SearchField.Text = "riend";
+        Assert.True(window.NoResultsPanel.Active);
+    }
+
+    [Fact]
+    public void A_search_is_skipped_only_when_a_shorter_one_has_surely_found_nobody()
+    {
+        var window = Open<SearchPlayerWindow>(WindowID.SearchPlayer);
+        Type("wr");
+        Assert.True(window.FewCharactersText.Active);
+        Type("harkaly");
+        Assert.Equal(["Harkály"], Names(window));
+        Type("zzz", "old", "old p");
+        Assert.Equal(["Old Pilot"], Names(window));
+        Type("play");
+        Type("player");
+        Assert.True(window.NoResultsText.Active);
+        Assert.Equal(["harkaly", "zzz", "old", "old p", "play"], Sent("SEARCH_PLAYER"));
+
+        Player.onSearch(Array.Empty<PublicProfile>(), truncated: true);
+        Type("players");
+        Assert.Equal("players", Sent("SEARCH_PLAYER")[^1]);
+
+        void Type(params string[] texts)
+        {
+            foreach (var text in texts) window.Username.Text = text;
+            Settle();
+        }
+    }
+
+    [Fact]
+    public void All_four_rankings_list_everybody_once_and_keep_their_order_behind_a_profile()
+    {
+        Do("friend online");
+        var window = Open<LeaderboardWindow>(WindowID.Leaderboards);
+        Assert.Equal(Game.House.Ask(casino => casino.Accounts.All.Count()), window.Scroller.RowCount);
+        Assert.Equal(Game.House.Ask(casino => casino.Accounts.All.MaxBy(casino.Ledger.Total)!.Name), Names(window)[0]);
+        Click(window.FriendsOnly);
+        Assert.Equal(["Wren", "player"], Names(window));
+        Click("Poker");
+        Assert.Equal(["Wren", "player"], Names(window));
+        Click(window.FriendsOnly);
+        Assert.Equal(6, window.Scroller.RowCount);
+
+        Click("Hands");
+        Click("Hands");
+        Click(Rows<LeaderboardListItem>(window)[0].NameLabel);
+        Assert.Equal(Names(window)[0], Profile.NameLabel.Text);
+        Windows.Back();
+        window.Scroller.Refresh();
+        var rows = Rows<LeaderboardListItem>(window);
+        Assert.Equal(["6.", "5."], rows.Take(2).Select(row => row.Rank.Text));
+        Assert.Equal(rows.OrderBy(row => int.Parse(row.HandsPlayed.Text)), rows);
+        Assert.Equal(["3", "1", "1"], Sent("GET_GLOBAL_GAME_HISCORE").Select(request => request[..1]));
+
+        Game.Proxy.IsDead = true;
+        window.FriendsOnly.IsOn = true;
+        Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);
+        Assert.False(Windows.LoadingPanel.Active);
+    }
+
+    [Fact]
+    public void Many_addresses_go_in_several_requests_and_a_failure_keeps_the_rest()
+    {
+        var folder = Files.Persistent.PathOf("invitations");
+        Game.House.Ask(casino => casino.People.Invitations.Folder = folder);
+        var window = Open<FriendInviteWindow>(WindowID.InviteFriends);
+        window.EmailField.Text = "me@example.org";
+        Assert.False(window.SendButton.Interactable);
+        Click(window.Adder);
+        var rows = window.AddressParent.AllBelow<AddressRow>().ToList();
+        foreach (var (i, row) in rows.Index()) row.Input.Text = $"{new string('a', 30)}{i}@example.org";
+        rows[3].Input.Text = "ann@";
+        Assert.False(window.SendButton.Interactable);
+
+        // It begins like an address, which satisfies the form but not the house.
+        rows[3].Input.Text = "ann@example.org and more";
+        Click(window.SendButton);
+        Assert.True(Game.Sees("invites", "INVITATIONS_FAILED"));
+        Answer("OK");
+        Click(rows[3].DeleteButton);
+        Click(window.SendButton);
+        Assert.True(Game.Sees("invites", "INVITATIONS_SENT"));
+        Answer("OK");
+        Assert.Equal(3, Directory.GetFiles(folder).Length);
+
+        window.AddressParent.Below<AddressRow>()!.Input.Text = "late@example.org";
+        Game.Proxy.IsDead = true;
+        Click(window.SendButton);
+        Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);
+        Assert.False(Windows.LoadingPanel.Active);
+    }
+
+    [Fact]
+    public void A_social_network_is_offered_only_where_there_is_one()
+    {
+        var window = Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Assert.False(window.InviteSocialButton.Node.Active);
+        var network = new Network { Answer = new("7", [], Cancelled: true) };
+        window.SocialInvitations = network;
+        Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Click(window.InviteSocialButton);
+        Assert.False(Windows.HasPopup);
+        network.Answer = new("7", ["1", "2"]);
+        Click(window.InviteSocialButton);
+        Assert.True(Game.Sees("invites", "REQUESTS_SENT"));
+    }
+
+    private sealed class Network : ISocialInvitations
+    {
+        public required ISocialInvitations.Result Answer { get; set; }
+        public bool IsAvailable => true;
+        public bool IsInitialized => false;
+        public bool IsLoggedIn => true;
+        public string UserId => "0";
+
+        public void Initialize(string appId, Action done) => done();
+
+        public void Invite(string message, Action<ISocialInvitations.Result> done) => done(Answer);
+    }
+}

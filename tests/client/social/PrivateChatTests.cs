@@ -1,0 +1,100 @@
+using client.social;
+using client.social.chat;
+using core.models.players;
+using core.models.profiles;
+
+namespace tests.client.social;
+
+public sealed class PrivateChatTests : SocialTest
+{
+    private static readonly string Nobody = new('n', 32);
+
+    private static PrivateChatHandler Store => PrivateChatHandler.Instance;
+
+    [Fact]
+    public void Callers_share_one_request_for_a_profile_and_none_of_them_keeps_it_from_the_others()
+    {
+        var got = new List<PlayerProfile>();
+        ProfileRequests.Get(Wren, got.Add);
+        ProfileRequests.Get(Wren, _ => throw new InvalidOperationException());
+        ProfileRequests.Get(Wren, got.Add);
+        Settle();
+        Assert.Same(got[0], got[1]);
+        ProfileRequests.Get(Wren, got.Add);
+        Assert.Equal(["Wren", "Wren", "Wren"], got.Select(profile => profile.name));
+        Assert.Equal([Wren], Sent("GET_PLAYER_PROFILE"));
+    }
+
+    [Fact]
+    public void A_profile_that_is_refused_unsendable_or_late_blocks_nobody_and_loses_no_message()
+    {
+        Receive(Nobody, "one");
+        Receive(Nobody, "two");
+        Receive("no id", "three");
+        Settle();
+        Assert.Equal("Peer: one\nPeer: two\n", Store.GetConversation(Nobody)!.GetHistory());
+        Assert.Equal(3, Store.TotalUnread);
+
+        var failures = 0;
+        Game.Proxy.IsDead = true;
+        ProfileRequests.Get(Nobody, null, () => failures++);
+        Game.Until(() => failures == 1, 11, 1);
+        ProfileRequests.Get(Nobody, null);
+        Assert.Equal(3, Sent("GET_PLAYER_PROFILE").Count);
+    }
+
+    [Fact]
+    public void The_history_drops_whole_old_lines_and_the_window_opens_what_is_unread_first()
+    {
+        var quiet = Store.CreateConversation(new PlayerProfile { id = Nobody, name = "Abe" });
+        for (var i = 0; i < 30; i++) Receive(Wren, $"{i:00}{new string('x', 91)}");
+        Settle();
+        var wren = Store.GetConversation(Wren)!;
+        Assert.Equal(2000, wren.GetHistory().Length);
+        Assert.StartsWith("Peer: 10", wren.GetHistory());
+
+        Receive(Bodza, new string('y', 2500));
+        Settle();
+        var bodza = Store.GetConversation(Bodza)!;
+        Assert.Equal(2507, bodza.GetHistory().Length);
+        Assert.Equal([bodza, wren, quiet], Store.GetConversations(ConversationOrder.LastMessage));
+
+        var window = Open<PrivateChatWindow>(WindowID.MenuChat);
+        Assert.True(bodza.IsOpen);
+        Assert.Equal(30, Store.TotalUnread);
+        Game.Eyes.Type("for Bodza alone");
+        Click(window.GetConversationButton(wren, false));
+        Assert.Equal((false, 0, ""), (bodza.IsOpen, Store.TotalUnread, window.ChatInput.Text));
+
+        Player.onSelfLoggedIn();
+        Assert.Equal(0, Store.ConversationCount);
+        Assert.True(window.NoMessagePanel.Active);
+    }
+
+    [Fact]
+    public void A_conversation_does_not_open_after_its_window_has_closed()
+    {
+        PrivateChatWindow.StartPrivateChatWith(Wren);
+        Windows.Back();
+        Settle();
+        Assert.False(Store.GetConversation(Wren)!.IsOpen);
+    }
+
+    [Fact]
+    public void Without_vip_one_may_answer_but_not_write_first()
+    {
+        Do("vip 0");
+        Do("friend chat Good evening");
+        PrivateChatWindow.StartPrivateChatWith(Bodza);
+        Settle();
+        Assert.Equal(WindowID.VIPRequestWindow, Windows.CurrentWindow!.ID);
+
+        Windows.Back();
+        Open<PrivateChatWindow>(WindowID.MenuChat);
+        Game.Eyes.Type("Thank you").Press(Key.Enter);
+        Game.Until(() => Store.GetConversation(Wren)!.Lines.Select(line => line.IsOwn).SequenceEqual([false, true, false]));
+    }
+
+    private static void Receive(string from, string text) =>
+        Player.addPrivateChat(new PrivateChat { sender_id = from, sender = "Peer", rcpt_id = Me, rcpt = "player", text = text });
+}

@@ -1,0 +1,86 @@
+using client.social;
+using client.social.chat;
+using client.social.friends;
+using core.models.players;
+
+namespace tests.client.social;
+
+public sealed class TwoPlayersTests : SocialTest
+{
+    private static string[] Buttons => Shown([.. Scenes.All<UserListItem>().Single().ButtonContainer.AllBelow<Button>()]);
+
+    [Fact]
+    public void They_find_each_other_become_friends_and_part()
+    {
+        using var guest = new SecondPlayer(Game);
+        Open<SearchPlayerWindow>(WindowID.SearchPlayer);
+        Game.Eyes.Type("gues");
+        Settle();
+        Click("AddFriendButton");
+        Assert.Equal(["RequestSentButton"], Buttons);
+        Assert.Contains($"FRIEND_REQ_CREATED|{Me}", guest.Listen());
+
+        guest.Say($"REJECT_FRIEND_REQ|{Me}");
+        Settle();
+        Assert.Equal(["AddFriendButton"], Buttons);
+
+        var friends = Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Assert.True(friends.NoFriendsPanel.Active);
+        guest.Say($"FRIEND_REQ|{Me}");
+        Settle();
+        Click("CancelRequestButton");
+        Assert.Contains($"FRIEND_REQ_REJECTED|{Me}|player", guest.Listen());
+        Assert.True(friends.NoFriendsPanel.Active);
+
+        guest.Say($"FRIEND_REQ|{Me}");
+        Settle();
+        Assert.Equal(["AcceptRequestButton", "CancelRequestButton"], Buttons);
+        Click("AcceptRequestButton");
+        Assert.Contains($"FRIEND_REQ_ACCEPTED|{Me}", guest.Listen());
+        Assert.Equal(["SendChipsButton", "UnfriendButton"], Buttons);
+
+        guest.Say($"GIVE_FRIEND_MONEY|{Me}|500");
+        Game.Until(() => Player.self.balance == 100_500);
+
+        Click("UnfriendButton");
+        Assert.Empty(Sent("DELETE_FRIEND"));
+        Answer();
+        Assert.Contains($"FRIEND_DELETED|{Me}", guest.Listen());
+        Assert.True(friends.NoFriendsPanel.Active);
+    }
+
+    [Fact]
+    public void They_write_to_each_other_until_one_mutes_the_other_or_leaves()
+    {
+        using var guest = new SecondPlayer(Game);
+        OpenProfile(guest.Id);
+        Click(Profile.ButtonChat);
+        var chat = Assert.IsType<PrivateChatWindow>(Windows.CurrentWindow);
+        Game.Eyes.Type("  Fancy a hand? ").Press(Key.Enter);
+        Settle();
+        Assert.Contains($"PRIVATE_CHAT_ACK|{Me}|player|{guest.Id}|guest|Fancy a hand?\0", guest.Listen() + '\0');
+        guest.Say($"PRIVATE_CHAT|{Me}|<color=#f00>Gladly</color>");
+        Settle();
+        Assert.Equal(["Fancy a hand?", "<color=#f00>Gladly</color>"], chat.ChatText.AllBelow<Label>().Where(line => !line.Markup).Select(line => line.Text));
+        Assert.Equal(0, PrivateChatHandler.Instance.TotalUnread);
+
+        Windows.Back();
+        guest.Say($"PRIVATE_CHAT|{Me}|{new string('a', 100)}");
+        Game.Until(() => Toasts.Contains(new string('a', 67) + "..."), 600);
+        Assert.Equal(1, Windows.MenuBar.Entries[(int)WindowManager.MenuItems.Chat].NotificationBadge.Count);
+
+        Settle();
+        Click(Profile.BlockButton);
+        Assert.Contains("PRIVATE_CHAT_REJ|MUTED", guest.Say($"PRIVATE_CHAT|{Me}|Hello?"));
+        Click(Profile.UnblockButton);
+        Assert.Equal(3, PrivateChatHandler.Instance.GetConversation(guest.Id)!.Lines.Count);
+
+        Open<PrivateChatWindow>(WindowID.MenuChat);
+        Assert.Equal(0, Windows.Header.NotificationCounter.Count);
+        Game.House.Do("as guest disconnect");
+        Game.Eyes.Type("Still there?").Press(Key.Enter);
+        Settle();
+        Assert.True(chat.OfflinePanel.Active);
+        Assert.False(chat.InputPanel.Active);
+    }
+}
