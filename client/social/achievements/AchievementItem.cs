@@ -3,7 +3,7 @@ namespace client.social.achievements;
 /// <summary>One kind of achievement on a profile: its medal, its name, and how far it is to the next level.</summary>
 public sealed class AchievementItem : Component
 {
-    public const float Width = 126, Height = 168;
+    public const float Width = 118, Height = 172;
 
     public Medal Medal = null!;
     public Label NameText = null!, ProgressText = null!;

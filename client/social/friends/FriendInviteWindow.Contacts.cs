@@ -3,7 +3,7 @@ namespace client.social.friends;
 // Filling a row from a platform's list of contacts, where a person may have several addresses.
 public sealed partial class FriendInviteWindow
 {
-    private AddressRow? contactSelectorAddress;
+    private Address? contactSelectorAddress;
     private string chosenEmail = "";
 
     public Node EmailSelectPanel = null!, EmailSelectParent = null!;

@@ -7,7 +7,7 @@ public sealed partial class FriendInviteWindow : Window
 {
     private const float ColumnWidth = 412;
 
-    private readonly List<AddressRow> addresses = [];
+    private readonly List<Address> addresses = [];
 
     // Runs while a request waits for its answer.
     private Routine? waiting;
@@ -21,7 +21,7 @@ public sealed partial class FriendInviteWindow : Window
 
     private string OwnEmail => EmailField.Text.Trim();
 
-    private List<AddressRow> Filled => addresses.FindAll(address => address.Email != "");
+    private List<Address> Filled => addresses.FindAll(address => address.Email != "");
 
     public override void OnActivated()
     {
@@ -121,9 +121,9 @@ public sealed partial class FriendInviteWindow : Window
 
     private void OnEmailEntered(string email) => AddAddress(email);
 
-    private AddressRow AddAddress(string email)
+    private Address AddAddress(string email)
     {
-        var row = new AddressRow().Built();
+        var row = new Address().Built();
         AddressParent.Holding(row);
         Adder.Node.Index = int.MaxValue;
         addresses.Add(row);
@@ -140,7 +140,7 @@ public sealed partial class FriendInviteWindow : Window
         for (var i = 0; i < DefaultAddressCount; i++) AddAddress("");
     }
 
-    private void Remove(AddressRow row)
+    private void Remove(Address row)
     {
         addresses.Remove(row);
         row.Node.Destroy();
@@ -152,17 +152,17 @@ public sealed partial class FriendInviteWindow : Window
     private void ValidateSend() =>
         SendButton.Interactable = Filled is { Count: > 0 } filled && filled.TrueForAll(row => row.IsValid()) && CredentialRules.IsEmailValid(OwnEmail);
 
-    private List<AddressRow> NextBatch()
+    private List<Address> NextBatch()
     {
         var batch = Filled;
         while (batch.Count > 1 && Joined(batch).Length > MethodName.InvitePlayerEmail.MaxLength("recipients")) batch.RemoveAt(batch.Count - 1);
         return batch;
     }
 
-    private static string Joined(List<AddressRow> rows) => string.Join(',', rows.Select(row => row.Email));
+    private static string Joined(List<Address> rows) => string.Join(',', rows.Select(row => row.Email));
 
     // Those who have their invitation leave the form, so that a second try after a failure doesn't write to them again.
-    private void OnInvitationsSent(List<AddressRow> batch)
+    private void OnInvitationsSent(List<Address> batch)
     {
         StopWaiting();
         batch.ForEach(Remove);

@@ -130,7 +130,7 @@ public sealed class PlayerListTests : SocialTest
         window.EmailField.Text = "me@example.org";
         Assert.False(window.SendButton.Interactable);
         Click(window.Adder);
-        var rows = window.AddressParent.AllBelow<AddressRow>().ToList();
+        var rows = window.AddressParent.AllBelow<Address>().ToList();
         foreach (var (i, row) in rows.Index()) row.Input.Text = $"{new string('a', 30)}{i}@example.org";
         rows[3].Input.Text = "ann@";
         Assert.False(window.SendButton.Interactable);
@@ -146,7 +146,7 @@ public sealed class PlayerListTests : SocialTest
         Answer("OK");
         Assert.Equal(3, Directory.GetFiles(folder).Length);
 
-        window.AddressParent.Below<AddressRow>()!.Input.Text = "late@example.org";
+        window.AddressParent.Below<Address>()!.Input.Text = "late@example.org";
         Game.Proxy.IsDead = true;
         Click(window.SendButton);
         Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);

@@ -1,6 +1,7 @@
 using client.games.poker;
 using client.games.poker.multitable;
 using client.games.poker.seats;
+using client.platform;
 using client.shell.records.players;
 using client.social;
 using client.social.achievements;
@@ -176,6 +177,38 @@ public sealed class ProfileWindowTests : SocialTest
             new() { iname = "tpoker-" + name, ename = name, type = "plain", privacy_level = privacy, player_state = state };
     }
 
+    [Fact]
+    public void A_platform_hears_of_the_milestones_that_the_brand_has_registered_there()
+    {
+        OpenProfile(Me);
+        Assert.False(Profile.GoogleAchievementButton.Node.Active);
+        var platform = new Platform();
+        GoogleAchievements.Service = platform;
+        try
+        {
+            ClientConfig.Current.GoogleAchievementChip100K = "rich";
+            Do("balance 100000");
+            Do("balance 600000");
+            OpenProfile(Me);
+            Click(Profile.GoogleAchievementButton);
+            Assert.Equal(["rich 100", "list"], platform.Heard);
+        }
+        finally
+        {
+            GoogleAchievements.Service = new NoPlatformAchievements();
+        }
+    }
+
     private static AchievementItem Medal(string feat) =>
         Scenes.All<AchievementItem>().Single(item => item.Node.Name.EndsWith('.' + Global.achievement_translator[feat]));
+
+    private sealed class Platform : IPlatformAchievements
+    {
+        public List<string> Heard { get; } = [];
+        public bool IsAvailable => true;
+
+        public void ShowAchievements() => Heard.Add("list");
+
+        public void ReportProgress(string id, double percent, Action<bool> done) => Heard.Add($"{id} {percent}");
+    }
 }

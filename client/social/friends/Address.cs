@@ -3,7 +3,7 @@ using core.api;
 namespace client.social.friends;
 
 /// <summary>One e-mail address of an invitation. It says when what is typed is none.</summary>
-public sealed class AddressRow : Component
+public sealed class Address : Component
 {
     public TextInput Input = null!;
     public Button DeleteButton = null!, ContactButton = null!;
