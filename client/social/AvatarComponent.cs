@@ -1,5 +1,4 @@
 using core.models.players;
-using core.state;
 using core.state.alerts;
 
 namespace client.social;
@@ -20,6 +19,8 @@ public sealed class AvatarComponent : Component
 
     // The dot's own picture is a light grey.
     private const float DotGrey = 0.78f;
+
+    private readonly Subscriptions subscriptions = new();
 
     // The picture asked for last: one that comes later than that belongs to somebody else.
     private string wanted = "";
@@ -170,24 +171,19 @@ public sealed class AvatarComponent : Component
 
     protected override void OnEnabled()
     {
-        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_LOGGED_IN, OnUpdate);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_LOGGED_OUT, OnUpdate);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.UPDATE_AVATAR, OnUpdate);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.UPDATE_PROFILE, OnUpdate);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.COMMENT, OnUpdate);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_AVATAR, OnSelfUpdate);
+        subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnUpdate);
+        subscriptions.Add(NotificationType.FRIEND_LOGGED_OUT, OnUpdate);
+        subscriptions.Add(PlayerCallbacks.UPDATE_AVATAR, OnUpdate);
+        subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE, OnUpdate);
+        subscriptions.Add(PlayerCallbacks.COMMENT, OnUpdate);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnSelfUpdate);
         Loader.Show(false);
     }
 
     protected override void OnDisabled()
     {
         hasImage = false;
-        CallbackEx.Unsubscribe(typeof(Global), NotificationType.FRIEND_LOGGED_IN, OnUpdate);
-        CallbackEx.Unsubscribe(typeof(Global), NotificationType.FRIEND_LOGGED_OUT, OnUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.UPDATE_AVATAR, OnUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.UPDATE_PROFILE, OnUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.COMMENT, OnUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_AVATAR, OnSelfUpdate);
+        subscriptions.Clear();
     }
 
     private void ShowPicture(PlayerProfile p)

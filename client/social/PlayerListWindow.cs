@@ -1,6 +1,6 @@
 namespace client.social;
 
-/// <summary>A window that is a long list of players under a heading: a column in the middle of the wall, of which only the rows in sight exist.</summary>
+/// <summary>A long list of players under a heading, in the middle of the wall. Only the rows in sight exist.</summary>
 public abstract class PlayerListWindow : Window, IListSource
 {
     protected const float Width = 960, ListTop = 84;

@@ -11,7 +11,9 @@ public static class PrivateTalk
     {
         var hungarian = line.AsSpan().IndexOfAny("áéíóöőúüűÁÉÍÓÖŐÚÜŰ") >= 0 || Has(line, "szia") || Has(line, "hogy vagy");
         if (SmallTalk.IsGreeting(line))
-            return hungarian ? ["Szia! Hogy járnak a lapok?", "Jó, hogy írsz!"] : ["Hello! How are the cards treating you?", "Good to hear from you!"];
+            return hungarian
+                ? ["Szia! Hogy járnak a lapok?", "Jó, hogy írsz!"]
+                : ["Hello! How are the cards treating you?", "Good to hear from you!"];
         if (Has(line, "thank") || Has(line, "kösz")) return hungarian ? ["Szívesen!", "Nincs mit."] : ["You’re welcome.", "Any time."];
         if (line.Contains('?'))
             return hungarian
@@ -19,7 +21,7 @@ public static class PrivateTalk
                 : ["Good question. Ask me after the river.", "A card player never tells.", "Could be. What do you think?"];
         return hungarian
             ? ["Én is így vagyok vele.", "Na, ezt megjegyzem.", "Gyere, ülj át hozzám egy körre.", "Bocs, épp lapot kaptam. Mindjárt jövök."]
-            : ["I know the feeling.", "I’ll remember that.", "Come and sit with me for a hand.", "Sorry, I’ve just been dealt in. Back in a moment."];
+            : ["I know the feeling.", "I’ll remember that.", "Come and sit with me for a hand.", "Sorry, I’ve just been dealt in."];
     }
 
     private static bool Has(string line, string word) => line.Contains(word, StringComparison.OrdinalIgnoreCase);

@@ -33,9 +33,10 @@ public static class SocialDesk
     // Whoever lacks the keys for "Győző" finds him as "gyozo".
     private static void Search(Casino casino, Request request)
     {
+        const CompareOptions loosely = CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace;
         var compare = CultureInfo.InvariantCulture.CompareInfo;
         var found = casino.Accounts.All
-            .Where(player => !player.Banned && compare.IndexOf(player.Name, request[0], CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0)
+            .Where(player => !player.Banned && compare.IndexOf(player.Name, request[0], loosely) >= 0)
             .OrderBy(player => player.Name.Length).ToList();
         request.Acknowledge(new Record
         {

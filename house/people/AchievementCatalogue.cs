@@ -62,13 +62,14 @@ public static class AchievementCatalogue
     }
 
     // The first level's title names the medal and every toast, so it carries no number.
-    private static IEnumerable<Record> Levels(string category, string name, string emblem, int[] counts, string? description) => counts.Select(count => new Record
-    {
-        ["category"] = category,
-        ["feed_type"] = name,
-        ["name"] = count == counts[0] ? "TITLE" : "TITLE_COUNT",
-        ["descr"] = description ?? (count == 1 ? "DESCR" : "DESCR_COUNT"),
-        ["image"] = $"achievements/{emblem}.png",
-        ["req_count"] = count,
-    });
+    private static IEnumerable<Record> Levels(string category, string name, string emblem, int[] counts, string? description) =>
+        counts.Select(count => new Record
+        {
+            ["category"] = category,
+            ["feed_type"] = name,
+            ["name"] = count == counts[0] ? "TITLE" : "TITLE_COUNT",
+            ["descr"] = description ?? (count == 1 ? "DESCR" : "DESCR_COUNT"),
+            ["image"] = $"achievements/{emblem}.png",
+            ["req_count"] = count,
+        });
 }

@@ -26,5 +26,6 @@ public sealed class Invitations(Casino casino)
 
     // Nothing that a player typed goes into the file's name.
     private void Write(string letter) =>
-        PrivateFile.Write(Path.Combine(Folder!, $"{casino.Now.ToUnixTimeSeconds()}-{Guid.NewGuid():N}.txt"), Encoding.UTF8.GetBytes(letter), durable: false);
+        PrivateFile.Write(Path.Combine(Folder!, $"{casino.Now.ToUnixTimeSeconds()}-{Guid.NewGuid():N}.txt"),
+            Encoding.UTF8.GetBytes(letter), durable: false);
 }

@@ -15,7 +15,8 @@ public sealed record Portrait(byte[] Jpeg, long Version)
         if (length > MostBytes) throw new Refusal("SIZE", MostBytes, length);
         using var codec = SKCodec.Create(new MemoryStream(bytes, 0, length));
         // The size is looked at first: a few bytes can claim more pixels than any memory holds.
-        if (codec is not { EncodedFormat: SKEncodedImageFormat.Jpeg, Info: { Width: <= LargestSide, Height: <= LargestSide } }) throw new Refusal("FORMAT");
+        if (codec is not { EncodedFormat: SKEncodedImageFormat.Jpeg, Info: { Width: <= LargestSide, Height: <= LargestSide } })
+            throw new Refusal("FORMAT");
         using var picture = new SKBitmap(codec.Info);
         if (codec.GetPixels(picture.Info, picture.GetPixels()) != SKCodecResult.Success) throw new Refusal("FORMAT");
         using var small = picture.Resize(new SKSizeI(Side, Side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

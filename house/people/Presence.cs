@@ -33,11 +33,12 @@ public sealed class Presence
         Announce(bot, "FRIEND_LOGGED_IN");
     }
 
-    /// <summary>Sends news about a player to all who have that player before their eyes: friends, those asked, and whoever watches the table.</summary>
+    /// <summary>Sends news about a player to all who see that player: friends, those asked, and whoever watches the table.</summary>
     public void TellAllWhoSee(Account player, string message)
     {
         foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn))
-            if (guest.Account == player || friendships.Between(guest.Account, player) != null || guest.Games.Exists(game => game.SeatOf(player) != null))
+            if (guest.Account == player || friendships.Between(guest.Account, player) != null
+                || guest.Games.Exists(game => game.SeatOf(player) != null))
                 guest.Send(message);
     }
 
@@ -58,6 +59,7 @@ public sealed class Presence
     // Clients offer to join whatever they hear of here.
     private void TellOfChair(GameInstance game, Account player, string command, params ReadOnlySpan<object?> fields)
     {
-        if (game is PokerTable { Tournament: null }) friendships.TellFriends(player, Wire.Pipe("social", command, [game.Instance, game.Name, .. fields]));
+        if (game is PokerTable { Tournament: null })
+            friendships.TellFriends(player, Wire.Pipe("social", command, [game.Instance, game.Name, .. fields]));
     }
 }

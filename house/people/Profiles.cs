@@ -1,6 +1,6 @@
 namespace house.people;
 
-/// <summary>Describes a player to another one, who sees only what is theirs to see: their own note, and nobody's contact data but their own.</summary>
+/// <summary>Describes a player to a viewer, who sees no note and no contact data but their own.</summary>
 public sealed class Profiles(Casino casino)
 {
     private Friendships Friendships => casino.People.Friendships;
@@ -40,9 +40,14 @@ public sealed class Profiles(Casino casino)
         profile["is_display_name_set"] = Wire.Text(player.IsBot || player.LoginName != null);
         profile["balance"] = Wire.Text(chips);
         profile["friends_n"] = Friendships.FriendsOf(player).Count() + player.FriendsElsewhere;
-        profile["balance_hiscore_rank"] = new Record { ["global"] = Rank(casino.Accounts.All), ["friends"] = Rank(Friendships.FriendsOf(viewer).Append(viewer)) };
+        profile["balance_hiscore_rank"] = new Record
+        {
+            ["global"] = Rank(casino.Accounts.All),
+            ["friends"] = Rank(Friendships.FriendsOf(viewer).Append(viewer)),
+        };
         profile["privileges_raw"] = "0";
-        if (casino.People.Presence.IsOnline(player)) profile["login_info"] = new Record { ["platform"] = "android", ["since"] = Wire.Text(player.Arrived) };
+        if (casino.People.Presence.IsOnline(player))
+            profile["login_info"] = new Record { ["platform"] = "android", ["since"] = Wire.Text(player.Arrived) };
         else profile["last_login"] = LastLogin(player);
         if (player != viewer) return profile;
         var contact = player.Contact ?? new Contact("", "", "", "", "", player.Email);

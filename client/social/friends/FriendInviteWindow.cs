@@ -150,7 +150,8 @@ public sealed partial class FriendInviteWindow : Window
     private void Clear() => addresses.ToList().ForEach(Remove);
 
     private void ValidateSend() =>
-        SendButton.Interactable = Filled is { Count: > 0 } filled && filled.TrueForAll(row => row.IsValid()) && CredentialRules.IsEmailValid(OwnEmail);
+        SendButton.Interactable = Filled is { Count: > 0 } filled && filled.TrueForAll(row => row.IsValid())
+            && CredentialRules.IsEmailValid(OwnEmail);
 
     private List<Address> NextBatch()
     {

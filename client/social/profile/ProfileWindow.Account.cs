@@ -10,13 +10,15 @@ namespace client.social.profile;
 public sealed partial class ProfileWindow
 {
     public void ChangeUsername() => WindowManager.Instance.PromptYesNo(Localized.Get("profile", "ARE_YOU_SURE"), () =>
-        WindowManager.Instance.PromptText(Localized.Get("profile", "EDIT_NAME"), Player.self.name ?? "", OnUsernameChanged, null, OnUsernameValidate));
+        WindowManager.Instance.PromptText(Localized.Get("profile", "EDIT_NAME"), Player.self.name ?? "",
+            OnUsernameChanged, null, OnUsernameValidate));
 
     public void Logout()
     {
         var open = GameManager.open_games.Count;
         if (open == 0) LoginController.Instance.Logout();
-        else WindowManager.Instance.PromptYesNo(Localized.Get("profile", "LOGOUT_CLOSE_GAMES", new LParams { ["count"] = open }), CloseGamesAndLogOut);
+        else WindowManager.Instance.PromptYesNo(Localized.Get("profile", "LOGOUT_CLOSE_GAMES", new LParams { ["count"] = open }),
+            CloseGamesAndLogOut);
     }
 
     /// <summary>Logs out as soon as the last game has closed.</summary>

@@ -82,7 +82,8 @@ public sealed partial class ProfileWindow
     private Node GridOf(string category)
     {
         if (achievementCategories.TryGetValue(category, out var grid)) return grid;
-        achievementCategories[category] = grid = Grid(0, AchievementItem.Width, AchievementItem.Height, 8).Align(Edge.TopLeft).Named("AchievementGrid");
+        achievementCategories[category] = grid =
+            Grid(0, AchievementItem.Width, AchievementItem.Height, 8).Align(Edge.TopLeft).Named("AchievementGrid");
         AchievementParent.Holding(Kit.Title("", 22).In(Look.Brass).Key("achievements", category), grid);
         return grid;
     }
@@ -96,6 +97,7 @@ public sealed partial class ProfileWindow
     private Node BuildAchievementDetails()
     {
         AchievementDetailScroller = Scroll(AchievementDetailParent = Column(6).Fill().Align(Edge.Top));
-        return Dialog.Of(Kit.Title().Key("profile", "ACHIEVEMENTS_TITLE"), AchievementDetailScroller, 720, 440, () => AchievementDetailsPanel.Show(false));
+        return Dialog.Of(Kit.Title().Key("profile", "ACHIEVEMENTS_TITLE"), AchievementDetailScroller, 720, 440,
+            () => AchievementDetailsPanel.Show(false));
     }
 }

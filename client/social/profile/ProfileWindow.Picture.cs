@@ -161,7 +161,8 @@ public sealed partial class ProfileWindow : IGallery.IListener
 
     private void KeepUploadedPicture()
     {
-        if (cachedAvatar != null && Player.self.avatar_url is { } address) FileCache.Instance.SaveCachedSprite(cachedAvatar, address, cachedAvatarData!);
+        if (cachedAvatar != null && Player.self.avatar_url is { } address)
+            FileCache.Instance.SaveCachedSprite(cachedAvatar, address, cachedAvatarData!);
         ForgetUpload(null);
     }
 

@@ -111,7 +111,8 @@ public sealed partial class ProfileWindow
             Heading("STATS_TITLE").In(Look.Ivory).At(Edge.Left),
             InHoldemColumn(Heading("STATS_HOLDEM")),
             Heading("STATS_OMAHA").At(Edge.Right)).Size(0, FactHeight));
-        for (var row = 0; row < captions.Length; row++) StatTable.Holding(Fact(captions[row], true, OmahaCells[row]).Holding(InHoldemColumn(HoldemCells[row])));
+        for (var row = 0; row < captions.Length; row++)
+            StatTable.Holding(Fact(captions[row], true, OmahaCells[row]).Holding(InHoldemColumn(HoldemCells[row])));
         return Kit.Plate(StatTable.Fill().Align(Edge.Top).Stretch(26, 18, 26, 18));
 
         static Label Heading(string key) => Kit.Title("", 22).In(Look.Brass).Key("profile", key);

@@ -67,7 +67,8 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         }
         var stats = currentStats[row];
         var rank = orderIndex > 0 ? row + 1 : currentStats.Count - row;
-        item.SetStats(rank, stats.name, stats.avatar_url, stats.subscribed, stats.id, stats.strength, stats.efficiency, stats.rounds, stats.win_ratio);
+        item.SetStats(rank, stats.name, stats.avatar_url, stats.subscribed, stats.id,
+            stats.strength, stats.efficiency, stats.rounds, stats.win_ratio);
         return item;
     }
 
@@ -90,7 +91,8 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     }
 
     public void OnGlobalBalance(Message? message) =>
-        ShowBalances(LeaderBoardType.GlobalBalance, Merged<Highscore>(Global.global_higscore, Global.friend_higscore).OrderByDescending(entry => entry.rounds));
+        ShowBalances(LeaderBoardType.GlobalBalance,
+            Merged<Highscore>(Global.global_higscore, Global.friend_higscore).OrderByDescending(entry => entry.rounds));
 
     public void OnFriendBalance(Message? message) => ShowBalances(LeaderBoardType.FriendBalance, Merged<Highscore>(Global.friend_higscore, []));
 

@@ -68,7 +68,8 @@ public sealed class ProfilePictureTests : SocialTest
     {
         var random = new Random(1);
         OpenProfile(Me);
-        var noise = new Pixels(140, 140, [.. Enumerable.Range(0, 140 * 140).Select(_ => new Color(random.NextSingle(), random.NextSingle(), random.NextSingle()))]);
+        var noise = new Pixels(140, 140,
+            [.. Enumerable.Range(0, 140 * 140).Select(_ => new Color(random.NextSingle(), random.NextSingle(), random.NextSingle()))]);
         Assert.True(noise.ToJpeg(95).Length > 14_500);
         Profile.UploadProfilePicture(noise.ToTexture());
         Settle();

@@ -16,7 +16,8 @@ namespace tests.client.social;
 
 public sealed class ProfileWindowTests : SocialTest
 {
-    private static string[] Relations => Shown(Profile.ButtonAddFriend, Profile.ButtonAcceptFriend, Profile.ButtonCancelFriend, Profile.ButtonUnfriend,
+    private static string[] Relations => Shown(
+        Profile.ButtonAddFriend, Profile.ButtonAcceptFriend, Profile.ButtonCancelFriend, Profile.ButtonUnfriend,
         Profile.ButtonJoin, Profile.ButtonSendChips, Profile.ButtonChat, Profile.ButtonLogout);
 
     [Fact]

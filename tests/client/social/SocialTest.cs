@@ -94,5 +94,6 @@ public abstract class SocialTest : IDisposable
         for (var i = 0; i < 3; i++) Game.Pass(0.1);
     }
 
-    protected static string[] Shown(params Button[] buttons) => [.. buttons.Where(button => button.Node.ActiveInScene).Select(button => button.Node.Name)];
+    protected static string[] Shown(params Button[] buttons) =>
+        [.. buttons.Where(button => button.Node.ActiveInScene).Select(button => button.Node.Name)];
 }

@@ -61,7 +61,8 @@ public sealed class TwoPlayersTests : SocialTest
         Assert.Contains($"PRIVATE_CHAT_ACK|{Me}|player|{guest.Id}|guest|Fancy a hand?\0", guest.Listen() + '\0');
         guest.Say($"PRIVATE_CHAT|{Me}|<color=#f00>Gladly</color>");
         Settle();
-        Assert.Equal(["Fancy a hand?", "<color=#f00>Gladly</color>"], chat.ChatText.AllBelow<Label>().Where(line => !line.Markup).Select(line => line.Text));
+        Assert.Equal(["Fancy a hand?", "<color=#f00>Gladly</color>"],
+            chat.ChatText.AllBelow<Label>().Where(line => !line.Markup).Select(line => line.Text));
         Assert.Equal(0, PrivateChatHandler.Instance.TotalUnread);
 
         Windows.Back();

@@ -13,7 +13,8 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public async Task Friends_notes_names_pictures_and_statistics_outlast_the_house()
     {
-        var options = new HouseOptions { Clock = new DrivenClock(), TrialAccounts = true, Bots = 2, AccountsFile = Path.Combine(folder.FullName, "accounts.json") };
+        var file = Path.Combine(folder.FullName, "accounts.json");
+        var options = new HouseOptions { Clock = new DrivenClock(), TrialAccounts = true, Bots = 2, AccountsFile = file };
         var wren = Tickets.Bot("Wren");
         using (var first = House.Start(options))
         using (var player = new Intruder(first).LogIn())

@@ -38,6 +38,7 @@ public sealed class TourInfoPlayerListItem : PlayerRow
     {
         base.Build();
         BuildPlayer(Columns);
+        this.OnClick(ShowProfile);
         Compose(
             Columns.Put(3, Row(9, Picture("chips/coin").Size(26, 26), ChipText = Kit.Amount().Lowered())),
             EliminatedText = Columns.Put(3, Kit.Note("", 16)),
