@@ -3,7 +3,7 @@ namespace client.social.achievements;
 /// <summary>One kind of achievement on a profile: its medal, its name, and how far it is to the next level.</summary>
 public sealed class AchievementItem : Component
 {
-    public const float Width = 118, Height = 172;
+    public const float Width = 118, Height = 174;
 
     public Medal Medal = null!;
     public Label NameText = null!, ProgressText = null!;
@@ -30,10 +30,10 @@ public sealed class AchievementItem : Component
         Button = Node.Add(new Button());
         Compose(
             (Medal = Medal.Of(98)).At(Edge.Top),
-            Column(4,
+            Column(8,
                 NameText = Kit.Line("", 14).Wrap(Width).Align(Edge.Top),
                 Slider = Bar().Size(96, 12).Show(false)).Align(Edge.Top).Stretch(0, 102));
-        Slider.Compose(ProgressText = Kit.Note().At(Edge.Top, 0, 13));
+        Slider.Compose(ProgressText = Kit.Note().At(Edge.Top, 0, 18));
         Medal.ShowLevels(0, 0);
     }
 }
