@@ -6,13 +6,13 @@ public sealed record Article(string Name, int Price, string English, string Hung
 {
     public static readonly Article[] All =
     [
-        new("chips-small", 250, "5,000 chips", "5000 zseton", Chips: 5_000),
-        new("chips-medium", 1_000, "25,000 chips", "25 000 zseton", Chips: 25_000),
-        new("chips-large", 5_000, "150,000 chips", "150 000 zseton", Chips: 150_000),
+        new("chips-small", 250, "5,000 chips", "5,000 zseton", Chips: 5_000),
+        new("chips-medium", 1_000, "25,000 chips", "25,000 zseton", Chips: 25_000),
+        new("chips-large", 5_000, "150,000 chips", "150,000 zseton", Chips: 150_000),
         new("vip-short", 3 * Ledger.PointsForVipDay, "3 VIP days", "3 VIP-nap", Days: 3),
         new("vip-week", 5 * Ledger.PointsForVipDay, "7 VIP days", "7 VIP-nap", Days: 7),
         new("vip-month", 20 * Ledger.PointsForVipDay, "30 VIP days", "30 VIP-nap", Days: 30),
-        new("postcard", 100, "A digital postcard", "Képeslap e-mailben") { IsEmailOnly = true },
+        new("postcard", 100, "A digital postcard", "Digitális képeslap") { IsEmailOnly = true },
         new("cards", 500, "The house’s playing cards", "A ház kártyacsomagja", Stock: 50),
         new("mug", 1_200, "A mug with the blossom", "Virágos bögre", Stock: 20),
         new("lamp", 8_000, "A brass table lamp", "Sárgaréz asztali lámpa", Stock: 5),

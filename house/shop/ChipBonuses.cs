@@ -3,7 +3,7 @@ namespace house.shop;
 /// <summary>Extra chips on a purchase: the week's offer to everybody, and tokens of a player's own, which go first.</summary>
 public sealed class ChipBonuses
 {
-    private const int WelcomePercent = 50, TokenHours = 48, SmallPackage = 60_000, AnyPackage = 100_000_000;
+    private const int WelcomePercent = 50, TokenHours = 24, SmallPackage = 60_000, AnyPackage = 100_000_000;
 
     private static readonly int[] WeeklyPercents = [40, 25];
     private static readonly TimeSpan Week = TimeSpan.FromDays(7);

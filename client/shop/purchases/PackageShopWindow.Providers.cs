@@ -58,7 +58,9 @@ public abstract partial class PackageShopWindow
         MainScrollView.Stretch(0, top, 0, bottom);
         // On a taller screen the cards keep their height, and stand in the middle.
         var spare = (Screen.Units.Y - Screen.UnitsHigh) / 2;
-        ListParent.Pad(24, spare + Math.Max(RibbonRoom, CardsTop - top), 24, spare + Math.Max(2 * RibbonRoom, CardsBottom - bottom));
+        // On the narrowest, the margin gives way so that four cards just fit.
+        var side = Math.Min(24, (Screen.Units.X - 4 * PackageCard.Width) / 2);
+        ListParent.Pad(side, spare + Math.Max(RibbonRoom, CardsTop - top), side, spare + Math.Max(2 * RibbonRoom, CardsBottom - bottom));
         // A few cards stand in the middle, too.
         LayoutElement.Of(ListParent).MinWidth = Screen.Units.X;
     }

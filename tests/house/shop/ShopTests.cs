@@ -102,7 +102,7 @@ public sealed class ShopTests : IDisposable
         room.Casino.Start(70);
         Shop.Presents.Begin();
         GiftGiving.Begin(room.Casino);
-        var table = room.Casino.Games.Values.OfType<PokerTable>().First(table => table is { Privacy: "public", Chairs: 6 } && table.Seats.Count() > 2);
+        var table = room.Casino.Games.Values.OfType<PokerTable>().First(table => table is { Privacy: "public", Chairs: 6, Tournament: null });
         var gifts = 0;
         Shop.Gifts.Given += (_, _, _) => gifts++;
         ann.Sit(table);
