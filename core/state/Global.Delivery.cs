@@ -109,7 +109,8 @@ public static partial class Global
     }
 
     /// <summary>Gives a prize its address; the callback hears whether the server took it.</summary>
-    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form, Action<bool>? done = null) => fillForms(api, [item], form, done);
+    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form, Action<bool>? done = null) =>
+        fillForms(api, [item], form, done);
 
     /// <summary>Gives every prize of the list the same address; the callback hears whether the server took it for all.</summary>
     public static void fillAllDeliveryForms(API api, ContactForm form, Action<bool>? done = null) => fillForms(api, delivery_list, form, done);

@@ -219,7 +219,9 @@ public sealed partial class PokerGameWindow
     {
         if (gift.to_chair >= SeatCount) yield break;
         var from = gift.from_chair < SeatCount ? gift.from_chair : gift.to_chair;
-        if (from != gift.to_chair) yield return Wait.Seconds(gift.to_chair * waitBetweenCards);
+        var delay = from == gift.to_chair ? 0 : gift.to_chair * waitBetweenCards;
+        GetPlayerObject((int)gift.to_chair).GiftLands = Clock.Now + delay + GiftTime;
+        if (delay > 0) yield return Wait.Seconds(delay);
         Node start = GetPlayerObject((int)from).GiftImage, end = GetPlayerObject((int)gift.to_chair).GiftImage;
         var image = NewTemp(GiftAnimPrefab);
         PutGift(image.Get<Image>()!, gift);

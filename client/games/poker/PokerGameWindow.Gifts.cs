@@ -1,3 +1,4 @@
+using client.games.poker.seats;
 using core.api;
 using core.models.players;
 
@@ -24,6 +25,14 @@ public sealed partial class PokerGameWindow
         .Size(520, 220)).OnClick(CloseGift);
 
     private static void PutGift(Image image, Gift gift) => image.SpriteName = shop.gifts.GiftTile.PictureOf(gift.name);
+
+    // A gift that is still in the air doesn't stand at its seat yet.
+    private static void StandGift(PokerPlayerComponent seat, Player player)
+    {
+        var gift = game.self_sitting_here && Clock.Now >= seat.GiftLands ? player.gift : null;
+        seat.GiftImage.Node.Active = gift != null;
+        if (gift != null) PutGift(seat.GiftImage, gift);
+    }
 
     private void CloseGift() => GiftDetailPanel.Active = false;
 

@@ -197,9 +197,7 @@ public sealed partial class PokerGameWindow
         }
         seat.Avatar.SetBorder(player.color);
         seat.VipBadge.Active = player.subscribed;
-        var gift = game.self_sitting_here ? player.gift : null;
-        seat.GiftImage.Node.Active = gift != null;
-        if (gift != null) PutGift(seat.GiftImage, gift);
+        StandGift(seat, player);
     }
 
     private void ShowAction(PokerPlayerComponent seat, Player player, bool playSounds)

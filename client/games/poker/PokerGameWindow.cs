@@ -87,7 +87,8 @@ public sealed partial class PokerGameWindow : Window
         if (game.is_tournament) TellTournamentTime();
         if (!game.self_sitting_here) return;
         foreach (var player in game.players)
-            if (player is { gift: not null, chair: >= 0 }) GetPlayerObject(player.chair).GiftImage.Node.Active = true;
+            if (player is { gift: not null, chair: >= 0 } && GetPlayerObject(player.chair) is { GiftImage.Node.Active: false } seat)
+                StandGift(seat, player);
     }
 
     private void Hear(TexasHoldem? table)

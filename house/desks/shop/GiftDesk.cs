@@ -9,7 +9,8 @@ public static class GiftDesk
     {
         var gifts = casino.Shop.Gifts;
         On("LIST_AVAILABLE_GIFTS", request => request.Acknowledge(new Record { ["gifts"] = Gift.All.Select(gift => Describe(casino, gift)) }));
-        On("LIST_MY_GIFTS", request => request.Acknowledge(new Record { ["my_gifts"] = request.Player.Belongings.Gifts.Select(gift => gift.Describe()) }));
+        On("LIST_MY_GIFTS", request =>
+            request.Acknowledge(new Record { ["my_gifts"] = request.Player.Belongings.Gifts.Select(gift => gift.Describe()) }));
         On("BUY_GIFT", request => gifts.Buy(Table(request), request.Player, request[1], [.. request.Arguments.Skip(2).Select(int.Parse)]));
         On("SET_ACTIVE_GIFT", request =>
         {

@@ -17,14 +17,21 @@ public static class PrizeDesk
             request.Acknowledge();
         });
 
-        void List(string manager, string command, string list, PrizeSource source) => reception.On(manager, command, request => request.Acknowledge(
-            new Record { [list] = request.Player.Belongings.Prizes.Where(prize => prize.Source == source).Select(prize => Describe(casino, prize)) }));
+        void List(string manager, string command, string list, PrizeSource source) => reception.On(manager, command, request =>
+        {
+            var prizes = request.Player.Belongings.Prizes.Where(prize => prize.Source == source);
+            request.Acknowledge(new Record { [list] = prizes.Select(prize => Describe(casino, prize)) });
+        });
     }
 
     /// <summary>An article in the form in which poker tournaments name their prizes.</summary>
     public static Record PokerForm(Casino casino, Article article) => new()
     {
-        ["description"] = new Record { ["en_US"] = new Record { ["short"] = article.English }, ["hu_HU"] = new Record { ["short"] = article.Hungarian } },
+        ["description"] = new Record
+        {
+            ["en_US"] = new Record { ["short"] = article.English },
+            ["hu_HU"] = new Record { ["short"] = article.Hungarian },
+        },
         ["image_url"] = casino.Shop.Picture(article.Drawing),
         ["click_url"] = "",
     };

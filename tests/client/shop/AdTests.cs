@@ -76,21 +76,24 @@ public class AdTests
         [
             ("bonus_shop", WindowID.BonusShop), ("buy_chips", WindowID.BuyChips), ("buy_vip", WindowID.BuyVIP),
             ("casino_tour/slot", WindowID.CasinoTour), ("casino_tour/vpoker", WindowID.CasinoTour), ("tour/none", WindowID.PokerTourInfo),
-            ("lobby/tpoker_holdem_tour", WindowID.PokerTourLobby), ("tpoker_omaha", WindowID.PokerLobby), ("lobby/tpoker_holdem_nl", WindowID.PokerLobby),
+            ("lobby/tpoker_holdem_tour", WindowID.PokerTourLobby), ("tpoker_omaha", WindowID.PokerLobby),
+            ("lobby/tpoker_holdem_nl", WindowID.PokerLobby),
             ("lobby/tpoker_omaha", WindowID.GameChooser), ("lobby/slots", WindowID.GameChooser), ("lobby/videopokers", WindowID.GameChooser),
         ];
         foreach (var (link, window) in links)
         {
             Follow("client://" + link);
             Assert.Equal((window, false, "AD_CLICKTHROUGH|7"), (Shopper.Current, Promotions.IsLive, shopper.Sent[^1]));
-            if (window == WindowID.PokerLobby) Assert.Equal(link == "tpoker_omaha" ? "tpoker_omaha_nl_jp" : "tpoker_holdem_nl_jp", PokerLobbyWindow.manager);
+            if (window == WindowID.PokerLobby)
+                Assert.Equal(link == "tpoker_omaha" ? "tpoker_omaha_nl_jp" : "tpoker_holdem_nl_jp", PokerLobbyWindow.manager);
             WindowManager.Instance.ShowWindow(WindowID.GameChooser);
         }
         shopper.Wait(2);
         Assert.True(shopper.Client.Sees("gamemanagers", "VPOKER_AMERICAN"));
 
         shopper.Sent.Clear();
-        foreach (var address in (string[])["https://example.com/a b", "file:///etc/passwd", "mailto:a@example.com", "--help", "video://1", ""]) Follow(address);
+        foreach (var address in (string[])["https://example.com/a b", "file:///etc/passwd", "mailto:a@example.com", "--help", "video://1", ""])
+            Follow(address);
         Assert.Equal(["https://example.com/a%20b"], shopper.Opened);
         Assert.True(Promotions.IsLive);
         Assert.DoesNotContain("AD_CLICKTHROUGH|7", shopper.Sent);

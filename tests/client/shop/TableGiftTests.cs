@@ -34,6 +34,7 @@ public sealed class TableGiftTests : IDisposable
         player.Client.House.Do($"balance {price}");
         player.Client.Pass(0);
         Click(Gifts.UserSendButton);
+        Assert.False(SeatedPlayer.Window.Player5Me.GiftImage.Node.Active, "It is still in the air");
         player.Wait(2);
         Assert.Equal(0, Player.self.balance);
         Assert.All(Table.players, seat => Assert.Equal("rose", seat.gift?.name));

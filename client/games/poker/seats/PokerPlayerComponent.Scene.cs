@@ -23,6 +23,10 @@ public partial class PokerPlayerComponent
     public Node EmptySeatState = null!, SeatedState = null!, CardsContainer = null!, ActionImage = null!, DealerImage = null!;
     public Label NameText = null!, ChipsText = null!, ActionText = null!;
     public Image GiftImage = null!;
+
+    /// <summary>When the gift that is on its way to this seat arrives.</summary>
+    public double GiftLands;
+
     public Node VipBadge = null!;
     public Node? KickedIcon;
     public Slider Timer = null!;
