@@ -34,7 +34,7 @@ public sealed partial class BonusShopWindow
                 Row(12,
                     Picture("icons/star").In(Look.Brass).Size(26, 26),
                     XpPoints = Kit.Amount().Lowered(),
-                    IconButton("icons/help", ShowHelp).Needs(WindowID.Help).Named("HelpButton")).Size(0, 48).At(Edge.TopRight, 32, 86),
+                    IconButton("icons/help", ShowHelp).Named("HelpButton")).Size(0, 48).At(Edge.TopRight, 32, 86),
                 shelves,
                 NoStock = Kit.EmptyNote(Kit.Line("", 18).Key("bonusshop", "EMPTY")).Show(false),
                 footer).Named("Content"),

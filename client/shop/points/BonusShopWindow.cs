@@ -1,3 +1,4 @@
+using client.lobby.help;
 using client.shop.vip;
 using core.api;
 using core.models.players;
@@ -21,7 +22,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 
     private static API Api => ConnectionManager.Instance.Protocol.api;
 
-    public static void ShowHelp() => WindowManager.Instance.ShowWindow(WindowID.Help);
+    public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "BONUS_POINTS");
 
     public override void OnActivated()
     {

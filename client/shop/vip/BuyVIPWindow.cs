@@ -1,5 +1,6 @@
-using client.shop.purchases;
+using client.lobby.help;
 using client.shell.utils;
+using client.shop.purchases;
 using core.api;
 using core.models.players;
 using core.state.shop;
@@ -21,7 +22,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
 
     protected override PaymentItemType Kind => PaymentItemType.SUBSCRIPTION;
 
-    public static void ShowHelp() => WindowManager.Instance.ShowWindow(WindowID.Help);
+    public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "VIP");
 
     public void OnSubscriptionStatus(Message? message) => Celebrate(VipTime.DaysLeft);
 
@@ -55,7 +56,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
         var extra = Box(
             Row(16,
                 DaysLeft = Kit.Amount(),
-                Button("…", ShowHelp).Icon("icons/help").Needs(WindowID.Help).Key("payment", "BTN_VIP_HELP")).Size(0, 48).At(Edge.TopRight, 32, 86),
+                Button("…", ShowHelp).Icon("icons/help").Key("payment", "BTN_VIP_HELP")).Size(0, 48).At(Edge.TopRight, 32, 86),
             Kit.Note("", 16).Key("payment", "VIP_TEXT").Wrap(940).Align(Edge.Centre).At(Edge.Bottom, 0, 26));
         var success = Celebration.Showpiece(Box(Crowns), Kit.Line("", 18).Key("payment", "SUCCESS_VIP"), SuccessDaysText = Celebration.Number());
         Lay("TITLE_VIP", "icons/key", extra, Celebration.Panel(HideSuccessPayment, success));

@@ -1,3 +1,4 @@
+using client.lobby.help;
 using client.shop.points;
 using client.shop.prizes;
 using client.shop.vip;
@@ -12,14 +13,19 @@ public sealed class BonusShopTests : IDisposable
 {
     private readonly Shopper shopper = new("Juniper");
 
-    [Fact]
-    public void The_points_buy_the_days_that_open_the_refused_window()
+    [Theory]
+    [InlineData(WindowID.MenuChat)]
+    [InlineData(WindowID.HistoryGameSessions)]
+    public void The_points_buy_the_days_that_open_the_refused_window(WindowID refused)
     {
-        WindowManager.Instance.ShowWindow(WindowID.MenuChat);
-        VIPRequestWindow.Show(WindowID.MenuChat);
+        WindowManager.Instance.ShowWindow(refused);
         shopper.Wait(0.5);
         shopper.Click(Shopper.Window<VIPRequestWindow>().BonusShopButton);
         var shop = Shopper.Window<BonusShopWindow>();
+        shopper.Click("HelpButton");
+        Assert.Equal(Localized.Get("help", "BONUS_POINTS"), Shopper.Window<HelpWindow>().HelpTitle.Text);
+        WindowManager.Instance.Back();
+        shopper.Wait(0.5);
         Assert.False(shop.BuyButton.Interactable);
         Tick("vip-week");
         Tick("postcard");
@@ -34,7 +40,7 @@ public sealed class BonusShopTests : IDisposable
         Assert.All(shop.ListParent.AllBelow<BonusShopListItem>(), item => Assert.False(item.IsTicked || item.BuyButton.Node.Active));
 
         shopper.Click("CloseSuccess");
-        Assert.Equal((WindowID.MenuChat, WindowID.None), (Shopper.Current, VIPRequestWindow.replaced));
+        Assert.Equal((refused, WindowID.None), (Shopper.Current, VIPRequestWindow.replaced));
         Assert.Empty(shopper.Errors);
     }
 
