@@ -15,7 +15,7 @@ public sealed class BonusShopTests : IDisposable
 
     [Theory]
     [InlineData(WindowID.MenuChat)]
-    [InlineData(WindowID.HistoryGameSessions)]
+    [InlineData(WindowID.History)]
     public void The_points_buy_the_days_that_open_the_refused_window(WindowID refused)
     {
         WindowManager.Instance.ShowWindow(refused);
