@@ -28,6 +28,7 @@ internal static class RouletteBench
         using (var app = new App(new TimedDisplay(new DisplaySdl("bench"))))
         {
             Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
+            Log.Output = _ => { };
             Open();
             var left = 0;
             for (var i = 0; i < 30; i++) Spin();

@@ -18,7 +18,7 @@ internal sealed class ChipSet
     public Material Material { get; } = new() { Shine = 0.1f };
 
     private Mesh[] Meshes => field ??= [.. Faces.Select((_, i) => Disc(i))];
-    private Mesh Shadow => field ??= Finish.SoftDisc(Radius * 1.35f, 0.6f, Finish.Shadow.WithAlpha(0.55f));
+    private Mesh Shadow => field ??= Finish.Shade(Radius * 1.35f, 0.65f, 0.55f);
 
     /// <summary>Writes the values on the faces.</summary>
     public void Mint(string[] values) => (Material.Texture ??= new Texture(Side * Faces.Length, Side)).Paint(canvas =>
@@ -41,7 +41,7 @@ internal sealed class ChipSet
         const float bevel = 0.0025f;
         var onFace = MeshBuilder.FromAbove(Radius / 0.945f);
         return new MeshBuilder()
-            .Turned([new(Radius - bevel, 0), new(Radius, bevel), new(Radius, Thickness - bevel), new(Radius - bevel, Thickness), new(0, Thickness)], 48)
+            .Turned([new(Radius - bevel, 0), new(Radius, Thickness - bevel), new(Radius - bevel, Thickness), new(0, Thickness)], 32)
             .Build(point => (onFace(point) + new Vector2(index, 0)) / new Vector2(Faces.Length, 1));
     }
 }

@@ -30,12 +30,13 @@ internal static class Finish
     }
 
     /// <summary>A level, round shadow that is even up to a share of its radius and fades from there.</summary>
-    public static Mesh SoftDisc(float radius, float even, Color color)
+    /// <param name="hole">The share in its middle that is never seen.</param>
+    public static Mesh Shade(float radius, float even, float opacity, int segments = 16, float hole = 0)
     {
-        const int steps = 6;
-        Vector2[] profile = [.. Enumerable.Range(0, steps + 1).Select(i => new Vector2(radius * float.Lerp(1, even, (float)i / steps), 0)), default];
-        return new MeshBuilder().Turned(profile, 48)
-            .Build(color: (point, _) => color.WithAlpha(color.A * Ease.SmoothStep(1, 0, (point.Length() / radius - even) / (1 - even))));
+        var steps = segments / 6;
+        float[] shares = [.. Enumerable.Range(0, steps + 1).Select(i => float.Lerp(1, even, (float)i / steps)), hole];
+        return new MeshBuilder().Turned([.. shares.Distinct().Select(share => new Vector2(radius * share, 0))], segments)
+            .Build(color: (point, _) => Shadow.WithAlpha(opacity * Ease.SmoothStep(1, 0, (point.Length() / radius - even) / (1 - even))));
     }
 
     /// <summary>An object that shows a mesh.</summary>

@@ -67,6 +67,15 @@ internal sealed class MeshBuilder
         return this;
     }
 
+    /// <summary>Takes out the triangles whose corners are all hidden.</summary>
+    public MeshBuilder Without(Func<Vector3, bool> hidden)
+    {
+        int[] kept = [.. triangles.Chunk(3).Where(corners => !corners.All(corner => hidden(points[corner]))).SelectMany(corners => corners)];
+        triangles.Clear();
+        triangles.AddRange(kept);
+        return this;
+    }
+
     /// <param name="uv">Where a point lies on the texture.</param>
     /// <param name="color">The colour of a point with its normal.</param>
     public Mesh Build(Func<Vector3, Vector2>? uv = null, Func<Vector3, Vector3, Color>? color = null) =>

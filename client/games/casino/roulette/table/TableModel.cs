@@ -10,7 +10,7 @@ public sealed class TableModel : Component
     protected override void OnCreated()
     {
         var wheel = WheelShape.Centre;
-        var shadow = Finish.SoftDisc(WheelShape.Radius * 1.24f, 0.7f, Finish.Shadow.WithAlpha(0.85f));
+        var shadow = Finish.Shade(WheelShape.Radius * 1.24f, 0.7f, 0.85f, segments: 42, hole: 0.7f);
         Vector2[] cushion =
         [
             new(0.21f, -0.3f), new(0.21f, 0), new(0.2f, 0.035f), new(0.175f, 0.06f), new(0.14f, 0.072f), new(0.1f, 0.072f), new(0.06f, 0.06f),
@@ -32,6 +32,7 @@ public sealed class TableModel : Component
         return new MeshBuilder()
             .Sheet(columns, rows, (x, z) =>
                 (new Vector3(float.Lerp(Left, Right, x / (columns - 1f)), 0, float.Lerp(Near, Far, z / (rows - 1f))), Vector3.UnitY))
+            .Without(point => Vector3.Distance(point, WheelShape.Centre) < WheelShape.Radius * 0.96f)
             .Build(point => new Vector2(point.X, point.Z) * 2.4f, (point, _) => Finish.Between(light, Darkness(point)));
 
         // One lamp hangs over the cloth, a weaker one over the wheel.

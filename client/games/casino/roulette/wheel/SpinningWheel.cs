@@ -44,7 +44,7 @@ public sealed class SpinningWheel : Component
     {
         trails = [.. Enumerable.Range(1, 20).Select(steps => Trail(steps * TrailStep))];
         trail = new MeshRenderer { Material = Finish.Flat() };
-        shadow = new MeshRenderer(Finish.SoftDisc(WheelShape.Ball * 1.5f, 0.3f, Finish.Shadow), Finish.Flat());
+        shadow = new MeshRenderer(Finish.Shade(WheelShape.Ball * 1.5f, 0.3f, 1), Finish.Flat());
         glow = new MeshRenderer(Glow(meshes.Kind.Step), Finish.Flat());
         var ivory = new MeshBuilder().Turned(MeshBuilder.Arc(0, 0, WheelShape.Ball, -90, 90, 14), 28)
             .Build(color: (_, normal) => Finish.Between([Color.Hex("#5B5140"), Color.Hex("#B9AE96"), Look.Ivory, Color.White], (1 + normal.Y) / 1.9f));

@@ -6,7 +6,7 @@ namespace client.games.casino.roulette.wheel;
 /// <summary>The meshes and materials of one kind of wheel. The wheel at rest and the one that spins share them.</summary>
 internal sealed class WheelMeshes(WheelKind kind)
 {
-    private const int Round = 144, Pixels = 1280;
+    private const int Round = 112, Pixels = 1280;
 
     private readonly Material brass = new() { Shine = 1 };
 
@@ -50,13 +50,13 @@ internal sealed class WheelMeshes(WheelKind kind)
             new(0.128f, 0.122f), .. MeshBuilder.Arc(0.112f, 0.13f, 0.016f, 0, 80, 6), new(0.092f, 0.15f), new(0.068f, 0.161f), new(0.05f, 0.178f),
             new(0.038f, 0.2f), new(0.034f, 0.222f), .. MeshBuilder.Arc(0.036f, 0.25f, 0.022f, -70, 90, 10), new(0.024f, 0.276f),
             new(0.017f, 0.286f), .. MeshBuilder.Arc(0, 0.318f, 0.03f, -55, 90, 14),
-        ], 48);
+        ], 32);
         Vector2[] arm =
             [new(0.014f, 0.04f), new(0.009f, 0.12f), new(0.0075f, 0.215f), new(0.013f, 0.226f), .. MeshBuilder.Arc(0, 0.26f, 0.025f, -70, 90, 10)];
         for (var i = 0; i < 4; i++)
         {
             mesh.Place = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0) * Matrix4x4.CreateRotationY(MathF.PI / 2 * i);
-            mesh.Turned(arm, 20);
+            mesh.Turned(arm, 14);
         }
         Vector2[] fret = [new(0.0036f, PocketFloor), new(0.003f, FretTop - 0.002f), new(0, FretTop), new(-0.003f, FretTop - 0.002f), new(-0.0036f, PocketFloor)];
         for (var i = 0; i < kind.Numbers.Length; i++)
