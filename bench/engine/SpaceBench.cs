@@ -73,6 +73,9 @@ internal static unsafe class SpaceBench
         Rlgl.SetMatrixProjection(Raymath.MatrixPerspective(float.DegreesToRadians(45), (double)Screen.Width / Screen.Height, 0.05, 100));
         Raylib.DrawMesh(wheel.Mesh, wheel.Material, Matrix4x4.Transpose(Matrix4x4.CreateRotationY(float.DegreesToRadians(angle))));
         Raylib.EndMode3D();
+
+        // Without a window of its own the library leaves a scale of nothing behind.
+        Rlgl.LoadIdentity();
         for (var i = 0; i < Pictures; i++)
             Raylib.DrawTextureV(picture, Place(i), Raylib_cs.Color.White);
     }

@@ -58,6 +58,9 @@ internal static class RouletteBench
                 Rlgl.DisableBackfaceCulling();
                 foreach (var (node, straight) in meshes) Raylib.DrawMesh(straight.Mesh, straight.Material, Matrix4x4.Transpose(node.World));
                 Raylib.EndMode3D();
+
+                // Without a window of its own the library leaves a scale of nothing behind.
+                Rlgl.LoadIdentity();
                 var corners = app.Part<Renderer>().Corners;
                 for (var i = 0; i + 3 < corners.Length; i += 4)
                 {

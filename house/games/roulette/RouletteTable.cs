@@ -54,8 +54,13 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
     public override void SitIn(Account player)
     {
         var seat = Seated(player);
-        if (Stage is STATE_IDLE or STATE_BET || seat.Chips < LeastBet || seat.State == SeatState.Playing) base.SitIn(player);
-        else seat.State = SeatState.Waiting;
+        if (Stage is STATE_IDLE or STATE_BET || seat.Chips < LeastBet || seat.State == SeatState.Playing)
+        {
+            base.SitIn(player);
+            return;
+        }
+        seat.Patience?.Dispose();
+        seat.State = SeatState.Waiting;
     }
 
     /// <summary>Only who has bet can ask for the spin.</summary>

@@ -39,8 +39,6 @@ public sealed partial class CameraController
     /// <summary>The wheel and the cloth that are on the table.</summary>
     public TableSetting Shown => wheelState == WheelState.US ? US : EU;
 
-    private Group ChipTray => Board.Tray;
-
     /// <summary>The table with the rig. Its meshes and pictures are made only when it is first shown.</summary>
     internal Node BuildSpace()
     {
@@ -116,7 +114,11 @@ public sealed partial class CameraController
     {
         nextSpinHeadlineText = Kit.Note("", 16);
         nextSpinTimerText = Kit.Amount("0:00", 46).Lowered();
-        return Strip(Row(14, nextSpinHeadlineText, nextSpinTimerText), 20).Named("NextSpin");
+        var strip = Strip(Row(14, nextSpinHeadlineText, nextSpinTimerText), 20).Named("NextSpin").In(Look.BrassEdge);
+        var inside = Kit.Well().Stretch(1, 1, 1, 1).Apart();
+        strip.Compose(inside);
+        inside.Node.Index = 0;
+        return strip;
     }
 
     private Node Winnings()

@@ -9,6 +9,7 @@ namespace client.games.casino.roulette;
 // From the last seconds to bet until the winners have been named.
 public sealed partial class CameraController
 {
+    private const string SpinSound = "sounds/open", WinSound = "sounds/win2";
     private const int HurrySeconds = 10, WinnersInARow = 3;
     private const float OwnWinSeconds = 5, OthersWinSeconds = 2;
 
@@ -36,7 +37,7 @@ public sealed partial class CameraController
             Board.CantBet();
             return;
         }
-        Audio.PlayOnce("sounds/button");
+        Audio.PlayOnce(SpinSound);
         Board.betLocked = true;
         SetNavButtons(false);
         ChestPanel.instance?.DisableAutoShow();
@@ -96,7 +97,7 @@ public sealed partial class CameraController
         WinPopup.Active = true;
         WinPopupYouWon.Active = ownWin;
         WinPopupYouWonAmountText.Text = Table.self_winnings.MoneyFormat(reduce: false);
-        if (ownWin) Audio.PlayOnce("sounds/win2");
+        if (ownWin) Audio.PlayOnce(WinSound);
         WinPopupWinners.Active = Table.getWinners(true).Count > 0;
         foreach (var row in WinPopupWinnerList.Children.ToArray()) row.Destroy();
         WinPopupWinnerList.Get<Grid>()!.Columns = Math.Min(winners.Count, WinnersInARow);

@@ -1,4 +1,5 @@
 using core.api;
+using core.models;
 using core.models.casino;
 using core.models.players;
 using core.runtime.utils;
@@ -9,6 +10,10 @@ namespace client.games.casino.roulette;
 // Getting a table, and chips to play there with.
 public sealed partial class CameraController
 {
+    private const int AnyChair = -1;
+
+    private readonly Subscriptions question = new();
+
     // The frame in which the player closed the question for chips: the table comes back in it, and must not ask again.
     private long declinedIn = -1;
     private Roulette? asking;
@@ -37,7 +42,20 @@ public sealed partial class CameraController
 
     public void OnBuyInRange(Message message) => AskForChips((Roulette)message.emitter!);
 
-    private static void ShowLobby() => WindowManager.Instance.ThreadSafeCall(() => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
+    /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>
+    public void OnChairLeft(Message message)
+    {
+        if (asking is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
+    }
+
+    // What has taken the question's place stays: the chip shop, another table, the login.
+    private static void LeaveForLobby(Roulette table) => WindowManager.Instance.ThreadSafeCall(() =>
+    {
+        var windows = WindowManager.Instance;
+        if (game != table) return;
+        if (windows.CurrentWindow?.ID is WindowID.RouletteGame or WindowID.RouletteChooser) windows.ShowWindow(WindowID.GameChooser);
+        else CloseWindow();
+    });
 
     // The view is the same while another player is asked, and while a newcomer waits for the next round.
     private static bool NeedsChips(Roulette table) => table.view_state switch
@@ -51,14 +69,29 @@ public sealed partial class CameraController
     {
         // A table repeats its question after a lost connection; a second dialog would cancel the first.
         if (!table.buyin_received || table.quit_requested || asking == table) return;
+        if (table is { game_state_received: true, self_sitting_here: false })
+        {
+            // The chair was lost while the player was elsewhere; with a new one the question comes again.
+            table.Send(MethodName.ChooseChair, AnyChair);
+            return;
+        }
         asking = table;
-        Log.Plain($"calling buyin window: {table.buyin_min.MoneyFormat()} {table.buyin_max_possible.MoneyFormat()} {table.buyin_suggested.MoneyFormat()}");
-        BuyInWindow.ShowWindow(table.buyin_min, table.buyin_max_possible, table.buyin_suggested, "", amount => BuyIn(table, amount), () => Decline(table));
+        question.Add(table, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
+        var (least, most, suggested) = (table.buyin_min, table.buyin_max_possible, table.buyin_suggested);
+        Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
+        BuyInWindow.ShowWindow(least, most, suggested, "", amount => BuyIn(table, amount), () => Decline(table));
+    }
+
+    private void Answered(Roulette table)
+    {
+        if (asking != table) return;
+        asking = null;
+        question.Clear();
     }
 
     private void BuyIn(Roulette table, double amount)
     {
-        asking = null;
+        Answered(table);
         table.buyin_sending = true;
         Log.Plain("player state: " + table.self_playerstate);
         var playing = table.self_playerstate is not (PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY or PlayerState.NONE);
@@ -69,7 +102,7 @@ public sealed partial class CameraController
     private void Decline(Roulette table)
     {
         Log.Plain("buyin cancelled");
-        if (asking == table) asking = null;
+        Answered(table);
         declinedIn = Clock.Frame;
         var isOpen = GameManager.getGameIndex(table.iname!) >= 0;
         if (isOpen && table.self_chips >= table.minbet)
@@ -83,6 +116,6 @@ public sealed partial class CameraController
 
         // The others needn't wait for this player's time to run out.
         if (isOpen && table.state == RouletteServerState.STATE_REBUY) table.Acknowledge(MethodName.Done);
-        ShowLobby();
+        LeaveForLobby(table);
     }
 }

@@ -31,12 +31,15 @@ public sealed partial class CameraController
             if (value == GameState.Bet) Board.Open();
             if (value == GameState.Spin) zoom = zoomTarget = 0;
             if (!IsLive) return;
+
+            // The wheel needs the room of the chips.
+            Board.ShowTray(value != GameState.Spin, animateStateChange ? MoveSeconds / 2 : 0);
             if (value == GameState.Bet) nextSpinAnim = Run(AnimateNextSpin());
             cameraMove = Run(value switch
             {
-                GameState.Bet => AnimateTransformAndLocalPosition(BetCamera, MoveSeconds, Arrived),
-                GameState.Spin => AnimateTransformAndLocalPosition(WheelCamera, MoveSeconds, PivotOnBowl),
-                _ => AnimateTransformAndLocalPosition(RotatingCamera, MoveSeconds, Arrived),
+                GameState.Bet => MoveRig(BetCamera, Arrived),
+                GameState.Spin => MoveRig(WheelCamera, PivotOnBowl),
+                _ => MoveRig(RotatingCamera, Arrived),
             });
         }
     }
@@ -84,18 +87,18 @@ public sealed partial class CameraController
 
     public void SetWheelDropdown(int idx) => wheelState = idx == 0 ? WheelState.EU : WheelState.US;
 
-    /// <summary>Moves the rig to a marker's pose, while the zoom and the swing about the bowl go back to nothing.</summary>
-    private Steps AnimateTransformAndLocalPosition(Node end, float time, Action arrived)
-    {
-        var position = Node.WorldPosition;
-        var rotation = Node.WorldRotation;
-        var zoomed = cam.Node.Position;
-        var swung = camParent.Position;
-        var tray = ChipTray.Alpha;
+    public Steps AnimateTransform(Node[] target, Node[] start, Node[] end, float time, Action? cb) =>
+        AnimateTransformAndLocalPosition(target, start, end, [], [], [], time, cb);
 
-        // The wheel needs the room of the chips.
-        var trayAtEnd = end == WheelCamera ? 0 : 1;
-        ChipTray.TakesClicks = trayAtEnd > 0;
+    public Steps AnimateLocalPosition(Node[] target, Vector3[] start, Vector3[] end, float time, Action? cb) =>
+        AnimateTransformAndLocalPosition([], [], [], target, start, end, time, cb);
+
+    /// <summary>Moves some objects from pose to pose in the world, and others from place to place within their parents.</summary>
+    public Steps AnimateTransformAndLocalPosition(
+        Node[] target, Node[] start, Node[] end, Node[] localTarget, Vector3[] localStart, Vector3[] localEnd, float time, Action? cb)
+    {
+        var from = Array.ConvertAll(start, pose => (pose.WorldPosition, pose.WorldRotation));
+        var to = Array.ConvertAll(end, pose => (pose.WorldPosition, pose.WorldRotation));
         for (var part = 0f; animateStateChange && part < 1; part += Clock.Delta / time)
         {
             inAnimation = true;
@@ -103,18 +106,23 @@ public sealed partial class CameraController
             yield return Wait.Frame;
         }
         Put(1);
-        arrived();
+        cb?.Invoke();
         inAnimation = false;
 
         void Put(float way)
         {
-            Node.WorldPosition = Vector3.Lerp(position, end.WorldPosition, way);
-            Node.WorldRotation = Quaternion.Lerp(rotation, end.WorldRotation, way);
-            cam.Node.Position = zoomed * (1 - way);
-            camParent.Position = swung * (1 - way);
-            ChipTray.Alpha = float.Lerp(tray, trayAtEnd, way);
+            for (var i = 0; i < target.Length; i++)
+            {
+                target[i].WorldPosition = Vector3.Lerp(from[i].WorldPosition, to[i].WorldPosition, way);
+                target[i].WorldRotation = Quaternion.Lerp(from[i].WorldRotation, to[i].WorldRotation, way);
+            }
+            for (var i = 0; i < localTarget.Length; i++) localTarget[i].Position = Vector3.Lerp(localStart[i], localEnd[i], way);
         }
     }
+
+    // On the way the zoom and the swing about the bowl go back to nothing.
+    private Steps MoveRig(Node marker, Action arrived) => AnimateTransformAndLocalPosition(
+        [Node], [Node], [marker], [cam.Node, camParent], [cam.Node.Position, camParent.Position], [default, default], MoveSeconds, arrived);
 
     private void PlaceRig(Node marker)
     {

@@ -6,6 +6,8 @@ namespace client.games.casino.roulette.board;
 public sealed partial class RouletteBet
 {
     private const string American = "_US";
+    private const string BetClickSound = "sounds/tick", AddBetSound = "sounds/bet", CantBetSound = "sounds/refuse";
+    private const string ClearBetSound = "sounds/fold", ClearBetsSound = "sounds/chips";
     private const float CaptionSize = 27, CaptionRoom = 44;
 
     private readonly AudioSource audio = new();
@@ -39,7 +41,7 @@ public sealed partial class RouletteBet
 
     protected override void Build()
     {
-        BetLabels = [.. ChipSet.Faces.Select(_ => Text("", CaptionSize).Font(FontName.Amount, bold: true).In(Look.Paper).Lowered())];
+        BetLabels = [.. ChipSet.Faces.Select(_ => Text("", CaptionSize).Font(FontName.Amount, bold: true).In(Look.Paper))];
         var eraser = Kit.Well(Picture("icons/eraser").In(Look.Ivory).Size(34, 34)).In(Look.Night600);
         eraser.Corners = ChipButton.Side / 2;
         BetButtons = [Choice(eraser, Eraser), .. ChipSet.Faces.Select((face, i) => Choice(Picture(face, BetLabels[i]), i))];
@@ -57,7 +59,7 @@ public sealed partial class RouletteBet
             BetClickAreaButton,
             new HoverLight(this, controller.cam).Stretch(),
             Tray,
-            OnNight(Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).Pad(14, 14, 6, 8).At(Edge.BottomLeft, 8, 8),
+            OnNight(Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).Pad(14, 16, 4, 8).At(Edge.BottomLeft, 8, 8),
             note.At(Edge.Bottom, 0, 124).Show(false),
             audio);
     }
@@ -82,9 +84,7 @@ public sealed partial class RouletteBet
     private static Node Figure(string key, Counter counter, Color color)
     {
         counter.Text.Color = color;
-        var figure = Column(2, Kit.Note().Key("roulette", key), counter).Align(Edge.Left);
-        LayoutElement.Of(figure).MinWidth = 100;
-        return figure;
+        return Column(0, Kit.Note().Key("roulette", key), counter).Align(Edge.Left);
     }
 
     private ChipButton Choice(Image face, int index) => new ChipButton(face).Named(index == Eraser ? "Eraser" : $"Chip{index}").OnClick(() => SetBetValueIdx(index));

@@ -31,7 +31,7 @@ public sealed partial class RouletteBet
 
     public void AddUnlockBetSound()
     {
-        if (betLocked) audio.PlayOnce("sounds/bet");
+        if (betLocked) audio.PlayOnce(AddBetSound);
         betLocked = false;
     }
 
@@ -63,14 +63,14 @@ public sealed partial class RouletteBet
         if (!IsOpen) return;
         bets[place] = 0;
         TakeChips(place);
-        if (playSound) audio.PlayOnce("sounds/fold");
+        if (playSound) audio.PlayOnce(ClearBetSound);
     }
 
     public void ClearBets(bool playSound)
     {
         foreach (var place in bets.Keys) TakeChips(place);
         bets.Clear();
-        if (playSound) audio.PlayOnce("sounds/chips");
+        if (playSound) audio.PlayOnce(ClearBetsSound);
     }
 
     public void RefreshAllBets()

@@ -55,6 +55,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
             {
                 label.Text = caption;
                 label.FitInto(CaptionRoom, CaptionSize);
+                label.Lowered();
             }
             chips.Mint(captions);
         }
@@ -93,6 +94,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     private bool IsOpen => controller.state == CameraController.GameState.Bet;
 
+    private bool HasStrayed => mouseOrigin is { } origin && !controller.inAnimation && Vector2.Distance(Pointer.Position, origin) > TapPixels;
+
     private static Roulette Game => CameraController.game!;
 
     public static string PositionOf(Node place) => place.Name.Replace(American, "", StringComparison.Ordinal);
@@ -101,7 +104,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public void SetBetValueIdx(int idx)
     {
-        if (idx != betValueIdx) audio.PlayOnce("sounds/tick");
+        if (idx != betValueIdx) audio.PlayOnce(BetClickSound);
         betValueIdx = idx;
         for (var i = 0; i < BetButtons.Length; i++) BetButtons[i].Choose(i == idx + 1);
         CameraController.game?.bet_value_idx = idx;
@@ -116,13 +119,22 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         mouseOrigin = null;
     }
 
+    public void ShowTray(bool on, float seconds)
+    {
+        var from = Tray.Alpha;
+        Tray.TakesClicks = on;
+        Tween.StopAll(Tray);
+        if (seconds > 0) Tween.Run(Tray, seconds, part => Tray.Alpha = float.Lerp(from, on ? 1 : 0, part), Ease.InOut);
+        else Tray.Alpha = on ? 1 : 0;
+    }
+
     /// <summary>The place under a point of the screen.</summary>
     public Node? PlaceAt(Vector2 pixel) => controller.cam.Ray(pixel).Nearest()?.Node;
 
     public void OnBetClick()
     {
+        var dragged = wontBet || HasStrayed;
         mouseOrigin = null;
-        var dragged = wontBet;
         wontBet = false;
         if (dragged || controller.isPinching || betLocked || !IsOpen) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
@@ -155,7 +167,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public void Rebet() => SendLocked(MethodName.Rebet);
 
-    public void CantBet() => audio.PlayOnce("sounds/refuse");
+    public void CantBet() => audio.PlayOnce(CantBetSound);
 
     protected override void OnFrame()
     {
@@ -165,7 +177,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
             wontBet = false;
         }
         if (!Pointer.Held()) mouseOrigin = null;
-        if (mouseOrigin is { } origin && !controller.inAnimation && Vector2.Distance(Pointer.Position, origin) > TapPixels) wontBet = true;
+        wontBet |= HasStrayed;
     }
 
     private static double[] ValuesOf(double minbet) => [.. timesMinbet.Select(times => times * minbet)];

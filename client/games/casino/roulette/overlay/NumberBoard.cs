@@ -21,7 +21,7 @@ public sealed class NumberBoard : Component
 
     protected override void Build()
     {
-        Node.Add(new Image { Color = Look.Well.WithAlpha(0.9f), Corners = 10, TakesClicks = false });
+        Node.Add(new Image { Color = Look.Well, Corners = 10, TakesClicks = false });
         Node.Add(new RowColumn { Vertical = true, Gap = 5, Padding = new Padding(5, 5, 5, 5), Align = Edge.Top });
         Current = Text("", 38).Font(FontName.Amount, bold: true).Lowered();
         Earlier = Text("", 24).Font(FontName.Amount).Align(Edge.Top);

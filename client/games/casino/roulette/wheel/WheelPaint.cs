@@ -82,8 +82,6 @@ internal static class WheelPaint
                 pen.Shade(0, 0.028f, Look.Paper, Finish.Brass, Look.BrassEdge);
             }
             pen.Shade(0, 0.125f, Look.Paper, Finish.Brass, Look.BrassEdge, Look.BrassLight, Look.BrassDeep, Finish.Brass, Look.BrassEdge);
-            using var ball = pen.At(0, -0.535f);
-            pen.Shade(0, Ball, Color.White, Look.Paper, Color.Hex("#B8AE98"));
         }
         Bowl(pen);
     }

@@ -66,6 +66,13 @@ public class RoundTests
         player.Game.Until(() => Table.self_playerstate == PlayerState.SAT_OUT, step: 1);
         player.BuyIn(100);
 
+        // Lost while the player was in the lobby for so long that the chair is gone.
+        player.Tap("Ered");
+        player.Spin(0);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Game.Until(() => !Table.self_sitting_here, seconds: 400, step: 5);
+        player.Sit(chips: 100);
+
         LoseAll();
         WindowManager.Instance.Back();
         player.Game.Until(() => GameManager.open_games.Count == 0 && Showing == WindowID.GameChooser, seconds: 2);
@@ -134,6 +141,11 @@ public class RoundTests
         player.Game.Until(() => Showing == WindowID.BuyIn, seconds: 2);
         WindowManager.Instance.Back();
         player.Game.Until(() => GameManager.open_games.Count == 0 && Showing == WindowID.GameChooser, seconds: 2);
+
+        // The house keeps the chair for a minute.
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn, seconds: 2);
+        player.Game.Until(() => GameManager.open_games.Count == 0 && Showing == WindowID.GameChooser, seconds: 70, step: 2);
 
         // A cut makes the table ask for the chips a second time.
         player.Choose();
