@@ -77,12 +77,11 @@ internal static class RouletteBench
 
     private static void Open()
     {
-        foreach (var part in (Component[])
-            [new ClientConfig { CurrentClientData = new CurrentClientData() }, new WindowManager(), new InGameMenu(), new MultiTable(), new RouletteGameWindow()])
-            Scenes.Add(part);
+        Scenes.Add(new ClientConfig { CurrentClientData = new CurrentClientData() });
+        foreach (var part in (Component[])[new WindowManager(), new InGameMenu(), new MultiTable(), new RouletteGameWindow()]) Scenes.Add(part);
         Watch(3);
         Player.self.id = "1";
-        var table = new Roulette { iname = "roulette-1", minbet = 10, state = RouletteServerState.STATE_BET, view_state = RouletteClientState.VIEW_STATE_SPIN };
+        var table = new Roulette { iname = "roulette-1", minbet = 10, view_state = RouletteClientState.VIEW_STATE_SPIN };
         table.addPlayer(new Player { chair = 0, id = "1", chips = 5000, state = PlayerState.PLAYING });
         foreach (var position in Roulette.bet_mul_EU.Keys.Where((_, i) => i % 8 == 0)) table.bets[position] = 70;
         GameManager.addGame(table);

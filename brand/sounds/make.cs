@@ -154,13 +154,13 @@ static Tape Spin(SpinPath spin)
     {
         var pace = spin.SpeedAt(at) / spin.SpeedAt(0);
         var near = 1 - 0.3 * Math.Cos(double.DegreesToRadians(spin.BallAt(at).Turn - SpinPath.FarSide));
-        var gain = near * (0.35 + 0.65 * pace);
+        var gain = near * (0.9 + 1.3 * pace);
         tape.Paper(at, 0.09, 500 + 1700 * pace, 500 + 1700 * pace, 0.075 * gain).Paper(at, 0.09, 170 + 260 * pace, 170 + 260 * pace, 0.16 * gain);
         // The bowl rings at its own pitch wherever the ball meets the grain.
         tape.Mode(at + 0.02 * tape.Chance(), 610 + 60 * tape.Chance(), 0.03 * gain * tape.Chance(), 0.02);
     }
     for (var at = spin.Strikes; at < spin.Rests - 0.5; at += 0.02f)
-        if (spin.BallAt(at) is var ball && ball.Height < WheelShape.BallHeight(ball.Radius, 1) + 0.002) tape.Paper(at, 0.06, 620, 560, 0.06);
+        if (spin.BallAt(at) is var ball && ball.Height < WheelShape.BallHeight(ball.Radius, 1) + 0.002) tape.Paper(at, 0.06, 620, 560, 0.12);
     foreach (var (at, radius, force) in spin.Knocks())
     {
         var onBrass = radius is > WheelShape.DiamondsAt or (> WheelShape.Pockets and < WheelShape.Numbers);

@@ -1,6 +1,6 @@
 using client.games.casino.roulette;
-using client.lobby.chooser;
 using client.shell.login;
+using client.shell.texts;
 using client.ui.windows;
 
 namespace tests.play;
@@ -18,7 +18,11 @@ public class RouletteTests
         game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
         LoginController.Instance.Login("Juniper", "Garden7");
         game.Await(() => Showing == WindowID.GameChooser, "the lobby");
-        GameEntry.Enter("roulette");
+        game.See("ROULETTE_CATEGORY/Game/Cover");
+        game.Watch(1);
+        game.Click("ROULETTE_CATEGORY/Game/Cover");
+        game.Watch(1);
+        game.Click(Localized.Get("gamemanagers", "ROULETTE"));
         game.See("Stake10");
         game.Picture("roulette-stakes");
         game.Click("Stake10");

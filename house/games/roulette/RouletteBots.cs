@@ -59,7 +59,8 @@ public sealed class RouletteBots
             {
                 var inside = random.NextDouble() < 0.15 + 0.6 * temper.Bold;
                 var positions = positionsByInside[inside].ToList();
-                var intent = new Intent(seat, positions[random.Next(positions.Count)], table.LeastBet * (inside ? random.Next(1, 4) : random.Next(2, 11)));
+                var chips = inside ? random.Next(1, 4) : random.Next(2, 11);
+                var intent = new Intent(seat, positions[random.Next(positions.Count)], chips * table.LeastBet);
                 intents.Add(intent);
                 table.Casino.Scheduler.After(seconds, () => Bet(intent));
             }
@@ -69,7 +70,8 @@ public sealed class RouletteBots
     private void Bet(Intent intent)
     {
         var canStill = table.Stage == RouletteServerState.STATE_BET && table.SeatOf(intent.Seat.Player) == intent.Seat;
-        if (intents.Remove(intent) && canStill && intent.Amount <= intent.Seat.Chips) table.SetBet(intent.Seat.Player, intent.Position, intent.Amount);
+        if (intents.Remove(intent) && canStill && intent.Amount <= intent.Seat.Chips)
+            table.SetBet(intent.Seat.Player, intent.Position, intent.Amount);
     }
 
     private sealed record Intent(RouletteSeat Seat, string Position, decimal Amount);

@@ -61,7 +61,8 @@ public sealed partial class CameraController
         }
 
         public override bool IsActionRequired() =>
-            table is { self_sitting_here: true, prev_bet_total: > 0, state: RouletteServerState.STATE_BET } && !IsCurrentWindow() && table.self_total_bet == 0;
+            table is { self_sitting_here: true, prev_bet_total: > 0, state: RouletteServerState.STATE_BET }
+            && !IsCurrentWindow() && table.self_total_bet == 0;
 
         /// <summary>The table doesn't wait for the wheel of a player who has left.</summary>
         public override void FinishState()

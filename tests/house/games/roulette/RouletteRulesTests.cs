@@ -13,7 +13,8 @@ public class RouletteRulesTests
     {
         var rules = new RouletteRules(variant, 10);
         var counts = variant == US ? Roulette.bet_mul_US : Roulette.bet_mul_EU;
-        Assert.Equal(counts.OrderBy(key => key.Key), RouletteNumbers.Of(variant).ToDictionary(key => key.Key, key => key.Value.Length).OrderBy(key => key.Key));
+        Assert.Equal(counts.OrderBy(key => key.Key),
+            RouletteNumbers.Of(variant).ToDictionary(key => key.Key, key => key.Value.Length).OrderBy(key => key.Key));
         Assert.Distinct(RouletteNumbers.Of(variant).Values.Select(numbers => string.Join(' ', numbers.Order())));
         foreach (var key in counts.Keys.Concat((variant == US ? Roulette.series_US : Roulette.series_EU).Keys))
         {

@@ -19,7 +19,8 @@ public class RouletteTableTests
         Sit(ann, 100);
         Assert.StartsWith("SET_PREV_BET_REJ", ann.Ask("SET_PREV_BET"));
         Assert.Equal("SET_BET_ACK|0|0|1|Ered|60", ann.Ask("SET_BET|Ered|60"));
-        foreach (var bet in new[] { "Eodd|50", "Eodd|-10", "z1_7|10", "z1_7|0" }) Assert.Equal("SET_BET_REJ|" + bet.Split('|')[0], ann.Ask("SET_BET|" + bet));
+        foreach (var bet in new[] { "Eodd|50", "Eodd|-10", "z1_7|10", "z1_7|0" })
+            Assert.Equal("SET_BET_REJ|" + bet.Split('|')[0], ann.Ask("SET_BET|" + bet));
         Answer(ann, "SET_DONE");
         Assert.Equal("SET_BET_REJ|Ered", ann.Ask("SET_BET|Ered|0"));
         Assert.StartsWith("CLEAR_BET_REJ", ann.Ask("CLEAR_BET"));
@@ -109,7 +110,8 @@ public class RouletteTableTests
     private Room.Person Sit(Room.Person person, int chips = 1000, string manager = "roulette")
     {
         person.Ask(manager, "CHOOSE_GAME_RANDOM_EXACT_MINBET|10");
-        foreach (var request in new[] { "ATTACH_VIEW", "CHOOSE_CHAIR|-1", $"BUY_IN|{chips}", "SIT_IN" }) Assert.DoesNotContain("_REJ", person.Ask(request));
+        foreach (var request in new[] { "ATTACH_VIEW", "CHOOSE_CHAIR|-1", $"BUY_IN|{chips}", "SIT_IN" })
+            Assert.DoesNotContain("_REJ", person.Ask(request));
         table = (RouletteTable)person.Game;
         return person;
     }

@@ -34,7 +34,8 @@ public static class ClothLayout
     ];
 
     /// <summary>The places at the zeros, and the announced bets.</summary>
-    public static IEnumerable<BetSpot> Own(RouletteVariant variant) => [.. variant == RouletteVariant.US ? DoubleZero() : SingleZero(), .. Series(variant)];
+    public static IEnumerable<BetSpot> Own(RouletteVariant variant) =>
+        [.. variant == RouletteVariant.US ? DoubleZero() : SingleZero(), .. Series(variant)];
 
     public static IEnumerable<BetSpot> Series(RouletteVariant variant) =>
         Strip([.. (variant == RouletteVariant.US ? Roulette.series_US : Roulette.series_EU).Keys], SeriesNear, SeriesFar);
@@ -84,7 +85,8 @@ public static class ClothLayout
         ];
     }
 
-    private static BetSpot Zero(string position, Vector2 chips, float near, float far) => new(position, chips, new(ZeroLeft, near), new(Left - AlongLine, far));
+    private static BetSpot Zero(string position, Vector2 chips, float near, float far) =>
+        new(position, chips, new(ZeroLeft, near), new(Left - AlongLine, far));
 
     // Odd rows and columns are lines, even ones lie between them. The last of each has no line behind it.
     private static IEnumerable<BetSpot> Row(int row) => Enumerable.Range(1, 6).Select(column =>

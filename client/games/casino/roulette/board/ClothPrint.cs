@@ -71,7 +71,8 @@ internal sealed class ClothPrint(RouletteVariant variant)
             Outline(pen, [middle - along, middle - across, middle + along, middle + across], field.Position == "Ered" ? Finish.Red : Finish.Black);
             return;
         }
-        pen.Write(Caption(field.Position), middle.X, -middle.Y, letters, Look.Ivory, Font.Get(FontName.Title, true), field.To.X - field.From.X - 0.05f);
+        var room = field.To.X - field.From.X - 0.05f;
+        pen.Write(Caption(field.Position), middle.X, -middle.Y, letters, Look.Ivory, Font.Get(FontName.Title, true), room);
     }
 
     private static string Caption(string position) => position switch

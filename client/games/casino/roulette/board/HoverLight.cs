@@ -34,8 +34,7 @@ public sealed class HoverLight(RouletteBet board, Camera camera) : Graphic, IMov
         Redraw();
     }
 
-    private Vector2 OnCanvas(Vector2 point) =>
-        camera.ToScreen(Vector3.Transform(new Vector3(point.X, 0, point.Y), board.Places.World)).AsVector2() / Screen.PixelsPerUnit - Screen.Units / 2;
+    private Vector2 OnCanvas(Vector2 point) => board.PixelOf(point) / Screen.PixelsPerUnit - Screen.Units / 2;
 
     private IEnumerable<Vector2[]> FieldsOf(string key)
     {

@@ -87,5 +87,6 @@ public sealed partial class RouletteBet
         return Column(0, Kit.Note().Key("roulette", key), counter).Align(Edge.Left);
     }
 
-    private ChipButton Choice(Image face, int index) => new ChipButton(face).Named(index == Eraser ? "Eraser" : $"Chip{index}").OnClick(() => SetBetValueIdx(index));
+    private ChipButton Choice(Image face, int index) =>
+        new ChipButton(face).Named(index == Eraser ? "Eraser" : $"Chip{index}").OnClick(() => SetBetValueIdx(index));
 }

@@ -131,6 +131,9 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     /// <summary>The place under a point of the screen.</summary>
     public Node? PlaceAt(Vector2 pixel) => controller.cam.Ray(pixel).Nearest()?.Node;
 
+    /// <summary>Where a point of the cloth is on the screen.</summary>
+    public Vector2 PixelOf(Vector2 point) => controller.cam.ToScreen(Vector3.Transform(new Vector3(point.X, 0, point.Y), Places.World)).AsVector2();
+
     public void OnBetClick()
     {
         var dragged = wontBet || HasStrayed;

@@ -79,7 +79,8 @@ internal sealed class MeshBuilder
     /// <param name="uv">Where a point lies on the texture.</param>
     /// <param name="color">The colour of a point with its normal.</param>
     public Mesh Build(Func<Vector3, Vector2>? uv = null, Func<Vector3, Vector3, Color>? color = null) =>
-        new([.. points], [.. triangles], [.. normals], uv == null ? [] : [.. points.Select(uv)], color == null ? [] : [.. points.Zip(normals, color)]);
+        new([.. points], [.. triangles], [.. normals],
+            uv == null ? [] : [.. points.Select(uv)], color == null ? [] : [.. points.Zip(normals, color)]);
 
     /// <summary>Lays a square picture, which reaches so far from the axis, on a mesh from above.</summary>
     public static Func<Vector3, Vector2> FromAbove(float radius) => point => new Vector2(radius + point.X, radius - point.Z) / (2 * radius);

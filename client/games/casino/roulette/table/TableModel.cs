@@ -45,7 +45,8 @@ public sealed class TableModel : Component
         const int side = 128;
         var random = new Random(1);
         var weave = new Texture(side, side) { Repeats = true };
-        weave.SetPixels([.. Enumerable.Range(0, side * side).Select(_ => 1 - 0.08f * random.NextSingle()).Select(grey => new Color(grey, grey, grey))]);
+        var greys = Enumerable.Range(0, side * side).Select(_ => 1 - 0.08f * random.NextSingle());
+        weave.SetPixels([.. greys.Select(grey => new Color(grey, grey, grey))]);
         return weave;
     }
 

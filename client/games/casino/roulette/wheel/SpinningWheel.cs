@@ -46,8 +46,9 @@ public sealed class SpinningWheel : Component
         trail = new MeshRenderer { Material = Finish.Flat() };
         shadow = new MeshRenderer(Finish.Shade(WheelShape.Ball * 1.5f, 0.3f, 1), Finish.Flat());
         glow = new MeshRenderer(Glow(meshes.Kind.Step), Finish.Flat());
+        Color[] footToTop = [Color.Hex("#5B5140"), Color.Hex("#B9AE96"), Look.Ivory, Color.White];
         var ivory = new MeshBuilder().Turned(MeshBuilder.Arc(0, 0, WheelShape.Ball, -90, 90, 14), 28)
-            .Build(color: (_, normal) => Finish.Between([Color.Hex("#5B5140"), Color.Hex("#B9AE96"), Look.Ivory, Color.White], (1 + normal.Y) / 1.9f));
+            .Build(color: (_, normal) => Finish.Between(footToTop, (1 + normal.Y) / 1.9f));
         Ball.Add(new MeshRenderer(ivory, Finish.Flat()));
         Rotor.Holding(meshes.NewRotor());
 
@@ -115,6 +116,7 @@ public sealed class SpinningWheel : Component
             })
             .Build(color: (point, _) => Color.Hex("#FFF0C4").WithAlpha(lights[point]));
 
-        Vector3 Corner(int side, float radius) => MeshBuilder.Towards(side * step / 2) * radius + Vector3.UnitY * (WheelShape.HeightAt(radius) + 0.006f);
+        Vector3 Corner(int side, float radius) =>
+            MeshBuilder.Towards(side * step / 2) * radius + Vector3.UnitY * (WheelShape.HeightAt(radius) + 0.006f);
     }
 }

@@ -8,12 +8,13 @@ internal sealed class WheelMeshes(WheelKind kind)
 {
     private const int Round = 112, Pixels = 1280;
 
+    private static readonly Vector2[] rim =
+        [new(0.97f, 0), new(0.995f, 0.04f), .. MeshBuilder.Arc(0.962f, 0.118f, 0.038f, 0, 90, 6), new(0.91f, 0.154f), new(Rim, 0.148f)];
+
     private readonly Material brass = new() { Shine = 1 };
 
     // Each is made when a wheel first asks for it.
-    private Mesh BowlMesh => field ??= new MeshBuilder()
-        .Turned([new(0.97f, 0), new(0.995f, 0.04f), .. MeshBuilder.Arc(0.962f, 0.118f, 0.038f, 0, 90, 6), new(0.91f, 0.154f), new(Rim, 0.148f), .. Bowl], Round)
-        .Build(MeshBuilder.FromAbove(1));
+    private Mesh BowlMesh => field ??= new MeshBuilder().Turned([.. rim, .. Bowl], Round).Build(MeshBuilder.FromAbove(1));
 
     private Mesh RotorMesh => field ??= new MeshBuilder().Turned([new(Apron + 0.01f, 0.066f), .. Rotor], Round).Build(MeshBuilder.FromAbove(Apron));
     private Mesh DiamondsMesh => field ??= MakeDiamonds();
@@ -55,10 +56,12 @@ internal sealed class WheelMeshes(WheelKind kind)
             [new(0.014f, 0.04f), new(0.009f, 0.12f), new(0.0075f, 0.215f), new(0.013f, 0.226f), .. MeshBuilder.Arc(0, 0.26f, 0.025f, -70, 90, 10)];
         for (var i = 0; i < 4; i++)
         {
-            mesh.Place = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0) * Matrix4x4.CreateRotationY(MathF.PI / 2 * i);
+            mesh.Place = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.25f, 0)
+                * Matrix4x4.CreateRotationY(MathF.PI / 2 * i);
             mesh.Turned(arm, 14);
         }
-        Vector2[] fret = [new(0.0036f, PocketFloor), new(0.003f, FretTop - 0.002f), new(0, FretTop), new(-0.003f, FretTop - 0.002f), new(-0.0036f, PocketFloor)];
+        Vector2[] fret =
+            [new(0.0036f, PocketFloor), new(0.003f, FretTop - 0.002f), new(0, FretTop), new(-0.003f, FretTop - 0.002f), new(-0.0036f, PocketFloor)];
         for (var i = 0; i < kind.Numbers.Length; i++)
         {
             mesh.Place = Matrix4x4.CreateRotationY(float.DegreesToRadians((i + 0.5f) * kind.Step));

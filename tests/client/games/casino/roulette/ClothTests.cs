@@ -32,7 +32,7 @@ public sealed class ClothTests : IDisposable
         {
             foreach (var spot in spots)
                 foreach (var point in new[] { spot.Chips, Vector2.Lerp(spot.From, spot.To, 0.05f), Vector2.Lerp(spot.From, spot.To, 0.95f) })
-                    Assert.Equal(spot.Position, RouletteBet.PositionOf(Board.PlaceAt(OnScreen(point))!));
+                    Assert.Equal(spot.Position, RouletteBet.PositionOf(Board.PlaceAt(Board.PixelOf(point))!));
             player.Click(button);
             player.Game.Pass(0.25);
         }

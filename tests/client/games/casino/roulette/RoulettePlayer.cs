@@ -35,9 +35,6 @@ internal sealed class RoulettePlayer : IDisposable
     /// <summary>The chips that stand on a position, without their shadow.</summary>
     public static Node[] ChipsOn(string position) => [.. Board.PlaceOf(position)!.Children.Where(piece => piece.Name == "Chip")];
 
-    /// <summary>Where a point of the cloth is on the screen.</summary>
-    public static Vector2 OnScreen(Vector2 point) => View.cam.ToScreen(Vector3.Transform(new Vector3(point.X, 0, point.Y), Board.Places.World)).AsVector2();
-
     public void Choose(string manager = "roulette", int stake = 10)
     {
         GameEntry.Enter(manager);
@@ -60,7 +57,8 @@ internal sealed class RoulettePlayer : IDisposable
         AwaitBets();
     }
 
-    public void AwaitBets() => Game.Until(() => Showing == WindowID.RouletteGame && View is { state: CameraController.GameState.Bet, inAnimation: false });
+    public void AwaitBets() =>
+        Game.Until(() => Showing == WindowID.RouletteGame && View is { state: CameraController.GameState.Bet, inAnimation: false });
 
     public void Click(string name)
     {

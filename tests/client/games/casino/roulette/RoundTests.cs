@@ -33,7 +33,8 @@ public class RoundTests
         game.Until(() => View.WinPopup.Active);
         Assert.InRange(Clock.Now - begun, 7.5, 10);
         Assert.Equal(("360", $"{number}", 1350), (View.WinPopupYouWonAmountText.Text, View.winningNumbers.Current.Text, Board.balance));
-        Assert.Equal(Table.getWinners(false).Select(winner => winner.name), View.WinPopupWinnerList.Children.Select(row => row.Find("NameText")!.Get<Label>()!.Text));
+        Assert.Equal(Table.getWinners(false).Select(winner => winner.name),
+            View.WinPopupWinnerList.Children.Select(row => row.Find("NameText")!.Get<Label>()!.Text));
         Assert.True(View.WinPopupWinners.Active);
         begun = Clock.Now;
         game.Until(() => Table.state == STATE_BET);
@@ -128,6 +129,16 @@ public class RoundTests
         player.Spin(17);
         player.Game.Until(() => View.WinPopup.Active, seconds: 11);
         Assert.Equal(1290, Board.balance);
+
+        // A cut while the wheel turns costs only the sight of it.
+        player.AwaitBets();
+        player.Click("Rebet");
+        player.Spin(17);
+        player.Game.Proxy.Cut();
+        player.AwaitBets();
+        player.Game.Until(() => Board.balance == 1580);
+        player.Tap("Ered");
+        Assert.Equal("Ered=10", player.Bets);
     }
 
     [Fact]

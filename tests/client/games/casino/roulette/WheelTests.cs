@@ -29,7 +29,7 @@ public class WheelTests
                 for (var end = Clock.Now + 9; Clock.Now < end;) App.Current.Step(3);
                 Matrix4x4.Invert(wheel.Rotor.World, out var toRotor);
                 var ball = Vector3.Transform(wheel.Ball.WorldPosition, toRotor);
-                var pocket = (MathF.Atan2(ball.X, ball.Z) / MathF.Tau * setting.Kind.Numbers.Length + 100 * setting.Kind.Numbers.Length);
+                var pocket = (1 + MathF.Atan2(ball.X, ball.Z) / MathF.Tau) * setting.Kind.Numbers.Length;
                 Assert.Equal(number, setting.Kind.Numbers[(int)MathF.Round(pocket) % setting.Kind.Numbers.Length]);
                 Assert.Equal(MathF.Round(pocket), pocket, 0.02);
                 Assert.Equal(WheelShape.PocketFloor + WheelShape.Ball, ball.Y, 0.001);
@@ -53,7 +53,8 @@ public class WheelTests
                 var where = $"{spin.Name} at {time} s";
                 Assert.True(time + step > spin.Strikes || next.Turn > now.Turn && spin.RotorAt(time + step) < spin.RotorAt(time), where);
                 Assert.True(Math.Abs(next.Turn - now.Turn) < 1.2f && Math.Abs(next.Radius - now.Radius) < 0.003f, where);
-                Assert.True(Math.Abs(next.Height - now.Height) < 0.008f && now.Height >= WheelShape.HeightAt(now.Radius) + WheelShape.Ball - 1e-5f, where);
+                Assert.True(Math.Abs(next.Height - now.Height) < 0.008f, where);
+                Assert.True(now.Height >= WheelShape.HeightAt(now.Radius) + WheelShape.Ball - 1e-5f, where);
             }
 
             // The sound is made from the same way, and has to be made anew when that changes.
