@@ -18,11 +18,8 @@ public class RouletteTests
         game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
         LoginController.Instance.Login("Juniper", "Garden7");
         game.Await(() => Showing == WindowID.GameChooser, "the lobby");
-        game.See("ROULETTE_CATEGORY/Game/Cover");
-        game.Watch(1);
-        game.Click("ROULETTE_CATEGORY/Game/Cover");
-        game.Watch(1);
-        game.Click(Localized.Get("gamemanagers", "ROULETTE"));
+        ClickTile(game, "ROULETTE_CATEGORY/Game/Cover");
+        ClickTile(game, Localized.Get("gamemanagers", "ROULETTE"));
         game.See("Stake10");
         game.Picture("roulette-stakes");
         game.Click("Stake10");
@@ -44,4 +41,13 @@ public class RouletteTests
         game.Picture("roulette-win");
         Assert.Empty(game.Errors);
     });
+
+    // Tiles slide into their places, by the game's own clock.
+    private static void ClickTile(WindowedGame game, string name)
+    {
+        var tile = game.See(name);
+        var arrived = Clock.Now + 1;
+        game.Await(() => Clock.Now > arrived, "the tile's arrival");
+        game.Click(tile);
+    }
 }
