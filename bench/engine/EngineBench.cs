@@ -17,6 +17,9 @@ internal static class EngineBench
         if (OperatingSystem.IsLinux())
             _ = setenv("mesa_glthread", "true", 1);
         using var app = new App(new TimedDisplay(new DisplaySdl("bench")));
+
+        // Left alone, the engine would draw four times the pixels on an idle machine and not on a busy one.
+        Display.Window.Space.GiveUpSmoothMotion();
         foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run, AllocationBench.Run })
             foreach (var row in part())
                 yield return row;

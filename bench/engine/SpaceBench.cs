@@ -51,6 +51,7 @@ internal static unsafe class SpaceBench
 
         var straight = Upload(wheel, new Material { Shine = 0.5f }, new Vector3(0, 2.2f, 1.4f));
         var picture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(Side, Side, Raylib_cs.Color.White));
+        Raylib.SetTextureFilter(picture, TextureFilter.Bilinear); // as the engine's are
         var angle = 0f;
         yield return Row.Ratio("100 pictures and a 3D wheel, whole frame, CPU", PairedTiming.Run(150, Ours, Theirs), 1.1);
         foreach (var part in new Node[] { node, camera, canvas })

@@ -52,6 +52,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     public int Pictures { get; private set; }
 
     internal WindowSdl Window => window;
+    internal SpaceRaylib Space => space;
 
     /// <summary>The picture by which the desktop shows the game among its windows.</summary>
     public void SetIcon(Sprite? picture)

@@ -55,6 +55,9 @@ internal sealed class SpaceRaylib : IDisposable
             ShowSheet();
     }
 
+    /// <summary>Draws what moves straight onto the screen from now on, as a slow machine does.</summary>
+    public void GiveUpSmoothMotion() => slowFrames = MostSlowFrames;
+
     /// <summary>Hears how long the whole frame took.</summary>
     public void Took(double seconds)
     {
