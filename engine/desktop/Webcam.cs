@@ -30,7 +30,13 @@ public sealed unsafe class Webcam : IDisposable
     /// <summary>Switches a camera on, for pictures of this size; null, with a line in the log, when that fails.</summary>
     public static Webcam? Open(WebcamInfo which, int width = 640, int height = 480)
     {
-        var wish = new SDL_CameraSpec { format = SDL_PIXELFORMAT_RGBA32, colorspace = SDL_Colorspace.SDL_COLORSPACE_SRGB, width = width, height = height };
+        var wish = new SDL_CameraSpec
+        {
+            format = SDL_PIXELFORMAT_RGBA32,
+            colorspace = SDL_Colorspace.SDL_COLORSPACE_SRGB,
+            width = width,
+            height = height,
+        };
         var camera = Start() ? SDL_OpenCamera((SDL_CameraID)which.Id, &wish) : null;
         if (camera != null) return new Webcam(camera);
         Log.Warning($"The camera '{which.Name}' can't be opened: {SDL_GetError()}");

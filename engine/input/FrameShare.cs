@@ -22,7 +22,8 @@ internal static class FrameShare
     private static bool MustWait(in InputEvent next, in InputEvent earlier) => next.Kind switch
     {
         InputKind.Press => earlier.Kind is InputKind.Release or InputKind.Wheel || IsCommand(earlier),
-        InputKind.KeyDown => earlier.Kind == InputKind.Release || IsCommand(earlier) || (earlier.Kind == InputKind.KeyDown && earlier.Key == next.Key),
+        InputKind.KeyDown => earlier.Kind == InputKind.Release || IsCommand(earlier)
+            || (earlier.Kind == InputKind.KeyDown && earlier.Key == next.Key),
 
         // Control is still held in the frame in which its letter went down.
         InputKind.KeyUp => IsModifier(next.Key) && earlier.Kind is InputKind.KeyDown or InputKind.Press,

@@ -22,6 +22,7 @@ internal static class Xdotool
     {
         using var tool = started;
         while (!tool.HasExited) meanwhile();
-        if (tool.ExitCode != 0) throw new InvalidOperationException($"xdotool {string.Join(' ', tool.StartInfo.ArgumentList)}: {tool.StandardError.ReadToEnd()}");
+        if (tool.ExitCode != 0)
+            throw new InvalidOperationException($"xdotool {string.Join(' ', tool.StartInfo.ArgumentList)}: {tool.StandardError.ReadToEnd()}");
     }
 }

@@ -26,7 +26,8 @@ internal sealed class ScratchDrawing(Renderer renderer)
         if (!node.ActiveInScene) return null;
         if (node.Veil is { IsLive: true } group) alpha *= Math.Clamp(group.Alpha, 0, 1);
         foreach (var component in node.ComponentList)
-            if (component is Graphic { IsLive: true } graphic && Compare(graphic, alpha * graphic.FadeAlpha, mask) is { } difference) return difference;
+            if (component is Graphic { IsLive: true } graphic && Compare(graphic, alpha * graphic.FadeAlpha, mask) is { } difference)
+                return difference;
         if (node.Mask is { IsLive: true } ownMask)
         {
             ownMask.Outer = mask;
