@@ -146,7 +146,7 @@ public sealed partial class PokerGameWindow
 
     private void PutDealerButton()
     {
-        DealerButton.Active = game.dealer_idx >= 0;
+        DealerButton.Active = game.dealer_idx >= 0 && !IsResting;
         if (DealerButton.Active) DealerButton.WorldPosition = GetPlayerObject(game.dealer_idx).DealerImage.WorldPosition;
     }
 }

@@ -27,7 +27,9 @@ public sealed partial class PokerGameWindow
             DropTempObjects();
             WinningHand.Active = false;
             HideBestHand();
+            UpdatePlayers();
         }
+        PutDealerButton();
         var shown = game.tour_state switch
         {
             TournamentState.WARMUP => TournamentWarmup,
@@ -99,7 +101,7 @@ public sealed partial class PokerGameWindow
         var plate = Kit.Plate(
             Kit.Title("", 46).Key("game", "TOUR_END"),
             Row(12, [.. TournamentWinners.Select(slot => slot.Built().Node)]).Align(Edge.Top).Loose(),
-            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable")).Size(720, 0).At(Edge.Top, 0, 116);
+            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable")).Size(720, 0).At(Edge.Top, 0, 156);
         plate.Node.Add(new RowColumn { Vertical = true, Gap = 16, Padding = new Padding(32, 28, 32, 28) });
         return plate.Named("TournamentEnd");
     }

@@ -203,6 +203,7 @@ public sealed partial class PokerGameWindow
     private void ShowAction(PokerPlayerComponent seat, Player player, bool playSounds)
     {
         var shown = !IsPaidOut ? player.last_action : player.won > 0 ? LastPlayerActionType.WIN : LastPlayerActionType.NONE;
+        if (IsResting) shown = LastPlayerActionType.NONE;
         // Once the bets lie in the pot, a table that is drawn anew must not mark them as bets of nothing.
         if (player.bet == 0 && shown is LastPlayerActionType.CALL or LastPlayerActionType.BET or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN)
             shown = LastPlayerActionType.NONE;

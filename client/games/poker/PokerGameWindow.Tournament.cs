@@ -1,18 +1,40 @@
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
 using core.models.poker;
+using core.state;
 
 namespace client.games.poker;
 
 // The clock of a tournament, written into the overlay of its stage.
 public sealed partial class PokerGameWindow
 {
+    // After a lost connection a tournament's table is closed and joined again, which takes a moment.
+    private const float SecondsToRejoin = 3;
+
     public Node? TournamentWarmup, TournamentPlaying, TournamentBreak, TournamentWaitingBreak, TournamentWaitingBubble, TournamentEnd;
 
+    private float goneFor;
     private int toldSeconds = -1;
     private TournamentState toldState;
+
+    // Warm-up, break, bubble or end: nothing of the last hand stays in sight.
+    private static bool IsResting => game.is_tournament && game.tour_state is not (TournamentState.NONE or TournamentState.PLAYING);
+
+    // A watched table may be broken up, and a tournament may end while the connection is lost. The details tell how it stands.
+    private void LeaveTableThatIsGone()
+    {
+        goneFor = GameManager.open_games.Contains(game) ? 0 : goneFor + Clock.Delta;
+        if (goneFor < SecondsToRejoin || TourWinPanel.Instance.IsShowing) return;
+        goneFor = 0;
+        PokerTourInfoWindow.Show(game.tour_manager);
+        WindowManager.Instance.CloseWindow(WindowID.PokerGame);
+    }
 
     // The texts change once a second.
     private void TellTournamentTime()
     {
+        // The winners wait behind the player's own result.
+        if (game.tour_state == TournamentState.END) TournamentEnd!.Active = TourWinPanel.instance is not { IsShowing: true };
         var seconds = (int)game.tour_timer.left;
         if (seconds == toldSeconds && game.tour_state == toldState) return;
         (toldSeconds, toldState) = (seconds, game.tour_state);

@@ -27,7 +27,8 @@ public static class TourTexts
         _ => fee.house_fee.MoneyFormat(false),
     };
 
-    public static string Chips(double chips) => Localized.Get("lobby", "PRIZE_CHIPS", new LParams { ["money"] = chips.MoneyFormat(false, false, true) });
+    public static string Chips(double chips) =>
+        Localized.Get("lobby", "PRIZE_CHIPS", new LParams { ["money"] = chips.MoneyFormat(false, false, true) });
 
     /// <summary>The special prize and the chips, as far as there are any.</summary>
     public static string Prize(PayoutItemObj? payout)

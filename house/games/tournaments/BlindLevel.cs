@@ -7,7 +7,8 @@ public readonly record struct BlindLevel(decimal SmallBlind, decimal Ante, int B
     private const int FirstWithAnte = 3, LevelsBetweenBreaks = 6;
 
     // The last big blind is more than all chips of the largest field, so every tournament comes to its end.
-    private static readonly decimal[] SmallBlinds = [10, 15, 25, 50, 75, 100, 150, 200, 300, 400, 600, 800, 1000, 1500, 2000, 3000, 5000, 8000, 15000];
+    private static readonly decimal[] SmallBlinds =
+        [10, 15, 25, 50, 75, 100, 150, 200, 300, 400, 600, 800, 1000, 1500, 2000, 3000, 5000, 8000, 15000];
 
     public decimal BigBlind => SmallBlind * 2;
 

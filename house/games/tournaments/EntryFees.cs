@@ -12,7 +12,7 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
 
     public bool IsPrizePool => true;
 
-    /// <summary>Gives back the points that lay in tournaments when the house closed. Chips need none of this: they are saved with the balance.</summary>
+    /// <summary>Gives back the points that lay in tournaments when the house closed. Chips are saved with the balance.</summary>
     public static void ReturnPoints(Casino casino)
     {
         foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0))

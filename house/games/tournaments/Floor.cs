@@ -5,24 +5,20 @@ namespace house.games.tournaments;
 /// <summary>The tables of a tournament: as few as will do, and evenly taken.</summary>
 public sealed class Floor(Casino casino, Tournament tournament)
 {
-    private readonly List<TournamentTable> playing = [];
+    private readonly List<TournamentTable> tables = [];
 
-    // Those that were broken up stay open to the end, for somebody may still look at them.
-    private readonly List<TournamentTable> all = [];
+    public IReadOnlyList<TournamentTable> Tables => tables;
 
-    /// <summary>Those at which somebody sits.</summary>
-    public IReadOnlyList<TournamentTable> Tables => playing;
+    public IEnumerable<PokerSeat> Seats => tables.SelectMany(table => table.Seats);
 
-    public IEnumerable<PokerSeat> Seats => playing.SelectMany(table => table.Seats);
-
-    public IEnumerable<IWatcher> Watchers => all.SelectMany(table => table.Audience.Watchers).Distinct();
+    public IEnumerable<IWatcher> Watchers => tables.SelectMany(table => table.Audience.Watchers).Distinct();
 
     /// <summary>No hand is being played.</summary>
-    public bool IsAtRest => playing.TrueForAll(table => !table.InRound);
+    public bool IsAtRest => tables.TrueForAll(table => !table.InRound);
 
-    public TournamentTable? TableOf(Account player) => playing.Find(table => table.SeatOf(player) != null);
+    public TournamentTable? TableOf(Account player) => tables.Find(table => table.SeatOf(player) != null);
 
-    public TournamentTable? Find(string instance) => all.Find(table => table.Instance == instance);
+    public TournamentTable? Find(string instance) => tables.Find(table => table.Instance == instance);
 
     public void Broadcast(string text)
     {
@@ -32,13 +28,12 @@ public sealed class Floor(Casino casino, Tournament tournament)
     /// <summary>Draws the seats, and opens each player's table on that player's screen.</summary>
     internal void Lay(IReadOnlyList<Account> players)
     {
-        for (var number = 1; number <= Needed(players.Count); number++) playing.Add(casino.Open(new TournamentTable(casino, tournament, number)));
-        all.AddRange(playing);
+        for (var number = 1; number <= Needed(players.Count); number++) tables.Add(casino.Open(new TournamentTable(casino, tournament, number)));
         var drawn = players.ToArray();
         casino.RandomSource.For(tournament.Name).Shuffle(drawn);
         foreach (var (index, player) in drawn.Index())
         {
-            var table = playing[index % playing.Count];
+            var table = tables[index % tables.Count];
             var guest = casino.GuestOf(player);
             // Nobody waits for a person who isn't there.
             table.Admit(player, tournament.Plan.StartChips).TimedOut = guest == null && !player.IsBot;
@@ -50,30 +45,32 @@ public sealed class Floor(Casino casino, Tournament tournament)
     /// <summary>Players leave a table only between its hands; they may come to one at any time.</summary>
     internal void Balance()
     {
-        while (playing.Count > Needed(Seats.Count()) && playing.Where(table => !table.InRound).MinBy(Taken) is { } spare)
+        while (tables.Count > Needed(Seats.Count()) && tables.Where(table => !table.InRound).MinBy(Taken) is { } spare)
         {
-            playing.Remove(spare);
-            foreach (var seat in spare.Seats.ToList()) Move(seat, spare, playing.MinBy(Taken)!);
+            tables.Remove(spare);
+            foreach (var seat in spare.Seats.ToList()) Move(seat, spare, tables.MinBy(Taken)!);
+            // Whoever only watched it has nothing to see there any more.
+            spare.Audience.Send("QUIT_GAME_ACK");
+            casino.Close(spare);
         }
-        while (playing.Where(table => !table.InRound).MaxBy(Taken) is { } fullest && playing.MinBy(Taken) is { } emptiest
+        while (tables.Where(table => !table.InRound).MaxBy(Taken) is { } fullest && tables.MinBy(Taken) is { } emptiest
             && Taken(fullest) > Taken(emptiest) + 1)
             Move(fullest.NextBigBlind, fullest, emptiest);
     }
 
     internal void Stir()
     {
-        foreach (var table in playing.ToList()) table.Stir();
+        foreach (var table in tables.ToList()) table.Stir();
     }
 
     internal void Clear()
     {
-        foreach (var table in all)
+        foreach (var table in tables)
         {
             foreach (var seat in table.Seats.ToList()) table.Release(seat);
             casino.Close(table);
         }
-        all.Clear();
-        playing.Clear();
+        tables.Clear();
     }
 
     private static int Taken(TournamentTable table) => table.Seats.Count();

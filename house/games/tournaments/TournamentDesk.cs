@@ -30,7 +30,10 @@ public sealed class TournamentDesk
             SendUpdate(request.Guest, tournament);
         });
         On("LIST_REGISTERED_PLAYERS", (request, tournament) =>
-            request.Acknowledge(new Record { ["registered_players"] = tournament.Players.Select(player => TournamentRecords.Player(casino, player)) }));
+        {
+            var players = tournament.Players.Select(player => TournamentRecords.Player(casino, player));
+            request.Acknowledge(new Record { ["registered_players"] = players });
+        });
         On("CHOOSE_GAME", Join);
         programme.Announced += OnAnnounced;
         programme.Dropped += tournament => SendToList(_ => new Record { ["action"] = "DELETE", ["iname"] = tournament.Name });
@@ -51,7 +54,8 @@ public sealed class TournamentDesk
         TournamentCommands.Add(casino, reception, new CasinoTournamentDesk(casino, reception));
     }
 
-    private static bool IsTournament(string name) => name.StartsWith(Tournament.Path, StringComparison.Ordinal) && name.LastIndexOf('/') < Tournament.Path.Length;
+    private static bool IsTournament(string name) =>
+        name.StartsWith(Tournament.Path, StringComparison.Ordinal) && name.LastIndexOf('/') < Tournament.Path.Length;
 
     private static void SendUpdate(Guest guest, Tournament tournament)
     {

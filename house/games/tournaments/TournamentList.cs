@@ -45,7 +45,7 @@ public static class TournamentList
         Final = new(new("Grand final", "Nagydöntő"), new(
             "The largest prizes of the house, and chips enough to play for them in peace. A seat can also be won in Key to the final.",
             "A ház legnagyobb díjai, és elég zseton a nyugodt játékhoz. Helyet a Kulcs a döntőhöz versenyen is nyerhetsz."))
-        { Stake = 5000, HouseFee = 500, Guaranteed = 100_000, Seats = 9, Field = 18, StartChips = 3000, LevelSeconds = 180, Every = 120, Offset = 45 },
+        { Stake = 5000, HouseFee = 500, Seats = 9, Field = 18, StartChips = 3000, LevelSeconds = 180, Every = 120, Offset = 45 },
 
         KeyHolders = new(new("Key holders’ cup", "Kulcsosok kupája"), new(
             "For VIPs only. Registration opens an hour before the start.",

@@ -43,12 +43,14 @@ public static class TournamentRecords
             ["pool_time_secs"] = plan.PoolTime,
         };
         // An empty date would make a client drop the whole tournament.
-        foreach (var (name, date) in new[] { ("start_date", tournament.Start), ("end_date", tournament.End), ("reg_date", tournament.RegistrationOpens) })
+        var dates = new[] { ("start_date", tournament.Start), ("end_date", tournament.End), ("reg_date", tournament.RegistrationOpens) };
+        foreach (var (name, date) in dates)
             if (date is { } known) row[name] = Wire.Text(known);
         var prizes = tournament.Prizes;
         row["payout_struct"] = prizes.Select(Cells);
         if (prizes[0].Seat is { } target) row["satellite_iname_info"] = Satellites(target);
-        if (prizes[0].Special is { } special) row["special_prizes"] = new Record { [SpecialKey] = PrizeDesk.PokerForm(tournament.Casino, special) };
+        if (prizes[0].Special is { } special)
+            row["special_prizes"] = new Record { [SpecialKey] = PrizeDesk.PokerForm(tournament.Casino, special) };
         return row;
     }
 

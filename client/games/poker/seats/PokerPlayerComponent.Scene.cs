@@ -180,7 +180,7 @@ public partial class PokerPlayerComponent
     private ReadOnlySpan<Node> ShownPlaces()
     {
         shownPositions2 = [Shown(43), Shown(90)];
-        shownPositions4 = [Shown(23), Shown(52), Shown(81), Shown(110)];
+        shownPositions4 = [Shown(25), Shown(51), Shown(77), Shown(103)];
         return (Node[])[.. shownPositions2, .. shownPositions4];
 
         static Node Shown(float x) => Spot(new Vector2(0, 1), new Vector2(x, -20), 0, ShownScale);

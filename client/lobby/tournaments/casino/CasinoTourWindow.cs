@@ -11,7 +11,8 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     /// <summary>Whose tournaments are listed; set it before the window is shown.</summary>
     public static CasinoTourState State;
 
-    private static readonly CasinoTourListCallbacks[] changes = [CasinoTourListCallbacks.ADD_MUL, CasinoTourListCallbacks.UPDATE, CasinoTourListCallbacks.CLEAR];
+    private static readonly CasinoTourListCallbacks[] changes =
+        [CasinoTourListCallbacks.ADD_MUL, CasinoTourListCallbacks.UPDATE, CasinoTourListCallbacks.CLEAR];
 
     private CasinoTourListData[] tourList = [];
 

@@ -66,7 +66,8 @@ public sealed partial class PokerTourInfoWindow
 
     private IEnumerable<string> Requirements()
     {
-        if (data.entry_fee is { is_xp: true } fee) yield return TourTexts.Counted("BONUS_POINTS_REQ", (fee.house_fee + fee.prize_pool).MoneyFormat(false));
+        if (data.entry_fee is { is_xp: true } fee)
+            yield return TourTexts.Counted("BONUS_POINTS_REQ", (fee.house_fee + fee.prize_pool).MoneyFormat(false));
         if (data.for_subscribers) yield return TourTexts.Of("VIP_MEMBERSHIP_REQ");
         if (data.min_reg_age_days > 0) yield return TourTexts.Counted("VETERAN_REQ", StringUtils.GetExactTimeLeft(data.min_reg_age_days));
         if (data.rounds_n_limit is { min: > 0 and var fewest }) yield return TourTexts.Counted("STAT_ROUNDS_MIN_REQ", fewest);

@@ -65,7 +65,8 @@ public sealed partial class PokerTourInfoWindow
                 betColumns.Put(0, Kit.Amount(TourTexts.Rank(index + 1)).In(Look.Ivory).Named("LevelText")),
                 betColumns.Put(1, Kit.Amount(level.sblind.MoneyFormat() + "/" + level.bblind.MoneyFormat()).Named("BlindText")),
                 betColumns.Put(2, Kit.Amount(level.ante.MoneyFormat()).In(Look.Ivory).Named("AnteText"))).Size(0, 52));
-            if (level.break_secs > 0) BetStructureListContainer.Holding(Kit.Well(Kit.Note(Break(level.break_secs), 16).Named("BreakText")).Size(0, 40));
+            if (level.break_secs > 0)
+                BetStructureListContainer.Holding(Kit.Well(Kit.Note(Break(level.break_secs), 16).Named("BreakText")).Size(0, 40));
         }
     }
 

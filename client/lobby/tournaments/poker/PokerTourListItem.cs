@@ -9,7 +9,8 @@ public sealed class PokerTourListItem : ListRow
     private const string SpriteRegistered = "icons/check", SpritePassword = "icons/lock";
 
     // Mark, name, start (for scheduled ones only), buy-in, players, speed, state.
-    private static readonly Columns scheduled = new(0, 0.046f, 0.39f, 0.54f, 0.67f, 0.77f, 0.87f), sitngo = new(0, 0.046f, 0.54f, 0.67f, 0.77f, 0.87f);
+    private static readonly Columns scheduled = new(0, 0.046f, 0.37f, 0.52f, 0.65f, 0.76f, 0.86f);
+    private static readonly Columns sitngo = new(0, 0.046f, 0.52f, 0.65f, 0.76f, 0.86f);
 
     /// <summary>It has a column for the start; set it before the row is built.</summary>
     public bool Scheduled;

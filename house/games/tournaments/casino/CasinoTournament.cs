@@ -17,7 +17,8 @@ public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, D
     public IReadOnlyCollection<Account> Players => points.Keys;
 
     /// <summary>The leader first. Of two with equal points, the one who registered earlier is ahead.</summary>
-    public List<(Account Player, decimal Points)> Ranking => [.. points.Select(entry => (entry.Key, entry.Value)).OrderByDescending(entry => entry.Value)];
+    public List<(Account Player, decimal Points)> Ranking =>
+        [.. points.Select(entry => (entry.Key, entry.Value)).OrderByDescending(entry => entry.Value)];
 
     public bool Has(Account player) => points.ContainsKey(player);
 

@@ -64,7 +64,8 @@ public sealed class CasinoTournamentSeries
     {
         var run = new CasinoTournament(casino, Plan, start);
         if (casino.Closing) return run;
-        foreach (var bot in casino.Regulars.All.Where(bot => bot.Balance >= Plan.Fee).OrderBy(_ => random.Next()).Take(Rivals).ToList()) run.Register(bot);
+        var willing = casino.Regulars.All.Where(bot => bot.Balance >= Plan.Fee).OrderBy(_ => random.Next());
+        foreach (var bot in willing.Take(Rivals).ToList()) run.Register(bot);
         for (var i = 0; i < minutesPlayed * 60 / SecondsBetweenWins; i++) LetRegularsPlay(run);
         return run;
     }

@@ -84,6 +84,27 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void Who_watches_a_table_that_is_broken_up_comes_back_to_the_details()
+    {
+        using var player = new Entrant();
+        var running = player.Client.House.Ask(casino => casino.Tournaments.All.Single(tournament => tournament.IsRunning));
+        PokerTourInfoWindow.Show(running.Name);
+        player.Wait(0.5);
+        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
+        player.Until(() => IsAtTable);
+        Assert.Equal((6, false), (Table.num_players, Table.self_sitting_here));
+
+        var watched = Table.iname;
+        player.Client.House.Ask(_ => running.Floor.Tables.Where(table => table.Instance != watched).SelectMany(table => table.Seats.Take(4))
+            .Sum(seat => seat.Chips += 20_000));
+        player.Do("tour bubble");
+
+        player.Until(() => Current == Details);
+        Assert.Empty(GameManager.open_games);
+        player.AssertSound();
+    }
+
+    [Fact]
     public void A_seat_and_a_special_prize_lead_on_after_the_change_of_windows()
     {
         using var player = new Entrant();
@@ -91,7 +112,8 @@ public sealed class TournamentTableTests
         player.GiveLead(player.Start(TournamentList.Satellite));
         player.Do("tour end");
         player.Wait(1);
-        Assert.Equal(["A seat in another tournament", "The house’s playing cards", "3,510 chips"], Result.WinningItems.Select(item => item.Text.Text));
+        Assert.Equal(["A seat in another tournament", "The house’s playing cards", "3,510 chips"],
+            Result.WinningItems.Select(item => item.Text.Text));
 
         player.Client.Eyes.Click(Result.SatelliteInfoButton);
         player.Until(() => player.Client.Sees("shipping", "TOURNAMENT_ITEM"));
@@ -138,6 +160,21 @@ public sealed class TournamentTableTests
         });
         player.Until(() => IsAsked);
         player.AssertSound();
+    }
+
+    [Fact]
+    public void It_ends_while_the_connection_is_lost()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.Quick);
+        player.Client.House.Ask(casino =>
+        {
+            casino.Drop(casino.Guests.Single());
+            tournament.CutTo(1);
+            return true;
+        });
+        player.Until(() => Current == Details && Details.Registration.StatusText is { IsLive: true, Text: "Finished" });
+        Assert.Empty(GameManager.open_games);
     }
 
     [Theory]
