@@ -93,7 +93,7 @@ public sealed partial class PokerGameWindow
     private static Node Notice(string name, string icon, Label text)
     {
         text.Align = Edge.Centre;
-        return Kit.Plate(Column(8, Picture(icon).In(Look.Brass).Size(36, 36), text)).Size(480, 160).At(Edge.Top, 0, 226).Named(name);
+        return Kit.Plate(Column(8, Picture(icon).In(Look.Brass).Size(36, 36), text)).Size(480, 160).At(Edge.Centre, 0, 78).Named(name);
     }
 
     private Node BuildEnd()
@@ -101,7 +101,7 @@ public sealed partial class PokerGameWindow
         var plate = Kit.Plate(
             Kit.Title("", 46).Key("game", "TOUR_END"),
             Row(12, [.. TournamentWinners.Select(slot => slot.Built().Node)]).Align(Edge.Top).Loose(),
-            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable")).Size(720, 0).At(Edge.Top, 0, 156);
+            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable")).Size(720, 0).At(Edge.Centre, 0, 44);
         plate.Node.Add(new RowColumn { Vertical = true, Gap = 16, Padding = new Padding(32, 28, 32, 28) });
         return plate.Named("TournamentEnd");
     }

@@ -18,8 +18,7 @@ public sealed partial class CasinoTourInfoWindow
     protected override void Build()
     {
         ID = WindowID.CasinoTourInfo;
-        HeaderSettings.Icon = "icons/trophy";
-        HeaderSettings.IsMenuButtonVisible = true;
+        HeaderSettings = TourParts.Header(isLobby: false);
         Banner.Built().Stretch().Rect.SetInset(Edge.Top, 0, TourBanner.Height);
         Banner.Emblem.Holding(Emblem = Picture("").Size(152, 241));
         Compose(Box(

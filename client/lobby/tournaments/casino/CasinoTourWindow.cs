@@ -73,9 +73,7 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     protected override void Build()
     {
         ID = WindowID.CasinoTour;
-        HeaderSettings.Icon = "icons/trophy";
-        HeaderSettings.IsMenuButtonVisible = true;
-        HeaderSettings.EscapeGoesBack = false;
+        HeaderSettings = TourParts.Header(isLobby: true);
         Compose(Box(
             Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
             EmptyState = TourParts.NoTournaments(),

@@ -14,9 +14,7 @@ public sealed partial class PokerTourLobbyWindow
     protected override void Build()
     {
         ID = WindowID.PokerTourLobby;
-        HeaderSettings.Icon = "icons/trophy";
-        HeaderSettings.IsMenuButtonVisible = true;
-        HeaderSettings.EscapeGoesBack = false;
+        HeaderSettings = TourParts.Header(isLobby: true);
         Compose(Box(
             Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
             EmptyState = TourParts.NoTournaments(),
