@@ -91,6 +91,6 @@ public abstract class LayoutGroup : Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Node.Rearrange();
+        if (HasNode) Node.Rearrange();
     }
 }

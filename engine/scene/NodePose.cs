@@ -47,7 +47,8 @@ public sealed partial class Node
         }
     }
 
-    internal bool HasRect => rect != null;
+    /// <summary>Tells without making one.</summary>
+    public bool HasRect => rect != null;
 
     /// <summary>The place of its pivot, seen from the pivot of its parent.</summary>
     public Vector3 Position

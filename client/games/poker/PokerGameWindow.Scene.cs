@@ -35,6 +35,9 @@ public sealed partial class PokerGameWindow
     public Speech[] ChatBubbles = [];
     public PokerCardHandler CardHandler = null!;
 
+    /// <summary>Chat and log beside the table. It is kept hidden: the player reads both in windows of their own.</summary>
+    public PokerSidebar Sidebar = null!;
+
     /// <summary>The seats in the order of the screen, clockwise from the top.</summary>
     public PokerPlayerComponent[] Players = [];
 
@@ -77,6 +80,7 @@ public sealed partial class PokerGameWindow
             Box(BuildSpeech()).Named("Speech").OnStage(),
             Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
+            Sidebar = new PokerSidebar().Show(false),
             OverlayPanel = Box().Named("OverlayPanel"),
             Canvas2 = Box(BuildGiftDetails()).Named("Canvas2"));
         BuildOverlays();

@@ -24,10 +24,13 @@ public sealed partial class PokerGameWindow
             menu.AddMenuItem(Localized.Get("game", "GAME_HISTORY"), "icons/log", () => TableHistoryWindow.ShowTableHistory(game));
             menu.AddRightMenuIcon("icons/gift", () => shop.gifts.SendGiftWindow.Show(game)).Named("GiftIcon");
         }
+        SetupSidebar();
         if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon("icons/kick", ShowKickPanel);
     }
 
     public void HideMenu() => InGameMenu.instance?.Hide();
+
+    public void SetupSidebar() => Sidebar.Show(false);
 
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
@@ -45,14 +48,14 @@ public sealed partial class PokerGameWindow
         var wanted = wantedBackground = BackgroundAddress() ?? "";
         if (wanted == "")
         {
-            ScaleableBackground.Sprite = TableBackgrounds.GetSprite(game.selected_background);
+            ScaleableBackground.Sprite = BackgroundChooserWindow.GetSprite(game.selected_background);
             return;
         }
-        ScaleableBackground.Sprite ??= TableBackgrounds.GetSprite(null);
+        ScaleableBackground.Sprite ??= BackgroundChooserWindow.GetSprite(null);
         FileCache.Instance.DownloadCachedSprite(wanted, Put, problem =>
         {
             Log.Error($"Unable to download tournament background \"{wanted}\":\n{problem}");
-            Put(TableBackgrounds.GetSprite(game.selected_background));
+            Put(BackgroundChooserWindow.GetSprite(game.selected_background));
         });
 
         void Put(Sprite? picture)

@@ -11,5 +11,6 @@ public static class PokerScene
         () => new BuyInWindow(),
         () => new TableChatWindow(),
         () => new TableHistoryWindow(),
+        () => new BackgroundChooserWindow(),
     ];
 }

@@ -52,8 +52,7 @@ public sealed class SegmentedPanel : Component
 
     protected override void OnCreated()
     {
-        isSubpanelOpen = [.. panels.Select(_ => true)];
-        isSubpanelVisible = [.. panels.Select(_ => true)];
+        Prepare();
         for (var i = 0; i < panels.Length; i++)
         {
             var idx = i;
@@ -66,6 +65,15 @@ public sealed class SegmentedPanel : Component
     private void Check(int idx)
     {
         if (idx < 0 || idx >= panels.Length) throw new ArgumentException("idx");
+        Prepare();
+    }
+
+    // Parts may be folded or hidden before the panel was ever seen.
+    private void Prepare()
+    {
+        if (isSubpanelOpen.Length == panels.Length) return;
+        isSubpanelOpen = [.. panels.Select(_ => true)];
+        isSubpanelVisible = [.. panels.Select(_ => true)];
     }
 
     private void Tell(int idx, bool opens) => (opens ? OnPanelWillOpen : OnPanelWillClose)?.Invoke(idx);

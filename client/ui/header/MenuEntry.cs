@@ -32,6 +32,13 @@ public sealed class MenuEntry : Component
         return entry;
     }
 
+    /// <summary>Shows it as the chosen one, or not. Our own leather has a lighter one to match; another brand's is brightened as much.</summary>
+    public void Light(bool chosen)
+    {
+        var skin = SkinnedImage.Shade(0);
+        Ground.Color = !chosen ? skin : skin == Look.Leather ? Look.LeatherChosen : SkinnedImage.Shade(Look.LeatherChosen.R - Look.Leather.R);
+    }
+
     protected override void Build()
     {
         this.Size(Width, Height);
@@ -43,7 +50,7 @@ public sealed class MenuEntry : Component
         var sheen = Picture("menu-sheen").Stretch();
         sheen.TakesClicks = false;
         sheen.Node.Add(new ButtonContent());
-        Compose(Ground = Picture("menu-entry-white", sheen, content).In(Look.Leather).Stretch());
+        Compose(Ground = new SkinnedImage { SpriteName = "menu-entry-white" }.Holding(sheen, content).Stretch());
         Icon.TakesClicks = false;
         Button = Ground.Node.Add(new Button());
         NotificationBadge.Show(false);

@@ -13,7 +13,7 @@ public sealed class Wall : Component
 
     protected override void Build()
     {
-        Compose(Ground = Picture(Room).At(Edge.Top), Tiles = Picture(ClientConfig.clientData?.BackgroundTile ?? "").Stretch());
+        Compose(Ground = Picture(Room).At(Edge.Top), Tiles = ClientSpecificTexture.Of(ClientSpecificTexture.TextureType.Tiles).Stretch());
         Tiles.Show(Tiles.Sprite != null).Tiled = true;
     }
 

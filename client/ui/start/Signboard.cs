@@ -11,7 +11,7 @@ public static class Signboard
     /// <summary>Side by side, above a plate.</summary>
     public static Node Wide() => Row(22, Mark(104), Box(Name(72).At(Edge.Centre, 0, -4)).Loose()).Size(0, 104).At(Edge.Top, 0, 60);
 
-    private static Image Mark(float height) => Picture(ClientConfig.clientData?.Logo ?? "mark").Size(height / 2, height);
+    private static Image Mark(float height) => ClientSpecificTexture.Of(ClientSpecificTexture.TextureType.Logo).Size(height / 2, height);
 
     private static Label Name(float size) => Kit.Title(ClientConfig.clientData?.AppName ?? "", size).Align(Edge.Centre);
 }

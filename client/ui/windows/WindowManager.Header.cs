@@ -5,7 +5,7 @@ namespace client.ui.windows;
 // The header, the side menu and the background around all windows.
 public sealed partial class WindowManager
 {
-    private static readonly Color chosen = Look.LeatherChosen, unchosen = Look.Leather, faintTiles = new(1, 1, 1, 10 / 255f);
+    private static readonly Color faintTiles = new(1, 1, 1, 10 / 255f);
 
     private Node? background, backgroundTiles;
     private int notificationBadges;
@@ -65,7 +65,7 @@ public sealed partial class WindowManager
             return;
         }
         ShowMenu();
-        for (var i = 0; i < MenuBar.Entries.Length; i++) MenuBar.Entries[i].Ground.Color = i == idx ? chosen : unchosen;
+        for (var i = 0; i < MenuBar.Entries.Length; i++) MenuBar.Entries[i].Light(i == idx);
     }
 
     public void ShowMenu()

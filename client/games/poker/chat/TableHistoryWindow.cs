@@ -50,7 +50,7 @@ public sealed class TableHistoryWindow : Window
 
     private void ShowLog()
     {
-        LogText.Text = LineColours.WithSuits(LineColours.Legible(handler!.GetHistory().Trim('\n')));
+        LogText.ShowLog(handler!.GetHistory());
         NoEntry.Active = LogText.Text == "";
         Log.ShowEnd();
     }

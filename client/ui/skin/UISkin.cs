@@ -1,0 +1,4 @@
+namespace client.ui.skin;
+
+/// <summary>Marks an object as part of the skin; it does nothing.</summary>
+public sealed class UISkin : Component;
