@@ -32,6 +32,9 @@ public sealed partial class PokerGameWindow
 
     public void SetupSidebar() => Sidebar.Show(false);
 
+    /// <summary>There is nothing to do: the sidebar is never shown.</summary>
+    public static void HideSidebar() { }
+
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
     {

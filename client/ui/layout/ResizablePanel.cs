@@ -13,7 +13,7 @@ public sealed class ResizablePanel : Component, IPointerPress
 
     // Pixels for each unit of the panel.
     private float scale = 1;
-    private Routine? animRoutine;
+    private Tween? animRoutine;
 
     /// <summary>The handle: a press on it resizes, a press anywhere else drags.</summary>
     public Node? resizeRect;
@@ -37,19 +37,20 @@ public sealed class ResizablePanel : Component, IPointerPress
 
     private Group group => Node.Get<Group>() ?? Node.Add(new Group());
 
-    // A fade also ends when its object is hidden, without reaching its last line.
     private bool IsFading => animRoutine is { IsRunning: true };
 
     /// <summary>Fades in, unless a fade is running.</summary>
     public void Open()
     {
-        if (!IsFading) animRoutine = Run(Fade(0, 1));
+        if (!IsFading) animRoutine = Fade(0, 1, null);
     }
 
     /// <summary>Saves and fades out, unless a fade is running.</summary>
     public void Close()
     {
-        if (!IsFading) animRoutine = Run(FadeOut());
+        if (IsFading) return;
+        Save();
+        animRoutine = Fade(1, 0, () => Closed?.Invoke());
     }
 
     public void Save()
@@ -90,18 +91,16 @@ public sealed class ResizablePanel : Component, IPointerPress
         Save();
     }
 
-    protected override void OnDisabled() => dragging = resizing = false;
+    protected override void OnDisabled()
+    {
+        dragging = resizing = false;
+        animRoutine?.Stop();
+    }
 
     private Vector2? Stored(string x, string y) => Preferences.Has(preferencesPrefix + x) && Preferences.Has(preferencesPrefix + y)
         ? new Vector2(Preferences.GetFloat(preferencesPrefix + x), Preferences.GetFloat(preferencesPrefix + y))
         : null;
 
-    private Steps FadeOut()
-    {
-        Save();
-        yield return Wait.For(Fade(1, 0));
-        Closed?.Invoke();
-    }
-
-    private Steps Fade(float from, float to) => Motion.Over(openAnimDuration, part => group.Alpha = float.Lerp(from, to, part));
+    private Tween Fade(float from, float to, Action? then) =>
+        Tween.Run(this, openAnimDuration, part => group.Alpha = float.Lerp(from, to, part), then: then);
 }

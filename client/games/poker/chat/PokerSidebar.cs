@@ -1,3 +1,4 @@
+using client.social;
 using core.api;
 using core.models;
 

@@ -8,7 +8,7 @@ public sealed class ChatPanelSegmented : Component
 
     private bool[] isSubpanelOpen = [];
     private Image?[] arrows = [];
-    private Routine? animationRoutine;
+    private Tween? animationRoutine;
 
     /// <summary>From top to bottom.</summary>
     public Node[] subpanels = [];
@@ -39,7 +39,7 @@ public sealed class ChatPanelSegmented : Component
         if (idx < 0 || idx >= subpanels.Length) throw new ArgumentException("idx");
         if (animationRoutine is { IsRunning: true }) return;
         isSubpanelOpen[idx] = !isSubpanelOpen[idx];
-        animationRoutine = Run(ChangeHeights());
+        animationRoutine = ChangeHeights();
     }
 
     public void OpenEmoticonDropdown(PointerEvent data)
@@ -80,13 +80,13 @@ public sealed class ChatPanelSegmented : Component
         foreach (var (idx, section) in sections.Index()) section.HeaderButton.Clicked.Add(() => TogglePanel(idx));
     }
 
-    protected override void OnCreated() => animationRoutine = Run(ChangeHeights());
+    protected override void OnCreated() => animationRoutine = ChangeHeights();
 
     private static Node Nothing(string module, string key) =>
         Kit.Well(Kit.Note("", 16).Wrap(Width - 40).Align(Edge.Centre).Key(module, key));
 
     // The open ones share what the closed ones leave.
-    private Steps ChangeHeights()
+    private Tween ChangeHeights()
     {
         var width = subpanels[0].Rect.Width;
         var open = isSubpanelOpen.Count(isOpen => isOpen);
@@ -94,7 +94,7 @@ public sealed class ChatPanelSegmented : Component
         var from = Array.ConvertAll(subpanels, part => part.Rect.Height);
         var to = Array.ConvertAll(isSubpanelOpen, isOpen => isOpen ? openHeight : minPanelHeight);
         foreach (var (arrow, isOpen) in arrows.Zip(isSubpanelOpen)) arrow!.SpriteName = isOpen ? "icons/up" : "icons/down";
-        return Motion.Over(animationDuration, part =>
+        return Tween.Run(this, animationDuration, part =>
         {
             for (var i = 0; i < subpanels.Length; i++) subpanels[i].Rect.SizeDelta = new Vector2(width, Ease.SmoothStep(from[i], to[i], part));
         });

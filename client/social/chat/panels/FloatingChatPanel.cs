@@ -8,7 +8,7 @@ public sealed partial class FloatingChatPanel : ConversationPanel
 {
     private const int MAX_NOTIFICATION_LENGTH = 70, LastMessageLength = 25;
 
-    private Routine? panelSizeRoutine;
+    private Tween? panelSizeRoutine;
 
     /// <summary>Seconds that the list takes to widen or narrow.</summary>
     public float panelSizeAnimDuration = 0.65f;
@@ -108,7 +108,7 @@ public sealed partial class FloatingChatPanel : ConversationPanel
 
     protected override void OnDisabled()
     {
-        Stop(panelSizeRoutine);
+        panelSizeRoutine?.Stop();
         CloseConversation();
     }
 
@@ -136,15 +136,15 @@ public sealed partial class FloatingChatPanel : ConversationPanel
 
     private void ResizeList(float to, float buttonRotation)
     {
-        if (panelSizeRoutine is not { IsRunning: true }) panelSizeRoutine = Run(ConversationPanelSizeAnimation(to, buttonRotation));
+        if (panelSizeRoutine is not { IsRunning: true }) panelSizeRoutine = ConversationPanelSizeAnimation(to, buttonRotation);
     }
 
-    private Steps ConversationPanelSizeAnimation(float to, float buttonRotation)
+    private Tween ConversationPanelSizeAnimation(float to, float buttonRotation)
     {
         var from = leftPanel.Rect.SizeDelta.X;
         var arrow = panelSizeButtonImage.Node;
         var turned = arrow.Euler.Z;
-        return Motion.Over(panelSizeAnimDuration, part =>
+        return Tween.Run(this, panelSizeAnimDuration, part =>
         {
             SetListWidth(Ease.SmoothStep(from, to, part));
             arrow.Euler = new Vector3(0, 0, Ease.SmoothStep(turned, buttonRotation, part));

@@ -13,7 +13,7 @@ public sealed partial class UnifiedChatPanel : ConversationPanel
     private readonly List<Node> newConversationButtons = [];
     private TableChatHandler? tableChat;
     private TableHistoryHandler? tableHistory;
-    private Routine? conversationRoutine;
+    private Tween? conversationRoutine;
 
     /// <summary>Seconds of a slide.</summary>
     public float privateChatAnimationDuration = 0.4f;
@@ -113,7 +113,7 @@ public sealed partial class UnifiedChatPanel : ConversationPanel
     {
         if (IsSliding || convo == activeConversation) return;
         privateChatConversationHeader.Text = convo.Username;
-        conversationRoutine = Run(AnimateConversationIn());
+        conversationRoutine = AnimateConversationIn();
         OpenConversation(convo);
     }
 
@@ -122,7 +122,7 @@ public sealed partial class UnifiedChatPanel : ConversationPanel
     {
         if (IsSliding) return;
         CloseConversation();
-        conversationRoutine = Run(AnimateUserPanelIn());
+        conversationRoutine = AnimateUserPanelIn();
     }
 
     /// <summary>Offers the friends who are here, and with whom there is no conversation yet.</summary>
@@ -138,7 +138,7 @@ public sealed partial class UnifiedChatPanel : ConversationPanel
             .Select(FriendButton));
         privateChatNewMessageNoFriends.Active = newConversationButtons.Count == 0;
         privateChatNewMessageHasFriends.Active = newConversationButtons.Count > 0;
-        conversationRoutine = Run(AnimateNewMessagePanelIn());
+        conversationRoutine = AnimateNewMessagePanelIn();
     }
 
     protected override void OnCreated()
@@ -185,28 +185,28 @@ public sealed partial class UnifiedChatPanel : ConversationPanel
         return button;
     }
 
-    private Steps AnimateConversationIn()
+    private Tween AnimateConversationIn()
     {
         privateChatConversationPanel.Active = true;
         privateChatNewMessagePanel.Active = false;
         return Slide(0, 1);
     }
 
-    private Steps AnimateNewMessagePanelIn()
+    private Tween AnimateNewMessagePanelIn()
     {
         privateChatConversationPanel.Active = false;
         privateChatNewMessagePanel.Active = true;
         return Slide(0, 1);
     }
 
-    private Steps AnimateUserPanelIn() => Slide(1, 0);
+    private Tween AnimateUserPanelIn() => Slide(1, 0);
 
     // The content is two pages wide: the list, and at its right whatever the list leads to.
-    private Steps Slide(int fromPage, int toPage)
+    private Tween Slide(int fromPage, int toPage)
     {
         var content = privateChatInnerContent.Rect;
         var page = content.Width / 2;
-        return Motion.Over(privateChatAnimationDuration,
+        return Tween.Run(this, privateChatAnimationDuration,
             part => content.AnchoredPosition = new Vector2(-page * Ease.SmoothStep(fromPage, toPage, part), CONTENT_Y));
     }
 }
