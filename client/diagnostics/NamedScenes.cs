@@ -1,3 +1,5 @@
+using client.diagnostics.panels;
+
 namespace client.diagnostics;
 
 /// <summary>All that <c>./play --scene NAME</c> can open. A new scene needs a line here, and nothing else.</summary>
@@ -9,6 +11,12 @@ public static class NamedScenes
         new("frame-rate", "The frame rate and the number of objects, over the game.", FPSCounter.Open),
 
         // Switched off for the player.
+        new("background-chooser", "Chooses the cloth of a poker table.", TableScenes.OpenBackgroundChooser),
+        new("poker-sidebar", "A table's chat and log beside it.", TableScenes.OpenSidebar),
+        new("unified-chat", "Private messages, table chat and log in one side panel.", TableScenes.OpenUnifiedChat),
+        new("floating-chat", "Private messages in a panel to move and resize.", TableScenes.OpenFloatingChat),
+        new("segmented-chat", "A chat panel with folding parts and emoticons; it sends nothing.", TableScenes.OpenSegmentedChat),
+        new("skin", "The brand's skin colour and logo, in a grid that stretches with its panel.", SkinScene.Open),
     ];
 
     /// <summary>One line for each: its name, and what it shows.</summary>

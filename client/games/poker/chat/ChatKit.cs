@@ -6,14 +6,20 @@ internal static class ChatKit
     /// <summary>What lies in a section begins this far below its top.</summary>
     public const float BodyTop = 58;
 
-    private const float HeaderHeight = 52, InputHeight = 46, Gap = 8, Rim = 16;
+    private const float HeaderHeight = 50, InputHeight = 46, Gap = 8, Rim = 16;
 
-    /// <summary>Makes an object a column of sections on a plate, along the left or right edge of the screen.</summary>
-    public static RowColumn Stack(Node panel, Edge side, float width, params ReadOnlySpan<SegmentedPanel.Panel> sections)
+    // A folded section is 60 high, which leaves its body exactly nothing.
+    private const float HeaderTop = 4, BodyBottom = 2;
+
+    // Beside the buttons of a game's menu, below its title and above its controls.
+    private const float Left = 92, Top = 88, Bottom = 132;
+
+    /// <summary>Makes an object a column of sections on a plate, along the left edge of the screen.</summary>
+    public static RowColumn Stack(Node panel, float width, params ReadOnlySpan<SegmentedPanel.Panel> sections)
     {
-        panel.Stretch(0, 96, 0, 132).Rect.SetInset(side, 2 * Rim, width);
+        panel.Stretch(0, Top, 0, Bottom).Rect.SetInset(Edge.Left, Left, width);
         var column = panel.Add(new RowColumn { Vertical = true, Stretch = true, Align = Edge.Top });
-        panel.Holding(Kit.Plate().Apart().Stretch(-Rim, -Rim, -Rim, Gap - Rim));
+        panel.Holding(Kit.Plate().Apart().Stretch(-Rim, HeaderTop - Rim, -Rim, BodyBottom - Rim));
         foreach (var section in sections) panel.Holding(section.Part);
         return column;
     }
@@ -25,8 +31,8 @@ internal static class ChatKit
         var content = Row(10, Picture(icon).In(Look.Brass).Size(22, 22), Kit.Strong("", 16).Key(module, key).Grow(), arrow).Pad(14, 0, 14, 0);
         content.Add(new ButtonContent());
         var header = new SkinnedImage { SpriteName = "menu-entry-white" }.Holding(content).Stretch();
-        header.Rect.SetInset(Edge.Top, 0, HeaderHeight);
-        body.Stretch(0, BodyTop, 0, Gap).Add(new Mask());
+        header.Rect.SetInset(Edge.Top, HeaderTop, HeaderHeight);
+        body.Stretch(0, BodyTop, 0, BodyBottom).Add(new Mask());
         var part = Box(body, header);
         part.Add(new Mask());
         return new SegmentedPanel.Panel(header.Node.Add(new Button()), part, arrow);
@@ -45,9 +51,7 @@ internal static class ChatKit
     public static Node Page(Label history, Node? foot = null)
     {
         var well = Kit.Well(Scroll(Column(0, history).Fill().Pad(12, 10, 16, 10)).Stretch());
-        if (foot == null) return Box(well.Stretch());
-        foot.Stretch().Rect.SetInset(Edge.Bottom, 0, InputHeight);
-        return Box(well.Stretch(0, 0, 0, InputHeight + Gap), foot);
+        return Column(Gap, well.Grow(), foot?.Size(0, InputHeight)!).Fill();
     }
 
     public static TextInput Line(int maxLength, Action send)

@@ -85,7 +85,7 @@ public sealed class PokerSidebar : Component
             ChatKit.Section("icons/chat", "game", "CHAT", ChatKit.Page(tableChatText, tableChatInput)),
             ChatKit.Section("icons/log", "game", "GAME_HISTORY", ChatKit.Page(tableHistoryText)),
         ];
-        ChatKit.Stack(Node, Edge.Left, 272, sections);
+        ChatKit.Stack(Node, 272, sections);
         panelHandler = Node.Add(new SegmentedPanel { panels = sections });
         panelHandler.OnPanelWillOpen += OnPanelWillOpen;
         panelHandler.OnPanelWillClose += OnPanelWillClose;

@@ -62,7 +62,7 @@ public sealed class ChatPanelSegmented : Component
         tableChatText = ChatKit.History(false);
         tableChatField = ChatKit.Line(0, SubmitTableMessage);
         tableChatField.Node.Add(new PointerTriggers()).Add(PointerKind.Click, OpenEmoticonDropdown);
-        emoticonDropdown = Dropdown(":)", ":D", ";)", ":(", ":O", ":P", "<3").Size(96, 46).At(Edge.BottomRight).Show(false);
+        emoticonDropdown = Dropdown(":)", ":D", ";)", ":(", ":O", ":P", "<3").Apart().Size(96, 46).At(Edge.BottomRight).Show(false);
         emoticonDropdown.Changed.Bind(SendEmoticon);
         var chat = Box(
             ChatKit.Page(tableChatText, tableChatField).Holding(emoticonDropdown).Stretch(0, 0, 0, 24),
@@ -73,7 +73,7 @@ public sealed class ChatPanelSegmented : Component
             ChatKit.Section("icons/chat", "game", "CHAT", chat),
             ChatKit.Section("icons/log", "game", "GAME_HISTORY", Nothing("game", "LOG_EMPTY")),
         ];
-        ChatKit.Stack(Node, Edge.Left, Width, sections).KeepSizes = true;
+        ChatKit.Stack(Node, Width, sections).KeepSizes = true;
         subpanels = [.. sections.Select(section => section.Part.Size(Width, minPanelHeight))];
         arrows = [.. sections.Select(section => section.ArrowImage)];
         isSubpanelOpen = new bool[sections.Length];

@@ -30,7 +30,7 @@ public sealed partial class UnifiedChatPanel
         content.AnchorMax = new Vector2(2, 1);
         content.Pivot = new Vector2(0, 1);
         content.AnchoredPosition = new Vector2(0, CONTENT_Y);
-        ChatKit.Stack(Node, Edge.Left, Width, segments);
+        ChatKit.Stack(Node, Width, segments);
         Compose(privateChatFriendButtonPrototype = BuildFriendButton().Show(false));
         panelHandler = Node.Add(new SegmentedPanel { panels = segments });
         ShowTableSegments(false);

@@ -8,6 +8,23 @@ namespace tests.client.games.poker;
 public sealed class BackgroundTests
 {
     [Fact]
+    public void The_chooser_offers_a_brands_pictures_up_to_the_first_gap_and_the_table_takes_the_choice()
+    {
+        using var player = new SeatedPlayer();
+        foreach (var number in (string[])["00", "01", "02", "04"]) Assets.Draw("PokerBackgrounds/partnerbg" + number, 16, 9, _ => { });
+        BackgroundChooserWindow.Choose(SeatedPlayer.Table);
+        player.Until(() => WindowManager.Instance.CurrentWindow is BackgroundChooserWindow);
+        player.Wait(0.5);
+        var chooser = (BackgroundChooserWindow)WindowManager.Instance.CurrentWindow!;
+        Assert.Equal(["PokerBackgrounds/partnerbg02", "Empty"], chooser.ButtonContainer.Children.TakeLast(2).Select(cell => cell.Name));
+        Assert.Equal((9, true), (chooser.ButtonContainer.Children.Count, chooser.Empty.Active));
+
+        player.Client.Eyes.Click("table-navy");
+        player.Until(() => SeatedPlayer.IsAtTable && SeatedPlayer.Window.ScaleableBackground.SpriteName == "table-navy", 2);
+        Assert.Equal("table", BackgroundChooserWindow.GetSprite("")?.Name);
+    }
+
+    [Fact]
     public void A_picture_that_comes_late_stays_away_from_the_next_table()
     {
         using var client = new HeadlessGame();
