@@ -11,6 +11,7 @@ public sealed class SidebarTests
         sidebar.InitializeTable(SeatedPlayer.Table);
         Assert.False(sidebar.tableChatInput.Node.Active);
         player.Sit();
+        sidebar.InitializeTable(SeatedPlayer.Table);
         player.Until(() => sidebar.tableHistoryText.Text.Contains("player"));
 
         sidebar.Show().tableChatInput.Text = "good evening";
