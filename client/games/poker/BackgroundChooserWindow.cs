@@ -55,7 +55,8 @@ public sealed class BackgroundChooserWindow : Window
         });
         var scroll = Scroll(ButtonContainer);
         scroll.Viewport!.Stretch(0, 0, Gap, 0);
-        BackgroundPrefab = new ListRow().Built().Holding(new Image { Covers = true, Corners = 6 }.Named("Picture").Stretch(Frame, Frame, Frame, Frame));
+        var picture = new Image { Covers = true, Corners = 6 }.Named("Picture").Stretch(Frame, Frame, Frame, Frame);
+        BackgroundPrefab = new ListRow().Built().Holding(picture);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("game", "BACKGROUND_TITLE"), Box(scroll.Stretch(0, 12, -Gap, 0)), 960), BackgroundPrefab.Show(false));
     }
 

@@ -73,10 +73,12 @@ public sealed class ResizablePanelTests : UiTest
         Assert.Contains(Lines, line => line.EndsWith("Loading window layout -- unable to find child \"Gone\"!"));
 
         Node Tree(float inset, float fontSize) =>
-            Box(Picture("", Text("Hi", fontSize).Named("Caption")).Named("Button").Size(80, 40).At(Edge.TopLeft, inset, inset).OnClick(() => clicks++));
+            Box(Picture("", Text("Hi", fontSize).Named("Caption")).Named("Button")
+                .Size(80, 40).At(Edge.TopLeft, inset, inset).OnClick(() => clicks++));
     }
 
-    private static (Vector2, Vector2) Place(ResizablePanel panel) => (Vector2.Round(panel.Rect.AnchoredPosition), Vector2.Round(panel.Rect.SizeDelta));
+    private static (Vector2, Vector2) Place(ResizablePanel panel) =>
+        (Vector2.Round(panel.Rect.AnchoredPosition), Vector2.Round(panel.Rect.SizeDelta));
 
     private ResizablePanel Floating(float pixelScale = 0)
     {

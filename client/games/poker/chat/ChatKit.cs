@@ -51,6 +51,9 @@ internal static class ChatKit
     public static Node Page(Label history, Node? foot = null)
     {
         var well = Kit.Well(Scroll(Column(0, history).Fill().Pad(12, 10, 16, 10)).Stretch());
+        // It takes the room that is left, however long the history is.
+        var room = LayoutElement.Of(well);
+        room.Height = room.MinHeight = 0;
         return Column(Gap, well.Grow(), foot?.Size(0, InputHeight)!).Fill();
     }
 

@@ -25,7 +25,8 @@ public sealed partial class FloatingChatPanel
         indicatorText = badge.Text;
         var sizeButton = IconButton("icons/back", ToggleConversationPanelSize).Look("flat").Named("SizeButton").Size(40, 40);
         panelSizeButtonImage = sizeButton.Image!;
-        var header = Row(8, sizeButton, Kit.Title("", 27).Key("chat", "TITLE").Grow(), closeButton = IconButton("icons/close").Look("flat").Size(40, 40));
+        closeButton = IconButton("icons/close").Look("flat").Size(40, 40);
+        var header = Row(8, sizeButton, Kit.Title("", 27).Key("chat", "TITLE").Grow(), closeButton);
         header.Stretch(Margin, 0, Margin, 0).Rect.SetInset(Edge.Top, 16, 40);
         var grip = Picture("", GripLine(18, 0), GripLine(9, 4)).In(Color.Clear).Named("Grip").Size(30, 30).At(Edge.BottomRight, 2, 2);
         mainPanel = Kit.Plate(

@@ -22,6 +22,11 @@ public sealed class SidebarTests
         player.Until(() => sidebar.tableChatText.Text.Contains("good evening"), 2);
         Assert.Equal(("", true), (sidebar.tableChatInput.Text, sidebar.tableChatInput.IsEditing));
 
+        var scroll = sidebar.tableHistoryText.Node.Above<ScrollView>()!;
+        player.Until(() => scroll.Content!.Rect.Height > sidebar.Rect.Height / 2);
+        Assert.True(scroll.Rect.Height < sidebar.Rect.Height / 2);
+        Assert.Equal(0, scroll.Position.Y, 0.001);
+
         sidebar.DetachTable();
         var log = sidebar.tableHistoryText.Text;
         SeatedPlayer.Window.ShowMenu();
