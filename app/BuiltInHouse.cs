@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using client.shell.brand;
 using house;
+using house.web;
 
 namespace app;
 
@@ -13,11 +14,13 @@ public sealed class BuiltInHouse : IDisposable
 {
     private const string PortKey = "house_port";
 
+    private readonly ClientData brand;
     private readonly Task<House>? opening;
 
     /// <summary>Begins to open it, and leads the brand to it; for any other brand there is no house.</summary>
     public BuiltInHouse(ClientData brand, bool trialAccounts = false)
     {
+        this.brand = brand;
         if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
         var options = new HouseOptions
         {
@@ -26,6 +29,7 @@ public sealed class BuiltInHouse : IDisposable
             WebPort = FreePort(),
             AccountsFile = Files.Persistent.PathOf("house/accounts.json"),
             KeysFolder = Files.Persistent.PathOf("house/keys"),
+            TicketsFolder = Files.Persistent.PathOf("house/tickets"),
             Log = new HouseLogWriter(),
             Warn = trouble => App.Post(() => Scenes.Add(new TroubleNotice(trouble))),
         };
@@ -42,7 +46,9 @@ public sealed class BuiltInHouse : IDisposable
     {
         try
         {
-            if (opening != null) Assets.AddText("tarvokapi_pubkey", opening.GetAwaiter().GetResult().Certificate);
+            if (opening?.GetAwaiter().GetResult() is not { Tracker: { } tracker } open) return;
+            Assets.AddText("tarvokapi_pubkey", open.Certificate);
+            brand.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder);
         }
         catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)
         {

@@ -4,24 +4,28 @@ namespace app;
 
 /// <summary>
 /// What happens in the game, line by line, in "game.log" beside the player's settings; the run before stays in "game.previous.log".
+/// A log that has grown too long goes there as well, and begins anew.
 /// Only one game can have the folder, and so only one runs: two would overwrite each other's settings and the same accounts.
 /// </summary>
 public sealed class GameLog : IDisposable
 {
     private const string Name = "game.log", PreviousName = "game.previous.log", LockName = "game.lock";
 
+    private const int Longest = 4_000_000;
+
+    private readonly DataFolder folder;
     private readonly Action<string> before = Log.Output;
     private readonly FileStream? claim;
-    private readonly FileStream? file;
+    private FileStream? file;
 
     /// <exception cref="StartException">Another game has the folder, or nothing may be written there.</exception>
     public GameLog(DataFolder folder, string application)
     {
+        this.folder = folder;
         try
         {
             claim = folder.Claim(LockName) ?? throw new StartException($"{application} is open already.");
-            if (folder.Has(Name)) File.Move(folder.PathOf(Name), folder.PathOf(PreviousName), overwrite: true);
-            file = folder.Begin(Name);
+            Begin();
         }
         catch (IOException e) when (DataFolder.IsDiskFull(e))
         {
@@ -51,13 +55,22 @@ public sealed class GameLog : IDisposable
         Log.Output = _ => { };
     }
 
+    private void Begin()
+    {
+        file?.Dispose();
+        file = null;
+        if (folder.Has(Name)) File.Move(folder.PathOf(Name), folder.PathOf(PreviousName), overwrite: true);
+        file = folder.Begin(Name);
+    }
+
     private void Write(string line)
     {
         try
         {
+            if (file?.Position > Longest) Begin();
             file?.Write(Encoding.UTF8.GetBytes(line + "\n"));
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The line is dropped: the game matters more than its log.
         }

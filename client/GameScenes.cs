@@ -1,3 +1,5 @@
+using client.diagnostics.logs;
+using client.diagnostics.reports;
 using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
@@ -16,7 +18,7 @@ public static class GameScenes
     {
         Scenes.Define("boot", () => Managers(build), () => new LoadingScreen());
         Scenes.Define("intro", UiScene.Intro);
-        Scenes.Define("menu", UiScene.Menu);
+        Scenes.Define("menu", [.. UiScene.Menu, () => new BugReportWindow()]);
         Scenes.Define("menu2", [.. SocialScene.Parts, .. LobbyScene.Parts]);
         Scenes.Define("menu3", shop.ShopScene.Parts);
         Scenes.Define("poker", PokerScene.Parts);
@@ -36,6 +38,7 @@ public static class GameScenes
                 new ConnectionManager(), new LoginController(), new AssetManager(),
             new shop.purchases.StoreController(), new SceneLoader(), new SettingsApplier(),
                 new BrowserBridge(), new shell.utils.ShortcutManager(),
+                new Logger(), new MemoryReporter(), new BugReporter(),
             ])
             manager.Node.SetParent(managers);
         return managers;

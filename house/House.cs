@@ -25,6 +25,8 @@ public sealed class House : IDisposable
         log = new HouseLog(options.Log);
         // New keys take the longest, so they are made while the tables are laid.
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
+        var tracker = Task.Run(() =>
+            options.TicketsFolder is { } tickets ? new Tracker(options.TrackerPort, tickets, Keys.OpenTracker(options.KeysFolder, log)) : null);
         var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
         casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
         if ((accounts.Folder ?? options.KeysFolder) is { } folder) casino.People.Invitations.Folder = Path.Combine(folder, "invitations");
@@ -44,6 +46,7 @@ public sealed class House : IDisposable
         web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
             new PracticeStore(thread, casino), casino.Screenshots, accounts);
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
+        Tracker = tracker.GetAwaiter().GetResult();
     }
 
     /// <summary>The web service's address, ending in "/": what a brand record calls its API address.</summary>
@@ -57,6 +60,9 @@ public sealed class House : IDisposable
 
     /// <summary>The certificate, as PEM text, under which clients encrypt passwords.</summary>
     public string Certificate => keys.Certificate;
+
+    /// <summary>Takes bug reports; null for a house without a folder for them.</summary>
+    public Tracker? Tracker { get; }
 
     /// <summary>Opens the doors and returns when both services listen.</summary>
     public static House Start(HouseOptions? options = null) => new(options ?? new HouseOptions());
@@ -83,6 +89,7 @@ public sealed class House : IDisposable
         });
         game.Dispose();
         web.Dispose();
+        Tracker?.Dispose();
         thread.Dispose();
     }
 

@@ -15,8 +15,14 @@ public sealed record HouseOptions
     /// <summary>Where accounts are kept as JSON; without one they last as long as the house.</summary>
     public string? AccountsFile { get; init; }
 
-    /// <summary>Where the two RSA keys are kept; without one they are made once for the whole process.</summary>
+    /// <summary>Where the RSA keys are kept; without one they are made once for the whole process.</summary>
     public string? KeysFolder { get; init; }
+
+    /// <summary>Where bug reports are put; without one the house has no tracker.</summary>
+    public string? TicketsFolder { get; init; }
+
+    /// <summary>The tracker's port; 0 takes a free one.</summary>
+    public int TrackerPort { get; init; }
 
     /// <summary>How many bots play in the house.</summary>
     public int Bots { get; init; } = 70;

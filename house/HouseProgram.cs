@@ -1,5 +1,7 @@
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using System.Text;
+using house.web;
 
 namespace house;
 
@@ -13,7 +15,9 @@ public static class HouseProgram
           --game-ports N,N   where the game server listens (7000,7001)
           --seed N           deal the same cards every time
           --accounts FILE    keep the accounts there; without it they end with the house
-          --keys FOLDER      keep the two keys there (out/house)
+          --keys FOLDER      keep the keys there (out/house)
+          --tickets FOLDER   play the tracker, too, and put bug reports there
+          --tracker-port N   where the tracker listens (a free port)
           --bots N           how many bots play (70)
           --trial-accounts   open the accounts player (password Player1) and guest (Guest1)
         """;
@@ -50,6 +54,8 @@ public static class HouseProgram
                 ["--seed", var seed] => options with { Seed = Number(seed, int.MinValue, int.MaxValue) },
                 ["--accounts", var file] => options with { AccountsFile = file },
                 ["--keys", var folder] => options with { KeysFolder = folder },
+                ["--tickets", var folder] => options with { TicketsFolder = folder },
+                ["--tracker-port", var port] => options with { TrackerPort = Port(port) },
                 ["--bots", var bots] => options with { Bots = Number(bots, 0, int.MaxValue) },
                 _ => throw new ArgumentException($"{option[0]} is no option, or lacks its value. Try --help."),
             };
@@ -79,6 +85,7 @@ public static class HouseProgram
               game server   127.0.0.1, ports {string.Join(" and ", open.GamePorts)}
               certificate   {certificate}
             """);
+        if (open.Tracker is { } tracker) Console.WriteLine($"  tracker       {tracker.Address}, for a brand: {Describe(tracker, options.KeysFolder!)}");
         _ = Task.Run(() => Obey(open, closing));
         closing.Task.Wait();
 
@@ -87,6 +94,21 @@ public static class HouseProgram
             signal.Cancel = true;
             closing.TrySetResult();
         }
+    }
+
+    // What a brand record needs of the tracker goes into a file, because the password is among it.
+    private static string Describe(Tracker tracker, string folder)
+    {
+        var path = Path.GetFullPath(Path.Combine(folder, "tracker.json"));
+        var settings = new Record
+        {
+            ["BaseURL"] = tracker.Address,
+            ["Username"] = Tracker.Username,
+            ["Password"] = tracker.Password,
+            ["certString"] = tracker.PublicKey,
+        };
+        PrivateFile.Write(path, Encoding.UTF8.GetBytes(settings.ToJson()));
+        return path;
     }
 
     // When the input ends the house stays open, so that it can run as a service.

@@ -19,6 +19,17 @@ public sealed class Texture
     /// <summary>Beyond its edges it begins again; else its last pixels go on.</summary>
     public bool Repeats { get; init; }
 
+    /// <summary>With one, it is drawn from smaller copies of itself where it is shown small: above 0 softer, below 0 sharper.</summary>
+    public float? MipMapBias
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed(0, Height);
+        }
+    }
+
     public bool Freed { get; private set; }
 
     /// <summary>Rises with each change.</summary>

@@ -4,10 +4,11 @@ using System.Text;
 
 namespace house.web;
 
-/// <summary>The house's two RSA keys: one for the game server's handshake, one for passwords.</summary>
+/// <summary>The house's RSA keys: one for the game server's handshake, one for passwords, and one for the tracker.</summary>
 internal sealed class Keys
 {
     private static readonly Lazy<Keys> InMemory = new(() => Both(Make, Make));
+    private static readonly Lazy<RSA> TrackerInMemory = new(Make);
 
     private Keys(RSA handshake, RSA passwords)
     {
@@ -36,6 +37,9 @@ internal sealed class Keys
     /// <summary>The keys of a folder, made on the first run and when they are damaged; without a folder those of this process.</summary>
     public static Keys Open(string? folder, HouseLog log) =>
         folder == null ? InMemory.Value : Both(() => Read(folder, "handshake.pem", log), () => Read(folder, "passwords.pem", log));
+
+    /// <summary>The same for the tracker's key, which not every house needs.</summary>
+    public static RSA OpenTracker(string? folder, HouseLog log) => folder == null ? TrackerInMemory.Value : Read(folder, "tracker.pem", log);
 
     private static Keys Both(Func<RSA> handshake, Func<RSA> passwords)
     {

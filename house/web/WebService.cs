@@ -1,13 +1,6 @@
 using System.IO.Compression;
-using System.Net;
 using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Hosting.Server;
-using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 
 namespace house.web;
 
@@ -25,49 +18,26 @@ public sealed class WebService : IDisposable
         return archive.ToArray();
     });
 
+    private readonly LoopbackServer server;
     private readonly WebApplication app;
 
     public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, PracticeStore store,
         ScreenshotStore screenshots, AccountBook accounts)
     {
-        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        builder.Logging.ClearProviders();
-        builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
-        builder.WebHost.ConfigureKestrel(server =>
-        {
-            server.Listen(IPAddress.Loopback, port);
-            server.Limits.MaxRequestBodySize = LargestBody;
-        });
-        app = builder.Build();
-        app.Use(KeepForeignPagesOut);
+        server = new LoopbackServer(port, LargestBody);
+        app = server.Routes;
         OpenMethods(thread, settings, logins);
         Method("store", store.Sign);
         Method("ad_done", store.EndVideo);
         OpenFiles(thread, settings, screenshots);
         app.MapGet("portrait/{id}.jpg", (string id) =>
             thread.Ask(() => accounts.ById(id)?.Portrait) is { } portrait ? Results.Bytes(portrait.Jpeg, "image/jpeg") : Results.NotFound());
-        app.StartAsync().GetAwaiter().GetResult();
-        Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/";
+        Address = server.Start();
     }
 
     public string Address { get; }
 
-    public void Dispose()
-    {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
-        app.StopAsync(patience.Token).GetAwaiter().GetResult();
-        ((IDisposable)app).Dispose();
-    }
-
-    // A page from elsewhere must not reach the house: neither through a name that leads to this machine, nor by posting a form to it.
-    private static Task KeepForeignPagesOut(HttpContext context, RequestDelegate next)
-    {
-        var request = context.Request;
-        if (request.Host.Host is not ("127.0.0.1" or "localhost")) context.Response.StatusCode = StatusCodes.Status400BadRequest;
-        else if (request.Headers.Origin.Any(origin => origin != $"http://{request.Host}")) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        else return next(context);
-        return Task.CompletedTask;
-    }
+    public void Dispose() => server.Dispose();
 
     // Each method answers with one JSON object, whatever happened.
     private void OpenMethods(HouseThread thread, ClientSettings settings, Logins logins)
@@ -97,30 +67,9 @@ public sealed class WebService : IDisposable
     private void Method(string name, Func<Func<string, string>, Record> method) => app.MapPost(name, async (HttpContext context) =>
     {
         if (context.Request.ContentLength > LargestBody) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
-        var form = await ReadForm(context.Request);
+        var form = await LoopbackServer.ReadForm(context.Request);
         return Answer(method(field => form[field].ToString()));
     });
 
-    // A form that can't be read is an empty one, which every method refuses in its own way.
-    private static async Task<IFormCollection> ReadForm(HttpRequest request)
-    {
-        try
-        {
-            return request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
-        }
-        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
-        {
-            return FormCollection.Empty;
-        }
-    }
-
     private static IResult Answer(Record answer) => Results.Text(answer.ToJson(), "application/json");
-
-    // A web host takes Ctrl+C for itself unless it is told that the process is somebody else's.
-    private sealed class EmbeddedLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
-
-        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
-    }
 }

@@ -22,6 +22,19 @@ public sealed class GameLogTests : IDisposable
     }
 
     [Fact]
+    public void A_night_s_log_does_not_fill_the_disk()
+    {
+        using (new GameLog(folder, "Game"))
+        {
+            for (var i = 0; i < 15_000; i++) Log.Plain(new string('x', 999));
+            Log.Plain("morning");
+        }
+
+        Assert.EndsWith("morning\n", folder.ReadText("game.log"));
+        Assert.InRange(Directory.GetFiles(folder.Root).Sum(file => new FileInfo(file).Length), 4_000_000, 8_002_000);
+    }
+
+    [Fact]
     public void A_folder_that_can_t_be_written_to_is_named()
     {
         Directory.CreateDirectory(folder.PathOf("game.lock"));

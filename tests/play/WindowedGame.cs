@@ -6,6 +6,7 @@ using client.shell.brand;
 using core.runtime;
 using core.state;
 using house;
+using house.web;
 
 namespace tests.play;
 
@@ -24,10 +25,12 @@ public sealed class WindowedGame : IDisposable
     public WindowedGame(int width = 1366, int height = 768, string language = "en_US")
     {
         CoreState.Reset();
-        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true });
+        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, TicketsFolder = Path.Combine(home, "tickets") });
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
+        var tracker = House.Tracker!;
+        build.Client.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder);
         build.Client.DefaultLanguage = language;
         CultureInfo.CurrentUICulture = new CultureInfo(language.Replace('_', '-'));
         app = new App(new DisplaySdl(build.Client.AppName, width, height));

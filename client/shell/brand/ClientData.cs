@@ -47,6 +47,9 @@ public sealed class ClientData
     /// <summary>Address of the terms and legal page (registration and settings windows).</summary>
     public string SupportURL = "";
 
+    /// <summary>Where bug reports go.</summary>
+    public TrackerSettings Tracker = new();
+
     /// <summary>Where a newer build is found.</summary>
     public string StoreURL = "";
 

@@ -88,4 +88,6 @@ public sealed partial class SettingsWindow : Window
     public void CustomerSupport() => OpenAddress.Open($"mailto:{ClientConfig.Current.SupportEmail}?subject={StringUtils.EscapeURL("Support")}&body=");
 
     public void Legal() => OpenAddress.Open(ClientConfig.Current.SupportURL);
+
+    public void BugReport() => diagnostics.reports.BugReporter.Open();
 }

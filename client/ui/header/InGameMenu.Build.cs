@@ -1,3 +1,5 @@
+using client.diagnostics.reports;
+
 namespace client.ui.header;
 
 // How the menu over a game looks.
@@ -31,7 +33,7 @@ public sealed partial class InGameMenu
             MenuEntry.To(WindowID.MultiTable, "icons/tables", Close).Key("menu", "MULTITABLE"),
             MenuEntry.To(WindowID.MenuChat, "icons/mail", Close).Key("menu", "PRIVATE_CHAT"),
             MenuEntry.To(WindowID.Settings, "icons/gear", Close).Key("menu", "SETTINGS"),
-            MenuEntry.To(WindowID.BugReport, "icons/bug", Close).Key("menu", "BUG_REPORT"));
+            MenuEntry.To(WindowID.BugReport, "icons/bug", Close).Key("menu", "BUG_REPORT").Show(BugReportWindow.IsOffered));
         var corners = Box(
             MenuButton = IconButton("icons/menu", Open),
             MultiTableButton,

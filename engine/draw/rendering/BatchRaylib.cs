@@ -10,6 +10,9 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     private const int CornersInReach = 65536;
     private const int TextureUniform = 0;
 
+    // A texture parameter that the binding has no name for.
+    private const int BiasInHundredths = 0x4000;
+
     private const string VertexCode = """
         #version 330
         layout(location = 0) in vec3 at;
@@ -135,7 +138,16 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
                     PixelFormat.UncompressedR8G8B8A8, data + texture.DirtyFrom * texture.Width * 4);
             }
         }
+        if (texture.MipMapBias is { } bias) MakeMipMaps(texture, bias);
         texture.DirtyFrom = texture.DirtyTo = 0;
+    }
+
+    private static void MakeMipMaps(Texture texture, float bias)
+    {
+        int levels;
+        Rlgl.GenTextureMipmaps(texture.Handle, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+        Rlgl.TextureParameters(texture.Handle, BiasInHundredths, (int)(bias * 100));
     }
 
     private bool IsUploaded(Texture texture) => texture.Store == this && texture.DirtyTo <= texture.DirtyFrom;

@@ -4,6 +4,7 @@ using core.models.players;
 using core.net;
 using core.state;
 using house;
+using house.web;
 using tests.core;
 
 namespace tests.client.harness;
@@ -20,18 +21,22 @@ internal sealed class HeadlessGame : IDisposable
     private int ping, echo;
 
     /// <param name="disk">Files to start from, as <see cref="Disk"/> gives them; with any, even none, the house keeps its accounts there too.</param>
-    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6, IReadOnlyDictionary<string, byte[]>? disk = null)
+    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6, IReadOnlyDictionary<string, byte[]>? disk = null,
+        bool hasTracker = false)
     {
         var kept = new DataFolder(Path.Combine(home, "kept"));
         foreach (var (name, bytes) in disk ?? new Dictionary<string, byte[]>()) kept.Write(name, bytes);
         var accounts = disk == null ? null : kept.PathOf("accounts.json");
         CoreState.Reset();
         CoreClock.Provider = Clock;
-        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Bots = bots, Log = HouseOutput, AccountsFile = accounts });
+        var options = new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Bots = bots, Log = HouseOutput, AccountsFile = accounts };
+        House = House.Start(options with { TicketsFolder = hasTracker ? Path.Combine(home, "tickets") : null });
         Proxy = new CuttableProxy(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
+        if (House.Tracker is { } tracker)
+            build.Client.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder);
         brand?.Invoke(build.Client);
         Log.Output = Note;
         app = new App(new DisplayChecked());

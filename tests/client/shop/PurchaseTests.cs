@@ -11,7 +11,7 @@ namespace tests.client.shop;
 public class PurchaseTests
 {
     // The package with a newcomer's bonus, on top of what the account had.
-    private const string Package = "chip_60k";
+    internal const string Package = "chip_60k";
     private const int Before = 100_000, After = Before + 90_000;
 
     public enum Step { Asked, Agreed, Signed, Credited, Confirmed }

@@ -12,10 +12,10 @@ internal sealed class Shopper : IDisposable
     private readonly Action<ProcessStartInfo> start = OpenAddress.Start;
 
     public Shopper(string name = "player", Action<ClientData>? brand = null, IReadOnlyDictionary<string, byte[]>? disk = null,
-        Action? platform = null)
+        Action? platform = null, bool hasTracker = false)
     {
         OpenAddress.Start = program => Opened.Add(Assert.Single(program.ArgumentList));
-        Client = new HeadlessGame(brand, disk: disk);
+        Client = new HeadlessGame(brand, disk: disk, hasTracker: hasTracker);
         platform?.Invoke();
         Client.Start();
         if (!LoginController.IsLoggedIn) Client.LogIn(name, "Player1");

@@ -1,0 +1,159 @@
+using System.Net;
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
+using client.diagnostics.logs;
+using client.diagnostics.tracker;
+using core.models.players;
+
+namespace client.diagnostics.reports;
+
+/// <summary>Lets a player report a problem: the description goes to the brand's tracker, and the game's logs go with it.</summary>
+public sealed partial class BugReportWindow : Window
+{
+    private const int MAX_LOG_SIZE = 1_000_000, SummaryLength = 25, DescriptionLength = 500;
+    private const string NoWindow = "NONE";
+
+    private string loginCookie = "";
+
+    // From the click until the report has arrived or failed.
+    private Ticket? underWay;
+    private bool hasRelogged;
+
+    // The description is that of a report which hasn't arrived, so the next showing keeps it.
+    private bool isUnsent;
+
+    /// <summary>The brand has a tracker for players.</summary>
+    public static bool IsOffered => ClientConfig.clientData is { Tracker.BaseURL: not "" };
+
+    private static TrackerSettings Brand => ClientConfig.Current.Tracker;
+
+    private static TrackerClient Tracker => new(Brand.BaseURL, RemoteCertificateValidationCallback) { WarnsOfRefusedUploads = true };
+
+    /// <summary>The beginning of a description on one line, after the window in which the last error happened.</summary>
+    public static string SummaryString(string input, string window)
+    {
+        var line = input.Replace('\n', ' ').Replace('\r', ' ').Replace('\t', ' ');
+        if (line.Length > SummaryLength) line = line[..SummaryLength] + "...";
+        return window is "" or NoWindow ? line : $"[{window}] {line}";
+    }
+
+    public static string Encode(string input) => input.Replace("\"", "\\\"");
+
+    /// <summary>The pinned key alone decides: neither the certificate's name nor who signed it.</summary>
+    public static bool RemoteCertificateValidationCallback(object sender, X509Certificate? certificate, X509Chain? chain,
+        SslPolicyErrors sslPolicyErrors) => TrackerClient.HasKey(certificate, Brand.certString);
+
+    public override void OnActivated()
+    {
+        base.OnActivated();
+        RetrieveTicketTimestamps();
+        if (!isUnsent) DescriptionInput.Text = "";
+        ValidateButton();
+        ShowPanels();
+        ShowWhereReportsStay();
+        if (underWay != null) WindowManager.Instance.ShowLoading(true);
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        // Whoever won't wait plays on, and hears the outcome later.
+        if (underWay != null) WindowManager.Instance.ShowLoading(false);
+    }
+
+    public void ValidateButton()
+    {
+        var isValid = CredentialRules.IsEmailValid(EmailInput.Text);
+        InvalidEmailLabel.Show(EmailInput.Text != "" && !isValid);
+        SendButton.Interactable = EmailInput.Text != "" && DescriptionInput.Text != "" && isValid;
+    }
+
+    public void ShowPanels()
+    {
+        var can = CanSubmitTicket();
+        InputPanel.Active = can;
+        MaxTicketsPanel.Active = !can;
+        MaxTicketsText.Text = Localized.Get("bugreporter", "TICKET_LIMIT_REACHED", new LParams { ["count"] = MaxTicketsPerHour });
+    }
+
+    public void SendReport()
+    {
+        if (underWay != null || string.IsNullOrWhiteSpace(DescriptionInput.Text)) return;
+        underWay = WriteTicket(DescriptionInput.Text);
+        isUnsent = true;
+        hasRelogged = false;
+        WindowManager.Instance.ShowLoading(true);
+        if (loginCookie == "") Login();
+        else Send();
+    }
+
+    // Commands run under the tracker's account, so nothing that a player typed may end the quotation or the line.
+    private static string Quoted(string input) => '"' + Encode(input.ReplaceLineEndings("").Replace("\\", "\\\\")) + '"';
+
+    private Ticket WriteTicket(string description)
+    {
+        var window = Logger.lastErrorWindow is { Length: > 0 } known ? known : NoWindow;
+        var build = VersionLabel.BuildNumber is { Length: > 0 } number ? number : "-1";
+        List<string> commands = [$"Build: {build} User: {Quoted(Player.self.name ?? "")} Window: \"{window}\"", $"UserEmail: {Quoted(EmailInput.Text)}"];
+        if (PlayerEmailHelper.GetEmail() is { Length: > 0 } systemEmail) commands.Add($"UserEmailSystem: {Quoted(systemEmail)}");
+        return new Ticket(
+            [
+                ("project", Brand.ProjectKey),
+                ("description", Encode(description[..Math.Min(description.Length, DescriptionLength)])),
+                ("summary", SummaryString(description, window)),
+            ],
+            commands,
+            [Attachment.AppLog(Logger.instance?.GetFullLog(MAX_LOG_SIZE) ?? []), Attachment.NetLog(BugReporter.GetNetLog()), Attachment.MissingKeys()]);
+    }
+
+    private void Login() => Tracker.LogIn(Brand.Username, Brand.Password, LoginResponse);
+
+    private void LoginResponse(string? cookie, Exception? error)
+    {
+        if (error != null) Log.Error("Login error: " + error);
+        if (cookie == null)
+        {
+            Error();
+            return;
+        }
+        loginCookie = cookie;
+        Send();
+    }
+
+    private void Send() => Tracker.Submit(loginCookie, underWay!, error =>
+    {
+        if (error == null) UpdateTicketCount();
+        else if (TrackerClient.StatusOf(error) == HttpStatusCode.Unauthorized && !hasRelogged) Relogin();
+        else
+        {
+            Log.Error(error.ToString());
+            Error();
+        }
+    });
+
+    private void Relogin()
+    {
+        hasRelogged = true;
+        loginCookie = "";
+        Login();
+    }
+
+    private void UpdateTicketCount()
+    {
+        ticketTimestamps.Add(Now);
+        Preferences.Set(PREF_TICKETS, TicketTimestampString());
+        isUnsent = false;
+        DescriptionInput.Text = "";
+        ShowPanels();
+        Finish("TICKET_SENT");
+    }
+
+    private void Error() => Finish("TICKET_FAILED");
+
+    private void Finish(string key)
+    {
+        underWay = null;
+        if (IsLive) WindowManager.Instance.ShowLoading(false);
+        WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
+    }
+}

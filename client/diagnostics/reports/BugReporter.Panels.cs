@@ -1,0 +1,83 @@
+using client.social;
+
+namespace client.diagnostics.reports;
+
+// The four panels, made when the reporter is first opened.
+public sealed partial class BugReporter
+{
+    private const float Narrow = 420, Wide = 680;
+
+    public Node LoginPanel = null!, TicketPanel = null!, MessagePanel = null!, ProgressPanel = null!;
+    public TextInput UsernameInput = null!, PasswordInput = null!, TitleInput = null!, DescriptionInput = null!;
+    public Toggle RememberToggle = null!;
+    public Label MessageText = null!;
+    public Button MessageButton = null!;
+
+    private static void Ask(Node panel, TextInput first)
+    {
+        panel.Active = true;
+        first.Edit();
+    }
+
+    private void BuildPanels()
+    {
+        if (LoginPanel != null) return;
+        LoginPanel = BuildLogin();
+        TicketPanel = BuildTicket();
+        MessagePanel = Dialog.Of(Kit.Title("Tracker"), Column(0,
+            MessageText = Kit.Line("", 18).Wrap(Narrow),
+            Space(),
+            MessageButton = Kit.MainButton("OK").Named("MessageButton")).Fill(), Narrow + 80, 260, Cancel);
+        // It covers nothing: the game goes on while a slow tracker thinks.
+        var progress = Kit.Pill(new Throbber().Size(28, 28), Kit.Line("Logging in to the tracker…")).Size(0, 44).At(Edge.Bottom, 0, 10);
+        ProgressPanel = Canvas(Sheets.Waiting, progress).Show(false);
+        Scenes.Add(new Node("BugReporterPanels").Holding(LoginPanel, TicketPanel, MessagePanel, ProgressPanel));
+    }
+
+    private Node BuildLogin()
+    {
+        var name = Kit.Field("User name", width: Narrow);
+        var secret = Kit.Field("Password", width: Narrow);
+        UsernameInput = name.Input.Named("TrackerUsername");
+        PasswordInput = secret.Input.For(TextKind.Password).OnEnter(Login).Named("TrackerPassword");
+        return Dialog.Of(Kit.Title("Log in to the tracker"), Column(14,
+            name,
+            secret,
+            Kit.SwitchLine(Kit.Line("Remember me", 17), RememberToggle = Toggle(true), Narrow),
+            Space(),
+            Kit.MainButton("Log in", Login).Named("TrackerLogin")).Fill(), Narrow + 80, 450, Cancel);
+    }
+
+    private Node BuildTicket()
+    {
+        var title = Kit.Field("Title", width: Wide);
+        var description = Kit.Field("Description", width: Wide);
+        TitleInput = title.Input.Named("TicketTitle");
+        DescriptionInput = description.Input.Size(0, 150).Named("TicketDescription");
+        DescriptionInput.SeveralLines = true;
+        var note = "A picture of the screen, the logs and the memory graph go along.";
+        if (Brand.HouseFolder is { } folder) note += $" The ticket stays on this computer, in:\n{folder}";
+        return Dialog.Of(Kit.Title("New ticket"), Column(14,
+            title,
+            description,
+            Kit.Note(note).In(Look.Haze).Wrap(Wide),
+            Space(),
+            Kit.MainButton("Submit", Submit).Named("TicketSubmit")).Fill(), Wide + 80, 540, Cancel);
+    }
+
+    private void HideForms() => LoginPanel.Active = TicketPanel.Active = false;
+
+    private void ShowMessage(string text, Action evnt)
+    {
+        MessageText.Text = text;
+        MessageButton.Clicked.RemoveAll();
+        MessageButton.Clicked.Add(() =>
+        {
+            HideForms();
+            MessagePanel.Active = false;
+            evnt();
+        });
+        HideForms();
+        MessagePanel.Active = true;
+    }
+}
