@@ -52,18 +52,26 @@ public sealed partial class ProfileHeader
 
     private Node BuildBonus()
     {
-        var badge = Rotation.BonusImage = new Image { Corners = 22 }.Stretch(4, 4, 4, 4).Holding(Rotation.BonusText = Kit.Strong());
-        badge.Node.Add(new Button()).Opens(WindowID.BuyChips);
-        Rotation.ChipsBonusPanel = badge.Node.Add(new Group());
-        return badge.Named("ChipsBonusPanel").Show(false);
+        Rotation.BonusImage = Ribbon(Rotation.BonusText = Kit.Strong("", 16));
+        Rotation.BonusImage.Node.Add(new Button()).Opens(WindowID.BuyChips);
+        Rotation.ChipsBonusPanel = Rotation.BonusImage.Node.Add(new Group());
+        return Rotation.BonusImage.Named("ChipsBonusPanel").Show(false);
     }
 
     private Node BuildOffers()
     {
-        var words = Row(10, Picture("icons/star").In(Look.OnBrass).Size(24, 24), Kit.Strong().In(Look.OnBrass).Key("gamechooser", "BTN_OFFERS"));
-        var button = new Image { Corners = 22, Color = Look.Brass }.Stretch(4, 4, 4, 4).Holding(words).OnClick(HeaderAnimations.AdButtonClicked);
-        Rotation.AdButtonPanel = button.Node.Add(new Group());
-        return button.Named("AdButtonPanel").Show(false);
+        var star = Picture("icons/star").In(Look.OnBrass).Size(20, 20);
+        var ribbon = Ribbon(star, Kit.Strong("", 16).In(Look.OnBrass).Key("gamechooser", "BTN_OFFERS")).In(Look.Brass);
+        Rotation.AdButtonPanel = ribbon.OnClick(HeaderAnimations.AdButtonClicked).Node.Add(new Group());
+        return ribbon.Named("AdButtonPanel").Show(false);
+    }
+
+    private static Image Ribbon(params ReadOnlySpan<Node> parts)
+    {
+        var ribbon = Picture("", parts);
+        ribbon.Corners = 18;
+        ribbon.Node.Add(new RowColumn { Gap = 8, Padding = new Padding(22, 0, 22, 0) });
+        return ribbon.Size(0, 36);
     }
 
     // The two halves grow with their texts.

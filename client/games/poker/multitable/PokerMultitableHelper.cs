@@ -82,7 +82,7 @@ public sealed class PokerMultitableHelper : Component
             TournamentEnd = Kit.Title("", 27).Key("game", "TOUR_END").At(Edge.Centre),
             Picture("", Timer = Picture("").In(Look.Brass).Stretch()).In(Look.Night950).Named("Time").Show(false));
         Node.Find("Head")!.Stretch(18, 0, 56, 0).Rect.SetInset(Edge.Top, 0, 56);
-        Node.Find("Time")!.Stretch().Rect.SetInset(Edge.Bottom, 0, 8);
+        Node.Find("Time")!.Stretch(8, 0, 8, 0).Rect.SetInset(Edge.Bottom, 0, 8);
         Action.Active = TournamentEnd.Active = false;
     }
 

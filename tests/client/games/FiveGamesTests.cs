@@ -1,0 +1,76 @@
+using client.games.casino.roulette;
+using client.games.poker;
+using client.games.poker.buyin;
+using client.games.poker.multitable;
+using client.lobby.chooser;
+using client.ui.kit;
+using core.models.poker;
+using tests.client.games.poker;
+
+namespace tests.client.games;
+
+/// <summary>Hold'em, Omaha, roulette, a slot machine and video poker, all at once.</summary>
+public sealed class FiveGamesTests : IDisposable
+{
+    private readonly SeatedPlayer me = new();
+
+    private static MultiTable Tables => MultiTable.Instance;
+
+    private static WindowID? Current => WindowManager.Instance.CurrentWindow?.ID;
+
+    public void Dispose() => me.Dispose();
+
+    [Fact]
+    public void Each_opens_from_its_tile_and_the_tables_go_on_whichever_is_in_front()
+    {
+        var holdem = SeatedPlayer.Table;
+        var omaha = me.Client.House.Ask(casino => casino.Games.Keys.First(name => name.StartsWith("tpoker_omaha")));
+        Tables.JoinGameByIname(omaha);
+        me.Until(() => PokerGameWindow.game.iname == omaha);
+        foreach (var manager in (string[])["roulette", "slot_vantor_jp_night_garden", "vpoker_jacks"]) Sit(manager);
+        var wheel = CameraController.game!;
+
+        foreach (var entry in Tables.GetGameEntries().ToList())
+        {
+            WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+            me.Wait(1);
+            me.Client.Eyes.Click(entry.Display);
+            me.Wait(1);
+            Assert.Same(entry, Assert.Single(Tables.GetGameEntries(), other => other.IsCurrentWindow()));
+        }
+        var (hand, spin) = (holdem.round_id, wheel.round_id);
+        me.Until(() => holdem.round_id != hand && wheel.round_id != spin, 120);
+
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        var tile = Tables.GetGameEntry(holdem.iname!)!.Display.Get<PokerMultitableHelper>()!;
+        me.Until(() => holdem.cards.Count >= 3);
+        Assert.Equal(holdem.cards, tile.TableCards.Take(holdem.cards.Count).Select(card => ((PlayingCard)card).Card));
+        Tables.CloseAll();
+        me.Until(() => Tables.EntryCount == 0, 60);
+        Assert.True(me.Client.House.Ask(casino => casino.Ledger.AddsUp));
+        Assert.Empty(me.Complaints);
+    }
+
+    [Fact]
+    public void A_table_does_not_wait_for_a_seated_player_who_looks_at_another()
+    {
+        me.Sit();
+        var table = SeatedPlayer.Table;
+        WindowManager.Instance.ShowWindow(WindowID.Help);
+        me.Until(() => table.state == TableState.WINNINGS);
+        me.Until(() => table.state != TableState.WINNINGS, 3.5);
+    }
+
+    private void Sit(string manager)
+    {
+        var open = Tables.EntryCount;
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        GameEntry.Enter(manager);
+        me.Wait(0.5);
+        if (Current == WindowID.RouletteChooser) me.Client.Eyes.Click("Stake10");
+        me.Until(() => Current == WindowID.BuyIn);
+        ((BuyInWindow)WindowManager.Instance.CurrentWindow!).BuyIn();
+        me.Until(() => Tables.EntryCount > open && Current != WindowID.BuyIn);
+        me.Wait(2);
+    }
+}

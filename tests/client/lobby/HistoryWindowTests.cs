@@ -1,0 +1,59 @@
+using client.lobby.history;
+using core.models.players;
+using core.models.poker;
+using core.runtime.utils;
+using core.state;
+using tests.client.games.poker;
+
+namespace tests.client.lobby;
+
+public sealed class HistoryWindowTests : IDisposable
+{
+    private readonly SeatedPlayer me = new();
+
+    private static Window? Current => WindowManager.Instance.CurrentWindow;
+
+    public void Dispose() => me.Dispose();
+
+    [Fact]
+    public void A_VIP_reads_the_hand_just_played_and_anybody_else_is_turned_away()
+    {
+        me.Sit();
+        me.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        me.Wait(2);
+        var (round, card) = (SeatedPlayer.Table.round_id, HandRank.getColorValue(SeatedPlayer.Table.self_cards[0]));
+        me.Act(0);
+        me.Until(() => SeatedPlayer.Table.round_id != round);
+
+        WindowManager.Instance.ShowWindow(WindowID.History);
+        Assert.Equal(("100K", "Computer"), (Cells()[2], Cells()[4]));
+        // The same answer once more leaves the rows as they are.
+        Global.onGetLoginSessions();
+        Assert.Equal(1, ((HistoryWindow)Current!).Scroller!.RowCount);
+        me.Client.Eyes.Click("Item0");
+        Assert.Equal(["No-limit Hold’em", "PRIMROSE", "6", "Everyone"], Cells()[2..]);
+        me.Client.Eyes.Click("Item0");
+        Assert.Equal((round, "0"), (Cells()[0], Cells()[5]));
+        me.Client.Eyes.Click("Item0");
+        var text = ((HistoryWindow)Current!).DataText!;
+        me.Until(() => text.IsLive);
+        Assert.Contains(card, text.Text);
+        Assert.Contains("player</color> folds", text.Text);
+        Global.onGetGameRound("another", """{"game": {"name": "roulette"}, "players": [], "events": []}""");
+        Assert.True(text.IsLive);
+
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        me.Client.House.Do("vip 0");
+        me.Until(() => !Player.self.subs_active);
+        WindowManager.Instance.ShowWindow(WindowID.History);
+        me.Wait(1);
+        Assert.Equal(WindowID.VIPRequestWindow, Current!.ID);
+        Assert.Empty(me.Complaints);
+    }
+
+    private string[] Cells()
+    {
+        me.Until(() => me.Client.Eyes.TryFind("Item0") != null, 5);
+        return [.. me.Client.Eyes.Find("Item0").Get<HistoryListItem>()!.Texts.Select(label => label.Text)];
+    }
+}

@@ -1,0 +1,99 @@
+using client.social.profile;
+using client.ui.notices;
+using core.models.players;
+using house.accounts;
+using house.games;
+using static client.ui.windows.WindowManager;
+
+namespace tests.client.ui;
+
+/// <summary>News from the real house, as toasts, badges and lines in the list.</summary>
+public sealed class NoticeSourceTests : IDisposable
+{
+    private readonly HeadlessGame client = new();
+
+    public NoticeSourceTests()
+    {
+        client.Start();
+        client.LogIn();
+        client.Until(() => Current == WindowID.GameChooser);
+    }
+
+    private static NotificationManager Notices => NotificationManager.Instance;
+
+    private static WindowID? Current => WindowManager.Instance.CurrentWindow?.ID;
+
+    public void Dispose() => client.Dispose();
+
+    [Fact]
+    public void A_request_counts_at_the_friends_and_its_toast_leads_to_who_asked()
+    {
+        client.House.Do("friend request");
+        client.Until(() => Notices.NotificationObject is { Node.Active: true, Fader.Alpha: 1 });
+        var asker = Player.friend_requests.Single();
+        Assert.Equal($"{asker.name} would like to be your friend", Notices.NotificationObject.Text1.Text);
+        Assert.Equal((1, 0), (BadgeOf(MenuItems.Friends), BadgeOf(MenuItems.Notifications)));
+
+        client.Eyes.Click(Notices.NotificationObject.Strip);
+        client.Until(() => WindowManager.Instance.CurrentWindow is ProfileWindow && client.Eyes.TryFind(asker.name!) != null);
+        new global::client.social.FriendRequest(asker).Accept();
+        client.Until(() => BadgeOf(MenuItems.Friends) == 0);
+        Assert.Single(Notices.GetAllNotifications());
+    }
+
+    [Fact]
+    public void All_other_news_waits_in_the_list_until_it_is_read()
+    {
+        (Action Happens, string Words)[] news =
+        [
+            (() => Regular(false, Befriend), " is now your friend$"),
+            (() => client.House.Do("friend offline"), " has left$"),
+            (() => client.House.Do("friend online"), " has come in$"),
+            (() => client.House.Do("friend chips 2500"), " has sent you 2,500 chips$"),
+            (() => Regular(false, (casino, bot) => casino.Jackpots.Pay("slot", bot, 1234)), @"^\S+.* has won the jackpot: 1,234$"),
+            (() => Regular(true, (casino, bot) => casino.People.Achievements.Placed(bot, 1)), @"^\S+.* has a new achievement: [^#%{]+$"),
+            (() => client.House.Do("gift chip 12000"), "^You have a gift from the house\n12,000 chips$"),
+            (() => client.House.Do("gift bonus_token 30"), "\nChip bonus: \\+30%$"),
+            (() => client.House.Do("gift spec 1"), "house\n.+$"),
+            (() => Notices.ShowTournamentNotification(1, 1200, 1500, 7200), "^You lead with 1200 points. Time left: 2 hours$"),
+        ];
+        foreach (var (happens, words) in news)
+        {
+            var known = Notices.GetAllNotifications().Length;
+            happens();
+            // Pictures come through the web, which no driven clock hurries.
+            client.Until(() => Notices.GetAllNotifications().Length > known, 60, 0.005);
+            Assert.Matches(words, Words(Notices.GetAllNotifications()[known]));
+        }
+        Assert.Equal(8, BadgeOf(MenuItems.Notifications));
+
+        WindowManager.Instance.ShowWindow(WindowID.MenuNotifications);
+        Assert.Equal(0, BadgeOf(MenuItems.Notifications));
+        var list = ((NotificationWindow)WindowManager.Instance.CurrentWindow!).ListPanel;
+        client.Eyes.Step().Click(list.Visible[^1]);
+        Assert.Equal(WindowID.MenuNotifications, Current);
+        client.Eyes.Click(list.Visible[^2]);
+        client.Until(() => WindowManager.Instance.CurrentWindow is ProfileWindow);
+        Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception") || line.StartsWith("Error"));
+    }
+
+    private static int BadgeOf(MenuItems item) => WindowManager.Instance.MenuBar.Entries[(int)item].NotificationBadge.Count;
+
+    private static string Words(Notification notice) => notice is QueenNotification gift ? gift.Text + "\n" + gift.Text2 : notice.Text;
+
+    private static void Befriend(Casino casino, Account bot)
+    {
+        var me = casino.Accounts.Find("player")!;
+        // No welcome follows, which would be news of its own.
+        casino.Accounts.Kept<HashSet<string>>("welcomed").Add(me.Id);
+        casino.People.Friendships.Ask(me, bot);
+        casino.People.Friendships.Accept(bot, me);
+    }
+
+    private void Regular(bool friend, Action<Casino, Account> act) => client.House.Ask(casino =>
+    {
+        var me = casino.Accounts.Find("player")!;
+        act(casino, casino.Accounts.All.First(other => other.IsBot && casino.People.Friendships.AreFriends(me, other) == friend));
+        return true;
+    });
+}
