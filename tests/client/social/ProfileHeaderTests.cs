@@ -52,6 +52,25 @@ public sealed class ProfileHeaderTests : IDisposable
         Assert.True(ProfileHeader.CanDisplayNotifications);
     }
 
+    [Fact]
+    public void A_chip_bonus_and_the_offers_take_turns_with_the_player_but_not_in_their_own_windows()
+    {
+        var turns = LogIn().Rotation;
+        client.Until(() => turns.ChipsBonusPanel is { IsLive: true, Alpha: 1 });
+        Assert.False(turns.ProfilePanel.IsLive);
+        client.Eyes.Click(turns.BonusImage);
+        Assert.Equal(WindowID.BuyChips, WindowManager.Instance.CurrentWindow!.ID);
+
+        client.Until(() => turns.AdButtonPanel.IsLive);
+        client.Until(() => !turns.AdButtonPanel.IsLive);
+        client.Until(() => turns.AdButtonPanel is { IsLive: true, Alpha: 1 } || turns.ChipsBonusPanel.IsLive);
+        Assert.False(turns.ChipsBonusPanel.IsLive);
+
+        // A game hides the header in the middle of a turn; afterwards the player is there again.
+        WindowManager.Instance.Header.Show(false).Show();
+        Assert.Equal((true, 1, false), (turns.ProfilePanel.IsLive, turns.ProfilePanel.Alpha, turns.AdButtonPanel.IsLive));
+    }
+
     public void Dispose() => client.Dispose();
 
     private ProfileHeader LogIn()

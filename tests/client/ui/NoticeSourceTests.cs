@@ -1,5 +1,6 @@
 using client.social.profile;
 using client.ui.notices;
+using core.api;
 using core.models.players;
 using house.accounts;
 using house.games;
@@ -46,7 +47,7 @@ public sealed class NoticeSourceTests : IDisposable
     {
         (Action Happens, string Words)[] news =
         [
-            (() => Regular(false, Befriend), " is now your friend$"),
+            (Befriend, " is now your friend$"),
             (() => client.House.Do("friend offline"), " has left$"),
             (() => client.House.Do("friend online"), " has come in$"),
             (() => client.House.Do("friend chips 2500"), " has sent you 2,500 chips$"),
@@ -81,13 +82,19 @@ public sealed class NoticeSourceTests : IDisposable
 
     private static string Words(Notification notice) => notice is QueenNotification gift ? gift.Text + "\n" + gift.Text2 : notice.Text;
 
-    private static void Befriend(Casino casino, Account bot)
+    private void Befriend()
     {
-        var me = casino.Accounts.Find("player")!;
-        // No welcome follows, which would be news of its own.
-        casino.Accounts.Kept<HashSet<string>>("welcomed").Add(me.Id);
-        casino.People.Friendships.Ask(me, bot);
-        casino.People.Friendships.Accept(bot, me);
+        var stranger = "";
+        Regular(false, (casino, bot) =>
+        {
+            // No welcome follows, which would be news of its own.
+            casino.Accounts.Kept<HashSet<string>>("welcomed").Add(Player.self.id!);
+            stranger = bot.Id;
+        });
+        client.Api.callMethod(MethodName.SendFriendRequest, [stranger]);
+        client.Until(() => Player.friend_requests.Count == 1);
+        Assert.Equal(0, BadgeOf(MenuItems.Friends));
+        Regular(false, (casino, bot) => casino.People.Friendships.Accept(bot, casino.Accounts.Find("player")!));
     }
 
     private void Regular(bool friend, Action<Casino, Account> act) => client.House.Ask(casino =>
