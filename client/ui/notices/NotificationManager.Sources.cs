@@ -78,21 +78,27 @@ public sealed partial class NotificationManager
         var gift = Read<QueensNotification>(message);
         if (gift.type == QueensGiftType.SPEC)
         {
-            FileCache.Instance.DownloadSprite(gift.image_url, picture => AnnounceGift(gift, gift.description?.Text() ?? "", picture),
+            FileCache.Instance.DownloadSprite(gift.image_url, prize => AnnounceGift(gift, gift.description?.Text() ?? "", prize),
                 error => Log.Error("Unable to download queen gift image! " + error));
             return;
         }
-        var (key, picture) = gift.type switch
+        var (what, picture) = Describe(gift.type, gift.amount);
+        AnnounceGift(gift, what, picture);
+    }
+
+    /// <summary>Shows a gift that nobody got, for whoever works on the looks of a toast.</summary>
+    public void RandomQueenNotification()
+    {
+        var random = Random.Shared;
+        var (type, amount) = random.Next(4) switch
         {
-            QueensGiftType.BONUS_TOKEN => ("QUEEN_BONUS_TOKEN", "rewards/token"),
-            QueensGiftType.CHIP => ("QUEEN_CHIPS", "rewards/chips"),
-            QueensGiftType.SUBS => ("QUEEN_SUB", "rewards/vip"),
-            QueensGiftType.XP => ("QUEEN_XP", "rewards/points"),
-            _ => ("", ""),
+            0 => (QueensGiftType.BONUS_TOKEN, random.Next(110, 150)),
+            1 => (QueensGiftType.CHIP, random.Next(10, 1000) * 1000),
+            2 => (QueensGiftType.SUBS, random.Next(10, 50)),
+            _ => (QueensGiftType.XP, random.Next(10, 50)),
         };
-        var amount = gift.type == QueensGiftType.CHIP ? Chips(gift.amount) : Values.Text(gift.amount);
-        if (key == "") AnnounceGift(gift, "", null);
-        else AnnounceGift(gift, Words(key, new LParams { ["amount"] = amount }), Assets.Picture(picture));
+        var (what, picture) = Describe(type, amount);
+        QueenNotification("", Words(random.Next(2) == 0 ? "QUEEN_GIFT_YOU" : "QUEEN_GIFT_OTHER", "Random User"), what, picture, null);
     }
 
     protected override void OnStarted()
@@ -121,6 +127,20 @@ public sealed partial class NotificationManager
     private static string Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
 
     private static string Chips(double amount) => amount.MoneyFormat(false, false, true);
+
+    private static (string What, Sprite? Picture) Describe(QueensGiftType type, double amount)
+    {
+        return type switch
+        {
+            QueensGiftType.BONUS_TOKEN => Of("QUEEN_BONUS_TOKEN", amount, "rewards/token"),
+            QueensGiftType.CHIP => Of("QUEEN_CHIPS", Chips(amount), "rewards/chips"),
+            QueensGiftType.SUBS => Of("QUEEN_SUB", amount, "rewards/vip"),
+            QueensGiftType.XP => Of("QUEEN_XP", amount, "rewards/points"),
+            _ => ("", null),
+        };
+
+        static (string, Sprite?) Of(string key, object shown, string picture) => (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
+    }
 
     private static Action OpenProfile(string id) => () => ProfileWindow.ShowProfileWindow(id);
 

@@ -52,7 +52,7 @@ public sealed class NoticeSourceTests : IDisposable
             (() => client.House.Do("friend online"), " has come in$"),
             (() => client.House.Do("friend chips 2500"), " has sent you 2,500 chips$"),
             (() => Regular(false, (casino, bot) => casino.Jackpots.Pay("slot", bot, 1234)), @"^\S+.* has won the jackpot: 1,234$"),
-            (() => Regular(true, (casino, bot) => casino.People.Achievements.Placed(bot, 1)), @"^\S+.* has a new achievement: [^#%{]+$"),
+            (() => Regular(true, WinFirstTournament), @"^\S+.* has a new achievement: [^#%{]+$"),
             (() => client.House.Do("gift chip 12000"), "^You have a gift from the house\n12,000 chips$"),
             (() => client.House.Do("gift bonus_token 30"), "\nChip bonus: \\+30%$"),
             (() => client.House.Do("gift spec 1"), "house\n.+$"),
@@ -81,6 +81,12 @@ public sealed class NoticeSourceTests : IDisposable
     private static int BadgeOf(MenuItems item) => WindowManager.Instance.MenuBar.Entries[(int)item].NotificationBadge.Count;
 
     private static string Words(Notification notice) => notice is QueenNotification gift ? gift.Text + "\n" + gift.Text2 : notice.Text;
+
+    private static void WinFirstTournament(Casino casino, Account bot)
+    {
+        bot.Feats.Clear();
+        casino.People.Achievements.Placed(bot, 1);
+    }
 
     private void Befriend()
     {
