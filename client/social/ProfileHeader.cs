@@ -26,7 +26,8 @@ public sealed partial class ProfileHeader : Component
     /// <summary>A click sends for free chips.</summary>
     public void Refill()
     {
-        if (Player.self.refill_in_secs == 0) Rotation.RefillSlideOut(() => ConnectionManager.Instance.Protocol.api.callMethod(MethodName.RefillBalance));
+        if (Player.self.refill_in_secs == 0)
+            Rotation.RefillSlideOut(() => ConnectionManager.Instance.Protocol.api.callMethod(MethodName.RefillBalance));
     }
 
     public void OnProfileUpdated(Message? message)

@@ -42,5 +42,6 @@ public sealed class BackgroundParallax(ClientData brand) : Component
     protected override void OnFrame() => Follow(Pointer.Acceleration, Clock.Delta);
 
     private static Node Layer(string[] pictures) =>
-        Box([.. pictures.Where(name => !string.IsNullOrEmpty(name)).Select(name => new Image(name) { Covers = true, TakesClicks = false }.Stretch().Node)]);
+        Box([.. pictures.Where(name => !string.IsNullOrEmpty(name))
+            .Select(name => new Image(name) { Covers = true, TakesClicks = false }.Stretch().Node)]);
 }

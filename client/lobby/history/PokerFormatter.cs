@@ -64,7 +64,8 @@ public sealed class PokerFormatter : RoundDataFormatter
     private static string HandText(Record player)
     {
         var words = new List<string>();
-        if (player.Text("best_hand_rank") is [_, _, >= '0' and <= '9' and var kind, ..]) words.Add(Localized.Get("game", HandRank.hand_defs[kind - '0']));
+        if (player.Text("best_hand_rank") is [_, _, >= '0' and <= '9' and var kind, ..])
+            words.Add(Localized.Get("game", HandRank.hand_defs[kind - '0']));
         foreach (var card in player.List("best_hand"))
             if (int.TryParse(Values.Text(card)?.Replace("0x", ""), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value))
                 words.Add(HandRank.getColorValue(value));

@@ -139,7 +139,8 @@ public sealed partial class NotificationManager
             _ => ("", null),
         };
 
-        static (string, Sprite?) Of(string key, object shown, string picture) => (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
+        static (string, Sprite?) Of(string key, object shown, string picture) =>
+            (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
     }
 
     private static Action OpenProfile(string id) => () => ProfileWindow.ShowProfileWindow(id);

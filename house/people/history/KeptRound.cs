@@ -4,4 +4,5 @@ namespace house.people.history;
 /// <param name="Number">What the table called it.</param>
 /// <param name="Document">Its course as this player saw it, packed as it is sent.</param>
 public sealed record KeptRound(
-    string Id, string SittingId, long Number, DateTimeOffset Start, DateTimeOffset End, decimal StartChips, decimal Bet, decimal Won, string Document);
+    string Id, string SittingId, long Number, DateTimeOffset Start, DateTimeOffset End,
+    decimal StartChips, decimal Bet, decimal Won, string Document);

@@ -10,7 +10,7 @@ public sealed class BrandedLobbyTests : IDisposable
     private readonly HeadlessGame client = new(brand =>
     {
         brand.UseParallaxBackground = true;
-        brand.LobbyParallaxBackground1 = "garden";
+        brand.LobbyParallaxBackground1 = "slots/night-garden/background";
         brand.LobbyParallaxForeground2 = ["", "lamp"];
         brand.DemoPopupURL = "https://example.org/";
     });
@@ -37,5 +37,6 @@ public sealed class BrandedLobbyTests : IDisposable
         Assert.True(client.Sees("buychips", "BONUS_TOKEN_POPUP_TEXT"));
         client.Eyes.Step().Click("Close");
         Assert.False(BonusPopup.Instance.Panel!.Active);
+        Assert.DoesNotContain(client.Lines, line => line.StartsWith("Error"));
     }
 }

@@ -53,7 +53,8 @@ public sealed class RoundTextTests : UiTest
     [InlineData("tpoker_omaha_nl_jp")]
     [InlineData("roulette")]
     [InlineData("slot_one")]
-    public void Other_games_have_no_text(string game) => Assert.Equal("", RoundDataFormatter.GetGameFormat(Hand.Replace("tpoker_holdem_nl_jp", game)));
+    public void Other_games_have_no_text(string game) =>
+        Assert.Equal("", RoundDataFormatter.GetGameFormat(Hand.Replace("tpoker_holdem_nl_jp", game)));
 
     [Theory]
     [InlineData("no round")]

@@ -27,7 +27,8 @@ public sealed class HistoryTests : IDisposable
         var hands = new List<(Account Player, Card[] Cards, bool Shown)[]>();
         room.Casino.RoundPlayed += round =>
         {
-            if (round.Player == people[0].Account) hands.Add([.. ((Hand)round.Details!).Players.Select(seat => (seat.Player, seat.Cards, seat.Shown))]);
+            if (round.Player == people[0].Account)
+                hands.Add([.. ((Hand)round.Details!).Players.Select(seat => (seat.Player, seat.Cards, seat.Shown))]);
         };
         room.Until(() => hands.Count == 8);
 

@@ -67,5 +67,6 @@ public sealed class Transcript
         }
     }
 
-    private static string Human(IEnumerable<Card> cards) => string.Join(' ', cards.Select(card => HandRank.getColorValue(card.Suit << 4 | card.Value)));
+    private static string Human(IEnumerable<Card> cards) =>
+        string.Join(' ', cards.Select(card => HandRank.getColorValue(card.Suit << 4 | card.Value)));
 }
