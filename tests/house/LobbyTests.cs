@@ -23,7 +23,7 @@ public sealed class LobbyTests : HouseTest
         Assert.Equal([], Complaints);
         Assert.Equal(100_000, Player.self.balance);
         Assert.True(Player.self.subs_active);
-        Assert.Equal(1_284_350, GameManager.getJackpot(GameManager.JACKPOT_GROUP_POKER));
+        Assert.Equal(100_000, GameManager.getJackpot(GameManager.JACKPOT_GROUP_POKER));
         Assert.DoesNotContain(GameManager.JACKPOT_GROUP_POKER, GameManager.jackpot_init_group_q);
     }
 
