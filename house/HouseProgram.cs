@@ -85,7 +85,8 @@ public static class HouseProgram
               game server   127.0.0.1, ports {string.Join(" and ", open.GamePorts)}
               certificate   {certificate}
             """);
-        if (open.Tracker is { } tracker) Console.WriteLine($"  tracker       {tracker.Address}, for a brand: {Describe(tracker, options.KeysFolder!)}");
+        if (open.Tracker is { } tracker)
+            Console.WriteLine($"  tracker       {tracker.Address}, for a brand: {Describe(tracker, options.KeysFolder!)}");
         _ = Task.Run(() => Obey(open, closing));
         closing.Task.Wait();
 

@@ -26,7 +26,8 @@ public sealed partial class BugReportWindow
             if (long.TryParse(piece, CultureInfo.InvariantCulture, out var seconds) && IsDate(seconds))
                 ticketTimestamps.Add(DateTimeOffset.FromUnixTimeSeconds(seconds));
 
-        static bool IsDate(long seconds) => seconds >= DateTimeOffset.MinValue.ToUnixTimeSeconds() && seconds <= DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+        static bool IsDate(long seconds) =>
+            seconds >= DateTimeOffset.MinValue.ToUnixTimeSeconds() && seconds <= DateTimeOffset.MaxValue.ToUnixTimeSeconds();
     }
 
     private string TicketTimestampString() =>

@@ -94,7 +94,8 @@ public sealed partial class BugReportWindow : Window
     {
         var window = Logger.lastErrorWindow is { Length: > 0 } known ? known : NoWindow;
         var build = VersionLabel.BuildNumber is { Length: > 0 } number ? number : "-1";
-        List<string> commands = [$"Build: {build} User: {Quoted(Player.self.name ?? "")} Window: \"{window}\"", $"UserEmail: {Quoted(EmailInput.Text)}"];
+        List<string> commands =
+            [$"Build: {build} User: {Quoted(Player.self.name ?? "")} Window: \"{window}\"", $"UserEmail: {Quoted(EmailInput.Text)}"];
         if (PlayerEmailHelper.GetEmail() is { Length: > 0 } systemEmail) commands.Add($"UserEmailSystem: {Quoted(systemEmail)}");
         return new Ticket(
             [
@@ -103,7 +104,8 @@ public sealed partial class BugReportWindow : Window
                 ("summary", SummaryString(description, window)),
             ],
             commands,
-            [Attachment.AppLog(Logger.instance?.GetFullLog(MAX_LOG_SIZE) ?? []), Attachment.NetLog(BugReporter.GetNetLog()), Attachment.MissingKeys()]);
+            [Attachment.AppLog(Logger.instance?.GetFullLog(MAX_LOG_SIZE) ?? []), Attachment.NetLog(BugReporter.GetNetLog()),
+                Attachment.MissingKeys()]);
     }
 
     private void Login() => Tracker.LogIn(Brand.Username, Brand.Password, LoginResponse);

@@ -164,6 +164,7 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         if (MemoryReporter.instance?.GetSVG() is { Length: > 0 } graph) files.Add(Attachment.MemoryGraph(graph));
         files.Add(Attachment.MissingKeys());
         var description = $"'''BUILD: {build}'''\n'''Active Window: {window}'''\n{DescriptionInput.Text}";
-        return new Ticket([("project", Brand.TesterProjectKey), ("summary", TitleInput.Text), ("description", description)], [Brand.AssigneeCommand], files);
+        return new Ticket([("project", Brand.TesterProjectKey), ("summary", TitleInput.Text), ("description", description)],
+            [Brand.AssigneeCommand], files);
     }
 }

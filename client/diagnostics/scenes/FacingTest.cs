@@ -13,7 +13,8 @@ public sealed class FacingTest : Component
         Scenes.Add(eye);
         eye.WorldPosition = Screen.Eye;
         var test = new FacingTest { Camera3D = eye }.Holding(Picture("cards/back").Size(150, 210));
-        SceneSheet.Show("Facing", test, ("Turn", () => test.Node.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Turn))));
+        SceneSheet.Show("Facing", test,
+            ("Turn", () => test.Node.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Turn))));
     }
 
     protected override void OnFrame() => Log.Plain($"{Vector3.Dot(Node.Forward, Vector3.Normalize(Camera3D.WorldPosition - Node.WorldPosition))}");

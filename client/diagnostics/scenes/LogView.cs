@@ -3,7 +3,7 @@ namespace client.diagnostics.scenes;
 /// <summary>Shows the beginning of each of the log's latest entries.</summary>
 internal sealed class LogView : Component
 {
-    private const int MostLines = 8, MostLetters = 120;
+    private const int MostLines = 8, MostLetters = 100;
 
     private readonly Queue<string> lines = new();
     private Label text = null!;

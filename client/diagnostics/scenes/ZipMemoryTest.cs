@@ -55,7 +55,8 @@ public sealed partial class ZipMemoryTest : Component
     private static string ReadTexts()
     {
         using var zip = ZipFile.OpenRead(Files.Persistent.PathOf(ZIP_FILENAME));
-        if (zip.Entries.FirstOrDefault(entry => entry.FullName.Equals("locales.json", StringComparison.OrdinalIgnoreCase)) is not { } texts) return "";
+        if (zip.Entries.FirstOrDefault(entry => entry.FullName.Equals("locales.json", StringComparison.OrdinalIgnoreCase)) is not { } texts)
+            return "";
         Log.Plain($"Localization entry: {texts.Length} bytes");
         using var reader = new StreamReader(texts.Open());
         return reader.ReadToEnd();

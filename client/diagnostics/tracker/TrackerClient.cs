@@ -113,7 +113,8 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
     {
         try
         {
-            await HttpUploadData(http, cookie, issue + "/attachment", file.Data, IssueId().Match(issue).Value + file.Suffix, "files", file.ContentType, []);
+            var name = IssueId().Match(issue).Value + file.Suffix;
+            await HttpUploadData(http, cookie, issue + "/attachment", file.Data, name, "files", file.ContentType, []);
         }
         catch (Exception error)
         {

@@ -48,7 +48,7 @@ public sealed class DeveloperSceneTests : IDisposable
         Assert.StartsWith("127.0.0.1 IPv4: 127.0.0.1\n127.0.0.1 IPv6: <color=#ff0000>NOT FOUND</color>\n", Eyes.Find<IPv6Test>().TestLines.Text);
 
         Open("mip-maps", "Bias 3");
-        Assert.Equal(3, Eyes.Find<MipMapTest>().Target.Sprite!.Texture!.MipMapBias);
+        Assert.Equal(3, Eyes.Find<MipMapTest>().Target.Texture!.MipMapBias);
 
         Open("money-count-up", "Start");
         developer.Wait(1.5);

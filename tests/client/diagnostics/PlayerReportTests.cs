@@ -32,13 +32,16 @@ public sealed class PlayerReportTests : IDisposable
 
         var heard = tracker.Heard;
         const string issue = "POST /rest/issue/PRJ-42/";
-        Assert.Equal(["POST /rest/user/login", "PUT /rest/issue", .. Enumerable.Repeat(issue + "execute", 3), .. Enumerable.Repeat(issue + "attachment", 3)],
+        Assert.Equal(
+            ["POST /rest/user/login", "PUT /rest/issue", .. Enumerable.Repeat(issue + "execute", 3),
+                .. Enumerable.Repeat(issue + "attachment", 3)],
             heard.Select(request => request.Line));
         Assert.Equal("login=robot&password=p%26w", heard[0].Body);
         Assert.False(heard[0].Headers.ContainsKey("Cookie"));
         Assert.All(heard[1..], request => Assert.Equal(FakeTracker.Cookie, request.Headers["Cookie"]));
         Assert.Equal(
-            ["project=TARVOK", "description=Ő said \\\"no\\\"\n\tand " + new string('x', 483), "summary=[BugReport] Ő said \"no\"  and xxxxxxxx..."],
+            ["project=TARVOK", "description=Ő said \\\"no\\\"\n\tand " + new string('x', 483),
+                "summary=[BugReport] Ő said \"no\"  and xxxxxxxx..."],
             heard[1].Form);
         Assert.Equal(
             [
@@ -53,7 +56,8 @@ public sealed class PlayerReportTests : IDisposable
         Assert.Matches("^multipart/form-data; boundary=-{27}[0-9a-f]{15}$", heard[7].Headers["Content-Type"]);
         var boundary = heard[7].Headers["Content-Type"].Split('=')[1];
         Assert.Equal($"\r\n--{boundary}\r\nContent-Disposition: form-data; name=\"files\"; filename=\"42-missingKeys.txt\"\r\n"
-            + $"Content-Type: text/plain\r\n\r\n{Localized.GetMissingKeyList()}\r\n--{boundary}--\r\n", Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(heard[7].Body)));
+            + $"Content-Type: text/plain\r\n\r\n{Localized.GetMissingKeyList()}\r\n--{boundary}--\r\n",
+            Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(heard[7].Body)));
     }
 
     [Fact]

@@ -56,12 +56,14 @@ public sealed class TesterReportTests
         var folder = new DataFolder(Brand.HouseFolder!);
         var files = Directory.GetFiles(folder.Root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToList();
         Assert.Equal("2-applog.txt 2-missingKeys.txt 2-netlog.txt commands.txt ticket.txt "
-            + "1-applog.txt 1-memory.svg 1-missingKeys.txt 1-netlog.txt 1-shot.jpg commands.txt ticket.txt", string.Join(' ', files.Select(Path.GetFileName)));
+            + "1-applog.txt 1-memory.svg 1-missingKeys.txt 1-netlog.txt 1-shot.jpg commands.txt ticket.txt",
+            string.Join(' ', files.Select(Path.GetFileName)));
         Assert.Equal("Cards\n\n'''BUILD: 1'''\n'''Active Window: Settings'''\nUpside down\n", folder.ReadText("plinth-1/ticket.txt"));
         Assert.Equal("for house\n", folder.ReadText("plinth-1/commands.txt"));
         Assert.Equal(Screen.Width, Texture.Read(folder.Read("plinth-1/1-shot.jpg")).Width);
         var traffic = folder.ReadText("TARVOK-2/2-netlog.txt");
-        Assert.All((string[])["LOGIN_SEAMLESS", "LOGIN_ACK", "RECEIPT_CHIP", "RECONNECT", "CHOOSE_GAME"], command => Assert.Contains(command, traffic));
+        Assert.All((string[])["LOGIN_SEAMLESS", "LOGIN_ACK", "RECEIPT_CHIP", "RECONNECT", "CHOOSE_GAME"],
+            command => Assert.Contains(command, traffic));
 
         var written = string.Join('\n', [.. files.Select(File.ReadAllText), .. game.Lines, game.HouseOutput.ToString()]);
         Assert.All(secrets, secret => Assert.DoesNotContain(secret, written));
