@@ -13,6 +13,8 @@ public sealed class Reception
     private readonly Dictionary<(string Manager, string Command), Action<Request>> answers = [];
     private readonly List<(string Command, Func<string, bool> Serves, Action<Request> Answer)> instanceAnswers = [];
     private readonly Dictionary<(Guest, string), string[]> refusals = [];
+    private int ficklePercent;
+    private Random? whims;
 
     public Reception(Casino casino)
     {
@@ -52,6 +54,13 @@ public sealed class Reception
     /// <summary>The next such request of a player is refused with these fields.</summary>
     public void RefuseNext(Guest guest, string command, string[] fields) => refusals[(guest, command)] = fields;
 
+    /// <summary>From now on so many of a hundred requests are refused or ignored, to see how a client bears it.</summary>
+    public void BeFickle(int percent)
+    {
+        ficklePercent = percent;
+        whims ??= casino.RandomSource.For("whims");
+    }
+
     public void Receive(Guest guest, string text)
     {
         var fields = Split(text);
@@ -86,6 +95,13 @@ public sealed class Reception
     {
         var answer = Find(request);
         if (refusals.Remove((request.Guest, request.Command), out var fields)) throw new Refusal(fields);
+        if (request.Command != "PING" && whims?.Next(100) < ficklePercent)
+        {
+            var refuses = whims.Next(2) == 0;
+            casino.Log.Write($"On a whim, {request.Command} at {request.Manager} is {(refuses ? "refused" : "ignored")}");
+            if (refuses) request.Reject("ERROR");
+            return;
+        }
         // Such reports may come late, even when their table has closed.
         if (answer == null && request.Command is "SET_DONE" or "SET_ANIM_DONE") return;
         if (request.Definition == null || answer == null && !IsInPlace(request))

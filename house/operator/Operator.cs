@@ -19,6 +19,11 @@ public sealed class Operator
             casino.ShutDown(int.Parse(words[0]));
             return "";
         });
+        Add("fickle", "PERCENT", words =>
+        {
+            reception.BeFickle(int.Parse(words[0]));
+            return $"{words[0]} of a hundred requests are refused or ignored";
+        });
         Add("who", "", _ => string.Join('\n', casino.Guests.Where(guest => guest.IsLoggedIn).Select(Describe)));
         Add("ledger", "", _ => casino.Ledger.AddsUp
             ? "The chips add up"

@@ -59,6 +59,9 @@ internal sealed class HeadlessGame : IDisposable
 
     public Robot Eyes { get; }
 
+    /// <summary>How long the clock stands still for the answer to a reconnect; a house that may ignore it gets less.</summary>
+    public TimeSpan ReconnectPatience { get; set; } = TimeSpan.MaxValue;
+
     public API Api => ConnectionManager.Instance.Protocol.api;
 
     /// <summary>What the game has logged.</summary>
@@ -157,7 +160,7 @@ internal sealed class HeadlessGame : IDisposable
             var busy = !Proxy.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
             {
                 State.CONNECTED => true,
-                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => true,
+                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => watch.Elapsed < ReconnectPatience,
                 State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
                 _ => false,
             });

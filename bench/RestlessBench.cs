@@ -1,0 +1,42 @@
+using tests.client.restless;
+
+namespace bench;
+
+/// <summary>The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c> tries many seeds instead.</summary>
+public static class RestlessBench
+{
+    public static IEnumerable<Row> EightHours()
+    {
+        using var player = new RestlessPlayer(seed: 1);
+        long first = 0;
+        for (var hour = 1; hour <= 8; hour++)
+        {
+            player.Play(TimeSpan.FromHours(1));
+            var memory = player.MemoryAtRest();
+            if (hour == 1) first = memory;
+            else yield return new Row($"memory after {hour} hours, against one", Megabytes(memory), Megabytes(first), (double)memory / first, 1.1);
+        }
+        yield return Faults("faults", player);
+    }
+
+    public static IEnumerable<Row> Seeds(int first, int last, int minutes)
+    {
+        var visited = new HashSet<client.ui.windows.WindowID>();
+        for (var seed = first; seed <= last; seed++)
+        {
+            using var player = new RestlessPlayer(seed);
+            player.Play(TimeSpan.FromMinutes(minutes));
+            visited.UnionWith(player.Visited);
+            yield return Faults($"seed {seed}", player);
+        }
+        Console.WriteLine("Visited: " + string.Join(", ", visited.Order()));
+    }
+
+    private static Row Faults(string name, RestlessPlayer player)
+    {
+        foreach (var fault in player.Faults) Console.WriteLine(fault);
+        return Row.Count($"{name}: {player.Clicks} clicks, {player.Visited.Count} windows, {player.MostGames} games", player.Faults.Count, 0);
+    }
+
+    private static string Megabytes(long bytes) => $"{bytes >> 20} MB";
+}

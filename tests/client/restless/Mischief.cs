@@ -1,0 +1,85 @@
+namespace tests.client.restless;
+
+/// <summary>What happens to the player: the connection breaks, the house is fickle or generous, the window changes.</summary>
+internal sealed class Mischief(HeadlessGame game, Watchdog dog, Random random)
+{
+    private static readonly int[] fickleness = [0, 2, 5, 10, 30];
+
+    private static readonly Vector2[] sizes = [new(1366, 768), new(1024, 768), new(1920, 1080), new(960, 1050)];
+
+    private static readonly string[] commands =
+    [
+        "balance 0", "balance 150", "balance 500000", "balance 500000", "balance 90000000", "points 100000", "vip 0", "vip 30", "vip 30", "levelup",
+        "gift chip 500", "gift xp 50", "gift subs 2", "gift bonus_token 50", "gift spec 1", "bonus first", "bonus info", "bonus loop",
+        "friend request", "friend online", "friend offline", "friend chat Good evening", "friend chips 100",
+        "tour start", "tour start", "tour break", "tour bubble", "tour end", "disconnect", "disconnect INACTIVITY_TIMEOUT", "kick", "drop", "garble",
+    ];
+
+    // The connection has gone dead without a sign, and breaks then.
+    private double? breaksAt;
+
+    public void Strike() => random.DoOne(
+        (3, () => Do($"fickle {random.Pick(fickleness)}")),
+        (8, () => Do(random.Pick(commands))),
+        (1, Cut),
+        (1, CutSoon),
+        (1, GoDead),
+        (1, Resize),
+        (1, Minimise));
+
+    public void GoOn()
+    {
+        if (dog.Now >= breaksAt) Cut();
+    }
+
+    /// <summary>The connection holds and the house answers, until the next strike.</summary>
+    public void Rest()
+    {
+        Do("fickle 0");
+        game.Proxy.CutAfter(long.MaxValue);
+        if (breaksAt != null) Cut();
+    }
+
+    private void Do(string command)
+    {
+        dog.Note("operator: " + command);
+        game.House.Do(command);
+    }
+
+    private void Cut()
+    {
+        dog.Note("the connection is cut");
+        game.Proxy.Cut();
+        game.Proxy.IsDead = false;
+        breaksAt = null;
+    }
+
+    private void CutSoon()
+    {
+        dog.Note("the connection will be cut in the middle of a packet");
+        game.Proxy.CutAfter(random.Next(3000));
+    }
+
+    private void GoDead()
+    {
+        dog.Note("the connection goes dead");
+        game.Proxy.IsDead = true;
+        breaksAt = dog.Now + random.Next(1, 20);
+    }
+
+    private void Resize()
+    {
+        dog.Note("the window gets another size");
+        ((DisplayNone)App.Current.Display).Size = random.Pick(sizes);
+    }
+
+    private void Minimise()
+    {
+        dog.Note("the window is minimised");
+        game.Minimise(true);
+        if (random.Next(3) == 0) Cut();
+        dog.Pass(random.Next(1, 20));
+        dog.Note("the window is restored");
+        game.Minimise(false);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Diagnostics;
+using client.games.poker.multitable;
+using client.platform;
+using client.platform.sharing;
+
+namespace tests.client.restless;
+
+/// <summary>
+/// Somebody at the whole game who clicks and types anything, while the connection breaks and the house refuses or ignores requests.
+/// The seed decides every choice; when an answer arrives is up to the sockets, so two runs of one seed can part ways.
+/// </summary>
+public sealed class RestlessPlayer : IDisposable
+{
+    private const double SecondsBetweenLobbies = 240, SecondsToLobby = 120;
+
+    private readonly Action<ProcessStartInfo> startProgram = OpenAddress.Start;
+    private readonly HeadlessGame game = new(bots: 70) { ReconnectPatience = TimeSpan.FromMilliseconds(20) };
+    private readonly Random random;
+    private readonly Watchdog dog;
+    private readonly Hands hands;
+    private readonly Errands errands;
+    private readonly Mischief mischief;
+    private double inLobbyAt;
+    private bool isStuck;
+
+    public RestlessPlayer(int seed)
+    {
+        // No browser or file manager opens, and shared pictures stay in the game's temporary folder.
+        OpenAddress.Start = _ => { };
+        ShopServices.Current.ShareSheet = new DesktopShareSheet(Files.Cache.PathOf("shared"));
+        game.House.Do($"seed {seed}");
+        game.Start();
+        game.LogIn();
+        game.Until(() => Errands.IsInLobby && MultiTable.Instance.AreGamesReady());
+        Sight.Manager.OnAfterWindowChange += (_, to) => Visited.Add(to.ID);
+        random = new Random(seed);
+        dog = new Watchdog(game);
+        hands = new Hands(dog, random);
+        errands = new Errands(dog, hands, random);
+        mischief = new Mischief(game, dog, random);
+    }
+
+    /// <summary>What went wrong, each with the last things that happened before it.</summary>
+    public IReadOnlyList<string> Faults => dog.Faults;
+
+    public HashSet<WindowID> Visited { get; } = [];
+
+    public int Clicks => hands.Clicks;
+
+    /// <summary>The most games that were open at once.</summary>
+    public int MostGames { get; private set; }
+
+    /// <summary>Plays for so much game time, and ends in the lobby.</summary>
+    public void Play(TimeSpan time)
+    {
+        var until = dog.Now + time.TotalSeconds;
+        try
+        {
+            while (dog.Now < until && !isStuck)
+            {
+                Act();
+                if (dog.Now - inLobbyAt > SecondsBetweenLobbies) ReachLobby();
+            }
+            ReachLobby();
+        }
+        catch (Exception error)
+        {
+            dog.Note("a frame fails");
+            dog.Fault(error.ToString());
+            isStuck = true;
+        }
+    }
+
+    /// <summary>The bytes that game and house hold on to once the player has left all games.</summary>
+    public long MemoryAtRest()
+    {
+        MultiTable.Instance.CloseAll();
+        dog.Pass(Watchdog.Patience);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        return GC.GetTotalMemory(forceFullCollection: true);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        OpenAddress.Start = startProgram;
+    }
+
+    private void Act()
+    {
+        if (Sight.Current == WindowID.Login && random.Next(3) == 0) errands.LogIn();
+        random.DoOne(
+            (600, () => hands.UseAny(Sight.Controls())),
+            (40, hands.ClickAnywhere),
+            (15, hands.DragAnywhere),
+            (30, hands.Scroll),
+            (60, hands.PressAnyKey),
+            (10, hands.TypeAnything),
+            (70, mischief.Strike),
+            (20, errands.Linger),
+            (15, errands.OpenGame),
+            (4, errands.OpenFiveGames),
+            (4, errands.SwitchLanguage),
+            (2, errands.LogOut),
+            (3, () => Idle(random.Next(5, 70), () => true)));
+        dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
+        mischief.GoOn();
+        MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
+        // Who always clicks on would never learn whether a wait ends by itself.
+        if (IsKeptWaiting() && random.Next(3) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);
+    }
+
+    private static bool IsKeptWaiting() => Sight.WaitingSigns().Count > 0 || Sight.Controls().Count == 0;
+
+    private void Idle(double seconds, Func<bool> goesOn)
+    {
+        dog.Note("wait");
+        for (var until = dog.Now + seconds; dog.Now < until && goesOn(); mischief.GoOn()) dog.Pass(1);
+    }
+
+    private void ReachLobby()
+    {
+        if (isStuck) return;
+        mischief.Rest();
+        isStuck = !errands.GoToLobby(SecondsToLobby);
+        dog.Look();
+        if (isStuck) dog.Fault("The lobby can't be reached. To be clicked: " + string.Join(", ", Sight.Controls().Select(Sight.Describe)));
+        inLobbyAt = dog.Now;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Text.RegularExpressions;
+
+namespace tests.client.restless;
+
+/// <summary>Lets the time pass, and notes all that must never happen, each with what led to it.</summary>
+internal sealed partial class Watchdog(HeadlessGame game)
+{
+    public const double Patience = 60;
+
+    private const int TrailLength = 80;
+
+    private readonly DateTimeOffset start = game.Clock.GetUtcNow();
+    private readonly Queue<string> trail = new();
+    private readonly HashSet<string> known = [];
+    private Dictionary<Node, double> signsSince = [];
+    private double lookedAt, aliveAt;
+
+    /// <summary>Seconds of game time.</summary>
+    public double Now => (game.Clock.GetUtcNow() - start).TotalSeconds;
+
+    public List<string> Faults { get; } = [];
+
+    public void Pass(double seconds)
+    {
+        for (; seconds > 0; seconds -= 0.25)
+        {
+            game.Pass(Math.Min(seconds, 0.25));
+            // However busy the machine is, the web service answers at once by the game's clock.
+            SpinWait.SpinUntil(() => !HttpRequest.IsAnyUnderWay, TimeSpan.FromSeconds(30));
+            if (Now - lookedAt >= 2) Look();
+        }
+    }
+
+    /// <summary>Writes down what the player does, in its place among the lines of game and house.</summary>
+    public void Note(string deed)
+    {
+        ReadLogs();
+        Remember($"* {Now:0.0} s, in {Sight.Current}: {deed}");
+    }
+
+    public void Fault(string what)
+    {
+        if (known.Add(Numbers().Replace(what, ""))) Faults.Add($"FAULT at {Now:0} s in {Sight.Current}: {what}\n    {string.Join("\n    ", trail)}");
+    }
+
+    public void Look()
+    {
+        lookedAt = Now;
+        ReadLogs();
+        signsSince = Sight.WaitingSigns().ToDictionary(sign => sign, sign => signsSince.GetValueOrDefault(sign, Now));
+        foreach (var (sign, since) in signsSince)
+            if (Now - since >= Patience) Fault($"A waiting sign has stayed for a minute over {Sight.Current}: {sign.Path}");
+        if (Sight.Controls().Count > 0) aliveAt = Now;
+        if (Now - aliveAt >= Patience) Fault($"Nothing could be clicked for a minute in {Sight.Current}");
+        if (!game.House.Ask(casino => casino.Ledger.AddsUp)) Fault("The ledger does not add up");
+    }
+
+    // Both logs are emptied, or they would be what grows.
+    private void ReadLogs()
+    {
+        string[] lines;
+        lock (game.Lines)
+        {
+            lines = [.. game.Lines];
+            game.Lines.Clear();
+        }
+        var written = game.House.Ask(_ =>
+        {
+            var text = game.HouseOutput.ToString();
+            game.HouseOutput.GetStringBuilder().Clear();
+            return text;
+        });
+        if (written.Contains("Exception")) Fault("The house failed: " + written);
+        foreach (var line in written.Split('\n').Where(line => line.StartsWith("On a whim") || line.Contains("Nobody answers"))) Remember("house: " + line);
+        foreach (var line in lines)
+        {
+            if (IsFault(line)) Fault(line);
+            Remember(line.Split('\n')[0]);
+        }
+    }
+
+    private void Remember(string line)
+    {
+        trail.Enqueue(line);
+        if (trail.Count > TrailLength) trail.Dequeue();
+    }
+
+    private static bool IsFault(string line) =>
+        line.StartsWith("Exception") || line.StartsWith("Assertion") || line.StartsWith("Error: ") && !Expected().IsMatch(line);
+
+    // What the game rightly logs when the connection breaks or a request comes to nothing.
+    [GeneratedRegex(@"^Error: (Unintentional disconnect|Server disconnect|Reconnect (failed|timed out)|Last message arrived|\[Game server\]"
+        + "|Error while logging in|Error: window .* timed out|Registration refused|Password remainder failed|Details:|Username change failed"
+        + "|Error while uploading|Ad view failed|tried to log in)")]
+    private static partial Regex Expected();
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Numbers();
+}
