@@ -108,10 +108,10 @@ public sealed class RestlessPlayer : IDisposable
         mischief.GoOn();
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
         // Who always clicks on would never learn whether a wait ends by itself.
-        if (IsKeptWaiting() && random.Next(3) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);
+        if (IsKeptWaiting() && random.Next(4) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);
     }
 
-    private static bool IsKeptWaiting() => Sight.WaitingSigns().Count > 0 || Sight.Controls().Count == 0;
+    private static bool IsKeptWaiting() => Stalls.InSight().Any();
 
     private void Idle(double seconds, Func<bool> goesOn)
     {

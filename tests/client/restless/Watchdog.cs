@@ -7,13 +7,13 @@ internal sealed partial class Watchdog(HeadlessGame game)
 {
     public const double Patience = 60;
 
-    private const int TrailLength = 80;
+    private const int TrailLength = 400;
 
     private readonly DateTimeOffset start = game.Clock.GetUtcNow();
     private readonly Queue<string> trail = new();
     private readonly HashSet<string> known = [];
-    private Dictionary<Node, double> signsSince = [];
-    private double lookedAt, aliveAt;
+    private Dictionary<string, double> stalledSince = [];
+    private double lookedAt;
 
     /// <summary>Seconds of game time.</summary>
     public double Now => (game.Clock.GetUtcNow() - start).TotalSeconds;
@@ -47,11 +47,10 @@ internal sealed partial class Watchdog(HeadlessGame game)
     {
         lookedAt = Now;
         ReadLogs();
-        signsSince = Sight.WaitingSigns().ToDictionary(sign => sign, sign => signsSince.GetValueOrDefault(sign, Now));
-        foreach (var (sign, since) in signsSince)
-            if (Now - since >= Patience) Fault($"A waiting sign has stayed for a minute over {Sight.Current}: {sign.Path}");
-        if (Sight.Controls().Count > 0) aliveAt = Now;
-        if (Now - aliveAt >= Patience) Fault($"Nothing could be clicked for a minute in {Sight.Current}");
+        stalledSince = Stalls.InSight().Concat(Stalls.BehindTheScreen(game)).Distinct()
+            .ToDictionary(stall => stall, stall => stalledSince.GetValueOrDefault(stall, Now));
+        foreach (var (stall, since) in stalledSince)
+            if (Now - since >= Patience) Fault($"For a minute, since {since:0} s: {stall}");
         if (!game.House.Ask(casino => casino.Ledger.AddsUp)) Fault("The ledger does not add up");
     }
 
@@ -91,7 +90,7 @@ internal sealed partial class Watchdog(HeadlessGame game)
     // What the game rightly logs when the connection breaks or a request comes to nothing.
     [GeneratedRegex(@"^Error: (Unintentional disconnect|Server disconnect|Reconnect (failed|timed out)|Last message arrived|\[Game server\]"
         + "|Error while logging in|Error: window .* timed out|Registration refused|Password remainder failed|Details:|Username change failed"
-        + "|Error while uploading|Ad view failed|tried to log in)")]
+        + "|Error while uploading|Ad view failed|tried to log in|empty locale str)")]
     private static partial Regex Expected();
 
     [GeneratedRegex(@"\d+")]
