@@ -120,6 +120,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         HasCustomBackground = true;
         HeaderSettings.IsHeaderVisible = false;
         start = Node.Add(new PendingStart());
+        Node.Add(new MachineWatch(() => shown == null || PlayButton.Interactable, AskForState, GiveUp));
     }
 
     protected override void OnCreated()
@@ -136,6 +137,18 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         always.Clear();
         Heard.Clear();
         game = null;
+    }
+
+    private void AskForState()
+    {
+        if (ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) Ask(MethodName.AttachView);
+    }
+
+    // The machine keeps its tile and its chips.
+    private void GiveUp()
+    {
+        WindowManager.Instance.CloseWindow(ID);
+        WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
     private void Release()

@@ -62,6 +62,11 @@ public sealed class PendingStart : Component
         if (game.manager == startingGame) arrival.Add(game, GameCoreCallbacks.GAME_STATE, OnGameState);
     }
 
+    public void OnDeletingGame(Message message)
+    {
+        if (((Record)message.data!)["game"] is GameCore game && game.manager == startingGame) Cancel();
+    }
+
     /// <summary>A game at which the player has chips already asks for no buy-in, so nothing else would open it.</summary>
     public void OnGameState(Message message)
     {
@@ -73,6 +78,7 @@ public sealed class PendingStart : Component
         AlertManager.GameRefused += Cancel;
         always.Add(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         always.Add(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+        always.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
     }
 
     protected override void OnDestroyed()

@@ -259,6 +259,8 @@ public sealed partial class ConnectionManager
     {
         foreach (var (iname, manager) in spectatingInames)
         {
+            // The player may have closed it while the connection was away.
+            if (GameManager.getGameCoreByIname(iname) is { quit_requested: true }) continue;
             Log.Plain($"Restoring game {manager} / {iname}");
             GameManager.joinGame(gameProtocol.api, iname, manager);
         }

@@ -20,6 +20,9 @@ public sealed partial class LoginController : Singleton<LoginController>
     public const int LOGIN_RESPONSE_FB_TOKEN_ERR = 3009;
     public const float LOGIN_TIMEOUT = 30;
 
+    // In bytes: what even a small RSA key can encrypt. Nobody has a longer one.
+    private const int LongestPassword = 117;
+
     /// <summary>Whether the start may log in by itself.</summary>
     public bool AutoLogin = true;
 
@@ -45,6 +48,11 @@ public sealed partial class LoginController : Singleton<LoginController>
 
     public void Login(string user, string pass)
     {
+        if (System.Text.Encoding.UTF8.GetByteCount(pass) > LongestPassword)
+        {
+            Fail("ERROR_USERNAME_PASSWORD");
+            return;
+        }
         try
         {
             Credentials.SetUsernamePassword(user, pass);

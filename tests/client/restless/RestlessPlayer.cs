@@ -14,7 +14,7 @@ public sealed class RestlessPlayer : IDisposable
     private const double SecondsBetweenLobbies = 240, SecondsToLobby = 120;
 
     private readonly Action<ProcessStartInfo> startProgram = OpenAddress.Start;
-    private readonly HeadlessGame game = new(bots: 70) { ReconnectPatience = TimeSpan.FromMilliseconds(20) };
+    private readonly HeadlessGame game = new(bots: 70, hasTracker: true) { ReconnectPatience = TimeSpan.FromMilliseconds(20) };
     private readonly Random random;
     private readonly Watchdog dog;
     private readonly Hands hands;

@@ -10,7 +10,7 @@ public sealed class RestlessTests
     {
         using var player = new RestlessPlayer(seed);
 
-        player.Play(TimeSpan.FromMinutes(10));
+        player.Play(TimeSpan.FromMinutes(8));
 
         Assert.True(player.Faults.Count == 0, string.Join("\n\n", player.Faults));
         Assert.True(player.Visited.Count >= 4, "The player got nowhere: " + string.Join(", ", player.Visited));

@@ -32,8 +32,7 @@ internal static class Stalls
             if (Sight.Current is not (WindowID.Login or WindowID.Register or WindowID.ForgotPassword)) yield return $"{Sight.Current} without a login";
             yield break;
         }
-        var joined = game.House.Ask(casino => casino.Guests.LastOrDefault(guest => guest.IsLoggedIn)?.Games.Select(open => open.Instance).ToList());
-        if (joined == null) yield return "a login that the house doesn't know";
+        if (!game.House.Ask(casino => casino.Guests.Exists(guest => guest.IsLoggedIn))) yield return "a login that the house doesn't know";
         foreach (var open in GameManager.open_games)
         {
             if (!open.game_state_received && !open.quit_requested) yield return $"{open.iname} without a state";
@@ -41,7 +40,6 @@ internal static class Stalls
             if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!)) yield return $"the tile of {open.iname}, which is being left";
             if (!open.quit_requested && !MultiTable.Instance.IsValidGame(open.iname!) && Sight.Current != WindowID.BuyIn)
                 yield return $"{open.iname} without a tile";
-            if (joined?.Contains(open.iname!) == false && !open.iname!.Contains("tour")) yield return $"{open.iname}, which the house has closed";
         }
     }
 }

@@ -45,6 +45,7 @@ public sealed partial class MultiTable
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DETACH_GAME, OnDetachGame);
+        Node.Add(new StalledGames());
     }
 
     protected override void OnFrame()
