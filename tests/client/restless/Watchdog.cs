@@ -69,7 +69,7 @@ internal sealed partial class Watchdog(HeadlessGame game)
             game.HouseOutput.GetStringBuilder().Clear();
             return text;
         });
-        if (written.Contains("Exception")) Fault("The house failed: " + written);
+        if (HouseFailure().IsMatch(written)) Fault("The house failed: " + written);
         foreach (var line in written.Split('\n').Where(line => line.StartsWith("On a whim") || line.Contains("Nobody answers"))) Remember("house: " + line);
         foreach (var line in lines)
         {
@@ -92,6 +92,9 @@ internal sealed partial class Watchdog(HeadlessGame game)
         + "|Error while logging in|Error: window .* timed out|Registration refused|Password remainder failed|Details:|Username change failed"
         + "|Error while uploading|Ad view failed|tried to log in|empty locale str)")]
     private static partial Regex Expected();
+
+    [GeneratedRegex(@"^(Something went wrong|\w+ for \S+ failed|\S+ has stopped):", RegexOptions.Multiline)]
+    private static partial Regex HouseFailure();
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Numbers();
