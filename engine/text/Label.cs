@@ -106,6 +106,9 @@ public class Label : Graphic
     /// <summary>The font it is written with.</summary>
     public Letters Letters => letters ??= Letters.Get(font, bold, italic);
 
+    /// <summary>It ends in an ellipsis, because something didn't fit.</summary>
+    public bool IsShortened => Lines.IsCut;
+
     public int LineCount => Lines.Lines.Length;
 
     /// <summary>From one line to the next, in units.</summary>

@@ -16,6 +16,9 @@ internal sealed class TextLines
     /// <summary>The width of the widest line.</summary>
     public float Width { get; private set; }
 
+    /// <summary>Something was dropped for an ellipsis.</summary>
+    public bool IsCut { get; private set; }
+
     /// <summary>Sets the text. A line ends at a line feed, and before a word that would pass the greatest width.</summary>
     public void Set(string text, Font font, float size, float greatest = float.PositiveInfinity)
     {
@@ -62,7 +65,8 @@ internal sealed class TextLines
     public void Cut(int mostLines, float mostWidth, Font font, float size)
     {
         mostWidth += 0.01f;
-        if (lines.Count <= mostLines && Width <= mostWidth) return;
+        IsCut = lines.Count > mostLines || Width > mostWidth;
+        if (!IsCut) return;
         var dots = font.Find('…');
         var dotsWidth = dots.Width * size;
         Spot[] whole = [.. spots];

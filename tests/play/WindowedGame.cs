@@ -113,6 +113,13 @@ public sealed class WindowedGame : IDisposable
         Watch(0.07);
     }
 
+    /// <summary>Turns the wheel where the pointer is: towards the end of a list, or by negative notches back.</summary>
+    public void Wheel(int notches)
+    {
+        Tool("click", "--repeat", $"{Math.Abs(notches)}", "--delay", "10", notches > 0 ? "5" : "4");
+        Watch(0.07);
+    }
+
     public void Type(string text)
     {
         Tool("type", "--delay", "15", text);
@@ -135,6 +142,13 @@ public sealed class WindowedGame : IDisposable
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), Pixels.From(Screen.Capture()).ToPng());
     }
 
+    /// <summary>The pixel in the middle of an object.</summary>
+    public static Vector2 Middle(IHasNode it)
+    {
+        var (x, y, width, height) = it.Node.Rect.Pixels;
+        return new Vector2(x + width / 2, y + height / 2);
+    }
+
     public void Dispose()
     {
         app.Dispose();
@@ -151,12 +165,6 @@ public sealed class WindowedGame : IDisposable
             while (!File.Exists(Path.Combine(folder, "casino.slnx"))) folder = Path.GetDirectoryName(folder)!;
             return folder;
         }
-    }
-
-    private static Vector2 Middle(IHasNode it)
-    {
-        var (x, y, width, height) = it.Node.Rect.Pixels;
-        return new Vector2(x + width / 2, y + height / 2);
     }
 
     private void Frame()

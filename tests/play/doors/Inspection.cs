@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+
+namespace tests.play.doors;
+
+/// <summary>All that must not be on a screen: texts that are cut, lie over each other or are unfinished, and controls that nobody listens to.</summary>
+internal static partial class Inspection
+{
+    public static List<string> Faults() => [.. Neatness.Faults(), .. Neatness.Cuts(), .. Unfinished(), .. DeadButtons()];
+
+    private static IEnumerable<string> Unfinished() => Neatness.Shown()
+        .Where(label => label.Node.Above<TextInput>()?.Label != label && Leftover().IsMatch(label.Markup ? Colour().Replace(label.Text, "") : label.Text))
+        .Select(label => $"\"{label.Text}\" is unfinished ({label.Node.Path})");
+
+    // Switches, sliders and fields may be read when their form is sent; a button has nothing but its listeners.
+    private static IEnumerable<string> DeadButtons() => Scenes.All<Button>()
+        .Where(button => button is { IsLive: true, IsUsable: true, Clicked.Count: 0 } && HitTest.Reaches(button))
+        .Where(button => !button.Node.AllBelow<IPointerClick>().Any(other => other != button && other is Component it && it.Node == button.Node))
+        .Select(button => $"{button.Node.Path} does nothing");
+
+    // A missing text, a value that wasn't filled in, a key, markup, or what a text holds until it is written.
+    [GeneratedRegex(@"#\w+#|%\(|\{\w+\}|\b[A-Z]{2,}_[A-Z_]+\b|</?color|^…$|\bNaN\b|\bnull\b|\bSystem\.")]
+    private static partial Regex Leftover();
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex Colour();
+}

@@ -1,0 +1,142 @@
+using client.games.poker;
+using client.lobby.tables;
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
+using client.shop.gifts;
+using client.ui.controls;
+using client.ui.windows;
+using core.models.poker;
+using static tests.play.doors.Walker;
+
+namespace tests.play.doors;
+
+// Hold'em, Omaha and the poker tournaments.
+internal sealed partial class Walk
+{
+    private static TexasHoldem Table => PokerGameWindow.game;
+
+    private static bool IsAsked => Table.controlpanel.state == ControlPanelState.ST_ACTION;
+
+    private void Holdem()
+    {
+        Category("POKER", "lobby-poker");
+        Tile("TPOKER_HOLDEM_NL_JP", WindowID.PokerLobby);
+        me.Until(() => PokerLobbyWindow.Instance.Games.Count > 0, "the tables");
+        me.Look("tables");
+        me.Open("FiltersButton", WindowID.PokerFilter, "filters");
+        me.Escape(WindowID.PokerLobby);
+        me.Open("InfoButton", WindowID.PokerInfo, "table-details");
+        me.Escape(WindowID.PokerLobby);
+        me.Open("PlayersButton", WindowID.PokerPlayers, "table-players");
+        me.Back(WindowID.PokerLobby);
+        me.Open("CreateTableButton", WindowID.PokerCreateTable, "create-table");
+        me.Open("CreateButton", WindowID.PokerGame, "table-own");
+        me.Open("EmptySeatState", WindowID.BuyIn, "buy-in");
+        me.Open("SendButton", WindowID.PokerGame);
+        PlayAHand("holdem");
+
+        me.Click("ChatButton");
+        me.Look("table-lines");
+        me.Click("ChatDenier");
+        me.Click("MenuButton");
+        me.Pause(0.3);
+        me.Look("table-menu");
+        Entry(Text("game", "CHAT"));
+        me.Arrive(WindowID.TableChat);
+        me.Fill("ChatInput", "Good evening");
+        game.Press("Return");
+        me.Look("table-chat");
+        me.Escape(WindowID.PokerGame);
+        GameMenu(Text("game", "GAME_HISTORY"), WindowID.TableHistory, "table-log");
+        me.Escape(WindowID.PokerGame);
+        me.Open("GiftIcon", WindowID.SendGift, "gifts");
+        me.Click<GiftTile>();
+        me.Click("SendButton");
+        me.Look("gift-players");
+        me.Back(WindowID.PokerGame);
+        me.Open("ScreenShotButton", WindowID.ShareScreenshot, "share");
+        me.Escape(WindowID.PokerGame);
+        me.Click("ChestButton");
+        me.Look("chest");
+        Leave(WindowID.PokerLobby);
+        me.Back(WindowID.GameChooser);
+    }
+
+    private void Omaha()
+    {
+        Category("POKER");
+        Tile("TPOKER_OMAHA_NL_JP", WindowID.PokerLobby, "omaha-tables");
+        me.Open(Text("lobby", "BTN_RANDOM"), WindowID.PokerGame);
+        PlayAHand("omaha");
+        Leave(WindowID.PokerLobby);
+        me.Back(WindowID.GameChooser);
+    }
+
+    private void Tournaments()
+    {
+        Category("POKER");
+        Tile("TPOKER_HOLDEM_TOUR_SCHED", WindowID.PokerTourLobby);
+        me.Click<PokerTourListItem>();
+        me.Look("tournaments");
+        me.Open("DetailsButton", WindowID.PokerTourInfo, "tournament");
+        LookAtTabs("tournament");
+        me.Escape(WindowID.PokerTourLobby);
+        me.Back(WindowID.GameChooser);
+
+        Tile("TPOKER_HOLDEM_TOUR_SITNGO", WindowID.PokerTourLobby);
+        me.Click<PokerTourListItem>(row => row.Node.AllBelow<Label>().Any(label => label.Text is "A quick one" or "Egy gyors kör"));
+        me.Look("sit-and-go");
+        me.Open("RegisterButton", WindowID.PokerGame, "tournament-warm-up");
+        PlayAHand("tournament");
+        game.House.Do("tour end");
+        Play(() => TourWinPanel.Instance.IsShowing);
+        me.Look("tournament-result");
+        game.Press("Escape");
+        me.Until(() => !TourWinPanel.Instance.IsShowing, "the table");
+        me.Look("tournament-winners");
+        me.Open("LeaveTable", WindowID.PokerTourLobby);
+        me.Back(WindowID.GameChooser);
+    }
+
+    private void LookAtTabs(string picture)
+    {
+        var tabs = Scenes.All<TabSimple>().First();
+        for (var i = 1; tabs.GetActiveChild(i) is { } tab; i++)
+        {
+            me.Click(tab);
+            me.Until(() => tabs.SelectedTabIndex == i, "the next tab");
+            me.Look($"{picture}-tab{i}");
+        }
+    }
+
+    private void PlayAHand(string picture)
+    {
+        me.Until(() => IsAsked, "the own turn");
+        var hand = Table.round_id;
+        me.Look(picture + "-turn");
+        Play(() => Table.round_id != hand || Table.state == TableState.WINNINGS);
+        me.Look(picture + "-end");
+    }
+
+    // Checks and calls. A turn may be over before the pointer arrives, so no click is insisted on.
+    private void Play(Func<bool> done)
+    {
+        while (!done())
+        {
+            me.Until(() => done() || IsAsked, "the next turn");
+            if (done()) return;
+            me.MakeWay();
+            if ((All("CheckCallButton").FirstOrDefault() ?? All("RaiseButton").FirstOrDefault()) is { } button) game.Click(button);
+            me.Pause(0.3);
+        }
+    }
+
+    private void GameMenu(string entry, WindowID window, string? picture = null)
+    {
+        me.Click("MenuButton");
+        Entry(entry);
+        me.Arrive(window, picture);
+    }
+
+    private void Leave(WindowID to) => GameMenu(Text("menu", "QUIT_GAME"), to);
+}
