@@ -30,10 +30,7 @@ internal static class Screens
     /// <summary>The current window asks for everything anew.</summary>
     public static void ReactivateWindow() => Windows?.CurrentWindow?.OnActivated();
 
-    public static void ShowTables()
-    {
-        if (Windows?.GetWindow(WindowID.MultiTable) != null) Windows.ShowWindow(WindowID.MultiTable);
-    }
+    public static void ShowTables() => Windows?.ShowWindow(WindowID.MultiTable);
 
     /// <summary>Draws the whole table anew, if that is what the player looks at.</summary>
     public static void RedrawTable() => (Windows?.CurrentWindow as PokerGameWindow)?.ReRenderState();

@@ -124,7 +124,7 @@ public sealed partial class ProfileHeader
 
     private static Button Half()
     {
-        var half = Picture("").In(Color.Clear).Named("Half").Stretch();
+        var half = Picture("").In(Color.Clear).Stretch();
         return half.Node.Add(new Button());
     }
 

@@ -26,9 +26,6 @@ public sealed partial class GameChooserComponent
         /// <summary>The game's name on the server.</summary>
         public readonly string Manager = manager;
 
-        /// <summary>The window that it leads to; its tile is dead while this build has none.</summary>
-        public WindowID Window;
-
         public SubGameTile Display = null!;
     }
 }

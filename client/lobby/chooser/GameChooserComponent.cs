@@ -20,7 +20,6 @@ public sealed partial class GameChooserComponent : Component
             sub.Display = new SubGameTile { Gap = place == 0 ? TileGap : 12 }.Built();
             sub.Display.Draw(sub.Icon);
             sub.Display.Button.Clicked.Add(sub.OnClick);
-            if (sub.Window != WindowID.None) sub.Display.Button.Needs(sub.Window);
             game.Display.Compose(sub.Display);
             ShowBadge(sub);
             Name(sub);

@@ -32,10 +32,7 @@ public sealed partial class GameChooserWindow
     private static GameChooserComponent.SubGame SubGame(CatalogueGame game)
     {
         var manager = game.manager_iname;
-        return new GameChooserComponent.SubGame(Icon(manager.Replace('*', '+'), game.icon), manager.ToUpperInvariant(), () => GameEntry.Enter(manager), manager)
-        {
-            Window = GameEntry.WindowOf(manager),
-        };
+        return new(Icon(manager.Replace('*', '+'), game.icon), manager.ToUpperInvariant(), () => GameEntry.Enter(manager), manager);
     }
 
     private static Sprite? Icon(string name, string path = "")

@@ -80,7 +80,7 @@ public sealed partial class GameChooserWindow
             item.Initialize();
         }
         while (!item.IsValid);
-        MarqueeButton.Interactable = WindowManager.Instance.GetWindow(item.Target) != null;
+        MarqueeButton.Interactable = item.Target != WindowID.None;
         SetMarqueeText(item.GetString());
     }
 }

@@ -32,7 +32,7 @@ public sealed class BonusPopup : Singleton<BonusPopup>
             Text = Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Airy(),
             Row(14,
                 Button("…", Hide).Key("generic", "CLOSE").Size(176, 56),
-                Kit.MainButton("…", BuyChips).Key("gamechooser", "BTN_CHIP_SHOP").Needs(WindowID.BuyChips).Size(176, 56)).Loose());
+                Kit.MainButton("…", BuyChips).Key("gamechooser", "BTN_CHIP_SHOP").Size(176, 56)).Loose());
         plate.Node.Add(new RowColumn { Vertical = true, Gap = 24, Padding = new Padding(40, 34, 40, 32) });
         Compose(Panel = Box(Picture("").In(Look.Dimmer).Stretch(), plate.Size(540, 0).At(Edge.Centre)).Named("Panel"));
     }

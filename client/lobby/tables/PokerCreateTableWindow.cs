@@ -71,6 +71,14 @@ public sealed partial class PokerCreateTableWindow : Window
         PasswordField.Changed.Add(ValidatePassword);
     }
 
+    protected override void OnStarted() => WindowManager.Instance.OnAfterWindowChange += OnWindowChange;
+
+    // The form has done its work when the table opens: whoever leaves that comes back to the list.
+    private void OnWindowChange(Window? from, Window to)
+    {
+        if (from == this && to.ID == WindowID.PokerGame && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
+    }
+
     private void OnAccessChange()
     {
         PasswordPanel.Show(IsPrivate);

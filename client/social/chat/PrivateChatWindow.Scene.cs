@@ -34,7 +34,7 @@ public sealed partial class PrivateChatWindow
         Compose(Kit.Sheet(Kit.Title("", 46).Key("chat", "TITLE"), Box(
             MessagePanels = Box(peers, Box(talk.Stretch(0, 0, 0, FootHeight + 12), BuildFoot()).Stretch(ListWidth + 14)),
             NoMessagePanel = Kit.EmptyNote(
-                Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("chat", "NO_CONVERSATIONS"),
+                Kit.Line("", 18).Wrap(380).Align(Edge.Centre).Key("chat", "NO_CONVERSATIONS"),
                 Button("…").Icon("icons/friends").Opens(WindowID.MenuFriends).Key("menu", "FRIENDS"))), 960));
     }
 

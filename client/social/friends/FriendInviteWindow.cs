@@ -44,7 +44,7 @@ public sealed partial class FriendInviteWindow : Window
         var (key, colour) = text.Trim() == "" ? ("INVITE_EMAIL", Look.Ivory)
             : CredentialRules.IsEmailValid(text.Trim()) ? ("INVITE_EMAIL_VALID", Look.Good)
             : ("INVITE_EMAIL_INVALID", Look.Bad);
-        EmailText.In(colour).Text = Localized.Get("invites", key);
+        EmailText.Show(text.Trim() != "").In(colour).Text = Localized.Get("invites", key);
         ValidateSend();
     }
 
@@ -88,12 +88,11 @@ public sealed partial class FriendInviteWindow : Window
         ID = WindowID.InviteFriends;
         HeaderSettings.Icon = "icons/mail";
         var own = Column(8,
-            Caption("OWN_EMAIL"),
-            EmailField = Input(),
-            EmailText = Kit.Note(),
+            Row(8, Caption("OWN_EMAIL"), Space(), EmailText = Kit.Note()),
+            EmailField = Input().Key("invites", "INVITE_EMAIL"),
             Space(8),
             Caption("MESSAGE"),
-            MessageField = Input().Size(0, 150)).Fill().Size(ColumnWidth, 0).At(Edge.TopLeft);
+            MessageField = Input().Size(0, 200)).Fill().Size(ColumnWidth, 0).At(Edge.TopLeft);
         Adder = Kit.FlatButton("…", AddNew).Icon("icons/plus").Key("invites", "BTN_ADD");
         AddressScroller = Scroll(AddressParent = Column(8, Adder).Fill().Align(Edge.Top).Pad(0, 0, 12, 0)).Stretch(0, 25, -12, 0);
         SendButton = Kit.MainButton("…", SendInvitations).Key("invites", "BTN_SEND").Stretch();

@@ -89,8 +89,9 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         Username.MaxLength = MethodName.SearchPlayer.MaxLength("name");
         Username.Changed.Bind(OnUsernameChanged);
         BuildPage(WindowID.SearchPlayer, "icons/search", Kit.Title("", 46).Key("users", "SEARCH_TITLE"),
-            Row(24, Switch(HideOfflineToggle = Toggle(false, OnOfflineChanged), "users", "ONLINE_ONLY"), Username),
-            BuildList(ListTop),
+            Box(),
+            Row(24, Username, Switch(HideOfflineToggle = Toggle(false, OnOfflineChanged), "users", "ONLINE_ONLY")).Size(0, 50).At(Edge.TopLeft, 0, 68),
+            BuildList(ListTop + 50),
             FewCharactersText = Note("users", "FEW_CHARACTERS"),
             NoResultsText = Note("users", "NO_RESULTS"),
             UserItem.Show(false));

@@ -60,8 +60,8 @@ public sealed partial class LoginWindow
             Space(26),
             LoginButton = Kit.MainButton("…", Login),
             Space(10),
-            Row(0, ForgotPassButton = Link("BTN_FORGOT", ShowForgotPassword, WindowID.ForgotPassword), Space(),
-                RegisterButton = Link("BTN_REGISTER", ShowRegisterWindow, WindowID.Register)).Size(0, 48),
+            Row(0, ForgotPassButton = Link("BTN_FORGOT", ShowForgotPassword), Space(),
+                RegisterButton = Link("BTN_REGISTER", ShowRegisterWindow)).Size(0, 48),
             LoginNotesText = Kit.Note().Key("login", "NEWCOMER").Wrap(Inner).Align(Edge.Centre).Show(ClientConfig.clientData?.Affiliate == "house")).Fill();
         CredentialsPanel.Add(FormPanel);
         ForgotPassButton.Text!.Bold = false;
@@ -80,5 +80,5 @@ public sealed partial class LoginWindow
         return button;
     }
 
-    private static Button Link(string key, Action click, WindowID window) => Kit.FlatButton("…", click).Key("login", key).Needs(window).Pad(4, 0, 4, 0);
+    private static Button Link(string key, Action click) => Kit.FlatButton("…", click).Key("login", key).Pad(4, 0, 4, 0);
 }

@@ -1,11 +1,12 @@
 namespace client.ui.account;
 
-// How the registration looks: two columns on the sheet.
+// How the registration looks: two columns on the sheet, and a member's card where the brand's questions leave room for it.
 public sealed partial class RegisterWindow
 {
     private const float FieldWidth = 344;
 
     public Field EmailField = null!, UsernameField = null!, PasswordField = null!, PasswordConfirmField = null!, CouponField = null!;
+    public MemberCard Card = new();
     public Toggle AcceptTerms = null!, SubscribeNewsletter = null!;
     public Button RegisterButton = null!, TermsButton = null!;
     public Node TermsLine = null!, NewsletterLine = null!, LoadingPanel = null!;
@@ -17,14 +18,15 @@ public sealed partial class RegisterWindow
         var left = Column(14,
             UsernameField = Entry("USERNAME_LABEL"), PasswordField = Entry("PASSWORD_LABEL"), PasswordConfirmField = Entry("PASSWORD_CONFIRM_LABEL")).Align(Edge.TopLeft);
         var right = Column(14,
-            EmailField = Entry("EMAIL_LABEL"), CouponField = Entry("COUPON_LABEL"),
+            Card, EmailField = Entry("EMAIL_LABEL"), CouponField = Entry("COUPON_LABEL"),
             TermsLine = Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
             NewsletterLine = Line(SubscribeNewsletter = Toggle(), "NEWSLETTER")).Align(Edge.TopLeft);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("login", "REGISTER_TITLE"), Box(
             left.Size(FieldWidth, 340).At(Edge.TopLeft),
             right.Size(FieldWidth, 340).At(Edge.TopRight),
-            TermsButton = Button("…", TermsAndConditions).Key("login", "BTN_TERMS").Size(0, 56).At(Edge.BottomLeft),
-            RegisterButton = Kit.MainButton("…", Register).Key("login", "BTN_CREATE").Size(FieldWidth, 56).At(Edge.BottomRight),
+            Row(56,
+                TermsButton = Button("…", TermsAndConditions).Key("login", "BTN_TERMS").Size(FieldWidth, 56),
+                RegisterButton = Kit.MainButton("…", Register).Key("login", "BTN_CREATE").Grow()).Size(744, 56).At(Edge.Bottom),
             LoadingPanel = Box(new Throbber().Size(64, 64).At(Edge.Centre)).Show(false))));
         PasswordField.Input.Kind = PasswordConfirmField.Input.Kind = TextKind.Password;
         EmailField.Input.Kind = TextKind.Email;

@@ -24,6 +24,7 @@ public sealed partial class RegisterWindow : Window
         LoadingPanel.Show(false);
         if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
+        Card.Show(!hasTerms && !ClientConfig.Current.CouponCodesEnabled);
         NewsletterLine.Active = ClientConfig.Current.email_subscription;
         ValidateUsername("");
         ValidateEmail("");
@@ -40,6 +41,7 @@ public sealed partial class RegisterWindow : Window
 
     public void ValidateUsername(string value)
     {
+        Card.Put(value);
         Judge(UsernameField, value, "USERNAME", Verdict(CredentialRules.CheckUsername(value)));
         ValidateForm();
     }

@@ -27,8 +27,8 @@ public sealed partial class SettingsWindow : Window
         ColorCards.IsOn = Settings.GetBool("colorCards", "", false);
         if (Player.self is { } player)
             (AutoPostBlind.IsOn, AutoShowGifts.IsOn, AutoMuck.IsOn) = (player.auto_post_blind, player.gift_auto_show, player.auto_muck);
-        SupportButton.Interactable = ClientConfig.Current.SupportEmail != "";
-        LegalButton.Interactable = ClientConfig.Current.SupportURL != "";
+        SupportButton.Show(ClientConfig.Current.SupportEmail != "");
+        LegalButton.Show(ClientConfig.Current.SupportURL != "");
         setup = false;
     }
 

@@ -26,7 +26,7 @@ public sealed partial class InGameMenu : MenuBar
 
     public static InGameMenu Instance => instance!;
 
-    /// <summary>Shows how a game's level stands and what it will bring; without it the chest button is dead.</summary>
+    /// <summary>Shows how a game's level stands and what it will bring.</summary>
     public static Action<string>? ChestOf { get; set; }
 
     /// <summary>Fills the menu anew when the player has sat down or may talk; forgotten when the menu goes.</summary>
@@ -74,7 +74,6 @@ public sealed partial class InGameMenu : MenuBar
         var level = GameManager.getGameLevel(currentManager);
         ChestLevel.Text = Values.Text(level < 0 ? 1 : level + 1) ?? "";
         ChestProgress.Fill = level < 0 ? 0 : (float)GameManager.getGameProgress(currentManager) / 100;
-        ChestButton.Interactable = ChestOf != null;
     }
 
     public void ShareScreenshot() => Run(shop.sharing.ShareScreenshotWindow.Show());
@@ -146,12 +145,11 @@ public sealed partial class InGameMenu : MenuBar
         Add("BACK_GAME_CHOOSER", "icons/home", "Back to Game Chooser", () => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
         if (g is TexasHoldem { is_tournament: true } table)
         {
-            if (WindowManager.Instance.GetWindow(WindowID.PokerTourInfo) != null)
-                Add("BACK_TOURNAMENT_DETAIL", "icons/trophy", "Back to Tournament Detail", () =>
-                {
-                    PokerTourInfoWindow.Show(GameManager.getManagerFromIname(iname));
-                    WindowManager.Instance.CloseWindow(WindowID.PokerGame);
-                });
+            Add("BACK_TOURNAMENT_DETAIL", "icons/trophy", "Back to Tournament Detail", () =>
+            {
+                PokerTourInfoWindow.Show(GameManager.getManagerFromIname(iname));
+                WindowManager.Instance.CloseWindow(WindowID.PokerGame);
+            });
             if (!table.self_sitting_here || table.tour_state == TournamentState.END)
                 Add("QUIT_TABLE", "icons/exit", "Quit Table", () =>
                 {

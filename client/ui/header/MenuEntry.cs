@@ -20,17 +20,12 @@ public sealed class MenuEntry : Component
         return entry;
     }
 
-    /// <summary>One that leads to a window; dead while this build doesn't have it.</summary>
-    public static MenuEntry To(WindowID window, string icon, Action close)
+    /// <summary>One that leads to a window.</summary>
+    public static MenuEntry To(WindowID window, string icon, Action close) => Of(icon, () =>
     {
-        var entry = Of(icon, () =>
-        {
-            close();
-            WindowManager.Instance.ShowWindow(window);
-        });
-        entry.Button.Needs(window);
-        return entry;
-    }
+        close();
+        WindowManager.Instance.ShowWindow(window);
+    });
 
     /// <summary>Shows it as the chosen one, or not. Our own leather has a lighter one to match; another brand's is brightened as much.</summary>
     public void Light(bool chosen)

@@ -16,7 +16,13 @@ public sealed partial class NotificationManager
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
         var time = TimeSpan.FromSeconds(seconds).DurationText();
-        var values = new LParams { ["place"] = place, ["points"] = points, ["next_points"] = pointsNeeded, ["time"] = time };
+        var values = new LParams
+        {
+            ["place"] = place,
+            ["points"] = points.MoneyFormat(false),
+            ["next_points"] = pointsNeeded.MoneyFormat(false),
+            ["time"] = time,
+        };
         Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture("rewards/tournament") });
     }
 

@@ -1,10 +1,10 @@
 namespace client.ui.notices;
 
-/// <summary>The paper strip that a notice is shown on. Over a game it lies below the own seat, where it covers nothing.</summary>
+/// <summary>The paper strip that a notice is shown on. Over a game it keeps clear of what is played with.</summary>
 public sealed class ToastView : Component
 {
     private const float Height = 62, Margins = 100, WideText = 620;
-    private const float GameLeft = 206, GameRight = 516;
+    private const float GameLeft = 206, GameRight = 516, Corner = 190;
 
     public Group Fader = new();
     public Image Strip = null!;
@@ -15,6 +15,7 @@ public sealed class ToastView : Component
 
     private Action? click;
     private bool inGame;
+    private WindowID? over;
 
     /// <summary>Shows another notice.</summary>
     public void Put(Notification notice)
@@ -41,8 +42,11 @@ public sealed class ToastView : Component
     /// </summary>
     public void Place(bool game)
     {
-        if (inGame == game) return;
-        (inGame, click, Button.Interactable) = (game, null, false);
+        var window = game ? WindowManager.Instance.CurrentWindow?.ID : null;
+        if (inGame == game && over == window) return;
+        if (inGame != game) (click, Button.Interactable) = (null, false);
+        inGame = game;
+        over = window;
         Fit();
     }
 
@@ -70,11 +74,16 @@ public sealed class ToastView : Component
     // Long texts take a second line where the room is narrow.
     private void Fit()
     {
-        var room = inGame ? Screen.Units.X - GameLeft - GameRight - Margins : WideText;
+        var (edge, x, y, room) = over switch
+        {
+            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Top, 0, 18, MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins)),
+            WindowID.RouletteGame => (Edge.Bottom, 0, 108, WideText),
+            _ when inGame => (Edge.Top, (GameLeft - GameRight) / 2, 688, Screen.Units.X - GameLeft - GameRight - Margins),
+            _ => (Edge.Top, 0f, 84, WideText),
+        };
         Text1.Wrap = false;
         LayoutElement.Of(Text1).Width = MathF.Min(MathF.Ceiling(Text1.Wish.X) + 1, room);
         Text1.Wrap = true;
-        if (inGame) Strip.At(Edge.Top, (GameLeft - GameRight) / 2, 688);
-        else Strip.At(Edge.Top, 0, 84);
+        Strip.At(edge, x, y);
     }
 }

@@ -29,7 +29,6 @@ public sealed class MessagePanel : PopupPanel
             return;
         }
         LeadButton = Kit.BrassButton("…", Follow).Key(lead.Section, lead.Key);
-        if (LeadWindow != WindowID.None) LeadButton.Needs(LeadWindow);
         Fill(Answers(CloseButton.Key("generic", "CLOSE"), LeadButton));
     }
 

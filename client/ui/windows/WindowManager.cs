@@ -55,7 +55,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         if (old != null && old.Get<Canvas>() != null && old.Children.Count == 0) old.Destroy();
     }
 
-    /// <summary>The registered window of an identifier; none when this build doesn't have it.</summary>
+    /// <summary>The registered window of an identifier; none before its scene has come up.</summary>
     public Window? GetWindow(WindowID id) => windows.GetValueOrDefault(id);
 
     /// <summary>Shows a window: a new one on top, or one of those below by closing all above it.</summary>

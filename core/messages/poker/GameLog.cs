@@ -4,7 +4,7 @@ using core.models.poker;
 namespace core.messages.poker;
 
 /// <summary>Writes the lines of a table's game log.</summary>
-internal static class GameLog
+public static class GameLog
 {
     public const uint White = 0xFFFFFF, Grey = 0x999999, Green = 0x60F012, Yellow = 0xF5FC3E;
 

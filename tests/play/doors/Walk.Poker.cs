@@ -30,9 +30,7 @@ internal sealed partial class Walk
         me.Open("PlayersButton", WindowID.PokerPlayers, "table-players");
         me.Back(WindowID.PokerLobby);
         me.Open("CreateTableButton", WindowID.PokerCreateTable, "create-table");
-        me.Open("CreateButton", WindowID.PokerGame, "table-own");
-        me.Open("EmptySeatState", WindowID.BuyIn, "buy-in");
-        me.Open("SendButton", WindowID.PokerGame);
+        SitAtOwnTable("buy-in");
         PlayAHand("holdem");
 
         me.Click("ChatButton");
@@ -66,7 +64,8 @@ internal sealed partial class Walk
     {
         Category("POKER");
         Tile("TPOKER_OMAHA_NL_JP", WindowID.PokerLobby, "omaha-tables");
-        me.Open(Text("lobby", "BTN_RANDOM"), WindowID.PokerGame);
+        me.Open("CreateTableButton", WindowID.PokerCreateTable);
+        SitAtOwnTable();
         PlayAHand("omaha");
         Leave(WindowID.PokerLobby);
         me.Back(WindowID.GameChooser);
@@ -86,8 +85,11 @@ internal sealed partial class Walk
         Tile("TPOKER_HOLDEM_TOUR_SITNGO", WindowID.PokerTourLobby);
         me.Click<PokerTourListItem>(row => row.Node.AllBelow<Label>().Any(label => label.Text is "A quick one" or "Egy gyors kör"));
         me.Look("sit-and-go");
-        me.Open("RegisterButton", WindowID.PokerGame, "tournament-warm-up");
-        PlayAHand("tournament");
+        me.Click("RegisterButton");
+        me.Until(() => game.Sees("UnregisterButton") || Current == WindowID.PokerGame, "the registration");
+        game.House.Do("tour start");
+        me.Arrive(WindowID.PokerGame, "tournament-warm-up");
+        AwaitTurn("tournament");
         game.House.Do("tour end");
         Play(() => TourWinPanel.Instance.IsShowing);
         me.Look("tournament-result");
@@ -96,6 +98,14 @@ internal sealed partial class Walk
         me.Look("tournament-winners");
         me.Open("LeaveTable", WindowID.PokerTourLobby);
         me.Back(WindowID.GameChooser);
+    }
+
+    // A table for two: there a hand is soon played.
+    private void SitAtOwnTable(string? picture = null)
+    {
+        me.Open("CreateButton", WindowID.PokerGame);
+        me.Open("EmptySeatState", WindowID.BuyIn, picture);
+        me.Open("SendButton", WindowID.PokerGame);
     }
 
     private void LookAtTabs(string picture)
@@ -111,11 +121,19 @@ internal sealed partial class Walk
 
     private void PlayAHand(string picture)
     {
-        me.Until(() => IsAsked, "the own turn");
-        var hand = Table.round_id;
-        me.Look(picture + "-turn");
+        var hand = AwaitTurn(picture);
         Play(() => Table.round_id != hand || Table.state == TableState.WINNINGS);
         me.Look(picture + "-end");
+    }
+
+    /// <summary>Returns the number of the hand in which the player is first asked.</summary>
+    private string? AwaitTurn(string picture)
+    {
+        me.Until(() => IsAsked, "the own turn");
+        var hand = Table.round_id;
+        me.Pause(0.5);
+        me.Look(picture + "-turn");
+        return hand;
     }
 
     // Checks and calls. A turn may be over before the pointer arrives, so no click is insisted on.

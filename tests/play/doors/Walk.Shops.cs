@@ -72,8 +72,8 @@ internal sealed partial class Walk
             game.Press("Tab");
             if (text != "") game.Type(text);
         }
-        me.Open("DispatchButton", WindowID.DeliveryItems, "prizes-sent");
-        if (WindowManager.Instance.HasPopup) me.Read("prizes-message");
+        me.Open("DispatchButton", WindowID.DeliveryItems);
+        me.Read("prizes-sent");
         me.Back(WindowID.GameChooser);
     }
 }

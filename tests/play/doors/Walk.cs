@@ -55,6 +55,9 @@ internal sealed partial class Walk(WindowedGame game, string album)
     private void HelpAndSettings()
     {
         Menu("HELP", WindowID.Help, "help");
+        me.Click("LOBBY");
+        me.Click("VIP");
+        me.Look("help-page");
         me.Escape(WindowID.GameChooser);
         Menu("SETTINGS", WindowID.Settings, "settings");
         me.Click("ColorCards");
@@ -83,7 +86,7 @@ internal sealed partial class Walk(WindowedGame game, string album)
 
     private void LogOut()
     {
-        me.Open("UserProfileButton", WindowID.Profile, "own-profile");
+        me.Open("UsernameLabel", WindowID.Profile, "own-profile");
         me.Click<client.social.achievements.AchievementItem>();
         me.Look("medal");
         me.Click("CloseButton");

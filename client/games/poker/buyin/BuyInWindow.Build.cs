@@ -5,9 +5,10 @@ namespace client.games.poker.buyin;
 
 public sealed partial class BuyInWindow
 {
-    private const float Width = 744;
+    private const float Left = 300, Right = 524;
 
-    public Label MainText = null!;
+    public Label MainText = null!, TermsText = null!;
+    public ChipHeap Heap = new();
     public TextInput ValueInput = null!;
     public Slider AmountSlider = null!;
 
@@ -26,19 +27,32 @@ public sealed partial class BuyInWindow
     protected override void Build()
     {
         ID = WindowID.BuyIn;
-        var sheet = Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), Column(18,
-            MainText = Kit.Line("", 17).Wrap(Width),
+        HeaderSettings.Icon = "icons/chips";
+        var tray = Kit.Well(
+            Celebration.Glow().Size(Left, 280).At(Edge.Top, 0, 40),
+            Heap.Size(Left, 280).At(Edge.Top, 0, 16),
+            Kit.Flourish(Left - 48).At(Edge.Top, 0, 306),
+            TermsText = Kit.Paragraph("", Left - 32).In(Look.Mist).Align(Edge.Centre).At(Edge.Top, 0, 346));
+        var question = Column(22,
+            MainText = Kit.Title("", 27),
             ValueInput = AmountField(),
-            Choice = Row(10,
-                MinButton = Button("…", () => Put(offer!.Min)).Key("buychips", "BTN_MIN"),
-                IconButton("icons/minus", ButtonMinus).Named("Less"),
-                AmountSlider = Slider(0, 1, SliderChanged).Grow(),
-                IconButton("icons/plus", ButtonPlus).Named("More"),
-                MaxButton = Button("…", () => Put(offer!.Max)).Key("buychips", "BTN_MAX")),
-            SendButton = Kit.MainButton("…", BuyIn).Key("buychips", "BTN_BUY_IN"),
-            Row(10,
-                DiscountText = Kit.FlatButton("…").Opens(WindowID.BuyChips),
-                InviteText = Kit.FlatButton("…").Opens(WindowID.InviteFriends))).Fill().Align(Edge.Top));
+            Choice = Column(12,
+                Row(10,
+                    IconButton("icons/minus", ButtonMinus).Named("Less"),
+                    AmountSlider = Slider(0, 1, SliderChanged).Grow(),
+                    IconButton("icons/plus", ButtonPlus).Named("More")),
+                Row(10,
+                    MinButton = Button("…", () => Put(offer!.Min)).Key("buychips", "BTN_MIN"),
+                    Space(),
+                    MaxButton = Button("…", () => Put(offer!.Max)).Key("buychips", "BTN_MAX"))).Fill(),
+            Space(),
+            Column(8,
+                SendButton = Kit.MainButton("…", BuyIn).Key("buychips", "BTN_BUY_IN"),
+                Row(0,
+                    DiscountText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.BuyChips),
+                    InviteText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.InviteFriends))).Fill()).Fill();
+        var content = Box(tray.Size(Left, 452).At(Edge.TopLeft), question.Size(Right, 452).At(Edge.TopRight));
+        var sheet = Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), content, 960);
         // In the corner and hair-thin, so that nobody takes it for a second slider.
         Timer = new Slider { Interactable = false, Fill = Picture("").In(Look.BrassLine).Stretch() };
         Timer.Compose(Picture("").In(Look.Well).Stretch(), Box(Timer.Fill).Stretch());
@@ -50,17 +64,28 @@ public sealed partial class BuyInWindow
 
     private TextInput AmountField()
     {
-        var field = Input().OnEnter(BuyIn).Size(0, 76);
+        var field = Input().OnEnter(BuyIn).Size(0, 92);
         field.Ended.Bind(InputEdited);
         field.Label!.Font(FontName.Amount).Size = 46;
         return field;
     }
 
+    // The first line of what the caller tells stands above the amount, the others below the chips.
+    private void TellTerms(BuyInOffer terms)
+    {
+        var balance = Player.self.balance;
+        string[] lines = string.IsNullOrEmpty(terms.Info)
+            ? [Localized.Get("buychips", "HOW_MUCH_MONEY"), Line("MIN_CHIPS", terms.Min), Line("MAX_CHIPS", terms.Max), Line("BALANCE", balance)]
+            : terms.Info.Split('\n');
+        MainText.Text = lines[0];
+        MainText.FitInto(Right, 27);
+        TermsText.Text = string.Join('\n', lines[1..]);
+
+        static string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
+    }
+
     private void TellOffers()
     {
-        // What this build doesn't have isn't praised.
-        DiscountText.Show(WindowManager.Instance.GetWindow(WindowID.BuyChips) != null);
-        InviteText.Show(WindowManager.Instance.GetWindow(WindowID.InviteFriends) != null);
         var bonus = Player.self.getBestAvailableBonus(null)?.bonus_perc ?? 125;
         DiscountText.Text!.Text = BonusCache.IsBestBonusAvailableBonus
             ? Localized.Get("buychips", "BTN_BONUS", new LParams

@@ -24,7 +24,7 @@ public sealed partial class BuyInWindow : Window
 
     /// <summary>
     /// Opens the dialog. Exactly one of the two actions runs in the end. Whoever has too few chips for the least amount is
-    /// told so, and shown the chip shop where there is one.
+    /// told so, and shown the chip shop.
     /// </summary>
     public static void ShowWindow(double minChips, double maxChips, double value, double stepSize, double maxTime, string? tableInfo, Action<double> onSend, Action? onCancel)
     {
@@ -32,7 +32,7 @@ public sealed partial class BuyInWindow : Window
         if (Player.self.balance < minChips)
         {
             onCancel?.Invoke();
-            if (windows.GetWindow(WindowID.BuyChips) != null) windows.ShowWindow(WindowID.BuyChips);
+            windows.ShowWindow(WindowID.BuyChips);
             windows.MessageBox(Localized.Get("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
             return;
         }
@@ -56,7 +56,7 @@ public sealed partial class BuyInWindow : Window
         if (offer != null && offer == asked) return;
         offer = asked ?? throw new InvalidOperationException("Nobody asked for a buy-in");
         TellOffers();
-        MainText.Text = string.IsNullOrEmpty(offer.Info) ? Localized.Get("buychips", "HOW_MUCH_MONEY") : offer.Info;
+        TellTerms(offer);
         (AmountSlider.Min, AmountSlider.Max) = ((float)offer.Min, (float)offer.Max);
         Put(offer.Value);
         Choice.Active = offer.Max > offer.Min;
@@ -150,5 +150,6 @@ public sealed partial class BuyInWindow : Window
         amount = offer!.Adjust(wish);
         ValueInput.SetSilently(Format(amount));
         AmountSlider.SetSilently((float)amount);
+        Heap.Put(offer.Max > offer.Min ? AmountSlider.Part : 0.5f);
     }
 }

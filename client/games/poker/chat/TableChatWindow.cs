@@ -63,6 +63,7 @@ public sealed class TableChatWindow : Window
     protected override void Build()
     {
         ID = WindowID.TableChat;
+        HeaderSettings.Icon = "icons/chat";
         Compose(Kit.Sheet(Kit.Title("", 46).Key("chat", "TABLE_TITLE"), Column(12,
             Kit.Well(
                 ChatText = Scroll(Lines = Column(8).Fill().Pad(12)).Stretch(),

@@ -3,12 +3,13 @@ using core.models;
 namespace client.games.poker.chat;
 
 /// <summary>What happened at a table, hand after hand.</summary>
-public sealed class TableHistoryWindow : Window
+public sealed class TableHistoryWindow : Window, IListSource
 {
     private TableHistoryHandler? handler;
+    private string[] lines = [];
 
-    public Label LogText = null!;
-    public ScrollView Log = null!;
+    public TableLogLine Line = new();
+    public RecyclingList Log = null!;
     public Node NoEntry = null!;
 
     /// <summary>The table whose log is shown.</summary>
@@ -37,21 +38,32 @@ public sealed class TableHistoryWindow : Window
         handler = null;
     }
 
+    int IListSource.CountRows(RecyclingList list) => lines.Length;
+
+    float IListSource.HeightOf(RecyclingList list, int row) => TableLogLine.HeightOf(lines[row]);
+
+    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    {
+        var view = list.Take(Line);
+        view.Put(lines[row]);
+        return view;
+    }
+
     protected override void Build()
     {
         ID = WindowID.TableHistory;
-        var text = LogText = Kit.Line("", 17);
-        (text.Markup, text.Wrap, text.Align) = (true, true, Edge.TopLeft);
-        text.LineSpacing = 26 / text.LineHeight;
+        HeaderSettings.Icon = "icons/log";
         Compose(Kit.Sheet(Kit.Title("", 46).Key("game", "GAME_HISTORY"), Kit.Well(
-            Log = Scroll(Column(0, text).Fill().Pad(20, 14, 20, 14)).Stretch(),
-            NoEntry = Kit.EmptyNote(Kit.Line().Key("game", "LOG_EMPTY")))));
+            Log = List(this).Stretch(0, 10, 0, 10),
+            NoEntry = Kit.EmptyNote(Kit.Line().Key("game", "LOG_EMPTY")),
+            Line.Show(false))));
     }
 
     private void ShowLog()
     {
-        LogText.ShowLog(handler!.GetHistory());
-        NoEntry.Active = LogText.Text == "";
+        lines = handler!.GetHistory().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        NoEntry.Active = lines.Length == 0;
+        Log.Reload(keepPlace: true);
         Log.ShowEnd();
     }
 }

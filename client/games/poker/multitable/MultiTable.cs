@@ -33,8 +33,8 @@ public sealed partial class MultiTable : Singleton<MultiTable>
 
     public bool IsOnlyGame(string iname) => entries.Count == 1 && IsValidGame(iname);
 
-    /// <summary>Each kind of game that this build can show has brought its tile.</summary>
-    public bool AreGamesReady() => Poker.Tile != null && Kinds.All(kind => kind.Tile != null || WindowManager.instance?.GetWindow(kind.Window) == null);
+    /// <summary>Each kind of game has brought its tile.</summary>
+    public bool AreGamesReady() => Kinds.All(kind => kind.Tile != null);
 
     /// <summary>The entries in the order in which they came.</summary>
     public IEnumerable<MultiTableEntry> GetGameEntries() => entries.Values;

@@ -45,7 +45,7 @@ public sealed class TourInfoPlayerListItem : PlayerRow
             PrizeText = Columns.Put(4, Kit.Line("", 17)),
             Row(8,
                 SatelliteButton = IconButton("icons/trophy", ShowSatellite),
-                InfoButton = IconButton("icons/user", ShowProfile).Needs(WindowID.Profile)).Size(0, 48).At(Edge.Right, 18));
+                InfoButton = IconButton("icons/user", ShowProfile)).Size(0, 48).At(Edge.Right, 18));
     }
 
     private void ShowName(string id, string name, string picture)
