@@ -33,6 +33,7 @@ public static class Neatness
         {
             var box = Box.Of(label);
             if (label.IsShortened) yield return $"\"{label.Text}\" is shortened";
+            if (label.Node.Above<TextInput>() != null && label.Rect.Height < label.Size) yield return $"\"{label.Text}\" has too low a field";
             if (GroundOf(label) is { } ground && !Box.Of(ground).Holds(box)) yield return $"\"{label.Text}\" reaches beyond {ground.Path}";
         }
     }

@@ -50,6 +50,7 @@ public sealed partial class GameChooserWindow
     {
         while (GameManager.getJackpot(group) < 0) yield return Wait.Frame;
         jackpotCategory = category;
+        MarqueeButton.Interactable = false;
         SetMarqueeText(Localized.Get("gamechooser", key, new LParams { ["money"] = GameManager.getJackpot(group).MoneyFormat(false, false, true) }));
     }
 

@@ -3,7 +3,7 @@ namespace client.ui.account;
 /// <summary>The house's leather card, on which a newcomer sees the name while typing it.</summary>
 public sealed class MemberCard : Component
 {
-    private const float Width = 344, Height = 208, Margin = 28, NameSize = 40;
+    private const float Width = 344, Height = 216, Margin = 28, NameSize = 40;
 
     public Label Holder = null!;
 

@@ -22,8 +22,8 @@ public sealed partial class RegisterWindow
             TermsLine = Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
             NewsletterLine = Line(SubscribeNewsletter = Toggle(), "NEWSLETTER")).Align(Edge.TopLeft);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("login", "REGISTER_TITLE"), Box(
-            left.Size(FieldWidth, 340).At(Edge.TopLeft),
-            right.Size(FieldWidth, 340).At(Edge.TopRight),
+            left.Size(FieldWidth, 388).At(Edge.TopLeft),
+            right.Size(FieldWidth, 388).At(Edge.TopRight),
             Row(56,
                 TermsButton = Button("…", TermsAndConditions).Key("login", "BTN_TERMS").Size(FieldWidth, 56),
                 RegisterButton = Kit.MainButton("…", Register).Key("login", "BTN_CREATE").Grow()).Size(744, 56).At(Edge.Bottom),

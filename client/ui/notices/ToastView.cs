@@ -4,7 +4,7 @@ namespace client.ui.notices;
 public sealed class ToastView : Component
 {
     private const float Height = 62, Margins = 100, WideText = 620;
-    private const float GameLeft = 206, GameRight = 516, Corner = 190;
+    private const float GameLeft = 206, GameRight = 516;
 
     public Group Fader = new();
     public Image Strip = null!;
@@ -58,7 +58,9 @@ public sealed class ToastView : Component
             Present = Picture("").Size(40, 40).Show(false)));
         Strip.Node.Add(new RowColumn { Gap = 14, Padding = new Padding(8, 0, 26, 0) });
         Strip.Size(0, Height);
-        Button = Strip.Node.Add(new Button());
+        // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.
+        Button = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
+        Strip.Compose(Button);
         Button.Clicked.Bind(() => click?.Invoke());
         Fit();
     }
@@ -76,7 +78,7 @@ public sealed class ToastView : Component
     {
         var (edge, x, y, room) = over switch
         {
-            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Top, 0, 18, MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins)),
+            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Centre, 0, -212, WideText),
             WindowID.RouletteGame => (Edge.Bottom, 0, 108, WideText),
             _ when inGame => (Edge.Top, (GameLeft - GameRight) / 2, 688, Screen.Units.X - GameLeft - GameRight - Margins),
             _ => (Edge.Top, 0f, 84, WideText),
