@@ -62,11 +62,8 @@ internal sealed partial class Walk(WindowedGame game, string album)
         Menu("SETTINGS", WindowID.Settings, "settings");
         me.Click("ColorCards");
         me.Click("ColorCards");
-        if (WindowManager.Instance.GetWindow(WindowID.BugReport) != null)
-        {
-            me.Open("BugReportButton", WindowID.BugReport, "bug-report");
-            me.Escape(WindowID.Settings);
-        }
+        me.Open("BugReportButton", WindowID.BugReport, "bug-report");
+        me.Escape(WindowID.Settings);
         me.Back(WindowID.GameChooser);
     }
 
@@ -94,8 +91,7 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Look("own-picture");
         me.Click("CloseButton");
         me.Click("ButtonEditName");
-        me.Look("own-name");
-        me.Click(Text("generic", "CANCEL"));
+        me.Read("own-name");
         me.Open("ButtonLogout", WindowID.Login, "logged-out");
     }
 

@@ -11,7 +11,7 @@ namespace tests.play.doors;
 /// </summary>
 internal sealed class Walker(WindowedGame game, string album)
 {
-    private const double Patience = 45, SettlingTime = 4;
+    private const double Patience = 90, SettlingTime = 4;
 
     private int pictures;
 

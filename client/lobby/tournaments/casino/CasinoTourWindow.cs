@@ -16,7 +16,8 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
 
     private CasinoTourListData[] tourList = [];
 
-    public Label Title = null!;
+    public Label Title = null!, Description = null!;
+    public Image Emblem = null!;
     public Node EmptyState = null!, FullState = null!;
     public RecyclingList Scroller = null!;
     public CasinoTourListItem ListItem = new();
@@ -32,7 +33,10 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     public override void OnActivated()
     {
         base.OnActivated();
-        Title.Key("lobby", "CASINO_TOUR_" + State.ToString().ToUpperInvariant() + "_TITLE");
+        var texts = "CASINO_TOUR_" + State.ToString().ToUpperInvariant();
+        Title.Key("lobby", texts + "_TITLE");
+        Description.Key("lobby", texts + "_DESCR");
+        Emblem.SpriteName = "tiles/" + GetTemplateNameByState(State).Replace('*', '+');
         EmptyState.Show(false);
         FullState.Show(false);
         foreach (var change in changes) CallbackEx.Subscribe(typeof(CasinoTourList), change, OnRefreshList);
@@ -74,12 +78,16 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     {
         ID = WindowID.CasinoTour;
         HeaderSettings = TourParts.Header(isLobby: true);
+        var head = Kit.Plate(
+            Emblem = Picture("").Size(160, 200).At(Edge.Left, 36),
+            Column(12, Title = Kit.Title("", 46), Description = Kit.Paragraph().In(Look.Mist)).Align(Edge.Left).Stretch(228, 0, 32, 0));
+        head.Stretch(32, 0, 52, 0).Rect.SetInset(Edge.Top, 88, 210);
         Compose(Box(
-            Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
-            EmptyState = TourParts.NoTournaments(),
+            head,
+            EmptyState = Box(TourParts.NoTournaments()).Stretch(0, 298),
             FullState = Box(
                 CasinoTourListItem.Columns.Captions("COL_START", "COL_END", "COL_PLAYERS", "FEE"),
-                Scroller = TourParts.Rows(this)).Stretch(32, 144, 32, 12),
+                Scroller = TourParts.Rows(this)).Stretch(32, 314, 32, 12),
             ListItem.Show(false)));
     }
 }
