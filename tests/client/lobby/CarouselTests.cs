@@ -25,7 +25,7 @@ public sealed class CarouselTests : IDisposable
         Add("EMPTY", 0);
         robot.Step(3);
         Assert.False(Category("POKER").Button.Interactable);
-        tables.Poker.Tile = new Node();
+        foreach (var kind in new[] { tables.Poker, tables.Slot, tables.VideoPoker, tables.Roulette }) kind.Tile = new Node();
         robot.Step(3);
     }
 

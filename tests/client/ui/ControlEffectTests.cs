@@ -31,7 +31,7 @@ public sealed class ControlEffectTests : IDisposable
         Action[] doors =
         [
             .. plain.Select(window => (Action)(() => Windows.ShowWindow(window))),
-            () => ProfileWindow.ShowProfileWindow(Player.self.id),
+            () => ProfileWindow.ShowProfileWindow(Player.self.id!),
             () => ProfileWindow.ShowProfileWindow(Tickets.Bot("Wren")),
             () => SendChipsWindow.SendChipsTo(Tickets.Bot("Wren"), "Wren"),
             .. lobbies.Select(lobby => (Action)(() => GameEntry.Enter(lobby))),
@@ -78,7 +78,8 @@ public sealed class ControlEffectTests : IDisposable
     private static string Kind(Widget control) => control.Node.Name.Trim("0123456789".ToCharArray());
 
     private static IEnumerable<Widget> Controls(Window window) => window.Node.AllBelow<Widget>()
-        .Where(control => control is Button or Toggle && control.IsLive && control.IsUsable && HitTest.Reaches(control));
+        .Where(control => control is Button { IsLive: true, IsUsable: true } or Toggle { IsLive: true, IsUsable: true }
+            && HitTest.Reaches(control));
 
     // What a player could tell apart, but for clocks, which go by themselves, and the looks of pressed buttons.
     private static string Picture(Window window) => string.Join('|', [
