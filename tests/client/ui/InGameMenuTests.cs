@@ -19,9 +19,9 @@ public sealed class InGameMenuTests : UiTest
 
     [Theory]
     [InlineData("tpoker_holdem_nl-1", false, TournamentState.PLAYING, "Back to the lobby,Leave the game")]
-    [InlineData("tpoker_holdem_nl_tour-1", true, TournamentState.PLAYING, "Back to the lobby")]
-    [InlineData("tpoker_holdem_nl_tour-1", true, TournamentState.END, "Back to the lobby,Leave the table")]
-    [InlineData("tpoker_holdem_nl_tour-1", false, TournamentState.PLAYING, "Back to the lobby,Leave the table")]
+    [InlineData("tpoker_holdem_nl_tour-1", true, TournamentState.PLAYING, "Back to the lobby,Tournament details")]
+    [InlineData("tpoker_holdem_nl_tour-1", true, TournamentState.END, "Back to the lobby,Tournament details,Leave the table")]
+    [InlineData("tpoker_holdem_nl_tour-1", false, TournamentState.PLAYING, "Back to the lobby,Tournament details,Leave the table")]
     public void A_running_tournament_is_not_left(string iname, bool sits, TournamentState state, string entries)
     {
         var table = new TexasHoldem { iname = iname, tour_state = state, self = sits ? new Player { chair = 3 } : null };

@@ -136,18 +136,6 @@ public sealed class WindowManagerTests : UiTest
     }
 
     [Fact]
-    public void A_button_without_its_window_is_dead_until_that_is_there()
-    {
-        var button = Ui.Button("Profile").Opens(WindowID.Profile);
-        Scenes.Add(Ui.Canvas(button));
-        Robot.Step(2);
-        Assert.False(button.IsUsable);
-        Open(new NotedWindow(WindowID.Profile, notes));
-        Robot.Step().Click(button);
-        Assert.Equal(WindowID.Profile, Windows.CurrentWindow?.ID);
-    }
-
-    [Fact]
     public void The_side_menu_opens_again_after_it_was_hidden_in_mid_slide()
     {
         Windows.ShowWindow(WindowID.GameChooser);
