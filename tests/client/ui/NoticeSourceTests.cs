@@ -56,7 +56,7 @@ public sealed class NoticeSourceTests : IDisposable
             (() => client.House.Do("gift chip 12000"), "^You have a gift from the house\n12,000 chips$"),
             (() => client.House.Do("gift bonus_token 30"), "\nChip bonus: \\+30%$"),
             (() => client.House.Do("gift spec 1"), "house\n.+$"),
-            (() => Notices.ShowTournamentNotification(1, 1200, 1500, 7200), "^You lead with 1200 points. Time left: 2 hours$"),
+            (() => Notices.ShowTournamentNotification(1, 1200, 1500, 7200), "^You lead with 1,200 points. Time left: 2 hours$"),
         ];
         foreach (var (happens, words) in news)
         {

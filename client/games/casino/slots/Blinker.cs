@@ -5,6 +5,9 @@ public sealed class Blinker : Component
 {
     private const float CycleSeconds = 0.5f, RestoreSeconds = 0.1f;
 
+    // What has won never quite vanishes, or the reels would look empty just there.
+    private const float Faintest = 0.5f;
+
     private readonly List<Graphic> blinkingObjects = [], restoreFromBlinking = [];
     private float time;
 
@@ -25,7 +28,7 @@ public sealed class Blinker : Component
     {
         time = (time + Clock.Delta) % CycleSeconds;
         var light = 1 - 2 * time / CycleSeconds;
-        foreach (var graphic in blinkingObjects) graphic.Color = Color.White.WithAlpha(light * light);
+        foreach (var graphic in blinkingObjects) graphic.Color = Color.White.WithAlpha(float.Lerp(Faintest, 1, light * light));
         foreach (var graphic in restoreFromBlinking)
             graphic.Color = graphic.Color.WithAlpha(MathF.Min(1, graphic.Color.A + Clock.Delta / RestoreSeconds));
         restoreFromBlinking.RemoveAll(static graphic => graphic.Color.A >= 1);
