@@ -58,7 +58,8 @@ public sealed class Hall : Component
     {
         using var paint = new SKPaint
         {
-            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 768), [new SKColor(0xFF0F2D37), new SKColor(0xFF08191F)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 768), [new SKColor(0xFF0F2D37), new SKColor(0xFF08191F)],
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawPaint(paint);
     }

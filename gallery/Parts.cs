@@ -3,7 +3,8 @@ namespace gallery;
 /// <summary>What the pages share: headings, captions and their colours.</summary>
 public static class Parts
 {
-    public static readonly Color Ivory = Color.Hex("F4ECD8"), Second = Color.Hex("B4CACB"), Faint = Color.Hex("8FAEB2"), Brass = Color.Hex("EBCB85"), Ink = Color.Hex("241A06");
+    public static readonly Color Ivory = Color.Hex("F4ECD8"), Second = Color.Hex("B4CACB"), Faint = Color.Hex("8FAEB2"), Brass = Color.Hex("EBCB85"),
+        Ink = Color.Hex("241A06");
 
     /// <summary>A heading with what belongs to it below.</summary>
     public static Node Section(string title, params ReadOnlySpan<Node> parts) =>
@@ -11,7 +12,8 @@ public static class Parts
 
     public static Label Caption(string text) => new Label(text) { Size = 14, Color = Faint }.Loosely();
 
-    public static Label Line(string text, float size = 16, bool bold = false) => new Label(text) { Size = size, Bold = bold, Color = Ivory }.Loosely();
+    public static Label Line(string text, float size = 16, bool bold = false) =>
+        new Label(text) { Size = size, Bold = bold, Color = Ivory }.Loosely();
 
     /// <summary>Hangs something on it.</summary>
     public static T With<T>(this T it, Node part) where T : IHasNode

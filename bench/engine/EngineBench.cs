@@ -20,7 +20,8 @@ internal static class EngineBench
 
         // Left alone, the engine would draw four times the pixels on an idle machine and not on a busy one.
         Display.Window.Space.GiveUpSmoothMotion();
-        foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run, AllocationBench.Run })
+        foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run,
+            AllocationBench.Run })
             foreach (var row in part())
                 yield return row;
     }

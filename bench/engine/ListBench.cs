@@ -9,7 +9,8 @@ internal static class ListBench
     {
         var longOne = Make(10_000);
         var shortOne = Make(20);
-        yield return Row.Ratio("scrolling 10,000 rows, CPU", PairedTiming.Run(300, () => Scroll(longOne, shortOne), () => Scroll(shortOne, longOne)), 1.1);
+        yield return Row.Ratio("scrolling 10,000 rows, CPU",
+            PairedTiming.Run(300, () => Scroll(longOne, shortOne), () => Scroll(shortOne, longOne)), 1.1);
         longOne.Node.Parent!.Destroy();
         shortOne.Node.Parent!.Destroy();
     }

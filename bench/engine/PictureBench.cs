@@ -38,7 +38,8 @@ internal static class PictureBench
         double Theirs() => EngineBench.Straight(() =>
         {
             for (var i = 0; i < Count; i++)
-                Raylib.DrawTexturePro(texture, new Rectangle(i % 8 * 32, 0, 32, 32), new Rectangle(Place(i) + step, Side, Side), Vector2.Zero, 0, Raylib_cs.Color.White);
+                Raylib.DrawTexturePro(texture, new Rectangle(i % 8 * 32, 0, 32, 32), new Rectangle(Place(i) + step, Side, Side), Vector2.Zero, 0,
+                    Raylib_cs.Color.White);
         });
     }
 

@@ -35,7 +35,8 @@ internal static unsafe class SpaceBench
     {
         var wheel = MeshShapes.Turned(
             [new(1, 0), new(1, .13f), new(.975f, .155f), new(.905f, .155f), new(.885f, .125f), new(.8f, .085f), new(.725f, .07f), new(.6f, .055f),
-             new(.575f, .028f), new(.475f, .028f), new(.465f, .06f), new(.34f, .09f), new(.13f, .125f), new(.1f, .15f), new(.05f, .24f), new(.0001f, .3f)],
+             new(.575f, .028f), new(.475f, .028f), new(.465f, .06f), new(.34f, .09f), new(.13f, .125f), new(.1f, .15f),
+             new(.05f, .24f), new(.0001f, .3f)],
             222, (step, segment) => Gradient.Hsv(segment / 222f, 0.5f, 0.3f + step * 0.04f));
         var node = new Node("Wheel");
         node.Add(new MeshRenderer(wheel, new Material { Shine = 0.5f }));
@@ -106,7 +107,8 @@ internal static unsafe class SpaceBench
         Set("light", new Vector4(Vector3.Normalize(new Vector3(-0.25f, 1, 0.35f)), look.Shine));
         var material = Raylib.LoadMaterialDefault();
         material.Shader = shader;
-        if (look.Texture is { } texture) material.Maps[0].Texture = new Texture2D { Id = texture.Handle, Width = texture.Width, Height = texture.Height };
+        if (look.Texture is { } texture)
+            material.Maps[0].Texture = new Texture2D { Id = texture.Handle, Width = texture.Width, Height = texture.Height };
         return (mesh, material);
 
         void Set(string name, Vector4 value) =>

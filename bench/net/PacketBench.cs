@@ -19,9 +19,14 @@ public static class PacketBench
 
     public static IEnumerable<Row> Run()
     {
-        var turn = """{"__mod":"tpoker_holdem_nl-17","__cmd":"CA_MSG_TURN","chair":"3","timeout":"15","actions":["FOLD","CALL","RAISE"],"call":"200","min":"400","max":"18250.5","pot":"1150","state_sequence":"8812"}""";
+        var turn = """
+            {"__mod":"tpoker_holdem_nl-17","__cmd":"CA_MSG_TURN","chair":"3","timeout":"15","actions":["FOLD","CALL","RAISE"],"call":"200",
+            "min":"400","max":"18250.5","pot":"1150","state_sequence":"8812"}
+            """;
         var table = """["tpoker_holdem_nl-17","Wren's corner","5","9","100","200","15","public",null,12,1234.5]""";
-        var list = $$"""{"__mod":"tpoker_holdem_nl","__cmd":"CA_MSG_SUBSCRIBE_GAME_LIST_ACK","values":[{{string.Join(',', Enumerable.Repeat(table, 300))}}]}""";
+        var list = $$"""
+            {"__mod":"tpoker_holdem_nl","__cmd":"CA_MSG_SUBSCRIBE_GAME_LIST_ACK","values":[{{string.Join(',', Enumerable.Repeat(table, 300))}}]}
+            """;
         return
         [
             .. Measure("One turn at a table", Packet.FLAG_BIN, turn),
@@ -70,7 +75,8 @@ public static class PacketBench
                 Adler32.Of(body);
                 if (flags == Packet.FLAG_GZIP)
                 {
-                    using var inflate = new ZLibStream(new MemoryStream(compressed.GetBuffer(), 0, (int)compressed.Length), CompressionMode.Decompress);
+                    using var inflate = new ZLibStream(new MemoryStream(compressed.GetBuffer(), 0, (int)compressed.Length),
+                        CompressionMode.Decompress);
                     inflate.ReadExactly(inflated);
                 }
                 ReadJson();

@@ -187,11 +187,16 @@ static Tape Lobby()
     const double beat = 60 / 64.0;
     string[] bars =
     [
-        "F2 C3 | A3 C4 E4 G4 | 1:C5 3:A4 3.67:G4", "D2 A2 | F3 A3 C4 E4 | 1:A4", "G2 D3 | F3 A3 A#3 D4 | 1:A#4 2:D5 2.67:F5 4:D5", "C2 G2 | E3 A#3 D4 | 1:A4 3.67:G4",
-        "A2 E2 | G3 C4 E4 | 1:E5 3:C5 3.67:B4", "D2 F#2 | F#3 C4 D#4 | 1:D#5 2:D5 2.67:C5 3.67:A4", "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:A4", "C2 C3 | F3 A#3 D4 | 1:G4",
-        "A#2 F2 | A3 C4 D4 F4 | 1:D5 2:F5 3:A5", "A#2 F2 | G3 C4 C#4 F4 | 1:G5 2:F5 3:C#5", "A2 E2 | G3 C4 E4 | 1:E5 3.67:C5", "G#2 D2 | F3 B3 D4 | 1:D5 2:B4 3:F4",
-        "G2 D2 | F3 A3 A#3 D4 | 1:D5 3:C5 3.67:A#4", "C2 G2 | E3 A#3 D4 | 1:A4 3:D5", "F2 C3 | E3 A3 C4 G4 | 1:C5", "D2 F#2 | F#3 C4 D#4 | 3:A4 3.67:C5",
-        "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:D5", "C2 G2 | E3 A#3 D4 | 1:E5 2.67:D5 4:A4", "A2 E2 | G3 C4 E4 | 1:G4 3:C5", "D2 A2 | F3 A3 C4 E4 | 1:F4 2:A4 3:C5 3.67:E5",
+        "F2 C3 | A3 C4 E4 G4 | 1:C5 3:A4 3.67:G4", "D2 A2 | F3 A3 C4 E4 | 1:A4", "G2 D3 | F3 A3 A#3 D4 | 1:A#4 2:D5 2.67:F5 4:D5",
+        "C2 G2 | E3 A#3 D4 | 1:A4 3.67:G4",
+        "A2 E2 | G3 C4 E4 | 1:E5 3:C5 3.67:B4", "D2 F#2 | F#3 C4 D#4 | 1:D#5 2:D5 2.67:C5 3.67:A4", "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:A4",
+        "C2 C3 | F3 A#3 D4 | 1:G4",
+        "A#2 F2 | A3 C4 D4 F4 | 1:D5 2:F5 3:A5", "A#2 F2 | G3 C4 C#4 F4 | 1:G5 2:F5 3:C#5", "A2 E2 | G3 C4 E4 | 1:E5 3.67:C5",
+        "G#2 D2 | F3 B3 D4 | 1:D5 2:B4 3:F4",
+        "G2 D2 | F3 A3 A#3 D4 | 1:D5 3:C5 3.67:A#4", "C2 G2 | E3 A#3 D4 | 1:A4 3:D5", "F2 C3 | E3 A3 C4 G4 | 1:C5",
+        "D2 F#2 | F#3 C4 D#4 | 3:A4 3.67:C5",
+        "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:D5", "C2 G2 | E3 A#3 D4 | 1:E5 2.67:D5 4:A4", "A2 E2 | G3 C4 E4 | 1:G4 3:C5",
+        "D2 A2 | F3 A3 C4 E4 | 1:F4 2:A4 3:C5 3.67:E5",
         "G2 D2 | F3 A3 A#3 D4 | 1:D5", "C2 G2 | F3 A#3 D4 | 1:C5 3:A#4", "F2 C2 | A3 C4 E4 G4 | 1:A4", "C2 E2 | E3 A#3 D4 | 4:A4",
     ];
     var tape = new Tape(bars.Length * 4 * beat, rate: 32000, loops: true);
@@ -227,7 +232,8 @@ static Tape Lobby()
 static void Write(string name, Tape tape, int quality = 3, [CallerFilePath] string here = "")
 {
     var target = Path.Combine(Path.GetDirectoryName(here)!, name + ".ogg");
-    var encoder = Process.Start(new ProcessStartInfo("oggenc", ["-Q", "-q", $"{quality}", "--serial", "1", "-o", target, "-"]) { RedirectStandardInput = true })!;
+    var encoder = Process.Start(
+        new ProcessStartInfo("oggenc", ["-Q", "-q", $"{quality}", "--serial", "1", "-o", target, "-"]) { RedirectStandardInput = true })!;
     using (var wav = new BinaryWriter(encoder.StandardInput.BaseStream))
         tape.WriteWav(wav);
     encoder.WaitForExit();
@@ -449,7 +455,8 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
 
     public Tape Bell(double at, double pitch, double gain)
     {
-        foreach (var (ratio, level, decay) in new[] { (0.5, 0.5, 0.9), (1, 1, 0.75), (1.19, 0.45, 0.6), (1.5, 0.2, 0.4), (2, 0.5, 0.42), (2.67, 0.15, 0.25), (3.02, 0.12, 0.18), (4.2, 0.06, 0.1) })
+        foreach (var (ratio, level, decay) in new[] { (0.5, 0.5, 0.9), (1, 1, 0.75), (1.19, 0.45, 0.6), (1.5, 0.2, 0.4), (2, 0.5, 0.42),
+            (2.67, 0.15, 0.25), (3.02, 0.12, 0.18), (4.2, 0.06, 0.1) })
             Mode(at, pitch * ratio, gain * level, decay, 0.004).Mode(at, pitch * ratio * 1.0016, gain * level * 0.4, decay, 0.004);
         return this;
     }
@@ -458,7 +465,8 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
     public Tape Bar(double at, string note, double gain)
     {
         var pitch = Pitch(note);
-        return Mode(at, pitch, gain, 0.55, 0.003, tremolo: 0.35).Mode(at, pitch * 3.98, gain * 0.12, 0.12, 0.002).Mode(at, pitch * 10.3, gain * 0.03, 0.02);
+        return Mode(at, pitch, gain, 0.55, 0.003, tremolo: 0.35).Mode(at, pitch * 3.98, gain * 0.12, 0.12, 0.002)
+            .Mode(at, pitch * 10.3, gain * 0.03, 0.02);
     }
 
     /// <summary>An upright piano with the felt down: few overtones, two strings a little apart.</summary>

@@ -7,6 +7,7 @@ global using client.ui.layout;
 global using client.ui.notices;
 global using client.ui.notices.alerts;
 global using client.ui.popups;
+global using client.ui.popups.payment;
 global using client.ui.skin;
 global using client.ui.start;
 global using client.ui.texts;

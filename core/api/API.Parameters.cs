@@ -51,7 +51,8 @@ public sealed partial class API
     public Record? validate(object? value, ParamType type)
     {
         var options = type.options;
-        if (type.kind == ParamKind.TArray) return ((IEnumerable)value!).Cast<object?>().Select(item => validate(item, type.element!)).FirstOrDefault(error => error != null);
+        if (type.kind == ParamKind.TArray)
+            return ((IEnumerable)value!).Cast<object?>().Select(item => validate(item, type.element!)).FirstOrDefault(error => error != null);
         if (options.optional && (value == null || type.kind == ParamKind.TString && value is "")) return null;
         switch (type.kind)
         {
@@ -61,7 +62,8 @@ public sealed partial class API
                     ?? (options.choices == null ? null : validateChoices(options.name, text, options.choices))
                     ?? (options.Pattern == null ? null : validateRegexp(options.name, text, options.Pattern));
             case ParamKind.TInt or ParamKind.TUInt:
-                if (AsInteger(value) is not { } integer) return WrongType(options, "Int", type.kind == ParamKind.TInt ? " is not an Int." : " is not an Int (Brix UInt->Int).", value);
+                if (AsInteger(value) is not { } integer)
+                    return WrongType(options, "Int", type.kind == ParamKind.TInt ? " is not an Int." : " is not an Int (Brix UInt->Int).", value);
                 // A count can be none at all, whatever its definition says; the developer's help shows it from then on.
                 if (type.kind == ParamKind.TUInt) options.min = 0;
                 return Range(options, integer) ?? (options.choices == null ? null : validateChoices(options.name, integer, options.choices));
@@ -88,7 +90,8 @@ public sealed partial class API
         choices.Any(choice => choice is string ? choice.Equals(value) : Values.Number(choice).Equals(Values.Number(value))) ? null
             : new Record { ["error"] = name + " is not in the given choices.", ["expected"] = Values.Text(choices), ["got"] = Values.Text(value) };
 
-    private Request Build(string method, IReadOnlyList<object?>? arguments, string? manager, Action<Message>? cb_ack, Action<Message>? cb_rej, uint timeout)
+    private Request Build(string method, IReadOnlyList<object?>? arguments, string? manager, Action<Message>? cb_ack,
+        Action<Message>? cb_rej, uint timeout)
     {
         if (!methods.TryGetValue(method, out var def)) throw new ArgumentException("Invalid method");
         arguments ??= [];
@@ -96,7 +99,8 @@ public sealed partial class API
         if (arguments.Count < required || arguments.Count > required + optional)
             throw new ArgumentException($"Parameter count mismatch. Got {arguments.Count} required: {required}, optional: {optional}");
         manager = def.manager ?? manager
-            ?? throw new ArgumentException($"Missing manager from both the method definition and the api call. Please provide at least one. ({method})");
+            ?? throw new ArgumentException(
+                $"Missing manager from both the method definition and the api call. Please provide at least one. ({method})");
 
         var fields = new List<string> { MGR_PREFIX + manager, MSG_PREFIX + def.msg };
         for (var i = 0; i < def.@params.Count; i++)
@@ -167,7 +171,8 @@ public sealed partial class API
     private static string Decimal(object? value, int decimals) => FloatUtils.toFixed(Values.Number(value), decimals);
 
     private Record? Range(ParamOptions options, double actual) =>
-        (options.min is { } min ? validateMin(options.name, actual, min) : null) ?? (options.max is { } max ? validateMax(options.name, actual, max) : null);
+        (options.min is { } min ? validateMin(options.name, actual, min) : null)
+            ?? (options.max is { } max ? validateMax(options.name, actual, max) : null);
 
     private static Record WrongType(ParamOptions options, string expected, string text, object? value) =>
         new() { ["error"] = options.name + text, ["expected"] = expected, ["got"] = value?.GetType().Name ?? "nothing" };

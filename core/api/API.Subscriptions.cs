@@ -5,7 +5,9 @@ public sealed partial class API
 {
     private const string Tournaments = "tpoker_holdem_tour";
 
-    /// <summary>Manager of the current list subscription; empty for none. Only tournaments are remembered, by the handler of the server's answer.</summary>
+    /// <summary>
+    /// Manager of the current list subscription; empty for none. Only tournaments are remembered, by the handler of the server's answer.
+    /// </summary>
     public string scbd_list { get; set; } = "";
 
     /// <summary>The tournament whose details are subscribed; empty for none.</summary>

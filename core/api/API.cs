@@ -68,7 +68,9 @@ public sealed partial class API
         }
     }
 
-    /// <summary>Checks and sends one request and returns the message that was built. Errors in its arguments are raised here, and nothing is sent.</summary>
+    /// <summary>
+    /// Checks and sends one request and returns the message that was built. Errors in its arguments are raised here, and nothing is sent.
+    /// </summary>
     public string[] callM(MethodName method, IReadOnlyList<object?>? @params = null, string? manager = null,
         Action<Message>? cb_ack = null, Action<Message>? cb_rej = null, uint timeout = 0) =>
         call(method.getTag(), @params, manager, cb_ack, cb_rej, timeout);
@@ -120,7 +122,8 @@ public sealed partial class API
     public PendingReply? getEvent(string? command, string? manager = null)
     {
         lock (access)
-            return event_fifo.Find(entry => entry.type.msg == command && entry.Manager == manager) ?? event_fifo.Find(entry => entry.type.msg == command);
+            return event_fifo.Find(entry => entry.type.msg == command && entry.Manager == manager)
+                ?? event_fifo.Find(entry => entry.type.msg == command);
     }
 
     /// <summary>Hands a message to its handler, and then to whoever waits for it, so that the models are up to date when a callback runs.</summary>
@@ -165,7 +168,8 @@ public sealed partial class API
 
     private static object? At(IList<object?> item, int index) => index < item.Count ? item[index] : null;
 
-    private static IReadOnlyList<object?>? List(object? value) => value as IReadOnlyList<object?> ?? (value as IEnumerable)?.Cast<object?>().ToArray();
+    private static IReadOnlyList<object?>? List(object? value) =>
+        value as IReadOnlyList<object?> ?? (value as IEnumerable)?.Cast<object?>().ToArray();
 
     // Whoever waits is entered before the request leaves, and only when nothing can keep it from leaving.
     private void Send(IReadOnlyList<Request> requests, Action send)

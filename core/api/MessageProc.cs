@@ -1,6 +1,7 @@
 using core.messages.account;
 using core.messages.casino;
 using core.messages.poker;
+using core.messages.poker.tournaments;
 using core.messages.shop;
 using core.messages.social;
 using core.models.poker;
@@ -10,7 +11,8 @@ namespace core.api;
 /// <summary>Finds the handler of every message by the manager it comes from.</summary>
 public static class MessageProc
 {
-    public const string hodldem_nl = "tpoker_holdem_nl", hodldem_fl = "tpoker_holdem_fl", hodldem_nl_jp = "tpoker_holdem_nl_jp", hodldem_pl = "tpoker_holdem_pl";
+    public const string hodldem_nl = "tpoker_holdem_nl", hodldem_fl = "tpoker_holdem_fl", hodldem_nl_jp = "tpoker_holdem_nl_jp",
+        hodldem_pl = "tpoker_holdem_pl";
     public const string omaha_nl = "tpoker_omaha_nl", omaha_fl = "tpoker_omaha_fl", omaha_nl_jp = "tpoker_omaha_nl_jp", omaha_pl = "tpoker_omaha_pl";
 
     /// <summary>For the managers that nobody listens to.</summary>

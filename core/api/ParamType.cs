@@ -43,16 +43,19 @@ public sealed class ParamType
         })
         { keyword = keyword };
 
-    public static ParamType TInt(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null, string? keyword = null) =>
+    public static ParamType TInt(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null,
+        string? keyword = null) =>
         Number(ParamKind.TInt, name, optional, min, max, choices, keyword);
 
-    public static ParamType TUInt(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null, string? keyword = null) =>
+    public static ParamType TUInt(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null,
+        string? keyword = null) =>
         Number(ParamKind.TUInt, name, optional, min, max, choices, keyword);
 
     public static ParamType TMoney(string name, bool optional = false, double? max = null, string? keyword = null) =>
         Number(ParamKind.TMoney, name, optional, null, max, null, keyword);
 
-    public static ParamType TFloat(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null, string? keyword = null) =>
+    public static ParamType TFloat(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null,
+        string? keyword = null) =>
         Number(ParamKind.TFloat, name, optional, min, max, choices, keyword);
 
     public static ParamType TBool(string name, bool optional = false, string? keyword = null) =>
@@ -61,6 +64,7 @@ public sealed class ParamType
     public static ParamType TArray(ParamType element, int? min = null, int? max = null, bool optional = false) =>
         new(ParamKind.TArray, element.options) { element = element, min = min, max = max, optional = optional };
 
-    private static ParamType Number(ParamKind kind, string name, bool optional, double? min, double? max, IReadOnlyList<object>? choices, string? keyword) =>
+    private static ParamType Number(ParamKind kind, string name, bool optional, double? min, double? max,
+        IReadOnlyList<object>? choices, string? keyword) =>
         new(kind, new(name) { optional = optional, min = min, max = max, choices = choices }) { keyword = keyword };
 }

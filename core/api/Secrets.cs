@@ -11,7 +11,9 @@ public static class Secrets
     /// <summary>The text form of what a connection's SEND and INBOUND_DATA events carry. The event itself stays as it is.</summary>
     public static string Text(object? payload) => payload switch
     {
-        InboundMessage msg => $"{{uid : {msg.uid}, command : {msg.command ?? "null"}, manager : {msg.manager ?? "null"}, data : {Values.Text(Received(msg)) ?? "null"}, format : {msg.format.getTag()}}}",
+        InboundMessage msg =>
+            $"{{uid : {msg.uid}, command : {msg.command ?? "null"}, manager : {msg.manager ?? "null"}, "
+            + $"data : {Values.Text(Received(msg)) ?? "null"}, format : {msg.format.getTag()}}}",
         string[] msg => Values.Text(Sent(msg))!,
         _ => Values.Text(payload) ?? "null",
     };

@@ -35,7 +35,8 @@ internal static class JackpotsAndLevels
         var jackpot = msg.Json.Amount("jackpot");
         var winner = msg.Json.Object("player");
         GameManager.setJackpot(group, jackpot);
-        GameManager.jackpotHit(group, jackpot, winner.Number("won", 0), winner.Text("hashed_id", ""), winner.Text("display_name", ""), winner.Text("avatar_url", ""));
+        GameManager.jackpotHit(group, jackpot, winner.Number("won", 0), winner.Text("hashed_id", ""), winner.Text("display_name", ""),
+            winner.Text("avatar_url", ""));
     }
 
     public static void Level(InboundMessage msg)

@@ -40,7 +40,8 @@ internal static class Reading
     public static IReadOnlyList<object?> Array(this Record json, string name) => json[name] as IReadOnlyList<object?> ?? throw Missing(name);
 
     /// <summary>The lists of a list: its rows.</summary>
-    public static IEnumerable<IReadOnlyList<object?>> Rows(this Record json, string name) => Values.Only<IReadOnlyList<object?>>(json.Array(name), name);
+    public static IEnumerable<IReadOnlyList<object?>> Rows(this Record json, string name) =>
+        Values.Only<IReadOnlyList<object?>>(json.Array(name), name);
 
     /// <summary>The records of a list.</summary>
     public static IEnumerable<Record> Entries(this Record json, string name) => Values.Only<Record>(json.Array(name), name);

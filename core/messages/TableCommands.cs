@@ -34,7 +34,8 @@ internal sealed class TableCommands<TGame> : IEnumerable<string> where TGame : G
         Add(name, format, (_, msg, table, player) => run(msg, table, player), field);
 
     /// <inheritdoc cref="Add(string, DataFormats?, Action{InboundMessage, TGame, Player}, int)"/>
-    public void Add(string name, DataFormats? format, Action<API, InboundMessage, TGame, Player> run, int field = ChairField) => Add(name, format, (api, msg, table) =>
+    public void Add(string name, DataFormats? format, Action<API, InboundMessage, TGame, Player> run, int field = ChairField) =>
+        Add(name, format, (api, msg, table) =>
     {
         var chair = msg.format == DataFormats.JSON ? msg.Json["chair"] : msg.Field(field);
         if (table.PlayerAt(chair, msg) is { } player) run(api, msg, table, player);

@@ -87,7 +87,8 @@ public sealed class Crypter
     {
         if (data.Length != AnswerBody) return false;
         var packet = new Packet { packed_data = data };
-        if (decrypt(packet, Packet.TYPE_HANDSHAKE_ACK) != Packet.ERROR_NONE || packet.length != HANDSHAKE_ACK_SIZE || packet.data.Length != HANDSHAKE_ACK_SIZE) return false;
+        if (decrypt(packet, Packet.TYPE_HANDSHAKE_ACK) != Packet.ERROR_NONE || packet.length != HANDSHAKE_ACK_SIZE
+            || packet.data.Length != HANDSHAKE_ACK_SIZE) return false;
         var values = packet.data.Span;
         recv_seq = BinaryPrimitives.ReadUInt32BigEndian(values);
         recv_seq_add = BinaryPrimitives.ReadUInt32BigEndian(values[4..]);
@@ -110,7 +111,10 @@ public sealed class Crypter
         send_seq += send_seq_add;
     }
 
-    /// <summary>Opens a received frame's body; gives back an error's number (see <see cref="Packet.errors"/>), after which nothing that follows can be read.</summary>
+    /// <summary>
+    /// Opens a received frame's body; gives back an error's number (see <see cref="Packet.errors"/>), after which nothing that follows can be
+    /// read.
+    /// </summary>
     public int decrypt(Packet p, byte type = Packet.TYPE_DATA)
     {
         recv_rc4!.Apply(p.packed_data);

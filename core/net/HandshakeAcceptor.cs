@@ -20,7 +20,8 @@ public sealed class HandshakeAcceptor(string modulus, string privateExponent)
     }
 
     /// <summary>The cipher for talking to that client and the answer to send it first; null when the request is not sound.</summary>
-    public (Crypter Crypter, byte[] Answer)? Accept(ReadOnlySpan<byte> request, uint serverFirst = 1, uint serverStep = 1, uint clientFirst = 1, uint clientStep = 1)
+    public (Crypter Crypter, byte[] Answer)? Accept(ReadOnlySpan<byte> request, uint serverFirst = 1, uint serverStep = 1,
+        uint clientFirst = 1, uint clientStep = 1)
     {
         if (LengthOf(request) != request.Length || BinaryPrimitives.ReadUInt32BigEndian(request) != Adler32.Of(request[4..])) return null;
         Span<byte> block = new byte[rsa.Size];

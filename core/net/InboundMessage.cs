@@ -29,7 +29,9 @@ public sealed class InboundMessage(string uid, string? command, string? manager,
     /// <summary>One field of a delimited text; null behind the last.</summary>
     public string? Field(int at) => at < Fields.Count ? Fields[at] : null;
 
-    /// <summary>Reads one received text; null for one in a format that nobody speaks, and a <see cref="FormatException"/> for one that can't be read.</summary>
+    /// <summary>
+    /// Reads one received text; null for one in a format that nobody speaks, and a <see cref="FormatException"/> for one that can't be read.
+    /// </summary>
     public static InboundMessage? Read(string uid, ReadOnlySpan<byte> text)
     {
         if (text is [(byte)'{', ..])

@@ -77,7 +77,10 @@ public sealed class Packet
         scramble(packed_data, PacketBuffer.MIN_LENGTH, padded + 4, (int)send_seq);
     }
 
-    /// <summary>Reads a frame's body, from which the cipher has been taken; gives back an error's number, or 0 and then the payload in <see cref="data"/>.</summary>
+    /// <summary>
+    /// Reads a frame's body, from which the cipher has been taken; gives back an error's number, or 0 and then the payload in
+    /// <see cref="data"/>.
+    /// </summary>
     public int unpack(uint recv_seq, byte type = TYPE_DATA)
     {
         var body = packed_data.AsSpan();

@@ -44,7 +44,8 @@ public sealed class PacketBuffer(int largest = Packet.MAX_LENGTH)
             if (outbuf_length < MIN_LENGTH) return null;
             var header = Take(MIN_LENGTH);
             desiredLength = BinaryPrimitives.ReadInt32BigEndian(header);
-            Broken = desiredLength < 0 || desiredLength > largest || BinaryPrimitives.ReadUInt32BigEndian(header[4..]) != ((uint)desiredLength ^ Packet.LengthMask);
+            Broken = desiredLength < 0 || desiredLength > largest
+                || BinaryPrimitives.ReadUInt32BigEndian(header[4..]) != ((uint)desiredLength ^ Packet.LengthMask);
             minReached = true;
         }
         if (Broken || outbuf_length < desiredLength) return null;

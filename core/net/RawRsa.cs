@@ -21,7 +21,8 @@ public sealed class RawRsa
 
     /// <summary>Encrypts, or decrypts when the exponent is the private one. Leading zero bytes of the result are dropped.</summary>
     public byte[] Apply(ReadOnlySpan<byte> block) =>
-        BigInteger.ModPow(new BigInteger(block, isUnsigned: true, isBigEndian: true), exponent, modulus).ToByteArray(isUnsigned: true, isBigEndian: true);
+        BigInteger.ModPow(new BigInteger(block, isUnsigned: true, isBigEndian: true), exponent, modulus)
+            .ToByteArray(isUnsigned: true, isBigEndian: true);
 
     private static BigInteger Number(string text)
     {

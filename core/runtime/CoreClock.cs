@@ -16,7 +16,9 @@ public static class CoreClock
     public static double Ms(DateTime date)
     {
         // Asking the zone for its offset never fails, not even for an hour that summer time skips.
-        var offset = date.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Provider.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified));
+        var offset = date.Kind == DateTimeKind.Utc
+            ? TimeSpan.Zero
+            : Provider.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified));
         return (date - DateTime.UnixEpoch - offset).TotalMilliseconds;
     }
 }

@@ -102,7 +102,8 @@ public static partial class Global
     }
 
     public static List<string> getAchievementCategories() =>
-        [.. achievements.Where(entry => entry.Value.Count > 0).Select(entry => entry.Key).Where(achievementGamesAvailable).Order(StringComparer.CurrentCulture)];
+        [.. achievements.Where(entry => entry.Value.Count > 0).Select(entry => entry.Key).Where(achievementGamesAvailable)
+            .Order(StringComparer.CurrentCulture)];
 
     public static List<string> getUniqueFeedTypes(string category) =>
         [.. achievements[category].Select(level => level.feed_type).Distinct()];

@@ -99,7 +99,8 @@ public static partial class Global
             email = newer(form.email, old?.email),
         };
         List<object?> parameters = [contact.name, contact.country, contact.city, contact.zip, contact.street, contact.email];
-        if (parameters.SequenceEqual([old?.name ?? "", old?.country ?? "", old?.city ?? "", old?.zip ?? "", old?.street ?? "", old?.email ?? ""])) return null;
+        if (parameters.SequenceEqual([old?.name ?? "", old?.country ?? "", old?.city ?? "", old?.zip ?? "", old?.street ?? "", old?.email ?? ""]))
+            return null;
         // The server keeps only whole addresses.
         if (parameters.Contains("")) return null;
         Player.self.contact = contact;

@@ -92,7 +92,8 @@ public static partial class Global
             : throw new KeyNotFoundException("No packages of the type " + type);
 
     public static List<string> getRestrictedPaymentPackageNames(PaymentProvider provider, bool is_consumable) =>
-        [.. (restrict_packages.GetValueOrDefault(provider) ?? []).Where(product => product.is_consumable == is_consumable).Select(product => product.name)];
+        [.. (restrict_packages.GetValueOrDefault(provider) ?? []).Where(product => product.is_consumable == is_consumable)
+            .Select(product => product.name)];
 
     public static void onChargeStart(Record data) => Callback.dispatch(typeof(Global), GlobalCallbacks.PAYMENT_START, data);
 
@@ -113,7 +114,8 @@ public static partial class Global
     {
         default_payment_provider ??= StringToPaymentProvider(document.Text("default_payment_provider"));
         available_payment_providers =
-            [.. document.List("payment_providers").Select(name => Enums.FromTag<PaymentProvider>(Values.Text(name)?.ToUpperInvariant())).OfType<PaymentProvider>()];
+            [.. document.List("payment_providers").Select(name => Enums.FromTag<PaymentProvider>(Values.Text(name)?.ToUpperInvariant()))
+                .OfType<PaymentProvider>()];
     }
 
     private static void resetPayments()

@@ -40,7 +40,9 @@ public static partial class Global
     public static List<Ad> ads_at_startup = [];
     public static List<Ad> ads_banners = [];
 
-    /// <summary>Reads the client configuration. A document that lacks one of its main parts changes nothing and raises a <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// Reads the client configuration. A document that lacks one of its main parts changes nothing and raises a <see cref="FormatException"/>.
+    /// </summary>
     public static void parse_config(string config)
     {
         var document = Record.Parse(config);
@@ -73,7 +75,9 @@ public static partial class Global
         hide_full_tables = document.Flag("hide_full");
     }
 
-    /// <summary>Empties at a login what belonged to the last session. The server-side settings stay when the connection had logged in before.</summary>
+    /// <summary>
+    /// Empties at a login what belonged to the last session. The server-side settings stay when the connection had logged in before.
+    /// </summary>
     public static void reset(bool logged_in_before = false)
     {
         resetScores();

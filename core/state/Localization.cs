@@ -22,7 +22,9 @@ public static class Localization
     /// <summary>The codes of the languages the table holds, in its order.</summary>
     public static IReadOnlyList<string> languages => _languages;
 
-    /// <summary>Adds a table {cols, rows} with the columns CODE, NAME, KEYWORD and VALUE; what it has in common with earlier ones it replaces.</summary>
+    /// <summary>
+    /// Adds a table {cols, rows} with the columns CODE, NAME, KEYWORD and VALUE; what it has in common with earlier ones it replaces.
+    /// </summary>
     public static void setLocales(string s)
     {
         var table = Record.Parse(s);

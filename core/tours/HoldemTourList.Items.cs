@@ -41,7 +41,8 @@ public static partial class HoldemTourList
         ("min_reg_age_days", Integer),
         ("normal_time_secs", Integer),
         ("password_needed", Flag),
-        ("payout_items", Member("payout_struct", (given, value) => value is IReadOnlyList<object?> rows ? parsePayouts(rows, given.Prizes, given.Satellites) : null)),
+        ("payout_items", Member("payout_struct", (given, value) =>
+            value is IReadOnlyList<object?> rows ? parsePayouts(rows, given.Prizes, given.Satellites) : null)),
         ("player_registered", Flag),
         ("pool_time_secs", Integer),
         ("priority", Integer),
@@ -113,7 +114,8 @@ public static partial class HoldemTourList
             value is IReadOnlyList<object?> rows && given.Message[member + "_header"] is IReadOnlyList<object?> header ? parse(header, rows) : null);
 
     // An address is one text for everybody, or a text for each language.
-    private static Func<Reading, string, object?> PlainText(string member) => Member(member, (_, value) => value is Record ? null : Values.Text(value));
+    private static Func<Reading, string, object?> PlainText(string member) =>
+        Member(member, (_, value) => value is Record ? null : Values.Text(value));
 
     private static Func<Reading, string, object?> Names(string member) => Member(member, (_, value) => LocaleOf(value));
 

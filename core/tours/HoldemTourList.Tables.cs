@@ -10,7 +10,8 @@ public static partial class HoldemTourList
         [TextFrom("id", "hashed_id"), TextFrom("name", "display_name"), TextFrom("avatar_url", "avatar_url")];
 
     public static readonly IReadOnlyList<ColumnMap> bet_level_trans_map =
-        [NumberFrom("ante", "ante"), NumberFrom("sblind", "sb"), NumberFrom("bblind", "bb"), new("break_secs", "break_secs", cell => Values.Integer(cell) ?? 0, 0)];
+        [NumberFrom("ante", "ante"), NumberFrom("sblind", "sb"), NumberFrom("bblind", "bb"),
+            new("break_secs", "break_secs", cell => Values.Integer(cell) ?? 0, 0)];
 
     public static readonly IReadOnlyList<ColumnMap> losers_trans_map = [.. reg_player_trans_map, new("date", "date", cell => DateOf(cell), null)];
 
@@ -28,17 +29,20 @@ public static partial class HoldemTourList
         NumberFrom("min_chips", "min_chips"), NumberFrom("max_chips", "max_chips"),
     ];
 
-    public static List<Record> parseRegPlayers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) => Table(reg_player_trans_map, header, data);
+    public static List<Record> parseRegPlayers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) =>
+        Table(reg_player_trans_map, header, data);
 
     public static List<Record> parseBetLevels(IReadOnlyList<object?> header, IReadOnlyList<object?> data) => Table(bet_level_trans_map, header, data);
 
     public static List<Record> parseLosers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) => Table(losers_trans_map, header, data);
 
-    public static List<Record> parseFalloutPlayers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) => Table(losers_trans_map, header, data);
+    public static List<Record> parseFalloutPlayers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) =>
+        Table(losers_trans_map, header, data);
 
     /// <summary>One payout for each paid place, the first place first; its cells stand at fixed positions.</summary>
     public static List<Record> parsePayouts(IReadOnlyList<object?> data, Record? prizes, Record? satellite_iname_map) =>
-        [.. data.OfType<IReadOnlyList<object?>>().Select(row => Payout(Values.Number(Cell(row, 0)), Values.Text(Cell(row, 1)) ?? "", Cell(row, 2), prizes, satellite_iname_map))];
+        [.. data.OfType<IReadOnlyList<object?>>()
+            .Select(row => Payout(Values.Number(Cell(row, 0)), Values.Text(Cell(row, 1)) ?? "", Cell(row, 2), prizes, satellite_iname_map))];
 
     /// <summary>
     /// The header names a winner's prize with three columns that stand in one cell of the row, as a list;
@@ -68,7 +72,8 @@ public static partial class HoldemTourList
     }
 
     /// <summary>The tables of a running tournament, each with the players who sit there.</summary>
-    public static List<Record> parseTables(IReadOnlyList<object?> header_tables, IReadOnlyList<object?> data_tables, IReadOnlyList<object?> header_players, IReadOnlyList<object?> data_players)
+    public static List<Record> parseTables(IReadOnlyList<object?> header_tables, IReadOnlyList<object?> data_tables,
+        IReadOnlyList<object?> header_players, IReadOnlyList<object?> data_players)
     {
         var seated = Position(header_players, "table_iname") < 0 || Position(header_tables, "iname") < 0
             ? Enumerable.Empty<Record>().ToLookup(player => player.Text("iname"))
@@ -113,7 +118,8 @@ public static partial class HoldemTourList
     };
 
     private static Record Payout(double chips, string? satellite, object? special, Record? prizes, Record? satellites) =>
-        Payout(chips, satellite, satellite == null ? null : satellites?[satellite] as LocaleReference, special == null ? null : prizes?.Nested(Values.Text(special)!));
+        Payout(chips, satellite, satellite == null ? null : satellites?[satellite] as LocaleReference,
+            special == null ? null : prizes?.Nested(Values.Text(special)!));
 
     private static Record WithoutTable(Record player)
     {

@@ -115,7 +115,8 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     /// <summary>Four corners of the rectangle's picture; the second and third may have another colour.</summary>
     private readonly void Piece(Texture? texture, Vector2 a, Vector2 b, Vector2 p, Vector2 q, Vector2 r, Vector2 s, uint color, uint outside)
     {
-        Span<Vertex> piece = [Local(p, At(p, a, b), color), Local(q, At(q, a, b), outside), Local(r, At(r, a, b), outside), Local(s, At(s, a, b), color)];
+        Span<Vertex> piece = [Local(p, At(p, a, b), color), Local(q, At(q, a, b), outside), Local(r, At(r, a, b), outside),
+            Local(s, At(s, a, b), color)];
         FillCut.Add(painter, texture, piece, min, max, fill, from);
     }
 

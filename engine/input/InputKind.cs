@@ -1,3 +1,9 @@
 namespace engine.input;
 
-public enum InputKind { Move, Press, Release, Wheel, KeyDown, KeyRepeat, KeyUp, Letter, TouchDown, TouchMove, TouchUp, Focus, Blur, Minimise, Restore, Close }
+public enum InputKind
+{
+    Move, Press, Release, Wheel,
+    KeyDown, KeyRepeat, KeyUp, Letter,
+    TouchDown, TouchMove, TouchUp,
+    Focus, Blur, Minimise, Restore, Close
+}

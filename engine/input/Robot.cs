@@ -105,5 +105,6 @@ public sealed class Robot(App app)
         return node.Children.Select(child => Below(child, path)).FirstOrDefault(found => found != null);
     }
 
-    private static string Seen() => string.Join(", ", Scenes.All<Label>().Where(label => label.Text != "").Select(label => $"'{label.Text}'").Take(40));
+    private static string Seen() =>
+        string.Join(", ", Scenes.All<Label>().Where(label => label.Text != "").Select(label => $"'{label.Text}'").Take(40));
 }

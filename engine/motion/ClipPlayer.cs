@@ -45,5 +45,6 @@ public sealed class ClipPlayer : Component, IMoves
     void IMoves.Move() => run?.Advance();
 
     private Clip Find(string name) => clips.FindLast(clip => clip.Name == name)
-        ?? throw new ArgumentException($"'{Node.Name}' has no clip '{name}'; it has: {string.Join(", ", clips.Select(clip => clip.Name))}", nameof(name));
+        ?? throw new ArgumentException(
+            $"'{Node.Name}' has no clip '{name}'; it has: {string.Join(", ", clips.Select(clip => clip.Name))}", nameof(name));
 }

@@ -28,7 +28,8 @@ public sealed class Tween : IAwaited
     /// Calls <paramref name="show"/> at once with the eased 0, then in each frame with the eased share of the time,
     /// and last with the eased 1; then <paramref name="then"/>.
     /// </summary>
-    public static Tween Run(IHasNode owner, float seconds, Action<float> show, Func<float, float>? ease = null, Action? then = null, bool realTime = false)
+    public static Tween Run(IHasNode owner, float seconds, Action<float> show, Func<float, float>? ease = null, Action? then = null,
+        bool realTime = false)
     {
         var tween = new Tween(owner.Node, seconds, show, ease ?? Ease.Linear, then, realTime);
         show(tween.ease(0));

@@ -40,7 +40,8 @@ internal sealed class Frames
         for (var i = 0; i < count; i++)
         {
             var component = frames[i];
-            if (component.IsLive && component.On && component.Since <= frame) Tick(component, ref component.FrameFails, "OnFrame", static c => c.CallFrame());
+            if (component.IsLive && component.On && component.Since <= frame)
+                Tick(component, ref component.FrameFails, "OnFrame", static c => c.CallFrame());
         }
         Trim(frames);
     }

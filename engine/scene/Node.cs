@@ -91,7 +91,8 @@ public sealed partial class Node : IHasNode
     public T Add<T>(T component) where T : Component
     {
         if (Destroyed) throw new InvalidOperationException($"'{Path}' is destroyed and can't take a {component.GetType().Name}.");
-        if (component.HasNode && !component.Node.GiveUp()) throw new InvalidOperationException($"The {component.GetType().Name} of '{component.Node.Path}' can't be put on '{Path}', too.");
+        if (component.HasNode && !component.Node.GiveUp())
+            throw new InvalidOperationException($"The {component.GetType().Name} of '{component.Node.Path}' can't be put on '{Path}', too.");
         Adopt(component);
         BuildAll();
         if (ActiveInScene) Lifecycle.Wake(this);

@@ -28,6 +28,7 @@ public sealed partial class Node
     private static MethodInfo? Operation(Type type, string name, object? argument) =>
         type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
             .Where(method => method.Name == name && method.GetParameters() is var takes
-                && (takes.Length == 0 || (takes.Length == 1 && (argument == null ? !takes[0].ParameterType.IsValueType : takes[0].ParameterType.IsInstanceOfType(argument)))))
+                && (takes.Length == 0 || (takes.Length == 1
+                    && (argument == null ? !takes[0].ParameterType.IsValueType : takes[0].ParameterType.IsInstanceOfType(argument)))))
             .MaxBy(method => method.GetParameters().Length);
 }

@@ -57,6 +57,6 @@ public sealed partial class Node
         var node = Find(path) ?? throw new KeyNotFoundException(
             $"'{Name}' has no '{path}'; it has: {string.Join(", ", ChildList.Select(child => child.Name))}");
         return node as T ?? node.Get<T>() ?? throw new KeyNotFoundException(
-            $"'{path}' of '{Name}' is no {typeof(T).Name}; it has: {string.Join(", ", node.components.Select(component => component.GetType().Name))}");
+            $"'{path}' of '{Name}' is no {typeof(T).Name}; it has: " + string.Join(", ", node.components.Select(part => part.GetType().Name)));
     }
 }

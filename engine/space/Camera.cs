@@ -19,7 +19,8 @@ public sealed class Camera : Component
     /// <summary>Where the one light comes from.</summary>
     public Vector3 Light { get; set; } = new(-0.25f, 1, 0.35f);
 
-    internal Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Node.WorldPosition, Node.Forward, Vector3.Transform(Vector3.UnitY, Node.WorldRotation));
+    internal Matrix4x4 View =>
+        Matrix4x4.CreateLookToLeftHanded(Node.WorldPosition, Node.Forward, Vector3.Transform(Vector3.UnitY, Node.WorldRotation));
 
     internal Matrix4x4 Projection
     {

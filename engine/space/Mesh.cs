@@ -11,7 +11,8 @@ public sealed class Mesh
     /// Takes the corners and, three by three, which of them make a triangle, clockwise as seen from outside.
     /// Missing normals are worked out.
     /// </summary>
-    public Mesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> triangles, ReadOnlySpan<Vector3> normals = default, ReadOnlySpan<Vector2> uvs = default, ReadOnlySpan<Color> colors = default)
+    public Mesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> triangles, ReadOnlySpan<Vector3> normals = default,
+        ReadOnlySpan<Vector2> uvs = default, ReadOnlySpan<Color> colors = default)
     {
         if (points.Length > MostPoints)
             throw new ArgumentException($"A mesh holds at most {MostPoints} points, not {points.Length}.", nameof(points));
@@ -24,7 +25,8 @@ public sealed class Mesh
             Triangles[i] = triangles[i] >= 0 && triangles[i] < points.Length ? (ushort)triangles[i]
                 : throw new ArgumentException($"A triangle asks for point {triangles[i]} of {points.Length}.", nameof(triangles));
         for (var i = 0; i < points.Length; i++)
-            Corners[i] = new Corner(points[i], normals.IsEmpty ? default : normals[i], uvs.IsEmpty ? default : uvs[i], (colors.IsEmpty ? Color.White : colors[i]).Packed(1));
+            Corners[i] = new Corner(points[i], normals.IsEmpty ? default : normals[i], uvs.IsEmpty ? default : uvs[i],
+                (colors.IsEmpty ? Color.White : colors[i]).Packed(1));
         if (normals.IsEmpty)
             AddNormals();
     }

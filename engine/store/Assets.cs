@@ -58,7 +58,8 @@ public static class Assets
     }
 
     /// <summary>A text that code gave, or a text file, with its ending.</summary>
-    public static string? Text(string name) => texts.TryGetValue(name, out var text) ? text : File(name) is { } path ? System.IO.File.ReadAllText(path) : null;
+    public static string? Text(string name) =>
+        texts.TryGetValue(name, out var text) ? text : File(name) is { } path ? System.IO.File.ReadAllText(path) : null;
 
     /// <summary>A picture; none when there is none. A damaged one is an error in the log, and none.</summary>
     public static Sprite? Picture(string name)

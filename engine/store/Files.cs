@@ -24,7 +24,8 @@ public sealed class Files
 
     /// <summary>What the desktop lets an application of this name keep.</summary>
     public static DataFolder FolderOf(string application) =>
-        new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), application));
+        new(Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), application));
 
     public static void Open(string persistentFolder, string cacheFolder)
     {

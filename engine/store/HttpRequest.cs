@@ -68,7 +68,8 @@ public sealed class HttpRequest : IAwaited
         new HttpRequest(address).Start(HttpMethod.Get, null, headers);
 
     /// <summary>Sends the fields as a form, in their order.</summary>
-    public static HttpRequest Post(string address, IEnumerable<KeyValuePair<string, string>> fields, params ReadOnlySpan<(string Name, string Value)> headers) =>
+    public static HttpRequest Post(string address, IEnumerable<KeyValuePair<string, string>> fields,
+        params ReadOnlySpan<(string Name, string Value)> headers) =>
         new HttpRequest(address).Start(HttpMethod.Post, new FormUrlEncodedContent(fields), headers);
 
     /// <summary>Stops the transfer. A finished request stays as it is.</summary>

@@ -116,7 +116,9 @@ public sealed class Dropdown : Widget, IPointerClick
         row.Text!.Color = Color.Hex(chosen ? "#EBCB85" : "#F4ECD8");
         row.Text.Bold = chosen;
         row.Text.Size = 17;
-        if (chosen) row.Compose(new Image("icons/check") { Color = row.Text.Color, TakesClicks = false }.Named("Check").Size(20, 20).At(Edge.Right, 12).Apart());
+        if (chosen)
+            row.Compose(new Image("icons/check") { Color = row.Text.Color, TakesClicks = false }.Named("Check").Size(20, 20)
+                .At(Edge.Right, 12).Apart());
         if (option.Picture != null) row.Image!.Sprite = option.Picture;
         row.Node.Get<LayoutGroup>()!.Align = Edge.Left;
         row.Node.Get<LayoutGroup>()!.Padding = new Padding(12, 0, 12, 0);

@@ -146,7 +146,8 @@ public sealed class RecyclingList : ScrollView
     {
         var view = source!.ViewOf(this, row).Node;
         if (view.Parent != Content) view.SetParent(Content);
-        view.Rect.Place(new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1), new Vector2(0, -tops[row]), new Vector2(0, tops[row + 1] - tops[row] - gap));
+        view.Rect.Place(new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1), new Vector2(0, -tops[row]),
+            new Vector2(0, tops[row + 1] - tops[row] - gap));
         views.Insert(place, view);
         if (tell) RowChanged.Invoke(view);
     }

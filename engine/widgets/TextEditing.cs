@@ -168,5 +168,6 @@ public sealed class TextEditing
     }
 
     // Nothing of a password may show, not even where its words end.
-    private bool IsWord(int index) => Kind == TextKind.Password || char.IsLetterOrDigit(text[index]) || char.IsSurrogate(text[index]) || text[index] == '_';
+    private bool IsWord(int index) =>
+        Kind == TextKind.Password || char.IsLetterOrDigit(text[index]) || char.IsSurrogate(text[index]) || text[index] == '_';
 }

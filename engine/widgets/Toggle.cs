@@ -70,7 +70,8 @@ public class Toggle : Widget, IPointerClick
             var name = state is WidgetState.Hover or WidgetState.Pressed && !isOn ? HoverName : RestName;
             plain.SpriteName = name;
             plain.Color = name == null ? Color.Clear : Color.White;
-            if (Node.Below<Label>() is { } text) text.Color = Color.Hex(state == WidgetState.Disabled ? "#5B7A80" : isOn || name != null ? "#F4ECD8" : "#B4CACB");
+            if (Node.Below<Label>() is { } text)
+                text.Color = Color.Hex(state == WidgetState.Disabled ? "#5B7A80" : isOn || name != null ? "#F4ECD8" : "#B4CACB");
         }
         else if (Node.Get<Graphic>() is { } ground) groundTint.Put(ground, colour);
         if (Mark != null) markTint.Put(Mark, colour);

@@ -14,9 +14,11 @@ public sealed class CardsPage : Component
         Sheet(30, Section("Turned about each axis, seen from one point in front of the screen")),
         Turning = Box([.. Enumerable.Range(0, 5).Select(i => (Node)Card(i % 4, i).At(Edge.Centre, (i - 2) * 176, 160))]).Stretch(),
         Fan = Box([.. Enumerable.Range(0, 7).Select(Fanned)]).Size(10, 10).At(Edge.Centre, -250, -300),
-        Picture("button-slate-rest", new Label("Below the flying card") { Size = 16, Bold = true, Color = Ivory, Align = Edge.Centre }.Stretch()).Size(260, 72).At(Edge.Centre, 250, -90),
+        Picture("button-slate-rest", new Label("Below the flying card") { Size = 16, Bold = true, Color = Ivory, Align = Edge.Centre }.Stretch())
+            .Size(260, 72).At(Edge.Centre, 250, -90),
         Flyer = Card(0, 0).At(Edge.Centre),
-        Picture("button-brass-rest", new Label("Above the flying card") { Size = 16, Bold = true, Color = Ink, Align = Edge.Centre }.Stretch()).Size(260, 72).At(Edge.Centre, 250, -210));
+        Picture("button-brass-rest", new Label("Above the flying card") { Size = 16, Bold = true, Color = Ink, Align = Edge.Centre }.Stretch())
+            .Size(260, 72).At(Edge.Centre, 250, -210));
 
     protected override void OnCreated() => ShowSide(Flyer);
 
@@ -37,7 +39,8 @@ public sealed class CardsPage : Component
     }
 
     private static Image Card(int suit, int rank) =>
-        Picture("", new Image($"cards/two-colour/{suit}{Ranks[rank % 5]}").Named("Front").Stretch(), new Image("cards/back").Named("Back").Stretch()).Size(120, 168).Clear();
+        Picture("", new Image($"cards/two-colour/{suit}{Ranks[rank % 5]}").Named("Front").Stretch(), new Image("cards/back").Named("Back").Stretch())
+            .Size(120, 168).Clear();
 
     private static Node Fanned(int i)
     {

@@ -19,7 +19,8 @@ public sealed class ErrorsPage : Component
             Section("A routine that fails", Button("Fail in a moment", () => Run(Fail()))),
             Section("An address that is none", Button("Open", () => OpenAddress.Open("file:///etc/passwd"))))
             .Align(Edge.TopLeft).Size(320, 0),
-        Section("The log", Picture("tabs-well", Told = new Label { Size = 14, Wrap = true, Color = Second, Align = Edge.TopLeft }.Stretch(14, 12, 14, 12)).Size(600, 520))
+        Section("The log", Picture("tabs-well",
+            Told = new Label { Size = 14, Wrap = true, Color = Second, Align = Edge.TopLeft }.Stretch(14, 12, 14, 12)).Size(600, 520))
             .Size(600, 0)));
 
     protected override void OnCreated() => Log.Hook += Tell;

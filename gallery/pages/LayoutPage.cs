@@ -15,7 +15,8 @@ public sealed class LayoutPage : Component
             .Align(Edge.TopLeft).Size(450, 0),
         Column(16,
             Section("A grid takes as many columns as fit",
-                Picture("tabs-well", Grid(0, 84, 48, 8, [.. Enumerable.Range(1, 9).Select(i => (Node)Tile($"{i}"))]).Pad(10).Align(Edge.TopLeft).Stretch()).Size(420, 180)),
+                Picture("tabs-well", Grid(0, 84, 48, 8, [.. Enumerable.Range(1, 9).Select(i => (Node)Tile($"{i}"))]).Pad(10).Align(Edge.TopLeft)
+                    .Stretch()).Size(420, 180)),
             Section("As large as its content", Row(12, Bubble("Igen"), Bubble("Ezt a kört most kihagyom")).Loosely()),
             Section("One shape, any room", Row(14, Shaped(150, 90), Shaped(90, 90), Shaped(60, 90)).Loosely()),
             Section("At the edges", Pinned()))
@@ -23,7 +24,8 @@ public sealed class LayoutPage : Component
 
     private static Node Frame(Node row) => Picture("tabs-well", row.Pad(8).Stretch()).Size(448, 64);
 
-    private static Image Tile(string text, float width = 0) => Picture("button-slate-rest", new Label(text) { Size = 14, Color = Ivory, Align = Edge.Centre }.Stretch()).Size(width, 0);
+    private static Image Tile(string text, float width = 0) =>
+        Picture("button-slate-rest", new Label(text) { Size = 14, Color = Ivory, Align = Edge.Centre }.Stretch()).Size(width, 0);
 
     private static Image Narrow(int number)
     {
@@ -52,5 +54,6 @@ public sealed class LayoutPage : Component
     }
 
     private static Node Pinned() => Picture("tabs-well",
-        [.. Enum.GetValues<Edge>().Select(edge => (Node)new Label(edge.ToString()) { Size = 14, Color = Second }.Loosely().At(edge, edge.Point().X == 0.5f ? 0 : 10, edge.Point().Y == 0.5f ? 0 : 6))]).Size(420, 90);
+        [.. Enum.GetValues<Edge>().Select(edge => (Node)new Label(edge.ToString()) { Size = 14, Color = Second }.Loosely()
+            .At(edge, edge.Point().X == 0.5f ? 0 : 10, edge.Point().Y == 0.5f ? 0 : 6))]).Size(420, 90);
 }

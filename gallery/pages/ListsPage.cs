@@ -17,7 +17,8 @@ public sealed class ListsPage : Component, IListSource
             Column(10,
                 Section("10,000 rows",
                     Players = List(this, 6).Size(440, 520),
-                    Row(10, Button("Top", () => Players.ScrollPosition = 0), Button("Row 5,000", () => Players.ShowRow(4999)), Said = Line("")).Loosely()))
+                    Row(10, Button("Top", () => Players.ScrollPosition = 0), Button("Row 5,000", () => Players.ShowRow(4999)),
+                        Said = Line("")).Loosely()))
                 .Align(Edge.TopLeft).Size(450, 0),
             Column(18,
                 Section("Rows", Still("row-rest", 0), Still("row-hover", 1), Still("row-selected", 2)),

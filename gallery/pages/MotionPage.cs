@@ -26,7 +26,8 @@ public sealed class MotionPage : Component
                 Section("A clip and its player",
                     Row(16,
                         Picture("plate", Tile = TileClips()).Size(180, 180),
-                        Column(10, Button("Open", () => Tile.Play("open")), Button("Close", () => Tile.Play("close"))).Loosely()).Loosely()).Loosely(),
+                        Column(10, Button("Open", () => Tile.Play("open")), Button("Close", () => Tile.Play("close"))).Loosely()).Loosely())
+                            .Loosely(),
                 Section("States that follow rules",
                     Row(16,
                         Picture("plate", Sign = SignStates()).Size(180, 180),

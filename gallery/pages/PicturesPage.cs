@@ -9,7 +9,8 @@ public sealed class PicturesPage : Component
         Column(18,
             Section("One drawing, any size", Row(12, Icon(16), Icon(24), Icon(38), Icon(64), Icon(96)).Loosely()),
             Section("Frames keep their corners", Row(14,
-                Picture("button-brass-rest").Size(60, 48), Picture("button-brass-rest").Size(160, 48), Picture("button-brass-rest").Size(50, 90)).Loosely()),
+                Picture("button-brass-rest").Size(60, 48), Picture("button-brass-rest").Size(160, 48),
+                Picture("button-brass-rest").Size(50, 90)).Loosely()),
             Section("Plate with its shadow", Picture("plate").Size(280, 130)),
             Section("Tiled", new Image("icons/blossom") { Tiled = true, Color = Second }.Size(288, 48)))
             .Align(Edge.TopLeft).Size(300, 0),
@@ -65,7 +66,13 @@ public sealed class PicturesPage : Component
         var name = $"rosette-{petals}";
         Assets.Draw(name, 100, 100, canvas =>
         {
-            using var paint = new SkiaSharp.SKPaint { Color = new SkiaSharp.SKColor(0xFFD9B160), Style = SkiaSharp.SKPaintStyle.Stroke, StrokeWidth = 3, IsAntialias = true };
+            using var paint = new SkiaSharp.SKPaint
+            {
+                Color = new SkiaSharp.SKColor(0xFFD9B160),
+                Style = SkiaSharp.SKPaintStyle.Stroke,
+                StrokeWidth = 3,
+                IsAntialias = true
+            };
             canvas.Translate(50, 50);
             for (var i = 0; i < petals; i++)
             {

@@ -6,7 +6,8 @@ namespace gallery.pages;
 public sealed class SoundPage : Component
 {
     private static readonly string[] effects =
-        ["button", "tick", "deal", "flip", "fold", "check", "bet", "chips", "turn", "message", "win1", "win2", "win3", "jackpot", "open", "refuse", "stop", "harp1", "harp2", "harp3"];
+        ["button", "tick", "deal", "flip", "fold", "check", "bet", "chips", "turn", "message", "win1", "win2", "win3", "jackpot", "open", "refuse",
+            "stop", "harp1", "harp2", "harp3"];
 
     private static readonly string[] loops = ["lobby", "night", "reel"];
 

@@ -17,14 +17,16 @@ public sealed class WidgetsPage : Component
             Said = Line("Press something.").Size(400, 24))
             .Align(Edge.TopLeft).Size(602, 0),
         Column(22,
-            Section("Switches", Row(10, Toggle(false, Say), Toggle(true, Say), Picture("switch-on", Picture("focus-ring").Stretch()).Size(56, 32), Locked(true), Locked(false)).Loosely()),
+            Section("Switches", Row(10, Toggle(false, Say), Toggle(true, Say), Picture("switch-on", Picture("focus-ring").Stretch()).Size(56, 32),
+                Locked(true), Locked(false)).Loosely()),
             Section("Tabs", Tabs("Details", "Players", "Blinds")),
             Section("Sortable captions", Row(18, Caption("Start", "icons/down"), Caption("Buy-in", "icons/up"), Parts.Caption("Players")).Loosely()),
             Section("Sliders",
                 Slider(0, 100, value => Said.Text = $"{value:0}").Size(280, 28),
                 Half(Slider()).Size(280, 28),
                 Progress = Bar(0.45f).Size(270, 14)),
-            Section("Timers and badges", Row(14, Timer(0.7f, Brass), Timer(0.4f, Color.Hex("FF9C8C")), Badge("4"), Badge("12"), new WaitingSign().Size(44, 44)).Loosely()))
+            Section("Timers and badges",
+                Row(14, Timer(0.7f, Brass), Timer(0.4f, Color.Hex("FF9C8C")), Badge("4"), Badge("12"), new WaitingSign().Size(44, 44)).Loosely()))
             .Align(Edge.TopLeft).Size(322, 0)));
 
     protected override void OnFrame() => Progress.Part = (float)(Clock.Now / 8 % 1);
@@ -79,7 +81,8 @@ public sealed class WidgetsPage : Component
         Row(4, new Label(text) { Size = 15, Bold = true, Color = Brass }.Loosely(), new Image(arrow) { Color = Brass }.Size(18, 18)).Loosely();
 
     private static Node Timer(float part, Color color) =>
-        new Image { Color = Color.Hex("061318"), Corners = 4 }.Size(78, 7).With(new Image { Color = color, Corners = 4 }.Size(78 * part, 7).At(Edge.Left));
+        new Image { Color = Color.Hex("061318"), Corners = 4 }.Size(78, 7)
+            .With(new Image { Color = color, Corners = 4 }.Size(78 * part, 7).At(Edge.Left));
 
     private static Node Badge(string text) =>
         Picture("badge", new Label(text) { Size = 14, Bold = true, Color = Ink, Align = Edge.Centre }.Stretch()).Size(22 + 6 * (text.Length - 1), 22);

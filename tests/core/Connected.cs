@@ -28,7 +28,8 @@ internal sealed class Connected
         });
         conn.socket.onConnected();
         conn.sendBytesWrap = _ => { };
-        Callback.subscribe(conn, GameServerProtocolCallbacks.SEND, message => sent.Add(string.Join('|', (string[])message.data!).Replace("CA_MSG_", "")));
+        Callback.subscribe(conn, GameServerProtocolCallbacks.SEND, message =>
+            sent.Add(string.Join('|', (string[])message.data!).Replace("CA_MSG_", "")));
     }
 
     public API Api => conn.api;
@@ -46,5 +47,6 @@ internal sealed class Connected
 
     /// <summary>A message of the server, as pipe text or as JSON.</summary>
     public void Says(string text) =>
-        Api.onReceive(new(conn, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), InboundMessage.Read(conn.id, System.Text.Encoding.UTF8.GetBytes(text))));
+        Api.onReceive(
+            new(conn, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), InboundMessage.Read(conn.id, System.Text.Encoding.UTF8.GetBytes(text))));
 }

@@ -6,7 +6,8 @@ namespace core.api.requests;
 /// <summary>The player's account, experience, configuration and contact data.</summary>
 internal static class AccountRequests
 {
-    private const string DeliveryEmail = @"^[-!#$%&'*+/=?^_`{}|~0-9A-Z]+(\.[-!#$%&'*+/=?^_`{}|~0-9A-Z]+)*@(?:[A-Z0-9](?:[A-Z0-9-]{0,61}[A-Z0-9])?\.)+[A-Z]{2,6}\.?";
+    private const string DeliveryEmail =
+        @"^[-!#$%&'*+/=?^_`{}|~0-9A-Z]+(\.[-!#$%&'*+/=?^_`{}|~0-9A-Z]+)*@(?:[A-Z0-9](?:[A-Z0-9-]{0,61}[A-Z0-9])?\.)+[A-Z]{2,6}\.?";
     private const string ProfileEmail = DeliveryEmail + "$?";
 
     public static readonly RequestDefinition[] All =

@@ -9,7 +9,8 @@ internal static class SocialRequests
     [
         new(MethodName.ListFriends, "LIST_FRIENDS", "social", "LIST_FRIENDS_ACK", null),
         new(MethodName.ListFriendRequests, "LIST_FRIEND_REQS", "social", "LIST_FRIEND_REQS_ACK", null),
-        new(MethodName.SendFriendRequest, "FRIEND_REQ", "social", "FRIEND_REQ_ACK", "FRIEND_REQ_REJ", TString("hashed_id", regexp: "[0-9a-zA-Z]{32}")),
+        new(MethodName.SendFriendRequest, "FRIEND_REQ", "social", "FRIEND_REQ_ACK", "FRIEND_REQ_REJ",
+            TString("hashed_id", regexp: "[0-9a-zA-Z]{32}")),
         new(MethodName.AcceptFriendRequest, "ACCEPT_FRIEND_REQ", "social", "ACCEPT_FRIEND_REQ_ACK", "ACCEPT_FRIEND_REQ_REJ",
             TString("hashed_id", regexp: "[0-9a-zA-Z]{32}")),
         new(MethodName.RejectFriendRequest, "REJECT_FRIEND_REQ", "social", "REJECT_FRIEND_REQ_ACK", "REJECT_FRIEND_REQ_REJ",
@@ -28,7 +29,8 @@ internal static class SocialRequests
         new(MethodName.ChatMutePlayer, "CHAT_MUTE_PLAYER", "social", "CHAT_MUTE_PLAYER_ACK", "CHAT_MUTE_PLAYER_REJ",
             TBool("enable"),
             TString("hashed_id", regexp: "[0-9a-zA-Z]{32}")),
-        new(MethodName.SetDisplayName, "SET_DISPLAY_NAME", "social", "SET_DISPLAY_NAME_ACK", "SET_DISPLAY_NAME_REJ", TString("name", min: 1, max: 50)),
+        new(MethodName.SetDisplayName, "SET_DISPLAY_NAME", "social", "SET_DISPLAY_NAME_ACK", "SET_DISPLAY_NAME_REJ",
+            TString("name", min: 1, max: 50)),
         new(MethodName.SearchPlayer, "SEARCH_PLAYER", "social", "SEARCH_PLAYER_ACK", "SEARCH_PLAYER_REJ", TString("name", min: 3, max: 50)),
     ];
 }

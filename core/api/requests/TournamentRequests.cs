@@ -17,6 +17,7 @@ internal static class TournamentRequests
         new(MethodName.HoldemTournamentRegister, "REGISTER", FromCall, "REGISTER_ACK", "REGISTER_REJ",
             TString("password", optional: true, min: 1, max: 100, secret: true)),
         new(MethodName.HoldemTournamentUnregister, "UNREGISTER", FromCall, "UNREGISTER_ACK", "UNREGISTER_REJ"),
-        new(MethodName.HoldemTournamentListRegisteredPlayers, "LIST_REGISTERED_PLAYERS", FromCall, "LIST_REGISTERED_PLAYERS_ACK", "LIST_REGISTERED_PLAYERS_REJ"),
+        new(MethodName.HoldemTournamentListRegisteredPlayers, "LIST_REGISTERED_PLAYERS", FromCall, "LIST_REGISTERED_PLAYERS_ACK",
+            "LIST_REGISTERED_PLAYERS_REJ"),
     ];
 }

@@ -4,7 +4,9 @@ using core.models.poker;
 
 namespace core.messages.account;
 
-/// <summary>After a login or a reconnect the server lists the games that the player is still in: they are opened again, and all others closed.</summary>
+/// <summary>
+/// After a login or a reconnect the server lists the games that the player is still in: they are opened again, and all others closed.
+/// </summary>
 internal static class ActiveGames
 {
     public static void restore(API api, InboundMessage msg)

@@ -23,7 +23,10 @@ internal static class AfterLogin
     /// <summary>One manager of each jackpot group: it answers for the group.</summary>
     private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotMachines.All[0].Manager];
 
-    /// <summary>Sends everything as one batch, in the order in which the answers lean on each other: the server's time goes before all dates, the refill's terms before the balance.</summary>
+    /// <summary>
+    /// Sends everything as one batch, in the order in which the answers lean on each other: the server's time goes before all dates, the
+    /// refill's terms before the balance.
+    /// </summary>
     public static void ask(API api, string own_id, bool again)
     {
         var provider = (Global.default_payment_provider ?? PaymentProvider.INAPP_GOOGLE).getTag().ToLowerInvariant();

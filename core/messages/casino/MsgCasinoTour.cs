@@ -6,7 +6,9 @@ using static core.net.DataFormats;
 
 namespace core.messages.casino;
 
-/// <summary>The timed tournaments over slots, video poker and roulette: their lists, the player's registrations and prizes, and who has won.</summary>
+/// <summary>
+/// The timed tournaments over slots, video poker and roulette: their lists, the player's registrations and prizes, and who has won.
+/// </summary>
 public static class MsgCasinoTour
 {
     private static readonly CommandTable Commands = new()

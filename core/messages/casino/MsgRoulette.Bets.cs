@@ -163,7 +163,8 @@ internal sealed partial class MsgRoulette
 
     // A count, then so many pairs of position and amount; read whole before anything changes.
     private static List<(string position, double amount)> Bets(InboundMessage msg, int count) =>
-        [.. Enumerable.Range(0, Math.Clamp(msg.Integer(count), 0, msg.Fields.Count)).Select(i => (msg.Text(count + 1 + 2 * i), msg.Amount(count + 2 + 2 * i)))];
+        [.. Enumerable.Range(0, Math.Clamp(msg.Integer(count), 0, msg.Fields.Count))
+            .Select(i => (msg.Text(count + 1 + 2 * i), msg.Amount(count + 2 + 2 * i)))];
 
     private static double Number(IReadOnlyList<object?> row, int at) =>
         runtime.Values.Number(row.ElementAtOrDefault(at)) is var number && double.IsFinite(number) ? number : 0;

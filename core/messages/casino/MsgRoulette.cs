@@ -5,7 +5,9 @@ using static core.net.DataFormats;
 
 namespace core.messages.casino;
 
-/// <summary>Follows what the server says about roulette tables: the bets, the spin and what it pays. Here is what they do otherwise than machines.</summary>
+/// <summary>
+/// Follows what the server says about roulette tables: the bets, the spin and what it pays. Here is what they do otherwise than machines.
+/// </summary>
 internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteServerState, RouletteClientState>(
     Commands(), RouletteClientState.VIEW_STATE_BUYIN, RouletteClientState.VIEW_STATE_BET, RouletteClientState.VIEW_STATE_REBUY)
 {

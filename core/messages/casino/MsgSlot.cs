@@ -116,5 +116,6 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
         return new WinLine((uint)idx, (uint)line.Integer("pattern", 0), line.Amount("won"), flags, matched);
     }
 
-    private static List<List<string>> Symbols(Record json) => [.. json.Rows("figures").Select(row => row.Select(symbol => Values.Text(symbol) ?? "").ToList())];
+    private static List<List<string>> Symbols(Record json) =>
+        [.. json.Rows("figures").Select(row => row.Select(symbol => Values.Text(symbol) ?? "").ToList())];
 }

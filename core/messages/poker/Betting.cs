@@ -42,7 +42,8 @@ internal static class Betting
         table.max_bet_in_bet_round = player.bet;
         table.onMaxBetInBetRoundChange();
         // A call or check chosen before the raise was meant for another amount.
-        if (table.self_sitting_here && table.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL or ControlPanelPreactionState.PRE_CHECK)
+        if (table.self_sitting_here
+            && table.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL or ControlPanelPreactionState.PRE_CHECK)
             table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
     }
 

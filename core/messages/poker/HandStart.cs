@@ -20,7 +20,8 @@ internal static class HandStart
         { "CA_MSG_ANTE_BB_SB", DELIMITED, Stakes },
         { "CA_MSG_SMALL_BLIND_Q", DELIMITED, (api, message, table, player) => AskBlind(api, message, table, player, BlindType.BLIND_SMALL) },
         { "CA_MSG_BIG_BLIND_Q", DELIMITED, (api, message, table, player) => AskBlind(api, message, table, player, BlindType.BLIND_BIG) },
-        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_Q", DELIMITED, (api, message, table, player) => AskBlind(api, message, table, player, BlindType.BLIND_MISSED) },
+        { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_Q", DELIMITED, (api, message, table, player) =>
+            AskBlind(api, message, table, player, BlindType.BLIND_MISSED) },
         { "CA_MSG_SMALL_BLIND_A", DELIMITED, SmallBlind, AnswerChair },
         { "CA_MSG_BIG_BLIND_A", DELIMITED, BigBlind, AnswerChair },
         { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_A", DELIMITED, MissedBlind, AnswerChair },
@@ -131,7 +132,8 @@ internal static class HandStart
     private static void LogMissedBlind(TexasHoldem table, Player player, string blind, string dead)
     {
         if (Values.Number(dead) > 0)
-            table.Log(player.name, "POSTS_MBLIND_DEADMONEY", ("name", player.name), ("blind_value", Money.formatStr(blind)), ("dead_value", Money.formatStr(dead)));
+            table.Log(player.name, "POSTS_MBLIND_DEADMONEY", ("name", player.name), ("blind_value", Money.formatStr(blind)),
+                ("dead_value", Money.formatStr(dead)));
         else
             table.Log(player.name, "POSTS_MBLIND", ("name", player.name), ("value", Money.formatStr(blind)));
     }

@@ -45,6 +45,7 @@ internal static class Joining
     {
         foreach (var row in TexasHoldem.data_translator)
             if (row.Text("from") == key)
-                table.Set(row.Text("to")!, row.Text("type") switch { "float" => Values.Number(value), "int" => Values.Integer(value) ?? 0, _ => value });
+                table.Set(row.Text("to")!,
+                    row.Text("type") switch { "float" => Values.Number(value), "int" => Values.Integer(value) ?? 0, _ => value });
     }
 }

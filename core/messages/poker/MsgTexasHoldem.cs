@@ -1,3 +1,4 @@
+using core.messages.poker.tournaments;
 using core.models.poker;
 
 namespace core.messages.poker;
@@ -8,7 +9,8 @@ public static class MsgTexasHoldem
     private const string Registered = "CA_MSG_REGISTER_ACK";
 
     private static readonly CommandTable Commands = new(
-        Joining.Commands.Table, Seating.Commands.Table, BuyIn.Commands.Table, Snapshot.Commands.Table, HandStart.Commands.Table, Dealing.Commands.Table,
+        Joining.Commands.Table, Seating.Commands.Table, BuyIn.Commands.Table, Snapshot.Commands.Table, HandStart.Commands.Table,
+        Dealing.Commands.Table,
         Turn.Commands.Table, Betting.Commands.Table, Pots.Commands.Table, Showdown.Commands.Table, Winnings.Commands.Table, TableTalk.Commands.Table,
         LobbyList.Commands.Table, TournamentClock.Commands.Table, TournamentPlayers.Commands.Table, PlayerExtras.Commands.Table);
 

@@ -12,7 +12,8 @@ internal static class PlayerExtras
     public static readonly TableCommands<TexasHoldem> Commands = new()
     {
         { "CA_MSG_PLAYER_AVATARS", JSON, Avatars },
-        { "CA_MSG_SET_AVATAR_URL_ACK", JSON, message => GameManager.updatePlayerAvatar(message.Json.Text("hashed_id", ""), message.Json.Text("avatar_url", ""), true) },
+        { "CA_MSG_SET_AVATAR_URL_ACK", JSON, message =>
+            GameManager.updatePlayerAvatar(message.Json.Text("hashed_id", ""), message.Json.Text("avatar_url", ""), true) },
         { "CA_MSG_PLAYER_SUBSCRIPTION", JSON, Subscription },
         { "CA_MSG_PLAYER_SUBSCRIPTIONS", JSON, Subscriptions },
         { "CA_MSG_GET_PLAYER_COMMENT_ACK", DELIMITED, message => MsgPlayer.note(message) },

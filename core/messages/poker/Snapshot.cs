@@ -1,3 +1,4 @@
+using core.messages.poker.tournaments;
 using core.models.players;
 using core.models.poker;
 using static core.net.DataFormats;
@@ -71,8 +72,10 @@ internal static class Snapshot
 
         var (timer, panel) = table.state switch
         {
-            TableState.BIG_BLIND or TableState.SMALL_BLIND or TableState.MISSED_AND_NEW_PLAYER_BLIND => (PlayerTimerType.BLIND, ControlPanelState.ST_BLIND_Q),
-            TableState.BET_FIRST or TableState.BET_FLOP or TableState.BET_TURN or TableState.BET_RIVER => (Turn.RunningTimer(player), ControlPanelState.ST_ACTION),
+            TableState.BIG_BLIND or TableState.SMALL_BLIND or TableState.MISSED_AND_NEW_PLAYER_BLIND =>
+                (PlayerTimerType.BLIND, ControlPanelState.ST_BLIND_Q),
+            TableState.BET_FIRST or TableState.BET_FLOP or TableState.BET_TURN or TableState.BET_RIVER =>
+                (Turn.RunningTimer(player), ControlPanelState.ST_ACTION),
             TableState.SINGLE_SHOWDOWN or TableState.SHOWDOWN => (PlayerTimerType.SHOW, ControlPanelState.ST_EMPTY),
             TableState.REBUY => (PlayerTimerType.BUYIN, ControlPanelState.ST_BUYIN),
             _ => ((PlayerTimerType?)null, ControlPanelState.ST_EMPTY),

@@ -21,7 +21,9 @@ internal static class Turn
 
     /// <summary>The time bank runs once the time for one action is used up.</summary>
     public static PlayerTimerType RunningTimer(Player player) =>
-        FloatUtils.toFixed(player.get_timer_left(PlayerTimerType.NORMAL), 2) == FloatUtils.toFixed(0, 2) ? PlayerTimerType.POOL : PlayerTimerType.NORMAL;
+        FloatUtils.toFixed(player.get_timer_left(PlayerTimerType.NORMAL), 2) == FloatUtils.toFixed(0, 2)
+            ? PlayerTimerType.POOL
+            : PlayerTimerType.NORMAL;
 
     private static void ActingPlayer(API api, InboundMessage message, TexasHoldem table, Player player)
     {

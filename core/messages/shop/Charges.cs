@@ -4,7 +4,9 @@ using static core.net.DataFormats;
 
 namespace core.messages.shop;
 
-/// <summary>Payments outside the platform's store: an accepted one goes on at the bank or payment service, a refused one is told to the player.</summary>
+/// <summary>
+/// Payments outside the platform's store: an accepted one goes on at the bank or payment service, a refused one is told to the player.
+/// </summary>
 internal static class Charges
 {
     private static readonly string[] Channels = ["paypal", "facebook", "zong", "hipay", "mobilpay_sms", "mobilpay_cc"];

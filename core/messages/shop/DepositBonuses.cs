@@ -37,7 +37,8 @@ internal static class DepositBonuses
         var offers = new SortedDictionary<PaymentProvider, List<ProviderBonus>>();
         foreach (var entry in msg.Json.Rows("available_bonuses"))
             if (available(entry.Cell(0)) is { } provider && entry.ElementAtOrDefault(1) is IReadOnlyList<object?> tiers)
-                offers[provider] = [.. tiers.OfType<Record>().Select(tier => offer(tier, provider)).OrderBy(tier => tier.bonus_perc).ThenBy(tier => tier.bonus_hours)];
+                offers[provider] = [.. tiers.OfType<Record>().Select(tier => offer(tier, provider)).OrderBy(tier => tier.bonus_perc)
+                    .ThenBy(tier => tier.bonus_hours)];
 
         Player.self.bonus_tokens = tokens;
         Player.self.available_bonuses = offers;

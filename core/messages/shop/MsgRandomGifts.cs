@@ -9,7 +9,8 @@ public static class MsgRandomGifts
     private static readonly CommandTable Commands = new()
     {
         { "CA_MSG_RANDOM_GIFT", JSON, received },
-        { "CA_MSG_LIST_MY_RANDOM_SPEC_GIFTS_ACK", JSON, msg => Prizes.add(msg.Json, entry => new DeliveryItem { img_url_str = entry.Text("image_url") }) },
+        { "CA_MSG_LIST_MY_RANDOM_SPEC_GIFTS_ACK", JSON, msg =>
+            Prizes.add(msg.Json, entry => new DeliveryItem { img_url_str = entry.Text("image_url") }) },
     };
 
     public static void process(API api, InboundMessage msg) => Commands.Run(api, msg);

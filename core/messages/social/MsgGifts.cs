@@ -43,7 +43,8 @@ public static class MsgGifts
         for_subscribers = entry.Flag("for_subscribers"),
         is_animated = entry.Flag("is_animated"),
         is_anim_looped = entry.Flag("is_anim_looped"),
-    }).GroupBy(gift => gift.category).ToDictionary(group => group.Key, group => group.Where(gift => Global.available_gifts.ContainsKey(gift.name)).ToList());
+    }).GroupBy(gift => gift.category)
+        .ToDictionary(group => group.Key, group => group.Where(gift => Global.available_gifts.ContainsKey(gift.name)).ToList());
 
     private static void bought(InboundMessage msg)
     {

@@ -10,7 +10,8 @@ internal static class Transfers
     public static readonly CommandTable Commands = new()
     {
         { "CA_MSG_GIVE_FRIEND_MONEY_ACK", DELIMITED, given },
-        { "CA_MSG_GIVE_FRIEND_MONEY_REJ", DELIMITED, msg => Alert.basicAlert(AlertID.SOCIAL_GIVE_FRIEND_MONEY_REJ, msg.Reasons(), AlertIconType.ERROR) },
+        { "CA_MSG_GIVE_FRIEND_MONEY_REJ", DELIMITED, msg =>
+            Alert.basicAlert(AlertID.SOCIAL_GIVE_FRIEND_MONEY_REJ, msg.Reasons(), AlertIconType.ERROR) },
     };
 
     private static void given(API api, InboundMessage msg)

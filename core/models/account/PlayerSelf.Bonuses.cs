@@ -58,7 +58,8 @@ public sealed partial class PlayerSelf
 
     // Of full ties the first in the list.
     private static BonusToken? Best(IEnumerable<BonusToken> tokens) =>
-        tokens.Where(token => CoreClock.Ms(token.created) + token.secs_left * 1000.0 > CoreClock.NowMs).OrderByDescending(token => token, ByWorth).FirstOrDefault();
+        tokens.Where(token => CoreClock.Ms(token.created) + token.secs_left * 1000.0 > CoreClock.NowMs)
+            .OrderByDescending(token => token, ByWorth).FirstOrDefault();
 
     private static bool IsFor(BonusToken token, PaymentProvider? provider) => token.provider == PaymentProvider.ALL || token.provider == provider;
 

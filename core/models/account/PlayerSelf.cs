@@ -80,7 +80,9 @@ public sealed partial class PlayerSelf : CoreObject
         last_refill_date is { } last ? (int)Math.Max(0, Math.Floor((CoreClock.NowMs - CoreClock.Ms(last)) / 1000)) : 0;
 
     public int refill_in_secs =>
-        last_refill_date is { } last ? (int)Math.Max(0, Math.Ceiling((CoreClock.Ms(last) + refill_period_mins * 60000.0 - CoreClock.NowMs) / 1000)) : 0;
+        last_refill_date is { } last
+            ? (int)Math.Max(0, Math.Ceiling((CoreClock.Ms(last) + refill_period_mins * 60000.0 - CoreClock.NowMs) / 1000))
+            : 0;
 
     /// <summary>The countdown to the next free refill; empty when there is nothing to wait for.</summary>
     public string refill_in => refill_in_secs is >= 1 and var secs ? TimeFormatter.formatSecs(secs, 3, 3) : "";

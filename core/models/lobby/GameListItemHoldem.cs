@@ -65,7 +65,8 @@ public sealed partial class GameListItemHoldem : CoreObject, IGameListItem
 
     public string getManagerFromIname() => GameCore.ManagerOf(iname ?? "");
 
-    public void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales)
+    public void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h,
+        IReadOnlyDictionary<string, string>? locales)
     {
         foreach (var key in keys) Read(key, RowText.At(values, keys_h[key]));
         privacy_level_sort = privacy_level != null && privacy_level_sort_weights.TryGetValue(privacy_level, out var weight) ? weight : 100;
@@ -86,7 +87,8 @@ public sealed partial class GameListItemHoldem : CoreObject, IGameListItem
         setEnameL(locales);
     }
 
-    public void setDataObj(Record values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales) =>
+    public void setDataObj(Record values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h,
+        IReadOnlyDictionary<string, string>? locales) =>
         setData(RowText.InColumns(values, keys), keys, keys_h, locales);
 
     public void setEnameL(IReadOnlyDictionary<string, string>? locales)

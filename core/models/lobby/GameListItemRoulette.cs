@@ -30,7 +30,8 @@ public sealed class GameListItemRoulette : CoreObject, IGameListItem
 
     public string? iname { get; set; }
 
-    public void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales)
+    public void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h,
+        IReadOnlyDictionary<string, string>? locales)
     {
         foreach (var key in keys) Read(key, RowText.At(values, keys_h[key]));
         seats = Values.Text(plys_n) + "/" + Values.Text(max_plys_n);
@@ -42,7 +43,8 @@ public sealed class GameListItemRoulette : CoreObject, IGameListItem
         setEnameL(locales);
     }
 
-    public void setDataObj(Record values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales) =>
+    public void setDataObj(Record values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h,
+        IReadOnlyDictionary<string, string>? locales) =>
         setData(RowText.InColumns(values, keys), keys, keys_h, locales);
 
     public void setEnameL(IReadOnlyDictionary<string, string>? locales)

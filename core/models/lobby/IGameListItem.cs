@@ -7,7 +7,8 @@ public interface IGameListItem
     string? iname { get; set; }
 
     /// <summary>Fills the row from values in the order of the list's columns.</summary>
-    void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales);
+    void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h,
+        IReadOnlyDictionary<string, string>? locales);
 
     /// <summary>Fills the row from a record whose fields are named like the list's columns.</summary>
     void setDataObj(Record values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales);

@@ -22,7 +22,8 @@ internal static class RowText
     }
 
     /// <summary>The limit on a player's rounds, as shown and as a number.</summary>
-    public static (string Shown, double Number) Rounds(string? text) => (text is null or "-" or "0" ? "-" : text, text == null ? -1 : Values.Number(text));
+    public static (string Shown, double Number) Rounds(string? text) =>
+        (text is null or "-" or "0" ? "-" : text, text == null ? -1 : Values.Number(text));
 
     /// <summary>A row's fields for logs.</summary>
     public static string Describe(CoreObject row, IEnumerable<string> fields) =>

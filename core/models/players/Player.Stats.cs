@@ -12,13 +12,15 @@ public sealed partial class Player
     public static void fetchGameStats(API api, string id, string? type = null)
     {
         var requests = new List<IList<object?>>();
-        void Ask(string stat, params IEnumerable<string> managers) => requests.Add([MethodName.GetPlayerGameStats, (object?[])[stat, id, .. managers]]);
+        void Ask(string stat, params IEnumerable<string> managers) =>
+            requests.Add([MethodName.GetPlayerGameStats, (object?[])[stat, id, .. managers]]);
 
         var holdem = GameStatType.HOLDEM_TOTAL.getTag();
         var omaha = GameStatType.OMAHA_TOTAL.getTag();
         if (type == null || type == holdem) Ask(holdem, HoldemManagers);
         if (type == null || type == omaha) Ask(omaha, "tpoker_omaha_nl_jp");
-        foreach (var game in Global.achievements.Values.SelectMany(levels => levels).Where(level => level.type_round).Select(level => level.feed_type).Distinct())
+        foreach (var game in Global.achievements.Values.SelectMany(levels => levels).Where(level => level.type_round)
+            .Select(level => level.feed_type).Distinct())
             Ask(game, game);
         api.callMBatch(requests);
     }
@@ -43,11 +45,13 @@ public sealed partial class Player
         profile.achievements.Clear();
         foreach (var row in achievements)
             if (row is IReadOnlyList<object?> { Count: >= 3 } cells && Values.Text(cells[1]) is { } feat)
-                profile.achievements.Add(new AchievementRow { iname = Values.Text(cells[0]), feed_type = feat, have = Values.Integer(cells[2]) ?? 0 });
+                profile.achievements.Add(
+                    new AchievementRow { iname = Values.Text(cells[0]), feed_type = feat, have = Values.Integer(cells[2]) ?? 0 });
             else
                 CoreLog.WarningOnce("A broken row was dropped from a player's achievements");
         if (!(profile.friends > 0)) return;
-        foreach (var level in Global.getAchievementCategories().SelectMany(category => Global.achievements[category]).Where(level => level.type_friend))
+        foreach (var level in Global.getAchievementCategories().SelectMany(category => Global.achievements[category])
+            .Where(level => level.type_friend))
             profile.achievements.Add(new AchievementRow { feed_type = level.feed_type, type_friend = true, have = (int)profile.friends });
     }
 

@@ -83,7 +83,8 @@ public sealed partial class TexasHoldem
     public void onDealRiver() => Raise(TexasHoldemCallbacks.DEAL_RIVER);
 
     public void onPlayerKicked(int chair, int secs, string kicker_name, string kicked_name) =>
-        Raise(TexasHoldemCallbacks.PLAYER_KICKED, new Record { ["chair"] = chair, ["secs"] = secs, ["kicker_name"] = kicker_name, ["kicked_name"] = kicked_name });
+        Raise(TexasHoldemCallbacks.PLAYER_KICKED,
+            new Record { ["chair"] = chair, ["secs"] = secs, ["kicker_name"] = kicker_name, ["kicked_name"] = kicked_name });
 
     private void Raise(TexasHoldemCallbacks type, Record? data = null) => Callback.dispatch(this, type, data);
 

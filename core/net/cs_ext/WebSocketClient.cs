@@ -33,7 +33,8 @@ internal sealed class WebSocketClient : IDisposable
         do
         {
             var part = Math.Min(Fragment, data.Length - at);
-            socket.SendAsync(data.AsMemory(at, part), WebSocketMessageType.Binary, at + part == data.Length, default).AsTask().GetAwaiter().GetResult();
+            socket.SendAsync(data.AsMemory(at, part), WebSocketMessageType.Binary, at + part == data.Length, default).AsTask()
+                .GetAwaiter().GetResult();
             at += part;
         }
         while (at < data.Length);

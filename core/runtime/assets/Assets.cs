@@ -22,7 +22,9 @@ public static class Assets
     public static byte[] getEntry(string name, string path)
     {
         if (!assets_map.TryGetValue(name, out var archive)) throw new KeyNotFoundException("No zip exists under the name " + name);
-        return archive.TryGetValue(path, out var bytes) ? bytes : throw new KeyNotFoundException($"No entry exist in zip {name} under the path {path}");
+        return archive.TryGetValue(path, out var bytes)
+            ? bytes
+            : throw new KeyNotFoundException($"No entry exist in zip {name} under the path {path}");
     }
 
     internal static void resetAll() => assets_map.Clear();

@@ -24,7 +24,8 @@ public static class DateUtils
 
         // A time inside the hour that spring leaves out has an offset too; a conversion would refuse it.
         var zone = CoreClock.Provider.LocalTimeZone;
-        var utc = DateTime.SpecifyKind(wall - zone.GetUtcOffset(wall), DateTimeKind.Utc).AddSeconds(Global.client_utc_diff_s - Global.server_utc_diff_s);
+        var utc = DateTime.SpecifyKind(wall - zone.GetUtcOffset(wall), DateTimeKind.Utc)
+            .AddSeconds(Global.client_utc_diff_s - Global.server_utc_diff_s);
         return DateTime.SpecifyKind(utc + zone.GetUtcOffset(utc), DateTimeKind.Unspecified);
     }
 }

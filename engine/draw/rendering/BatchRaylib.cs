@@ -202,7 +202,8 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
 
     private static uint LoadShader()
     {
-        fixed (byte* vertex = System.Text.Encoding.UTF8.GetBytes(VertexCode + '\0'), fragment = System.Text.Encoding.UTF8.GetBytes(FragmentCode + '\0'))
+        fixed (byte* vertex = System.Text.Encoding.UTF8.GetBytes(VertexCode + '\0'),
+            fragment = System.Text.Encoding.UTF8.GetBytes(FragmentCode + '\0'))
             return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
     }
 }

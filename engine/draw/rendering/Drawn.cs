@@ -37,7 +37,8 @@ internal sealed class Drawn(Graphic graphic)
     {
         if (Stale) return true;
         var now = node.World.Translation;
-        if (Picture != picture || (looksToo && (looks != Graphic.LooksVersion || alpha != Alpha)) || Mask != cutBy || (Mask != null && Mask.Seen != cut))
+        if (Picture != picture || (looksToo && (looks != Graphic.LooksVersion || alpha != Alpha)) || Mask != cutBy
+            || (Mask != null && Mask.Seen != cut))
             return Stale = true;
         // At rest again it is drawn once more, or the rounding errors of the way would stay.
         if (pose == node.PoseStamp) return Stale = IsMoving;

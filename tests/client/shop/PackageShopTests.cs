@@ -2,6 +2,7 @@ using client.shop;
 using client.shop.chips;
 using client.shop.vip;
 using client.ui.kit;
+using client.ui.popups.payment;
 using core.api;
 using core.models.players;
 using core.state;

@@ -1,4 +1,5 @@
 using client.ui.popups;
+using client.ui.popups.payment;
 
 namespace tests.client.ui;
 

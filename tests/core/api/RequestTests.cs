@@ -69,12 +69,16 @@ public sealed class RequestTests : IDisposable
         { "ChooseChair", ["5"], "Validation error [ChooseChair](1): chair is not an Int., expected:Int got:String" },
         { "ChooseChair", [11], "Validation error [ChooseChair](1): chair is above maximum., expected:10 got:11" },
         { "SubscribeFromXp", [-1], "Validation error [SubscribeFromXp](1): days is less than minimum., expected:0 got:-1" },
-        { "SubscribeFromXp", [5_000_000_000L], "Validation error [SubscribeFromXp](1): days is not an Int (Brix UInt->Int)., expected:Int got:Int64" },
+        { "SubscribeFromXp", [5_000_000_000L],
+            "Validation error [SubscribeFromXp](1): days is not an Int (Brix UInt->Int)., expected:Int got:Int64" },
         { "Bet", [-0.01], "Validation error [Bet](1): amount is less than minimum., expected:0 got:-0.01" },
         { "Bet", [double.PositiveInfinity], "Validation error [Bet](1): amount is not a Float., expected:Float got:Double" },
         { "ChatEnable", [1], "Validation error [ChatEnable](1): state is not a Bool., expected:Bool got:Int32" },
-        { "OwnerKickPlayer", [1, 600], "Validation error [OwnerKickPlayer](2): seconds is not in the given choices., expected:[0,300,900,1800,3600] got:600" },
-        { "ListChipPackages", ["INAPP_IOS", ""], "Validation error [ListChipPackages](1): provider is not in the given choices., expected:[otp,dimoco,facebook,paypal,zong,mobilpay_cc,mobilpay_sms,inapp_ios,inapp_google] got:INAPP_IOS" },
+        { "OwnerKickPlayer", [1, 600],
+            "Validation error [OwnerKickPlayer](2): seconds is not in the given choices., expected:[0,300,900,1800,3600] got:600" },
+        { "ListChipPackages", ["INAPP_IOS", ""],
+            "Validation error [ListChipPackages](1): provider is not in the given choices., "
+                + "expected:[otp,dimoco,facebook,paypal,zong,mobilpay_cc,mobilpay_sms,inapp_ios,inapp_google] got:INAPP_IOS" },
         { "GetPlayerProfile", ["x"], "Validation error [GetPlayerProfile](1): hashed_id doesn't match regexp." },
         { "BuyGift", ["t", "g", 1, 10], "Validation error [BuyGift](3): recipients is above maximum., expected:9 got:10" },
     };
@@ -102,7 +106,8 @@ public sealed class RequestTests : IDisposable
     {
         var sent = new List<string[]>();
         Callback.subscribe(server.Connection, GameServerProtocolCallbacks.SEND, message => sent.Add((string[])message.data!));
-        List<IList<object?>> batch = [[MethodName.GetBalance, null, null, (Message _) => { }], [MethodName.Ping, new[] { 7 }], [MethodName.Fold, null, "t"]];
+        List<IList<object?>> batch = [[MethodName.GetBalance, null, null, (Message _) => { }], [MethodName.Ping, new[] { 7 }],
+            [MethodName.Fold, null, "t"]];
         Api.callMBatch(batch);
         Api.callMBatch(batch);
 
@@ -127,7 +132,8 @@ public sealed class RequestTests : IDisposable
     {
         var texts = new List<string>();
         Callback.subscribe(server.Connection, GameServerProtocolCallbacks.SEND, message => texts.Add(Secrets.Text(message.data)));
-        Callback.subscribe(server.Connection, GameServerProtocolCallbacks.INBOUND_DATA, message => texts.Add(Secrets.Text(message.data) + message.data));
+        Callback.subscribe(server.Connection, GameServerProtocolCallbacks.INBOUND_DATA, message =>
+            texts.Add(Secrets.Text(message.data) + message.data));
         Api.callM(MethodName.Login, ["wren", "SECRET", "web", "x"]);
         Api.callM(MethodName.LoginWithToken, ["SECRET0123456789ABCDEFGHIJKLMN", "web", "x"]);
         Api.callM(MethodName.Reconnect, [new string('a', 32), "SECRET01-abcdefgh-abcdefgh-abcdefgh", "web", "x"]);

@@ -65,7 +65,9 @@ public class RoutingTests
         Assert.Contains("Login(userID:String, password:String, platform:String, extra:String)", list);
         Assert.Contains("BuyGift(iname:String, gift_name:String, recipients:Array<UInt>)", list);
         Assert.Contains("ChooseGame(iname:String, ?password:String)", list);
-        Assert.Equal("Logout [parameters]\n\nManager\n    auth [read-only]\n\nParameters\n    None\n\nExample\n    connection.api.call(\"Logout\", [], null, onLogoutAck, onLogoutRej);\n", API.help("Logout"));
+        Assert.Equal(
+            "Logout [parameters]\n\nManager\n    auth [read-only]\n\nParameters\n    None\n\n"
+            + "Example\n    connection.api.call(\"Logout\", [], null, onLogoutAck, onLogoutRej);\n", API.help("Logout"));
         Assert.Equal("""
             VideoPokerHoldCards [parameters]
 

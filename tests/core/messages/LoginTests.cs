@@ -32,12 +32,14 @@ public class LoginTests
 
         var sent = server.Sent;
         Assert.Equal(34, sent.Length);
-        Assert.Equal(["@core|SET_PREFERRED_REPLY_FORMAT|json", "@core|LIST_GAME_PLUGINS", "@core|GET_SERVER_TIME", "@cashier|GET_BALANCE_REFILL_PARAMS", "@cashier|GET_BALANCE"], sent.Take(5));
+        Assert.Equal(["@core|SET_PREFERRED_REPLY_FORMAT|json", "@core|LIST_GAME_PLUGINS", "@core|GET_SERVER_TIME",
+            "@cashier|GET_BALANCE_REFILL_PARAMS", "@cashier|GET_BALANCE"], sent.Take(5));
         Assert.Equal("@ads|GET_PLINTH_AD_PARAMS", sent[29]);
         Assert.Equal("@tpoker_holdem_tour|LIST_MY_SPEC_PRIZES", sent[33]);
         Assert.Equal(["SELF_LOGGED_IN"], events.Names);
         var self = Player.self;
-        Assert.Equal((Wren, "Wren", "domain", "session", "HU", "campaign"), (self.id, self.name, self.domain, self.session, self.geoip_country, self.campaign));
+        Assert.Equal((Wren, "Wren", "domain", "session", "HU", "campaign"),
+            (self.id, self.name, self.domain, self.session, self.geoip_country, self.campaign));
         Assert.True(self is { is_first_login: true, pending_initial_balance_refill: true });
         Assert.Equal([60, 180], timers.Select(timer => timer.Seconds));
 
@@ -117,7 +119,8 @@ public class LoginTests
 
         Assert.Equal(["slot_a-1", "vpoker_jacks-2", "roulette00-3", "tpoker_holdem_nl-4"], GameManager.open_games.Select(game => game.iname));
         Assert.Equal(["@slot_a-1|ATTACH_VIEW", "@vpoker_jacks-2|GET_PARAMS", "@roulette00-3|ATTACH_VIEW", "@tpoker_holdem_nl-4|ATTACH_VIEW",
-            "@tpoker_holdem_nl-4|CHAT_ENABLE|1", "@sps|CHOOSE_GAME|sps-5", "@/a/b/tpoker_holdem_nl_tour/20/1|CHOOSE_GAME|/a/b/tpoker_holdem_nl_tour/20"], server.Sent);
+            "@tpoker_holdem_nl-4|CHAT_ENABLE|1", "@sps|CHOOSE_GAME|sps-5",
+                "@/a/b/tpoker_holdem_nl_tour/20/1|CHOOSE_GAME|/a/b/tpoker_holdem_nl_tour/20"], server.Sent);
         Assert.True(GameManager.getGameCoreByIname("vpoker_jacks-2") is VideoPoker { minbet: 2.5, buyin_min: 10, name: "Jacks" });
         Assert.True(GameManager.getGameCoreByIname("roulette00-3") is Roulette { variant: RouletteVariant.US, localized_name_key: "ROULETTE00" });
         Assert.True(GameManager.getGameCoreByIname("tpoker_holdem_nl-4") is TexasHoldem { chairs: 6, bblind: 2.5, is_attached: true });
@@ -153,7 +156,8 @@ public class LoginTests
     private static byte[] Packed(string text)
     {
         var packed = new MemoryStream();
-        using (var zlib = new System.IO.Compression.ZLibStream(packed, System.IO.Compression.CompressionLevel.Optimal)) zlib.Write(System.Text.Encoding.UTF8.GetBytes(text));
+        using (var zlib = new System.IO.Compression.ZLibStream(packed, System.IO.Compression.CompressionLevel.Optimal)) zlib.Write(
+            System.Text.Encoding.UTF8.GetBytes(text));
         return packed.ToArray();
     }
 }

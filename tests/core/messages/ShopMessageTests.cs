@@ -26,7 +26,8 @@ public class ShopMessageTests
         Assert.Empty(alerts);
 
         server.Says("@cashier|CA_MSG_REFILL_BALANCE_REJ|REFILL_QUOTA_EXCEEDED|60|90");
-        Assert.Equal("""{"reason":"REFILL_QUOTA_EXCEEDED","balance_refill_time_period_mins":"60","secs_left":"90"}""", alerts.Data!.Nested("text_values")!.ToJson());
+        Assert.Equal("""{"reason":"REFILL_QUOTA_EXCEEDED","balance_refill_time_period_mins":"60","secs_left":"90"}""",
+            alerts.Data!.Nested("text_values")!.ToJson());
         Json("cashier", "GET_BALANCE_ACK", "\"main\":\"400\",\"game\":\"50\",\"tour_reg\":\"50\"");
         Assert.Equal((500d, false, null), (self.total_balance, self.refill_enabled, self.last_refill_date));
         server.Says("@cashier|CA_MSG_REFILL_BALANCE_ACK|1000");
@@ -56,13 +57,16 @@ public class ShopMessageTests
         Global.bonus_token_req_lock = true;
         Json("cashier", "LIST_PERSONAL_DEPOSIT_BONUSES_ACK", tokens + """
             ,"available_bonuses":[["otp",[]],["inapp_google"],["inapp_google",[
-                {"bonus_perc":"10","bonus_hours":"48"},{"bonus_perc":"10","bonus_hours":"24"},{"bonus_perc":"5","bonus_hours":"72","chip_hi":"100.5"}]]]
+                {"bonus_perc":"10","bonus_hours":"48"},{"bonus_perc":"10","bonus_hours":"24"},{"bonus_perc":"5","bonus_hours":"72",
+                "chip_hi":"100.5"}]]]
             """);
         Assert.Equal([(30, 500u), (30, 100u), (20, 5u)], Player.self.bonus_tokens.Select(token => (token.bonus_perc, token.secs_left)));
-        Assert.Equal([(5, 72), (10, 24), (10, 48)], Player.self.available_bonuses[PaymentProvider.INAPP_GOOGLE].Select(tier => (tier.bonus_perc, tier.bonus_hours)));
+        Assert.Equal([(5, 72), (10, 24), (10, 48)],
+            Player.self.available_bonuses[PaymentProvider.INAPP_GOOGLE].Select(tier => (tier.bonus_perc, tier.bonus_hours)));
         Assert.False(Global.bonus_token_req_lock);
 
-        Json("cashier", "LIST_PERSONAL_DEPOSIT_BONUSES_ACK", "\"bonus_tokens\":[{\"provider\":\"inapp_google\",\"type\":\"new kind\"}],\"available_bonuses\":[]");
+        Json("cashier", "LIST_PERSONAL_DEPOSIT_BONUSES_ACK",
+            "\"bonus_tokens\":[{\"provider\":\"inapp_google\",\"type\":\"new kind\"}],\"available_bonuses\":[]");
         Assert.Equal(3, Player.self.bonus_tokens.Count);
     }
 
@@ -116,8 +120,10 @@ public class ShopMessageTests
             """);
         Assert.Equal(["DELIVERY_ITEM_ADDED", "QUEENS_GIFT"], shop.Names);
         var prize = Global.delivery_list.Single();
-        Assert.Equal((9, -1, DeliveryItemType.RANDOM, "A mug"), (prize.id, prize.price, prize.type, Localization.getLocaleObjectValue(prize.description)));
-        Assert.True(prize is { is_pending: true, is_filled: false } && shop[^1].data is QueensGift { name: "Queen", type: QueensGiftType.SPEC, amount: 0 });
+        Assert.Equal((9, -1, DeliveryItemType.RANDOM, "A mug"),
+            (prize.id, prize.price, prize.type, Localization.getLocaleObjectValue(prize.description)));
+        Assert.True(prize is { is_pending: true, is_filled: false }
+            && shop[^1].data is QueensGift { name: "Queen", type: QueensGiftType.SPEC, amount: 0 });
     }
 
     [Fact]

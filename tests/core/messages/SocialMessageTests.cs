@@ -41,7 +41,8 @@ public class SocialMessageTests
         for (var i = 0; i < 2; i++) server.Says($"@social|CA_MSG_FRIEND_CHOSEN_CHAIR|g-1|Table|public|{Jay}|Jay|4");
         server.Says($"@social|CA_MSG_FRIEND_LEFT_CHAIR|g-1|Table|{Jay}|Jay");
         server.Says("@social|CA_MSG_FRIEND_LEFT_CHAIR|g-1|Table|stranger|Who");
-        Assert.Equal(("g-1", 4, "plain"), (Player.getProfile(Jay)!.games.Single().iname, Player.getProfile(Jay)!.games[0].player_state, Player.getProfile(Jay)!.games[0].type));
+        Assert.Equal(("g-1", 4, "plain"),
+            (Player.getProfile(Jay)!.games.Single().iname, Player.getProfile(Jay)!.games[0].player_state, Player.getProfile(Jay)!.games[0].type));
         Assert.Equal(["FRIEND_GAME_ADDED", "FRIEND_GAME_ADDED", "FRIEND_GAME_LEFT", "FRIEND_GAME_LEFT"], notices.Names);
     }
 
@@ -97,13 +98,16 @@ public class SocialMessageTests
     [Fact]
     public void The_own_profile_fills_the_account()
     {
-        Profile(Me, "Me", ",\"xp\":\"77\",\"contact\":{\"city\":\"Vác\"},\"login_info\":{\"platform\":\"android\",\"since\":\"2026-05-01 10:00:00\"},\"avatar_url\":\"me.png\"");
+        Profile(Me, "Me",
+            ",\"xp\":\"77\",\"contact\":{\"city\":\"Vác\"},\"login_info\":{\"platform\":\"android\",\"since\":\"2026-05-01 10:00:00\"},"
+            + "\"avatar_url\":\"me.png\"");
         Assert.Equal((77u, "Vác", "android", "me.png"), (Player.self.xp, Player.self.contact!.city, Player.self.platform, Player.self.avatar_url));
         Assert.Equal(["UPDATE_PROFILE", "SELF_UPDATE_XP", "SELF_UPDATE_AVATAR"], players.Names);
     }
 
     [Theory]
-    [InlineData("PRIVATE_CHAT_REJ|BANNED|t|n|u|r|7|8|9|Jay", """{"reason":"BANNED","type":"t","now":"n","chat_ban_until_date":"u","chat_ban_reason":"r","name":"Jay"}""")]
+    [InlineData("PRIVATE_CHAT_REJ|BANNED|t|n|u|r|7|8|9|Jay",
+        """{"reason":"BANNED","type":"t","now":"n","chat_ban_until_date":"u","chat_ban_reason":"r","name":"Jay"}""")]
     [InlineData("PRIVATE_CHAT_REJ|MUTED|||id|Jay", """{"reason":"MUTED","id":"id","name":"Jay"}""")]
     [InlineData("SET_DISPLAY_NAME_REJ||TOO_LONG|20", """{"reason":"TOO_LONG","max_len":"20"}""")]
     [InlineData("SET_DISPLAY_NAME_REJ||USED|20", """{"reason":"USED"}""")]
@@ -118,9 +122,11 @@ public class SocialMessageTests
     [Fact]
     public void High_scores_are_ranked_as_they_come()
     {
-        Json("GET_GLOBAL_GAME_HISCORE_ACK", "\"type\":\"2\",\"game\":[\"g\"],\"global_game_hiscore\":[[\"a\",\"A\",\"5\",\"0.5\",\"1\",\"2\",\"1\",\"u\"],[\"b\",\"B\"]]");
+        Json("GET_GLOBAL_GAME_HISCORE_ACK",
+            "\"type\":\"2\",\"game\":[\"g\"],\"global_game_hiscore\":[[\"a\",\"A\",\"5\",\"0.5\",\"1\",\"2\",\"1\",\"u\"],[\"b\",\"B\"]]");
         Json("GET_GLOBAL_BALANCE_HISCORE_ACK", "\"global_balance_hiscore\":[[\"a\",\"A\",\"900\",\"0\",\"u\"]]");
-        Assert.Equal("""{"id":"a","name":"A","rounds":5,"win_ratio":0.5,"strength":1,"efficiency":2,"subscribed":true,"avatar_url":"u","rank":1}""", Global.game_highscore[0].ToJson());
+        Assert.Equal("""{"id":"a","name":"A","rounds":5,"win_ratio":0.5,"strength":1,"efficiency":2,"subscribed":true,"avatar_url":"u","rank":1}""",
+            Global.game_highscore[0].ToJson());
         Assert.Equal((2, 900d), (Global.game_highscore[1]["rank"], Global.global_higscore[0]["rounds"]));
         Assert.Equal(["GAME_HIGHSCORE", "GLOBAL_HIGHSCORE"], notices.Names);
         Assert.Equal(2, ((Record)notices[0].data!)["order_index"]);
@@ -142,7 +148,9 @@ public class SocialMessageTests
         Player.self.is_first_login = true;
         server.Says("""{"__mod":"player","__cmd":"CA_MSG_GET_SUBSCRIPTION_STATUS_ACK","active":"0","now":"2026-05-01 12:00:00"}""");
         Assert.Null(Player.self.subs_exp);
-        server.Says("""{"__mod":"player","__cmd":"CA_MSG_GET_SUBSCRIPTION_STATUS_ACK","active":"1","now":"2026-05-01 12:00:00","end":"2026-05-02 12:00:00"}""");
+        server.Says("""
+            {"__mod":"player","__cmd":"CA_MSG_GET_SUBSCRIPTION_STATUS_ACK","active":"1","now":"2026-05-01 12:00:00","end":"2026-05-02 12:00:00"}
+            """);
         Assert.Equal(["SELF_UPDATE_SUBSCRIPTION", "SELF_UPDATE_SUBSCRIPTION", "SELF_FIRST_LOGIN_VIP"], players.Names);
     }
 
@@ -173,7 +181,10 @@ public class SocialMessageTests
     public void Only_gifts_with_a_picture_are_offered()
     {
         Global.available_gifts["rose"] = "url";
-        server.Says("""{"__mod":"gifts","__cmd":"CA_MSG_LIST_AVAILABLE_GIFTS_ACK","gifts":[{"category":"b","name":"rose","price":"2.5"},{"category":"a","name":"odd"}]}""");
+        server.Says("""
+            {"__mod":"gifts","__cmd":"CA_MSG_LIST_AVAILABLE_GIFTS_ACK","gifts":[{"category":"b","name":"rose","price":"2.5"},
+            {"category":"a","name":"odd"}]}
+            """);
         Assert.Equal(["a", "b"], GameManager.getGiftCategories());
         Assert.Equal((2.5, 0), (GameManager.getGiftsByCategory("b")!.Single().price, GameManager.getGiftsByCategory("a")!.Count));
     }

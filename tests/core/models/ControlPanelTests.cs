@@ -36,7 +36,8 @@ public class ControlPanelTests : CoreTest
     [Theory]
     [MemberData(nameof(Turns))]
     public void The_buttons_of_a_turn_follow_the_price_and_the_chips(
-        double to_call, double raise_min, double raise, ControlPanelButtonType call, bool canCall, ControlPanelButtonType type, double amount, bool canRaise)
+        double to_call, double raise_min, double raise, ControlPanelButtonType call, bool canCall, ControlPanelButtonType type,
+        double amount, bool canRaise)
     {
         (panel.to_call, panel.raise_min, panel.raise_value) = (to_call, raise_min, raise);
         table.updateControlPanelState(ControlPanelState.ST_ACTION);

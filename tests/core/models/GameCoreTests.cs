@@ -12,7 +12,8 @@ public class GameCoreTests : CoreTest
     [Fact]
     public void The_account_finds_its_own_seat()
     {
-        Assert.Equal((-1, "", 0u, PlayerState.NONE, -1), (table.self_chair, table.self_id, table.self_state, table.self_playerstate, table.self_gift_idx));
+        Assert.Equal((-1, "", 0u, PlayerState.NONE, -1),
+            (table.self_chair, table.self_id, table.self_state, table.self_playerstate, table.self_gift_idx));
         Player.self.id = "me";
         var me = new Player { id = "me", chair = 3, avatar_url = "me.png", state = PlayerState.PLAYING };
         table.addPlayer(me);

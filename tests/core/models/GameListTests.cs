@@ -59,14 +59,16 @@ public class GameListTests : CoreTest
         var detail = Detail("a", 2);
         detail["players"] = new List<object?>
         {
-            new Record { ["hashed_id"] = "p", ["chair"] = "3", ["subscribed"] = "1", ["player_comment"] = new Record { ["chat_mute"] = "1", ["comment"] = "ZmlzaA==", ["color"] = "4" } },
+            new Record { ["hashed_id"] = "p", ["chair"] = "3", ["subscribed"] = "1",
+                ["player_comment"] = new Record { ["chat_mute"] = "1", ["comment"] = "ZmlzaA==", ["color"] = "4" } },
             new Record { ["hashed_id"] = "q", ["chair"] = "x" },
         };
         detail["bimin"] = "2.5";
         list.updateInfoObj(detail, true);
         Assert.Equal(["UPDATE", "UPDATE_INFO"], events.Take());
         var info = list.item.info!;
-        Assert.Equal((2.5, 3, true, "fish", 4u), (info.buyin_min, info.players[0].chair, info.players[0].comment!.is_muted, info.players[0].comment!.note, info.players[0].comment!.color));
+        Assert.Equal((2.5, 3, true, "fish", 4u), (info.buyin_min, info.players[0].chair, info.players[0].comment!.is_muted,
+            info.players[0].comment!.note, info.players[0].comment!.color));
         Assert.Null(info.players[1].comment);
         Assert.Null(info.players[1].chair);
     }
@@ -134,7 +136,8 @@ public class GameListTests : CoreTest
                 list.update(name, Row(name, players: random.Next(7), stake: random.Next(5)));
             }
             if (random.Next(3) > 0) continue;
-            var expected = list.items.Where(row => !row.full).OrderByDescending(row => row.stake_lo).ThenBy(row => row.plys_n).Select(row => (row.stake_lo, row.plys_n));
+            var expected = list.items.Where(row => !row.full).OrderByDescending(row => row.stake_lo).ThenBy(row => row.plys_n)
+                .Select(row => (row.stake_lo, row.plys_n));
             var rows = list.getItems();
             Assert.Equal(expected, rows.Select(row => (row.stake_lo, row.plys_n)));
             rows.Clear();
@@ -144,7 +147,8 @@ public class GameListTests : CoreTest
     [Fact]
     public void Rows_are_renamed_with_the_language()
     {
-        Localization.setLocales("""{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[["en_US","lobby","GREEN_TABLE","Green"],["en_US","lobby","FAST","fast"]]}""");
+        Localization.setLocales(
+            """{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[["en_US","lobby","GREEN_TABLE","Green"],["en_US","lobby","FAST","fast"]]}""");
         list.push(["#7", "#7", 1, 6, 5, 10, 8]);
         list.push(["x", "Wren's", 1, 6, 5, 10, 8]);
         list.setLocales();

@@ -61,7 +61,8 @@ public class PlayerSelfTests : CoreTest
     [Fact]
     public void Gifts_are_sorted_from_the_newest()
     {
-        self.gifts = [new Gift { name = "rose", when = "2026-01-01" }, new Gift { name = "car", when = "2026-02-01" }, new Gift { name = "rose", when = "2026-01-15" }];
+        self.gifts = [new Gift { name = "rose", when = "2026-01-01" }, new Gift { name = "car", when = "2026-02-01" },
+            new Gift { name = "rose", when = "2026-01-15" }];
         Assert.Equal((1, 0, -1), (self.getSortedGiftIdxByName("rose"), self.getSortedGiftIdxByName("car"), self.getSortedGiftIdxByName("cat")));
         Assert.Equal("2026-01-01", self.gifts[0].when);
     }
@@ -70,7 +71,8 @@ public class PlayerSelfTests : CoreTest
     public void The_last_purchase_is_looked_up_by_provider_and_item()
     {
         Assert.Null(self.getLastTransaction("inapp_google", "chips"));
-        self.last_transactions = new() { [PaymentProvider.ALL] = [new Transaction { item = "chips", chips = 5 }, new Transaction { item = "chips", chips = 9 }] };
+        self.last_transactions =
+            new() { [PaymentProvider.ALL] = [new Transaction { item = "chips", chips = 5 }, new Transaction { item = "chips", chips = 9 }] };
         Assert.Equal(5, self.getLastTransaction("__ALL__", "chips")?.chips);
         Assert.Null(self.getLastTransaction("inapp_google", "chips"));
         Assert.Null(self.getLastTransaction("nobody", "chips"));

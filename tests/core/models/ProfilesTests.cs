@@ -48,7 +48,8 @@ public class ProfilesTests : CoreTest
 
         var bare = new PublicProfile { id = "a", name = "Wren" };
         Player.setProfile(bare);
-        Assert.Equal(("Wren", since, "bluffs", 7), (bare.name, bare.friends_since, bare.color_note?.note, Player.getGameStats("a", "HOLDEM_TOTAL")?.rounds));
+        Assert.Equal(("Wren", since, "bluffs", 7),
+            (bare.name, bare.friends_since, bare.color_note?.note, Player.getGameStats("a", "HOLDEM_TOTAL")?.rounds));
 
         var full = new PublicProfile { id = "a", friends_since = since.AddDays(1) };
         full.game_stats["OMAHA_TOTAL"] = new GameStats();

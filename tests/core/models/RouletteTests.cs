@@ -12,7 +12,8 @@ public class RouletteTests : CoreTest
     public void The_layouts_have_their_positions()
     {
         Assert.Equal((157, 161), (Roulette.bet_mul_EU.Count, Roulette.bet_mul_US.Count));
-        Assert.Equal((1, 4, 6, 4, 3), (Roulette.bet_mul_EU["z24_6"], Roulette.bet_mul_EU["z1_1"], Roulette.bet_mul_EU["z23_1"], Roulette.bet_mul_EU["z3_3"], Roulette.bet_mul_EU["z2_1"]));
+        Assert.Equal((1, 4, 6, 4, 3), (Roulette.bet_mul_EU["z24_6"], Roulette.bet_mul_EU["z1_1"], Roulette.bet_mul_EU["z23_1"],
+            Roulette.bet_mul_EU["z3_3"], Roulette.bet_mul_EU["z2_1"]));
         Assert.Equal("z20_2 z6_6 z18_4 z20_6 z8_4 z6_2", string.Join(' ', Roulette.series_US["seria_1"].Select(part => part.position)));
         Assert.Equal([9, 4, 5, 6, 0], new[] { "s0_2_3", "s0_spiel", "sOrphelins", "stier", "seria_1" }.Select(table.seriesCount));
         Assert.Equal([2, 2, 2, 2, 1, 0], new[] { "z9_6", "z23_4", "z1_5", "z19_3", "z5_4", "z2_4" }.Select(table.seriesPosCount));

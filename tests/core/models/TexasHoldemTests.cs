@@ -6,7 +6,8 @@ namespace tests.core.models;
 
 public class TexasHoldemTests : CoreTest
 {
-    private readonly TexasHoldem table = new() { iname = "tpoker_holdem_nl-1", eff_buyin_min = 400, eff_buyin_max = 2000, buyin_min = 100, buyin_max = 5000, bblind = 20 };
+    private readonly TexasHoldem table =
+        new() { iname = "tpoker_holdem_nl-1", eff_buyin_min = 400, eff_buyin_max = 2000, buyin_min = 100, buyin_max = 5000, bblind = 20 };
     private readonly Player me = new() { id = "me", chair = 0, state = PlayerState.PLAYING };
     private readonly Player other = new() { id = "a", chair = 1, state = PlayerState.WAITING_TO_PLAY };
     private readonly Events events;
@@ -54,7 +55,8 @@ public class TexasHoldemTests : CoreTest
     {
         var fresh = new TexasHoldem();
         Assert.Null(fresh.state);
-        Assert.Equal((TournamentState.NONE, -1, -1, "", 0, 0), (fresh.tour_state, fresh.acting_idx, fresh.dealer_idx, fresh.self_hand_rank, fresh.pot_sum, fresh.rake_sum));
+        Assert.Equal((TournamentState.NONE, -1, -1, "", 0, 0),
+            (fresh.tour_state, fresh.acting_idx, fresh.dealer_idx, fresh.self_hand_rank, fresh.pot_sum, fresh.rake_sum));
         Assert.Equal(TableState.REBUY, fresh.intToState(15));
         Assert.Null(fresh.intToState(16));
     }
@@ -78,7 +80,8 @@ public class TexasHoldemTests : CoreTest
         table.round_id = "1";
         table.newRound("2");
         Assert.Equal(("1", "2", TableState.BIG_BLIND), (table.prev_round_id, table.round_id, table.state));
-        Assert.Equal((PlayerState.PLAYING, 0, false, "", LastPlayerActionType.NONE), (other.state, other.bet, other.folded, other.hand_rank, other.last_action));
+        Assert.Equal((PlayerState.PLAYING, 0, false, "", LastPlayerActionType.NONE),
+            (other.state, other.bet, other.folded, other.hand_rank, other.last_action));
         Assert.Empty(other.cards.Concat(table.cards));
         Assert.Equal(["TOUR_STATE_CHANGE", "CONTROLPANEL_STATE_CHANGE"], events.Take());
 

@@ -31,7 +31,8 @@ public class VideoPokerTests : CoreTest
         machine.multipliers = [800, 50, 25, 9, 6, 4, 3, 2, 1];
         machine.bet_idx = 2;
         var table = machine.payout_table;
-        Assert.Equal((9, "ROYAL_FLUSH", 4000, "JACKS_OR_BETTER", 5), (table.Count, table[0].hand_rank, table[0].amount, table[^1].hand_rank, table[^1].amount));
+        Assert.Equal((9, "ROYAL_FLUSH", 4000, "JACKS_OR_BETTER", 5),
+            (table.Count, table[0].hand_rank, table[0].amount, table[^1].hand_rank, table[^1].amount));
         machine.iname = "roulette-1";
         Assert.Empty(machine.payout_table);
         Assert.Equal(9, new VideoPoker { iname = "vpoker_tens" }.payout_table.Count);

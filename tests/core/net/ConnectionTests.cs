@@ -68,7 +68,8 @@ public class ConnectionTests
         Assert.Throws<ArgumentException>(() => new GameServerProtocol("default"));
         connection.reset();
         Assert.Equal("No connection with that id.", Assert.Throws<ArgumentException>(() => GameServerProtocol.getConnection("default")).Message);
-        Assert.Contains("needs 75", Assert.Throws<ArgumentException>(() => connection.CsSetupConnection("h", [1], TestKey.Modulus[..148], _ => { })).Message);
+        Assert.Contains("needs 75",
+            Assert.Throws<ArgumentException>(() => connection.CsSetupConnection("h", [1], TestKey.Modulus[..148], _ => { })).Message);
     }
 
     [Fact]

@@ -99,7 +99,8 @@ public sealed class HostileInputTests : IDisposable
                 input = Lie("@core|LONG\0"u8, Packet.FLAG_BIN, random.Next(2) == 0 ? random.Next(40, int.MaxValue) : -random.Next(1, int.MaxValue));
                 return true;
             case 6: // Texts that aren't JSON, or too deep.
-                input = server.Frame(Encoding.UTF8.GetBytes(new string('{', random.Next(1, 9)) + "\"a\":" + new string('[', random.Next(2000)) + "\0"));
+                input = server.Frame(
+                    Encoding.UTF8.GetBytes(new string('{', random.Next(1, 9)) + "\"a\":" + new string('[', random.Next(2000)) + "\0"));
                 return false;
             case 7: // Any bytes as texts.
                 input = server.Frame([.. Noise(0, 300), 0], random.Next(2) == 0 ? Packet.FLAG_GZIP : Packet.FLAG_BIN);

@@ -14,7 +14,8 @@ public sealed class LoopbackTests : IDisposable
     private readonly List<string?> received = [];
 
     public LoopbackTests() =>
-        Callback.subscribe(pump.Connection, GameServerProtocolCallbacks.INBOUND_DATA, message => received.Add(((InboundMessage)message.data!).command));
+        Callback.subscribe(pump.Connection, GameServerProtocolCallbacks.INBOUND_DATA, message =>
+            received.Add(((InboundMessage)message.data!).command));
 
     private API Api => pump.Connection.api;
 
@@ -44,7 +45,8 @@ public sealed class LoopbackTests : IDisposable
     {
         Connect();
         foreach (var one in server.Pack(Packet.FLAG_GZIP, "@core|A", """{"__mod":"core","__cmd":"B"}""", "<xml/>", "@core|C")) server.Write([one]);
-        server.Write([.. server.Pack(Packet.FLAG_BIN, "D"), .. server.Pack(Packet.FLAG_GZIP, "E|" + new string('x', 5000)), .. server.Pack(Packet.FLAG_BIN)]);
+        server.Write(
+            [.. server.Pack(Packet.FLAG_BIN, "D"), .. server.Pack(Packet.FLAG_GZIP, "E|" + new string('x', 5000)), .. server.Pack(Packet.FLAG_BIN)]);
         pump.Until(() => received.Count == 5);
         Assert.Equal(["A", "B", "C", "D", "E"], received);
     }

@@ -50,7 +50,13 @@ public class WebTransportTests
         var page = new Page();
         JsExtSocket.cnx = page;
         var events = new List<string>();
-        var socket = new JsExtSocket { onConnect = () => events.Add("open"), onClose = () => events.Add("closed"), onError = error => events.Add($"{error.type} {error.id} {error.text}") };
+        var socket = new JsExtSocket
+        {
+            onConnect = () => events.Add("open"),
+            onClose = () => events.Add("closed"),
+            onError = error =>
+            events.Add($"{error.type} {error.id} {error.text}")
+        };
         socket.write([1]);
         socket.connect("host", 7);
         page.Report("LOADED", "1", null, null);

@@ -5,7 +5,9 @@ using core.runtime;
 
 namespace tests.core.net;
 
-/// <summary>A conversation recorded between two programs that know nothing of this one: what both ends here have in common can't hide in it.</summary>
+/// <summary>
+/// A conversation recorded between two programs that know nothing of this one: what both ends here have in common can't hide in it.
+/// </summary>
 public class WireConversationTests
 {
     private readonly Record recorded = Record.Parse(File.ReadAllBytes("data/wire-conversation.json"));

@@ -19,7 +19,8 @@ public class AssetsTests
         Assert.Equal(["LOADED", "LOADED", "LOADED"], loaded.Names);
         Assert.Equal("new"u8, Assets.getEntry("main", "a.txt"));
         Assert.Equal("b"u8, Assets.getEntry("main", "dir/b.txt"));
-        Assert.Equal("No entry exist in zip main under the path c.txt", Assert.Throws<KeyNotFoundException>(() => Assets.getEntry("main", "c.txt")).Message);
+        Assert.Equal("No entry exist in zip main under the path c.txt",
+            Assert.Throws<KeyNotFoundException>(() => Assets.getEntry("main", "c.txt")).Message);
         Assert.Equal("No zip exists under the name other", Assert.Throws<KeyNotFoundException>(() => Assets.getEntry("other", "a")).Message);
         Assert.Throws<InvalidDataException>(() => Assets.unpack([1, 2, 3], "main", "MAIN"));
     }

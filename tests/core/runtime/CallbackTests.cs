@@ -84,7 +84,8 @@ public class CallbackTests
         Callback.throw_uncatched = true;
         var error = Assert.Throws<InvalidOperationException>(() => Callback.dispatch(this, "E", 5));
         Assert.Matches(@"^\d+(\.\d+)? Uncatched callback: instance of CallbackTests, type: E, data \(obj\)$", error.Message);
-        Assert.Contains("Uncatched callback: CallbackTests, type: E", Assert.Throws<InvalidOperationException>(() => Callback.dispatch(typeof(CallbackTests), "E")).Message);
+        Assert.Contains("Uncatched callback: CallbackTests, type: E",
+            Assert.Throws<InvalidOperationException>(() => Callback.dispatch(typeof(CallbackTests), "E")).Message);
         Callback.dispatch(new GameServerProtocol(), GameServerProtocolCallbacks.CLOSE);
         Callback.subscribe(this, "E", Note);
         Callback.dispatch(this, "E");

@@ -22,7 +22,8 @@ public sealed class UtilsTests : IDisposable
     [InlineData(5, 2, "5")]
     [InlineData(0.1 + 0.2, 4, "0.3")]
     [InlineData(1.23456e15, 2, "1234560000000000")]
-    public void Numbers_keep_a_few_decimals_and_never_an_exponent(double number, int decimals, string text) => Assert.Equal(text, FloatUtils.toFixed(number, decimals));
+    public void Numbers_keep_a_few_decimals_and_never_an_exponent(double number, int decimals, string text) =>
+        Assert.Equal(text, FloatUtils.toFixed(number, decimals));
 
     [Theory]
     [InlineData("", "")]

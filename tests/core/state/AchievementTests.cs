@@ -15,7 +15,8 @@ public class AchievementTests
         CoreState.Reset();
         Global.achievements = new()
         {
-            ["ROUNDS"] = [Level("tpoker_holdem_nl", 5000, rounds: true), Level("tpoker_holdem_nl", 1000, rounds: true), Level("slot_x", 1, rounds: true)],
+            ["ROUNDS"] = [Level("tpoker_holdem_nl", 5000, rounds: true), Level("tpoker_holdem_nl", 1000, rounds: true),
+                Level("slot_x", 1, rounds: true)],
             ["A"] = [Level(Hands, 1)],
             ["B"] = [Level(Hands, 5)],
             ["EMPTY"] = [],
@@ -39,10 +40,12 @@ public class AchievementTests
         Offer("tpoker_holdem_nl");
         var best = Global.getBestAchievement(player, "ROUNDS", "tpoker_holdem_nl")!;
         Assert.Equal((1000, 6000), (best.req_count, best.have));
-        Assert.Equal([(1000, 6000), (5000, 6000)], Global.getAchievementDetails(player, "ROUNDS", "tpoker_holdem_nl").Select(level => (level.req_count, level.have)));
+        Assert.Equal([(1000, 6000), (5000, 6000)],
+            Global.getAchievementDetails(player, "ROUNDS", "tpoker_holdem_nl").Select(level => (level.req_count, level.have)));
         Assert.Equal((1, 0), (Global.getBestAchievement(player, "A", Hands)!.req_count, Global.getBestAchievement(player, "A", Hands)!.have));
         Assert.Null(Global.getBestAchievement(player, "A", "nothing"));
-        Assert.Equal("Achievement category: X not found", Assert.Throws<KeyNotFoundException>(() => Global.getBestAchievement(player, "X", Hands)).Message);
+        Assert.Equal("Achievement category: X not found",
+            Assert.Throws<KeyNotFoundException>(() => Global.getBestAchievement(player, "X", Hands)).Message);
     }
 
     [Theory]
@@ -52,7 +55,8 @@ public class AchievementTests
     public void A_feat_belongs_to_the_first_level_it_has_not_passed(int count, string category) =>
         Assert.Equal(category, Global.getAchievementCategory(Hands, count, false));
 
-    private static AchievementLevel Level(string kind, int required, bool rounds = false) => new() { feed_type = kind, req_count = required, type_round = rounds };
+    private static AchievementLevel Level(string kind, int required, bool rounds = false) =>
+        new() { feed_type = kind, req_count = required, type_round = rounds };
 
     private static void Offer(string manager) => GameManager.setAvailableGames([new Record { ["manager"] = manager }], []);
 }

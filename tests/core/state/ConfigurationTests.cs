@@ -102,7 +102,8 @@ public class ConfigurationTests
     public void The_slot_machines_are_one_list_for_everybody()
     {
         Assert.Equal(25, SlotMachines.All.Count);
-        Assert.Equal(("slot_vantor_jp_night_garden", "Éjszakai kert", 0), (SlotMachines.All[0].Manager, SlotMachines.All[0].Title("hu_HU"), SlotMachines.Find(GameManager.SLOT_NIGHT_GARDEN)!.Skin));
+        Assert.Equal(("slot_vantor_jp_night_garden", "Éjszakai kert", 0),
+            (SlotMachines.All[0].Manager, SlotMachines.All[0].Title("hu_HU"), SlotMachines.Find(GameManager.SLOT_NIGHT_GARDEN)!.Skin));
         var named = typeof(GameManager).GetFields().Where(field => field.Name.StartsWith("SLOT_")).Select(field => (string)field.GetValue(null)!);
         Assert.Equal(SlotMachines.All.Take(19).Select(machine => machine.Manager), named);
         Assert.Equal(8, Global.achievement_round_types.Keys.Count(key => key.StartsWith("CATEGORY_SLOTS.")));

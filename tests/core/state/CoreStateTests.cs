@@ -67,5 +67,6 @@ public class CoreStateTests
         : RuntimeHelpers.GetUninitializedObject(type);
 
     private static Delegate Idle(Type hook, MethodInfo call) =>
-        Expression.Lambda(hook, Expression.Default(call.ReturnType), call.GetParameters().Select(one => Expression.Parameter(one.ParameterType))).Compile();
+        Expression.Lambda(hook, Expression.Default(call.ReturnType),
+            call.GetParameters().Select(one => Expression.Parameter(one.ParameterType))).Compile();
 }

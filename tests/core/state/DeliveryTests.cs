@@ -15,7 +15,8 @@ public class DeliveryTests
     {
         var answers = 0;
         Global.fetchDeliveryList(server.Api, _ => answers++);
-        Assert.Equal(["@xp_gifts|LIST_MY_XP_GIFTS", "@rnd_gifts|LIST_MY_RANDOM_SPEC_GIFTS", "@casino_tour|LIST_MY_PRIZES", "@tpoker_holdem_tour|LIST_MY_SPEC_PRIZES"], server.Sent);
+        Assert.Equal(["@xp_gifts|LIST_MY_XP_GIFTS", "@rnd_gifts|LIST_MY_RANDOM_SPEC_GIFTS", "@casino_tour|LIST_MY_PRIZES",
+            "@tpoker_holdem_tour|LIST_MY_SPEC_PRIZES"], server.Sent);
         foreach (var (id, pending, day) in (ReadOnlySpan<(int, bool, int)>)[(1, true, 1), (2, false, 3), (3, true, 2)])
             Global.addDeliveryItem(new DeliveryItem { id = id, is_pending = pending, date = new DateTime(2026, 5, day) });
 

@@ -131,7 +131,8 @@ public class GameManagerTests
         GameManager.evaluateGameLevelJackpotInit();
 
         Assert.Equal(["JACKPOT_CHANGE", "GAME_LEVEL_CHANGE", "JACKPOT_GAME_LEVEL_INIT"], events.Names);
-        Assert.Equal((500, -1, 3, 0.5), (GameManager.getJackpot("slot"), GameManager.getJackpot("vpoker"), GameManager.getGameLevel("roulette"), GameManager.getGameProgress("roulette")));
+        Assert.Equal((500, -1, 3, 0.5), (GameManager.getJackpot("slot"), GameManager.getJackpot("vpoker"), GameManager.getGameLevel("roulette"),
+            GameManager.getGameProgress("roulette")));
     }
 
     [Fact]

@@ -47,7 +47,8 @@ public class CasinoTourListTests
     public void Members_are_read_by_their_kind()
     {
         var run = CasinoTourList.parseListItem(Record.Parse("""
-            {"templ_name":"t","is_closed":1,"is_registered":"1","games_n":"none","prizes_n":"3","end_unx":"soon","image_url":"http://i","banner_url":{"en_US":"http://b"}}
+            {"templ_name":"t","is_closed":1,"is_registered":"1","games_n":"none","prizes_n":"3","end_unx":"soon","image_url":"http://i",
+            "banner_url":{"en_US":"http://b"}}
             """));
         Assert.Equal((false, true, null, 3, 0.0), (run["is_closed"], run["is_registered"], run["games_n"], run["prizes_n"], run["end_date"]));
         Assert.Equal(("http://i", null, null), (run["img_url_str"], run["img_url_locale"], run["banner_url_str"]));
@@ -60,5 +61,6 @@ public class CasinoTourListTests
         return new Events(typeof(CasinoTourList));
     }
 
-    private static Record Run(string template, string closed, int start) => new() { ["templ_name"] = template, ["is_closed"] = closed, ["start_unx"] = start };
+    private static Record Run(string template, string closed, int start) =>
+        new() { ["templ_name"] = template, ["is_closed"] = closed, ["start_unx"] = start };
 }

@@ -59,7 +59,8 @@ public class HoldemTourListTests
         var item = HoldemTourList.getDetailByIname("a");
         Assert.Equal((2, 10.0, new DateTime(2025, 5, 1, 12, 0, 0)), (item["bet_level"], item.Nested("entry_fee")!["house_fee"], item["start_date"]));
         Assert.Equal("Sunday", Localization.getLocaleObjectValue(item["description"] as LocaleReference, "short"));
-        Assert.Equal((TableSpeedType.TURBO, HoldemTourColor.RED, false), (item["speed_type"], HoldemTourList.getTourColor(item), item["player_registered"]));
+        Assert.Equal((TableSpeedType.TURBO, HoldemTourColor.RED, false),
+            (item["speed_type"], HoldemTourList.getTourColor(item), item["player_registered"]));
         Assert.Null(item["registered_players"]);
         Assert.Null(item.Records("payout_items").Single()["spec_prize"]);
         Assert.NotNull(item.Nested("special_prizes")!.Nested("car"));
@@ -70,7 +71,8 @@ public class HoldemTourListTests
     {
         Load("a");
         HoldemTourList.onUpdate(new Record { ["iname"] = "a", ["short_log"] = Zipped("""{"seats_n":6}""") });
-        HoldemTourList.onUpdate(new Record { ["iname"] = "a", ["short_log"] = Zipped("""{"seats_n":9}"""), ["long_log"] = Zipped("""{"max_players_n":50}""") });
+        HoldemTourList.onUpdate(
+            new Record { ["iname"] = "a", ["short_log"] = Zipped("""{"seats_n":9}"""), ["long_log"] = Zipped("""{"max_players_n":50}""") });
         Assert.Equal((6, 50), (HoldemTourList.getDetailByIname("a")["seats_n"], HoldemTourList.getDetailByIname("a")["max_players_n"]));
 
         HoldemTourList.onUpdateCompleted(new Record { ["iname"] = "a", ["state"] = "COMPLETED", ["short_log"] = Zipped("""{"seats_n":9}""") });
@@ -142,7 +144,8 @@ public class HoldemTourListTests
     {
         const string tables = """
             "tables_header":["iname","players_n"],"tables":[["t1","2"],["t2","?"]],
-            "ingame_players_header":["hashed_id","chips","table_iname"],"ingame_players":[["a","500","t1"],["b","2000","t1"],["c","800","t2"],["d","1","t3"]],
+            "ingame_players_header":["hashed_id","chips","table_iname"],"ingame_players":[["a","500","t1"],["b","2000","t1"],["c","800",
+            "t2"],["d","1","t3"]],
             "fallout_players_header":["hashed_id"],"fallout_players":[["first"],["second"]],"payout_struct":[["9"],["8"],["7"],["6"]]
             """;
         var players = HoldemTourList.getListItemPlayers(Parse($$"""{"state":"PLAYING",{{tables}}}"""));
@@ -150,7 +153,8 @@ public class HoldemTourListTests
         Assert.Equal([null, null, null, 6.0, null], players.Select(player => player.Nested("payout")?["chips"]));
         Assert.Equal(("t2", null), (players[1].Nested("table")!["iname"], players[1].Nested("table")!["num_players"]));
 
-        var over = Parse("""{"state":"CRASHED","winners_header":["hashed_id"],"winners":[["w"]],"losers_header":["hashed_id"],"losers":[["l"],["m"]]}""");
+        var over = Parse(
+            """{"state":"CRASHED","winners_header":["hashed_id"],"winners":[["w"]],"losers_header":["hashed_id"],"losers":[["l"],["m"]]}""");
         Assert.Equal(["w", "l", "m"], HoldemTourList.getListItemPlayers(over).Select(player => player["id"]));
         Assert.Empty(HoldemTourList.getListItemPlayers(Parse("""{"state":"ANNOUNCED"}""")));
     }

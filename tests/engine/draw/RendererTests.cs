@@ -54,7 +54,8 @@ public sealed class RendererTests : SceneTest
         Draw();
 
         // On the way, together with a text, and where the shape changes, too.
-        foreach (var changing in new Action[] { () => { }, () => label.Text += "!", () => images[2].Rect.Pivot = Vector2.Zero, () => tilted.Scale *= 2 })
+        foreach (var changing in new Action[] { () => { }, () => label.Text += "!", () =>
+            images[2].Rect.Pivot = Vector2.Zero, () => tilted.Scale *= 2 })
         {
             foreach (var graphic in images.Append<Graphic>(label)) graphic.Node.Position += new Vector3(1.3f, 0.7f, 2);
             changing();

@@ -10,7 +10,8 @@ public sealed class ScreenTests
     {
         var texture = new Texture(40, 30);
         var random = new Random(1);
-        texture.SetPixels([.. Enumerable.Range(0, 1200).Select(_ => new Color(random.Next(256) / 255f, random.Next(256) / 255f, random.Next(256) / 255f))]);
+        texture.SetPixels(
+            [.. Enumerable.Range(0, 1200).Select(_ => new Color(random.Next(256) / 255f, random.Next(256) / 255f, random.Next(256) / 255f))]);
         var image = new RawImage { Texture = texture }.Size(40, 30).At(Edge.BottomLeft, 101, 57);
 
         var screen = Show(image);

@@ -7,7 +7,8 @@ public sealed class ScenesTests : SceneTest
     [Fact]
     public void Scenes_are_added_one_after_another_and_come_alive_as_a_whole()
     {
-        Scenes.Define("menu", () => new Probe { Diary = diary }.Named("a"), () => throw new InvalidOperationException("ouch"), () => new Probe { Diary = diary }.Named("b"));
+        Scenes.Define("menu", () => new Probe { Diary = diary }.Named("a"), () => throw new InvalidOperationException("ouch"), () =>
+            new Probe { Diary = diary }.Named("b"));
         Scenes.Define("poker", () => new Node("table") { Tag = "DisableAfterLoad" });
         var loaded = new List<string>();
         Scenes.SceneLoaded.Add(scene => loaded.Add(scene.Name));

@@ -97,7 +97,8 @@ public class AudioSourceTests : SceneTest
     {
         var file = Path.GetTempFileName();
         // Just the two headers that tell it: 8,000 samples a second, 12,000 of them.
-        File.WriteAllBytes(file, [.. "OggS"u8, .. new byte[24], .. "\x01vorbis"u8, 0, 0, 0, 0, 1, 0x40, 0x1F, 0, 0, .. "OggS"u8, 0, 4, 0xE0, 0x2E, 0, 0, 0, 0, 0, 0, .. new byte[14]]);
+        File.WriteAllBytes(file, [.. "OggS"u8, .. new byte[24], .. "\x01vorbis"u8, 0, 0, 0, 0, 1, 0x40, 0x1F, 0, 0, .. "OggS"u8, 0, 4, 0xE0, 0x2E, 0,
+            0, 0, 0, 0, 0, .. new byte[14]]);
         Assert.Equal(1.5f, Sound.Load(file).Length);
         File.WriteAllText(file, "RIFF of a kind");
         Assert.Throws<InvalidDataException>(() => Sound.Load(file));

@@ -39,7 +39,8 @@ public class HttpRequestTests : SceneTest
     {
         Files.Cache.Write("face.png", new Texture(3, 2).ToPng());
         Files.Cache.WriteText("face.txt", "not found");
-        var (picture, text) = (HttpRequest.Get("file://" + Files.Cache.PathOf("face.png")), HttpRequest.Get("file://" + Files.Cache.PathOf("face.txt")));
+        var (picture, text) = (HttpRequest.Get("file://" + Files.Cache.PathOf("face.png")),
+            HttpRequest.Get("file://" + Files.Cache.PathOf("face.txt")));
         WaitFor(picture);
         WaitFor(text);
         Assert.Equal((3, 2), (picture.Picture!.Width, picture.Picture.Height));

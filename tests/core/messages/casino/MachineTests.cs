@@ -43,7 +43,8 @@ public class MachineTests
         table.Says("WINNINGS", new Record
         {
             ["won"] = "40",
-            ["winning_betlines"] = List(new Record { ["betline"] = 1, ["pattern"] = 3, ["won"] = 40, ["match_flags"] = List("1", "1", "1", "0", "0") }),
+            ["winning_betlines"] =
+                List(new Record { ["betline"] = 1, ["pattern"] = 3, ["won"] = 40, ["match_flags"] = List("1", "1", "1", "0", "0") }),
         });
         Assert.Equal(["VIEW_STATE_CHANGE", "WINNINGS"], table.Events.Take());
         var line = Assert.Single(slot.win_lines);
@@ -142,7 +143,8 @@ public class MachineTests
         Assert.Equal((4, 0), (GameManager.getGameLevel("vpoker_jacks"), GameManager.getGameProgress("vpoker_jacks")));
         table.Says("JACKPOT_HIT", new Record { ["jackpot_group"] = "vpoker", ["jackpot"] = 100, ["player"] = new Record { ["won"] = 900 } });
         Assert.Equal(100, GameManager.getJackpot("vpoker"));
-        table.Says("CASINO_TOURNAMENT_RANK", new Record { ["new_place"] = 2, ["points"] = "12.5", ["points_to_better_place"] = 3, ["secs_left"] = 60 });
+        table.Says("CASINO_TOURNAMENT_RANK",
+            new Record { ["new_place"] = 2, ["points"] = "12.5", ["points_to_better_place"] = 3, ["secs_left"] = 60 });
         Assert.Equal((2, 12.5, 3, 60), (table.Game.tour_place, table.Game.tour_points, table.Game.tour_points_needed, table.Game.tour_secs_left));
     }
 

@@ -25,7 +25,8 @@ public class RouletteTests
         Assert.Equal(["GAME_STATE", "VIEW_STATE_CHANGE", "TOTAL_BET_CHANGE"], table.Events.Take());
 
         table.Describes(1, new Record { ["winner_num"] = 7, ["bet_total"] = 30 });
-        Assert.Equal((2, 80, 30, RouletteClientState.VIEW_STATE_BET), (table.Game.self_chair, table.Game.getPlayerByChair(1).chips, table.Game.total_bet, table.Game.view_state));
+        Assert.Equal((2, 80, 30, RouletteClientState.VIEW_STATE_BET),
+            (table.Game.self_chair, table.Game.getPlayerByChair(1).chips, table.Game.total_bet, table.Game.view_state));
 
         // Whoever is not listed any more does not sit here.
         table.Says("GAME_STATE", new Record { ["state"] = 1 });
@@ -53,7 +54,8 @@ public class RouletteTests
         table.Says("WINNINGS", new Record { ["players"] = new List<object?> { new List<object?> { 2, "360" }, new List<object?> { 5, 1 } } });
         table.Says("SET_CHIPS", new Record { ["players"] = new List<object?> { new Record { ["chair"] = 2, ["chips"] = 1330, ["bet_total"] = 0 } } });
         Assert.Equal(["WINNINGS"], table.Events.Take());
-        Assert.Equal((30, 0, 360, 1330, RouletteClientState.VIEW_STATE_WINNINGS), (game.prev_bet_total, game.self_total_bet, game.self_winnings, game.self_chips, game.view_state));
+        Assert.Equal((30, 0, 360, 1330, RouletteClientState.VIEW_STATE_WINNINGS),
+            (game.prev_bet_total, game.self_total_bet, game.self_winnings, game.self_chips, game.view_state));
         Assert.Empty(table.Asked);
 
         table.Says("SET_PREV_BET_ACK|2|x|x|1|z2_2|30");
@@ -103,7 +105,13 @@ public class RouletteTests
         table.Leaves();
         Assert.Empty(table.Asked);
         table.Says("ADVANCE_STATE|1||3");
-        table.Says("TABLE_BETS", new Record { ["players"] = new List<object?> { new Record { ["chair"] = 2, ["chips"] = 90, ["bet_total"] = 10, ["bets"] = new List<object?> { new List<object?> { "z2_2", 10 } } } } });
+        table.Says("TABLE_BETS",
+            new Record
+            {
+                ["players"] =
+            new List<object?> { new Record { ["chair"] = 2, ["chips"] = 90, ["bet_total"] = 10,
+                ["bets"] = new List<object?> { new List<object?> { "z2_2", 10 } } } }
+            });
         Assert.Equal((100, 10), (table.Game.self_chips, table.Game.get_bet("z2_2")));
         Assert.Equal(["CLEAR_BET"], table.Asked);
     }

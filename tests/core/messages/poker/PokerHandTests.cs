@@ -52,7 +52,8 @@ public class PokerHandTests
         poker.Says("BET_ACK|2|0|BET|20|20|470", "ACTING_PLAYER|4|0|20|40|630|16|30", "FOLD_ACK|4|Pebble", "ACTING_PLAYER|1|0|20|40|790|16|30",
             "BET_ACK|1|0|CALL|20|20|770");
         poker.Json("POTS", """{"pots":[{"amount":70,"rake":0}]}""");
-        poker.Says("ADVANCE_STATE|8|0|47", "DEAL_TURN|0|3c", "ADVANCE_STATE|9|0|48", "ADVANCE_STATE|10|0|49", "DEAL_RIVER|0|02", "ADVANCE_STATE|11|0|50",
+        poker.Says("ADVANCE_STATE|8|0|47", "DEAL_TURN|0|3c", "ADVANCE_STATE|9|0|48", "ADVANCE_STATE|10|0|49", "DEAL_RIVER|0|02",
+            "ADVANCE_STATE|11|0|50",
             "ADVANCE_STATE|13|0|51", "SHOW_Q|2|0|5|1");
         Assert.Equal(["SHOW_A|Y"], poker.Sent);
         Assert.Equal([0x0a, 0x17, 0x24, 0x3c, 0x02], Table.cards);
@@ -67,7 +68,8 @@ public class PokerHandTests
         Assert.Equal([770, 540, 630], Table.players.Select(player => player.chips));
         Assert.Equal(
             [
-                "BLINDS 5 10", "DEALER Wren", "POSTS_BIG_BLIND Pebble 10", "POSTS_SMALL_BLIND You 5", "CALLS Wren 10", "CALLS You 5", "CHECKED Pebble",
+                "BLINDS 5 10", "DEALER Wren", "POSTS_BIG_BLIND Pebble 10", "POSTS_SMALL_BLIND You 5", "CALLS Wren 10",
+                "CALLS You 5", "CHECKED Pebble",
                 "DEAL_FLOP ♥10, ♦7, ♠4", "BET You 20", "FOLDED Pebble", "CALLS Wren 20", "DEAL_TURN ♣Q", "DEAL_RIVER ♥2",
                 "SHOWS You ♠A, ♦A", "END_ROUND 100045", "WINS_WITH You 70 1 ONE_PAIR ♠A, ♦A, ♣Q, ♥10, ♦7",
             ],
@@ -79,7 +81,8 @@ public class PokerHandTests
     public void When_all_fold_the_last_one_gets_the_rest_back_and_the_pot()
     {
         poker.Dealt();
-        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30", "BET_ACK|2|0|RAISE|45|50|450", "FOLD_ACK|4|Pebble", "FOLD_ACK|1|Wren", "MONEY_BACK|2|You|40|490");
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30", "BET_ACK|2|0|RAISE|45|50|450", "FOLD_ACK|4|Pebble", "FOLD_ACK|1|Wren",
+            "MONEY_BACK|2|You|40|490");
         poker.Json("POTS", """{"pots":[{"amount":30,"rake":0}]}""");
         poker.Says("ADVANCE_STATE|12|0|45", "SINGLE_SHOW_Q|2|0|5");
         Assert.Equal(ControlPanelState.ST_SHOW_Q, poker.Panel);
@@ -109,19 +112,25 @@ public class PokerHandTests
     public void Side_pots_go_to_whoever_won_them_even_when_one_winner_has_left()
     {
         poker.Dealt();
-        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30", "BET_ACK|2|0|ALLIN|495|500|0", "ACTING_PLAYER|4|0|490|630|630|16|30", "BET_ACK|4|0|ALLIN|630|640|0",
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30", "BET_ACK|2|0|ALLIN|495|500|0", "ACTING_PLAYER|4|0|490|630|630|16|30",
+            "BET_ACK|4|0|ALLIN|630|640|0",
             "ACTING_PLAYER|1|0|630|790|790|16|30");
         Assert.True(poker.Self is { all_in: true, last_action: LastPlayerActionType.ALLIN });
         Assert.Equal(ControlPanelState.ST_EMPTY, poker.Panel);
         poker.Says("BET_ACK|1|0|CALL|630|640|160");
         poker.Json("POTS", """{"pots":[{"amount":1500,"rake":1},{"amount":280,"rake":2}]}""");
-        poker.Json("EARLY_SHOWDOWN", """{"players":[{"chair":1,"cards":["12","13"]},{"chair":9,"cards":["12","13"]},{"chair":4,"cards":["22","33"]}]}""");
+        poker.Json("EARLY_SHOWDOWN",
+            """{"players":[{"chair":1,"cards":["12","13"]},{"chair":9,"cards":["12","13"]},{"chair":4,"cards":["22","33"]}]}""");
         var shown = new Events(Table);
         poker.Json("SHOW_A", """{"chair":1,"status":"Y","cards":["12","13"],"best_hand":["12","13"],"best_hand_rank":"200000"}""");
         Assert.DoesNotContain("SHOW_CARDS", shown.Names);
 
         poker.Says("LEAVE_CHAIR_ACK|4");
-        poker.Json("WINNINGS", """{"pots":[{"rake":1,"winners":[{"chair":4,"amount":750},{"chair":2,"amount":750}]},{"rake":2,"winners":[{"chair":1,"amount":280}]}]}""");
+        poker.Json("WINNINGS",
+            """
+                {"pots":[{"rake":1,"winners":[{"chair":4,"amount":750},{"chair":2,"amount":750}]},{"rake":2,"winners":[{"chair":1,
+                "amount":280}]}]}
+                """);
 
         Assert.Equal((750, 280, 3), (poker.Self.won, Table.getPlayerByChair(1).won, Table.rake_sum));
         Assert.Equal(["WINS You 750 2", "WINS Wren 280 1"], poker.Log.TakeLast(2));

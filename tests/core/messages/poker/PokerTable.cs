@@ -10,7 +10,8 @@ namespace tests.core.messages.poker;
 internal sealed class PokerTable
 {
     public const string Manager = "tpoker_holdem_nl_jp", Name = Manager + "-17";
-    public const string Me = "0123456789abcdefghijklmnopqrstuv", Wren = "wrenwrenwrenwrenwrenwrenwrenwren", Pebble = "pebblepebblepebblepebblepebblepe";
+    public const string Me = "0123456789abcdefghijklmnopqrstuv", Wren = "wrenwrenwrenwrenwrenwrenwrenwren",
+        Pebble = "pebblepebblepebblepebblepebblepe";
 
     public readonly Connected Server = new();
     public readonly List<string> Logged = [];

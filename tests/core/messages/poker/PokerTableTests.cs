@@ -21,15 +21,18 @@ public class PokerTableTests
              "normal_time_left":7,"pool_time_left":20,"min_raise_bet":80,"max_raise_bet":490,"game_level_progress":{"level":3,"progress":40},
              "players":[
               {"hashed_id":"{{PokerTable.Wren}}","display_name":"Wren","chair":1,"chips":100,"current_bet":100,"fold":"0","state":4,"hand":["0","0"]},
-              {"hashed_id":"{{PokerTable.Me}}","display_name":"You","chair":2,"chips":490,"current_bet":0,"fold":"0","state":4,"hand":["2e","1e"],"best_hand_rank":"1e0000"},
-              {"hashed_id":"{{PokerTable.Pebble}}","display_name":"Pebble","chair":4,"chips":0,"current_bet":40,"fold":"0","state":4,"hand":["0","0"]},
+              {"hashed_id":"{{PokerTable.Me}}","display_name":"You","chair":2,"chips":490,"current_bet":0,"fold":"0","state":4,
+              "hand":["2e","1e"],"best_hand_rank":"1e0000"},
+              {"hashed_id":"{{PokerTable.Pebble}}","display_name":"Pebble","chair":4,"chips":0,"current_bet":40,"fold":"0","state":4,
+              "hand":["0","0"]},
               {"hashed_id":"gone","display_name":"Gone","chair":5,"chips":9,"current_bet":0,"fold":"1","state":2,"hand":[]}]}
             """);
 
         Assert.Equal(
             [LastPlayerActionType.BET, LastPlayerActionType.NONE, LastPlayerActionType.ALLIN, LastPlayerActionType.FOLD],
             Table.players.Select(player => player.last_action!.Value));
-        Assert.Equal((ControlPanelState.ST_ACTION, 100, 30, 80), (poker.Panel, Table.max_bet_in_bet_round, Table.pot_sum, Table.controlpanel.raise_min));
+        Assert.Equal((ControlPanelState.ST_ACTION, 100, 30, 80),
+            (poker.Panel, Table.max_bet_in_bet_round, Table.pot_sum, Table.controlpanel.raise_min));
         Assert.Equal((ControlPanelButtonType.CALL, 100), (Table.controlpanel.action_buttons[1].type, Table.controlpanel.action_buttons[1].amount));
         Assert.Equal((PlayerTimerType.NORMAL, 7), (poker.Self.timer_state, Math.Round(poker.Self.timer!.left)));
         Assert.Equal([0x2e, 0x1e], poker.Self.cards);
@@ -117,7 +120,8 @@ public class PokerTableTests
     [InlineData("CHOOSE_CHAIR_REJ|BALANCE|12000|1000|20000", AlertID.HOLDEM_CHOOSE_CHAIR_REJ,
         """{"reason":"BALANCE","balance":"12000","eff_minbuyin":"1,000","eff_maxbuyin":"20,000"}""")]
     [InlineData("CHOOSE_CHAIR_REJ|OWNER_KICKED|0|60", AlertID.HOLDEM_CHOOSE_CHAIR_REJ, """{"reason":"OWNER_KICKED","time_left":"60"}""")]
-    [InlineData("CHOOSE_CHAIR_REJ|SUBSCRIPTION_EXPIRED|2025", AlertID.HOLDEM_CHOOSE_CHAIR_REJ, """{"reason":"SUBSCRIPTION_EXPIRED","end_date":"2025"}""")]
+    [InlineData("CHOOSE_CHAIR_REJ|SUBSCRIPTION_EXPIRED|2025", AlertID.HOLDEM_CHOOSE_CHAIR_REJ,
+        """{"reason":"SUBSCRIPTION_EXPIRED","end_date":"2025"}""")]
     [InlineData("CHOOSE_CHAIR_REJ|STAT_LIMIT_EFFICIENCY|0.5|0.336", AlertID.HOLDEM_CHOOSE_CHAIR_REJ,
         """{"reason":"STAT_LIMIT_EFFICIENCY","game_eff":"0.5","player_eff":"0.34"}""")]
     [InlineData("SIT_IN_REJ|SHUTDOWN|1", AlertID.HOLDEM_SIT_IN_REJ, """{"reason":"SHUTDOWN"}""")]
@@ -136,7 +140,8 @@ public class PokerTableTests
     public void The_table_talks()
     {
         poker.Seated();
-        poker.Says($"CHAT_ACK|{PokerTable.Wren}|Wren|well: played", $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren", $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren",
+        poker.Says($"CHAT_ACK|{PokerTable.Wren}|Wren|well: played", $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren",
+            $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren",
             "CHAT_ENABLE_ACK|1", "SPECTATOR_JOINED|0|0|Finch", "OWNER_KICK_PLAYER_ACK|4|300|Wren|Pebble");
         Assert.Equal(["Wren: well: played", "CHAT_MUTED"], Table.chat_log.Select(entry => entry.text));
         Assert.Equal(["SPECTATOR_JOINS Finch", "OWNER_KICKED Pebble 00:05:00"], poker.Log);
@@ -203,7 +208,8 @@ public class PokerTableTests
             poker.Server.Says(message.ToJson());
         }
 
-        Lobby("SUBSCRIBE_GAME_LIST_ACK", """{"subscribed":"1","game_list_header":["iname","ename","plys_n"],"game_list":[["a","#1","3"],["b","#2","4"]]}""");
+        Lobby("SUBSCRIBE_GAME_LIST_ACK",
+            """{"subscribed":"1","game_list_header":["iname","ename","plys_n"],"game_list":[["a","#1","3"],["b","#2","4"]]}""");
         Assert.Equal((PokerTable.Manager, PokerTable.Manager), (list.subscribed_to_mgr, poker.Server.Api.scbd_list));
         Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"NEW","game_info":{"iname":"c","ename":"#3","plys_n":"0"}}""");
         Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"new","game_info":{"iname":"d"}}""");

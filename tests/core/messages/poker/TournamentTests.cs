@@ -16,7 +16,8 @@ public class TournamentTests
     {
         Json(List, "SUBSCRIBE_TOURNAMENT_LIST_ACK", $$"""
             {"subscribed":"1","completed_tournament_list":[],"tournament_list":[
-             {"iname":"{{Tour}}","is_scheduled":"1","state":"REGISTERING","start_date":"2025-05-01 12:00:00","description":{"en_US":{"short":"Sunday"} } }]}
+             {"iname":"{{Tour}}","is_scheduled":"1","state":"REGISTERING","start_date":"2025-05-01 12:00:00",
+             "description":{"en_US":{"short":"Sunday"} } }]}
             """);
         _ = poker.Server.Sent;
     }
@@ -46,7 +47,8 @@ public class TournamentTests
         Json(List, "SUBSCRIBE_TOURNAMENT_INFO_ACK", """{"subscribed":"0"}""");
         Json(List, "UPDATE_TOURNAMENT_LIST_ITEM", $$"""{"action":"DELETE","iname":"{{Tour}}"}""");
         Json(List, "SUBSCRIBE_TOURNAMENT_LIST_ACK", """{"subscribed":"0"}""");
-        Assert.Equal(("", "", false, 0), (poker.Server.Api.scbd_info, poker.Server.Api.scbd_list, HoldemTourList.is_subscribed, HoldemTourList.list_iname_h.Count));
+        Assert.Equal(("", "", false, 0),
+            (poker.Server.Api.scbd_info, poker.Server.Api.scbd_list, HoldemTourList.is_subscribed, HoldemTourList.list_iname_h.Count));
     }
 
     [Fact]
@@ -77,7 +79,8 @@ public class TournamentTests
         Json(Tour, "PLAYER_FELL_OUT", """{"hashed_id":"x","display_name":"Finch","avatar_url":"","place":"5"}""");
         Assert.Empty(events);
         Json(Tour, "PLAYER_FELL_OUT", $$"""
-            {"hashed_id":"{{PokerTable.Me}}","display_name":"You","avatar_url":"","place":"4","prize":{"chips":"500","satellite":"big","special":"car"},
+            {"hashed_id":"{{PokerTable.Me}}","display_name":"You","avatar_url":"","place":"4","prize":{"chips":"500","satellite":"big",
+            "special":"car"},
              "satellite_iname_info":[["big",{"en_US":"Big one"}]],"special_prize":{"image_url":"i","description":{"en_US":"A car"},"click_url":"c"} }
             """);
         Assert.Equal("TOUR_FELL_OUT", events.Names.Single());
@@ -110,10 +113,12 @@ public class TournamentTests
     public void Prizes_by_post_become_delivery_items()
     {
         var events = new Events(typeof(Global));
-        Json(Tour, "SPECIAL_PRIZE_CONTACT_FORM_Q", """{"contact_id":7,"prize":{"description":{"en_US":"A hat"},"image_url":{"en_US":"i"},"click_url":"c"}}""");
+        Json(Tour, "SPECIAL_PRIZE_CONTACT_FORM_Q",
+            """{"contact_id":7,"prize":{"description":{"en_US":"A hat"},"image_url":{"en_US":"i"},"click_url":"c"}}""");
         Json(List, "LIST_MY_SPEC_PRIZES_ACK", """
             {"address":{"name":"Wren","city":"Pécs"},"my_spec_prizes":[
-             {"contact_id":8,"format":"new","prize":{"description":{"en_US":{"short":"A car"}},"image_url":"i"},"is_filled":"1","ts":"2025-05-01 12:00:00","note":"red"},
+             {"contact_id":8,"format":"new","prize":{"description":{"en_US":{"short":"A car"}},"image_url":"i"},"is_filled":"1",
+             "ts":"2025-05-01 12:00:00","note":"red"},
              {"contact_id":9,"prize":{"en_US":"A boat"},"is_pending":"1","ts":"2025-05-01 12:00:00"}]}
             """);
         Assert.Equal(["DELIVERY_ITEM_ADDED"], events.Names);

@@ -3,7 +3,7 @@ using core.state.shop;
 using core.tours;
 using static core.net.DataFormats;
 
-namespace core.messages.poker;
+namespace core.messages.poker.tournaments;
 
 /// <summary>Follows what the server says about the list of poker tournaments.</summary>
 public static class MsgTexasHoldemTour

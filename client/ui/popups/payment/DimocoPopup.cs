@@ -1,4 +1,4 @@
-namespace client.ui.popups;
+namespace client.ui.popups.payment;
 
 /// <summary>Asks for the code that a carrier has sent for a payment.</summary>
 public sealed class DimocoPopup : Popup

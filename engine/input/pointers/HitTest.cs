@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>Finds what lies under the pointer, as the canvases are seen from their eye.</summary>
 public static class HitTest

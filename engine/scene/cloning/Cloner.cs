@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reflection;
 
-namespace engine.scene;
+namespace engine.scene.cloning;
 
 /// <summary>
 /// Copies a subtree as it is now. What leads to a part of it leads to the copy of that part afterwards, everything else
@@ -74,7 +74,8 @@ internal sealed class Cloner
         var type = value.GetType();
         if (type.IsPrimitive || type.IsEnum || value is IHasNode) return value;
         if (value is Array array) return CopyArray(array, owner);
-        if (value is IList { IsFixedSize: false } list && type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return CopyList(list, owner);
+        if (value is IList { IsFixedSize: false } list && type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return CopyList(list, owner);
         return type.IsDefined(typeof(SceneDataAttribute), true) ? CopyRecord(value, type, owner) : value;
     }
 

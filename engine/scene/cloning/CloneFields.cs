@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
-namespace engine.scene;
+namespace engine.scene.cloning;
 
 /// <summary>Which fields of a class a clone takes over.</summary>
 internal static class CloneFields
@@ -22,7 +22,8 @@ internal static class CloneFields
     public static IEnumerable<IHasNode> Captured(object? target) => target == null || !IsClosure(target.GetType()) ? []
         : All(target.GetType()).Select(field => field.GetValue(target)).SelectMany(value => value is IHasNode it ? [it] : Captured(value));
 
-    private static bool IsClosure(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute), false) && type.Name.StartsWith("<>c__", StringComparison.Ordinal);
+    private static bool IsClosure(Type type) =>
+        type.IsDefined(typeof(CompilerGeneratedAttribute), false) && type.Name.StartsWith("<>c__", StringComparison.Ordinal);
 
     private static bool IsSceneData(FieldInfo field)
     {
@@ -30,7 +31,8 @@ internal static class CloneFields
         // The hidden field of an auto-property. One that only the class itself can set tells what it does at the moment.
         if (field.Name[0] != '<' || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal)) return false;
         var property = field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Own);
-        return property != null && ((property.GetMethod is { IsPublic: true } && property.SetMethod is null or { IsPublic: true }) || property.IsDefined(typeof(SceneDataAttribute)));
+        return property != null && ((property.GetMethod is { IsPublic: true } && property.SetMethod is null or { IsPublic: true })
+            || property.IsDefined(typeof(SceneDataAttribute)));
     }
 
     private static IEnumerable<Type> Hierarchy(Type type, Type end)

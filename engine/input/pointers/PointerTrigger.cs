@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>What happens when the pointer does something of a kind.</summary>
 [SceneData]

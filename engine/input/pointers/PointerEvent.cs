@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>Something that the pointer did to an object. Points are pixels from the lower left.</summary>
 /// <param name="Target">The object of the graphic that was hit, which may lie below the one that hears of it.</param>

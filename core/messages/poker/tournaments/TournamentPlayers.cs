@@ -6,7 +6,7 @@ using core.tours;
 using static core.messages.poker.Refusal;
 using static core.net.DataFormats;
 
-namespace core.messages.poker;
+namespace core.messages.poker.tournaments;
 
 /// <summary>A tournament's players: registering, moving between tables, falling out, and the prizes that are sent by post.</summary>
 internal static class TournamentPlayers
@@ -132,11 +132,13 @@ internal static class TournamentPlayers
             ["place"] = data.Integer("place"),
             ["payout"] = Payout(data),
         };
-        if (!TexasHoldem.tour_winner_list.TryGetValue(message.Sender(), out var winners)) TexasHoldem.tour_winner_list[message.Sender()] = winners = [];
+        if (!TexasHoldem.tour_winner_list.TryGetValue(message.Sender(), out var winners))
+            TexasHoldem.tour_winner_list[message.Sender()] = winners = [];
         winners.Insert(0, entry);
 
         if (entry.Text("id") != Player.self.id) return;
-        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => GameManager.getManagerFromIname(table.iname) == message.Sender()).ToList())
+        foreach (var table in GameManager.open_games.OfType<TexasHoldem>()
+            .Where(table => GameManager.getManagerFromIname(table.iname) == message.Sender()).ToList())
             table.onTourFellOut(entry);
     }
 

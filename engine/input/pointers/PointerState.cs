@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>Follows the pointer: what it is over, what it presses, and whether it drags.</summary>
 internal sealed class PointerState
@@ -69,7 +69,8 @@ internal sealed class PointerState
         wentDown[button]++;
         CountClicks(button, time);
         var press = presses[button] = new Press(button, Point, over, PointerRouter.Handler(over, PointerKind.Press),
-            PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click), PointerRouter.Handler(over, PointerKind.Drag));
+            PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click),
+                PointerRouter.Handler(over, PointerKind.Drag));
         if (button == 0) Focus.Set(PointerRouter.Handler(over, PointerKind.Select));
         Send(press.Presses, PointerKind.Press, over, button);
     }

@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>The pointer in this frame. Points are pixels from the lower left of the screen.</summary>
 public static class Pointer

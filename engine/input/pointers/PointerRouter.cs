@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>Sends an event to the nearest object upwards that handles its kind.</summary>
 internal static class PointerRouter
@@ -24,7 +24,8 @@ internal static class PointerRouter
         for (var i = 0; i < to.ComponentList.Count; i++)
         {
             var component = to.ComponentList[i];
-            if (!component.IsLive && e.Kind is not (PointerKind.Leave or PointerKind.Release or PointerKind.DragEnd or PointerKind.Deselect)) continue;
+            if (!component.IsLive && e.Kind is not (PointerKind.Leave or PointerKind.Release or PointerKind.DragEnd or PointerKind.Deselect))
+                continue;
             try
             {
                 Call(component, e);

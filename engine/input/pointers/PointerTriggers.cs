@@ -1,4 +1,4 @@
-namespace engine.input;
+namespace engine.input.pointers;
 
 /// <summary>A list of actions for what the pointer does here, which code may rewrite.</summary>
 public sealed class PointerTriggers : Component

@@ -1,4 +1,4 @@
-namespace client.ui.popups;
+namespace client.ui.popups.payment;
 
 /// <summary>Shows how far a payment with a one-time password is.</summary>
 public sealed class OtpPanel : PopupPanel

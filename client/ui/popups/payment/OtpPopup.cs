@@ -1,4 +1,4 @@
-namespace client.ui.popups;
+namespace client.ui.popups.payment;
 
 /// <summary>Follows a payment that is confirmed with a one-time password.</summary>
 public sealed class OtpPopup : Popup

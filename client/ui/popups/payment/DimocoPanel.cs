@@ -1,4 +1,4 @@
-namespace client.ui.popups;
+namespace client.ui.popups.payment;
 
 /// <summary>Takes the code of a payment through a carrier; the last two of its eight digits check the others.</summary>
 public sealed class DimocoPanel : PopupPanel

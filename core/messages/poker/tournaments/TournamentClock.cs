@@ -1,7 +1,7 @@
 using core.models.poker;
 using static core.net.DataFormats;
 
-namespace core.messages.poker;
+namespace core.messages.poker.tournaments;
 
 /// <summary>A tournament's clock, breaks and bubble. Most of it is said once and holds for all of its tables that are open here.</summary>
 internal static class TournamentClock
@@ -33,7 +33,8 @@ internal static class TournamentClock
 
     private static void ForAll(InboundMessage message, Action<TexasHoldem> change)
     {
-        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => table.tour_manager == message.Sender()).ToList()) change(table);
+        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => table.tour_manager == message.Sender()).ToList())
+            change(table);
     }
 
     private static void Run(InboundMessage message, TournamentState state) => ForAll(message, table =>
