@@ -193,6 +193,8 @@ public sealed class PlayerReportTests : IDisposable
     {
         var player = new Shopper(brand: brand =>
             brand.Tracker = new TrackerSettings { BaseURL = tracker.Address, Username = "robot", Password = "p&w", certString = FakeTracker.Key });
+        // The address of a social login lasts as long as the process, and so from one test to the next.
+        PlayerEmailHelper.SetEmailAddress("");
         player.Open<BugReportWindow>(WindowID.BugReport);
         return player;
     }
