@@ -1,11 +1,13 @@
+using System.Runtime.CompilerServices;
+
 namespace client.shell;
 
 /// <summary>How windows and managers listen to the core: subscribe in the activation, unsubscribe in the deactivation.</summary>
 /// <example><code>CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);</code></example>
 public static class CallbackEx
 {
-    // One callable for each handler, for good: it is how the bus knows the handler again.
-    private static readonly Dictionary<CallbackFunction, Action<Message>> callbacks = [];
+    // One callable for each handler: it is how the bus knows the handler again. It goes with its owner, or no closed game would ever be freed.
+    private static readonly ConditionalWeakTable<object, Dictionary<CallbackFunction, Action<Message>>> callbacksByOwner = [];
 
     /// <summary>A public method that takes the core's event.</summary>
     public delegate void CallbackFunction(Message message);
@@ -14,6 +16,7 @@ public static class CallbackEx
     public static void Subscribe(object? emitter, string? type, CallbackFunction func)
     {
         if (!func.Method.IsPublic) throw new ArgumentException("Callback functions must be public!", nameof(func));
+        var callbacks = CallbacksBeside(func);
         if (!callbacks.TryGetValue(func, out var callable)) callbacks[func] = callable = func.Invoke;
         Callback.subscribe(emitter, type, callable);
     }
@@ -24,7 +27,8 @@ public static class CallbackEx
     /// <summary>Harmless when the handler listens to something else; one that never listened at all is an error.</summary>
     public static void Unsubscribe(object? emitter, string? type, CallbackFunction func)
     {
-        if (!callbacks.TryGetValue(func, out var callable)) throw new ArgumentException("Unable to unsubscribe, subscription not found", nameof(func));
+        if (!CallbacksBeside(func).TryGetValue(func, out var callable))
+            throw new ArgumentException("Unable to unsubscribe, subscription not found", nameof(func));
         Callback.unsubscribe(emitter, type, callable);
     }
 
@@ -33,4 +37,7 @@ public static class CallbackEx
 
     /// <summary>Removes whatever listens to that event, whoever subscribed it.</summary>
     public static void UnsubscribeAll(object? emitter, string? type) => Callback.unsubscribeAll(emitter, type);
+
+    private static Dictionary<CallbackFunction, Action<Message>> CallbacksBeside(CallbackFunction func) =>
+        callbacksByOwner.GetOrCreateValue(func.Target ?? typeof(CallbackEx));
 }
