@@ -66,6 +66,8 @@ public sealed partial class PokerGameWindow : Window
         cardAnimations.Clear();
         handMotions.Clear();
         DropTempObjects();
+        // The next table may be another one, whose players would throw these cards away.
+        foreach (var seat in AllSeats) DropCards(seat);
         CardHandler.HideAllCards();
         Hear(null);
         OverlayPanel.Active = Canvas2.Active = false;
