@@ -12,6 +12,7 @@ public static class RestlessBench
         for (var hour = 1; hour <= 8; hour++)
         {
             player.Play(TimeSpan.FromHours(1));
+            if (player.IsStuck) break;
             var memory = player.MemoryAtRest();
             if (hour == 1) first = memory;
             else yield return new Row($"memory after {hour} hours, against one", Megabytes(memory), Megabytes(first), (double)memory / first, 1.1);

@@ -154,6 +154,7 @@ internal sealed class HeadlessGame : IDisposable
         var watch = Stopwatch.StartNew();
         var quiet = Stopwatch.StartNew();
         var wanted = 0;
+        var pingAgainAt = TimeSpan.Zero;
         while (true)
         {
             app.Step(0);
@@ -172,8 +173,10 @@ internal sealed class HeadlessGame : IDisposable
 
         bool Echoed()
         {
-            if (wanted == 0)
+            // One that was sent just before a new login went with the old connection.
+            if (wanted == 0 || watch.Elapsed > pingAgainAt)
             {
+                pingAgainAt = watch.Elapsed + TimeSpan.FromSeconds(2);
                 CallbackEx.Subscribe(protocol, GameServerProtocolCallbacks.INBOUND_DATA, OnInbound);
                 Api.callM(MethodName.Ping, [wanted = ++ping]);
             }

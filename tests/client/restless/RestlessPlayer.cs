@@ -21,7 +21,6 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Errands errands;
     private readonly Mischief mischief;
     private double inLobbyAt;
-    private bool isStuck;
 
     public RestlessPlayer(int seed)
     {
@@ -43,6 +42,9 @@ public sealed class RestlessPlayer : IDisposable
     /// <summary>What went wrong, each with the last things that happened before it.</summary>
     public IReadOnlyList<string> Faults => dog.Faults;
 
+    /// <summary>A fault has put an end to the playing.</summary>
+    public bool IsStuck { get; private set; }
+
     public HashSet<WindowID> Visited { get; } = [];
 
     public int Clicks => hands.Clicks;
@@ -56,7 +58,7 @@ public sealed class RestlessPlayer : IDisposable
         var until = dog.Now + time.TotalSeconds;
         try
         {
-            while (dog.Now < until && !isStuck)
+            while (dog.Now < until && !IsStuck)
             {
                 Act();
                 if (dog.Now - inLobbyAt > SecondsBetweenLobbies) ReachLobby();
@@ -67,7 +69,7 @@ public sealed class RestlessPlayer : IDisposable
         {
             dog.Note("a frame fails");
             dog.Fault(error.ToString());
-            isStuck = true;
+            IsStuck = true;
         }
     }
 
@@ -121,11 +123,11 @@ public sealed class RestlessPlayer : IDisposable
 
     private void ReachLobby()
     {
-        if (isStuck) return;
+        if (IsStuck) return;
         mischief.Rest();
-        isStuck = !errands.GoToLobby(SecondsToLobby);
+        IsStuck = !errands.GoToLobby(SecondsToLobby);
         dog.Look();
-        if (isStuck) dog.Fault("The lobby can't be reached. To be clicked: " + string.Join(", ", Sight.Controls().Select(Sight.Describe)));
+        if (IsStuck) dog.Fault("The lobby can't be reached. To be clicked: " + string.Join(", ", Sight.Controls().Select(Sight.Describe)));
         inLobbyAt = dog.Now;
     }
 }

@@ -54,7 +54,13 @@ public sealed partial class BuyInWindow : Window
         base.OnActivated();
         // It may be told again after a lost connection: what was chosen stays.
         if (offer != null && offer == asked) return;
-        offer = asked ?? throw new InvalidOperationException("Nobody asked for a buy-in");
+        // A window that came over it and closed itself at once leads back here, though the question has been withdrawn.
+        if (asked == null)
+        {
+            WindowManager.Instance.CloseWindow(ID);
+            return;
+        }
+        offer = asked;
         TellOffers();
         TellTerms(offer);
         (AmountSlider.Min, AmountSlider.Max) = ((float)offer.Min, (float)offer.Max);
