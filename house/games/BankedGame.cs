@@ -134,8 +134,11 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
 
     protected void SendChips() => Audience.Send("SET_CHIPS", new Record
     {
-        ["players"] = Seats.Select(seat => new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips), ["bet_total"] = Wire.Text(seat.Paid) }),
+        ["players"] = Seats.Select(DescribeChips),
     });
+
+    protected static Record DescribeChips(TSeat seat) =>
+        new() { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips), ["bet_total"] = Wire.Text(seat.Paid) };
 
     private void LetGo(TSeat seat)
     {

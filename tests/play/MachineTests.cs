@@ -50,6 +50,10 @@ public class MachineTests(ITestOutputHelper output)
         Assert.Empty(Neatness.Faults());
         game.Click(window.DealButton);
         game.Await(() => machine.won == 4, "four jacks");
+        game.Watch(1);
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        game.Watch(0.5);
+        game.Picture("machine-tiles");
         Assert.Empty(game.Errors);
     }, 1024, 768, "hu_HU");
 

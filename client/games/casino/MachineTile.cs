@@ -2,36 +2,39 @@ using core.models;
 
 namespace client.games.casino;
 
-/// <summary>A machine in the overview of all games: its ground, its name, and what it shows now.</summary>
+/// <summary>A machine in the overview of all games: its window as it was last seen, and until then its name on its ground.</summary>
 public abstract class MachineTile : Component
 {
-    public Image Ground = null!;
+    public Image Ground = null!, Screenshot = null!;
     public Label Title = null!;
 
     /// <summary>Set on each copy of the tile.</summary>
     public GameCore? Machine { get; set; }
 
-    /// <summary>What stands below the name.</summary>
-    protected abstract Node BuildContent();
-
-    /// <summary>Called in each frame in which the tile is seen.</summary>
-    protected abstract void Follow();
+    /// <summary>Gives the ground the machine's look. Called in each frame in which the tile is seen.</summary>
+    protected abstract void Dress(GameCore machine);
 
     protected sealed override void Build()
     {
         this.Stretch();
         Ground = Node.Add(new Image { Corners = 14, Covers = true });
         Node.Add(new Button());
-        Compose(BuildContent(), Title = Kit.Title("", 27).At(Edge.TopLeft, 18, 12), CasinoKit.TileCloseButton());
+        Compose(
+            Screenshot = new Image { Corners = 10, TakesClicks = false }.At(Edge.Centre).Show(false),
+            Title = Kit.Title("", 38).At(Edge.Centre),
+            CasinoKit.TileCloseButton());
     }
 
     protected sealed override void OnFrame()
     {
-        if (Machine != null) Follow();
-    }
+        if (Machine == null) return;
+        Dress(Machine);
+        Title.Show(Screenshot.Sprite == null).Text = MachineKit.NameOf(Machine);
+        Screenshot.Show(Screenshot.Sprite != null);
+        if (Screenshot.Sprite?.Texture is not { } taken) return;
 
-    protected override void OnEnabled()
-    {
-        if (Machine != null) Title.Text = MachineKit.NameOf(Machine);
+        // Cropping would cut off the name or the chips.
+        var scale = MathF.Min(Rect.Width / taken.Width, Rect.Height / taken.Height);
+        Screenshot.Size(taken.Width * scale, taken.Height * scale);
     }
 }

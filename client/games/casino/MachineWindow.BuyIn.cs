@@ -15,6 +15,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     // The dialog has closed, and the server's answer is still on its way: the machine only seems to want chips.
     private (TGame Machine, double At)? answered;
 
+    // The machine for which the dialog is open.
+    private TGame? asking;
+
     /// <summary>The server says how much the player may bring.</summary>
     public void OnBuyInRange(Message message) => AskForChips((TGame)message.emitter);
 
@@ -54,19 +57,26 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
         }
         Log.Plain($"Calling buyin window: {Values.Text(least)} {Values.Text(most)} {Values.Text(machine.buyin_suggested)}");
         var step = Math.Min(BuyInWindow.ComfortableBet(most), LargestStep);
+        asking = machine;
         BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, step, 0, "", amount => Bring(machine, amount), () => Decline(machine));
+    }
+
+    private void Answered(TGame machine)
+    {
+        answered = (machine, Clock.Now);
+        if (asking == machine) asking = null;
     }
 
     private void Bring(TGame machine, double amount)
     {
-        answered = (machine, Clock.Now);
+        Answered(machine);
         machine.Ask(machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn, amount);
         start.Complete(machine);
     }
 
     private void Decline(TGame machine)
     {
-        answered = (machine, Clock.Now);
+        Answered(machine);
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
         {
             machine.Ask(MethodName.SitIn);

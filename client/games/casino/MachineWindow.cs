@@ -17,6 +17,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     private readonly Subscriptions always = new();
     private PendingStart start = null!;
     private TGame? shown;
+    private bool holdsRewards;
 
     public WinPopup WinPopup = null!;
 
@@ -53,6 +54,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         base.OnDeactivated();
         Release();
         HideMenu();
+        // The round ends out of sight, and nothing else would let a jackpot or a level come again.
+        if (holdsRewards) ReleaseRewards();
     }
 
     public void ShowMenu() => InGameMenu.instance?.Show(true, Machine, ID, false);
@@ -70,10 +73,11 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     public void CancelStartingGame() => start.Cancel();
 
-    /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back.</summary>
+    /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back, nor go on asking for chips.</summary>
     public void OnDeletingGame(Message message)
     {
         var gone = ((Record)message.data!)["game"];
+        if (gone == asking) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
         if (gone == game)
         {
             WindowManager.Instance.CloseWindow(ID);
@@ -98,22 +102,26 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     protected void Ask(MethodName method, params object?[] parameters) => Machine.Ask(method, parameters);
 
     /// <summary>A level's reward or a jackpot would give the round's end away.</summary>
-    protected static void HoldRewards()
+    protected void HoldRewards()
     {
+        holdsRewards = true;
         JackpotPanel.instance?.DisableAutoShow();
         ChestPanel.instance?.DisableAutoShow();
     }
 
-    protected static void ReleaseRewards()
+    protected void ReleaseRewards()
     {
+        holdsRewards = false;
         JackpotPanel.instance?.EnableAutoShowAndDisplay();
         ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 
-    protected bool HasTourRank => Machine.tour_place != 0 && Machine.tour_points != 0;
-
-    protected void ShowTourRank() => NotificationManager.instance?.ShowTournamentNotification(
-        Machine.tour_place, Machine.tour_points, Machine.tour_points_needed, Machine.tour_secs_left);
+    /// <summary>Makes this frame the picture on the machine's tile. A machine that waits for its first chips has no tile yet.</summary>
+    protected void CaptureScreenshot()
+    {
+        if (MultiTable.Instance.IsValidGame(Machine.iname!)) MultiTable.Instance.CaptureScreenshot(Machine.iname!);
+        else Log.Plain("No tile to take a picture for: " + Machine.iname);
+    }
 
     protected override void Build()
     {

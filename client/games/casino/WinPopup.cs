@@ -9,9 +9,6 @@ public sealed class WinPopup : Component
 
     public Label AmountText = null!;
 
-    /// <summary>Told when its time is over.</summary>
-    public Action? Ended { get; init; }
-
     /// <summary>Shows the amount for some seconds; a sign that is there already begins anew.</summary>
     public void Tell(double won, float seconds)
     {
@@ -40,6 +37,5 @@ public sealed class WinPopup : Component
             yield return Wait.Frame;
         }
         this.Show(false);
-        Ended?.Invoke();
     }
 }

@@ -63,12 +63,11 @@ public sealed partial class RouletteTable
 
     private Record TableBets() => WithTotals(new Record
     {
-        ["players"] = Seats.Select(seat => new Record
+        ["players"] = Seats.Select(seat =>
         {
-            ["chair"] = seat.Chair,
-            ["chips"] = Wire.Text(seat.Chips),
-            ["bet_total"] = Wire.Text(seat.Paid),
-            ["bets"] = seat.Bets.Select(Pair),
+            var player = DescribeChips(seat);
+            player["bets"] = seat.Bets.Select(Pair);
+            return player;
         }),
     });
 

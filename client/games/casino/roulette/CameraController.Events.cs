@@ -42,8 +42,7 @@ public sealed partial class CameraController
 
     public void OnTourRank(Message message)
     {
-        if (Table.tour_place == 0 || Table.tour_points == 0) return;
-        NotificationManager.Instance.ShowTournamentNotification(Table.tour_place, Table.tour_points, Table.tour_points_needed, Table.tour_secs_left);
+        if (Table.HasTourRank) Table.ShowTourRank();
     }
 
     public void OnBetAccepted(Message message)

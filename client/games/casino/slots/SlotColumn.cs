@@ -47,7 +47,7 @@ public sealed class SlotColumn : Component
         pos = Cell;
         stop = Cell + wholeTurns * Turn;
         for (var y = 0; y < turns.Length; y++) turns[y] = TurnOf(pos, y);
-        Images[^1].Show().Sprite = symbols.RandomItem();
+        Images[^1].Show().Sprite = RandomCard();
 
         for (var time = 0f; pos < stop; time += Delta)
         {
@@ -78,6 +78,8 @@ public sealed class SlotColumn : Component
 
     private static int TurnOf(float pos, int y) => (int)MathF.Floor((pos + Cell * y) / Turn);
 
+    private Sprite RandomCard() => symbols.RandomItem();
+
     // Turns are counted, not seen: however long a frame is, the last one of each row brings its result.
     private void Move(float speed)
     {
@@ -88,7 +90,7 @@ public sealed class SlotColumn : Component
             if (turn == turns[y]) continue;
             turns[y] = turn;
             var isLast = y < SlotCabinet.Rows && turn == TurnOf(stop, y);
-            Images[y].Sprite = isLast ? result[y] : symbols.RandomItem();
+            Images[y].Sprite = isLast ? result[y] : RandomCard();
         }
         Place(0, speed);
     }

@@ -5,6 +5,7 @@ public sealed class SlotGameControls : Component
 {
     public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, LinesMinusButton = null!, LinesPlusButton = null!;
     public Button BetMaxButton = null!, SpinButton = null!, PayTableButton = null!;
+    public TileGlow SpinGlow = null!;
     public Label BalanceText = null!, LinesText = null!, BetText = null!, TotalBetText = null!, WinText = null!;
 
     /// <summary>Empty takes the caption away, too.</summary>
@@ -28,12 +29,13 @@ public sealed class SlotGameControls : Component
             Place("TOTAL_BET", TotalBetText = CasinoKit.Figure().Size(72, 0)),
             Row(10,
                 BetMaxButton = CasinoKit.BigButton(108).Key("slot", "BTN_MAX_BET"),
-                SpinButton = CasinoKit.PlayButton(0).Key("slot", "BTN_SPIN")).Loose()));
+                Box(SpinGlow = new TileGlow(), SpinButton = CasinoKit.PlayButton(0).Key("slot", "BTN_SPIN").At(Edge.Centre))).Loose()));
 
     // The spin button gives way first on a narrow screen.
     protected override void OnResized()
     {
         var width = Math.Clamp(Rect.Width / 8, 128, 180);
+        SpinButton.Node.Parent!.Size(width, CasinoKit.Side);
         SpinButton.Size(width, CasinoKit.Side).Text!.Size = MathF.Min(38, width / 4);
     }
 

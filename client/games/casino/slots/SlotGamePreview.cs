@@ -4,10 +4,8 @@ using core.models.casino;
 namespace client.games.casino.slots;
 
 /// <summary>A slot machine among the open games.</summary>
-public sealed class SlotGamePreview : MultiTableEntry
+public sealed class SlotGamePreview(Slot game, Node display) : MachineEntry(game, display)
 {
-    public SlotGamePreview(Slot game, Node display) : base(game, display) => display.Get<SlotTile>()!.Machine = game;
-
     /// <summary>The server lets nobody go while it thinks that the reels are turning.</summary>
     public override void FinishState()
     {

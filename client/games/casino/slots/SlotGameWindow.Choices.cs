@@ -12,6 +12,7 @@ public sealed partial class SlotGameWindow
 
     public void OnNumberDown(int idx)
     {
+        if (PayPages != null) return;
         StopWinningsAnim();
         Lines.ShowFirst(idx);
     }
@@ -26,7 +27,7 @@ public sealed partial class SlotGameWindow
         {
             Machine = Machine,
             Skin = Skin!,
-            Turned = () => Sounds.EffectAudio.PlayOnce(SlotSounds.PageSound),
+            Turned = step => Sounds.EffectAudio.PlayOnce(step > 0 ? SlotSounds.HelpRightSound : SlotSounds.HelpLeftSound),
             Closed = HidePayTableFromGUI,
         };
         // The reels go on behind it: a spin must come to its end.
@@ -41,7 +42,7 @@ public sealed partial class SlotGameWindow
 
     public void HidePayTableFromGUI()
     {
-        Sounds.EffectAudio.PlayOnce(SlotSounds.HelpSound);
+        Sounds.EffectAudio.PlayOnce(SlotSounds.HelpExitSound);
         HidePayTable();
         StartWinningsAnim();
     }
@@ -53,19 +54,20 @@ public sealed partial class SlotGameWindow
             HidePayTableFromGUI();
             return;
         }
-        Sounds.EffectAudio.PlayOnce(SlotSounds.HelpSound);
+        Sounds.EffectAudio.PlayOnce(SlotSounds.HelpEnterSound);
         ShowPayTable();
     }
 
-    private void Stepped(bool changed)
+    private void BetStepped(bool changed, string sound)
     {
-        Sounds.EffectAudio.PlayOnce(changed ? SlotSounds.StepSound : SlotSounds.LimitSound);
+        Sounds.EffectAudio.PlayOnce(changed ? sound : SlotSounds.BetMaxSound);
         StopWinningsAnim();
     }
 
-    private void LinesStepped(bool changed)
+    private void LinesStepped(bool changed, string sound)
     {
-        Stepped(changed);
+        Sounds.EffectAudio.PlayOnce(changed ? sound : SlotSounds.LinesMaxSound);
+        StopWinningsAnim();
         Lines.ShowFirst((int)Machine.selected_line);
         lineHideAnimator = After(PreviewSeconds, () => Lines.ShowFirst(0));
     }

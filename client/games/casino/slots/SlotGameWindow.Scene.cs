@@ -1,3 +1,4 @@
+using core.models;
 using core.models.casino;
 using core.state;
 
@@ -16,7 +17,10 @@ public sealed partial class SlotGameWindow
     public SlotGameControls controls = null!;
 
     /// <summary>Held until the window shows another title, or its machine is closed.</summary>
-    public SlotSkin? Skin { get; private set; }
+    public SlotSkinControls? Skin { get; private set; }
+
+    /// <summary>A new entry with its tile, not registered yet.</summary>
+    public static MultiTableEntry GetEntry(GameCore game, Node display) => new SlotGamePreview((Slot)game, display);
 
     /// <summary>Dresses the window as its machine, and shows that at rest.</summary>
     public void ApplySkin()
@@ -25,7 +29,7 @@ public sealed partial class SlotGameWindow
         if (wanted != Skin)
         {
             TakeOffSkin();
-            Skin = wanted.Hold();
+            Skin = wanted.GetControls();
         }
         Background.Sprite = wanted.Background;
         Cabinet.Sprite = wanted.Cabinet;
@@ -37,7 +41,7 @@ public sealed partial class SlotGameWindow
         PutBalance();
         UpdateLabels();
         ValidateButtons();
-        Sounds.FadeIn(wanted.AmbientSound);
+        CaptureScreenshot();
     }
 
     protected override void MachineClosed() => TakeOffSkin();
@@ -58,10 +62,10 @@ public sealed partial class SlotGameWindow
             controls = new SlotGameControls().Built().Stretch(),
             WinPopup = new WinPopup().Built().Size(0, CasinoKit.Side).At(Edge.Top, 0, 14).Show(false));
         controls.AddChipsButton.Clicked.Add(AddChips);
-        controls.BetMinusButton.Clicked.Add(() => Stepped(Machine.betMinus()));
-        controls.BetPlusButton.Clicked.Add(() => Stepped(Machine.betPlus()));
-        controls.LinesMinusButton.Clicked.Add(() => LinesStepped(Machine.lineMinus()));
-        controls.LinesPlusButton.Clicked.Add(() => LinesStepped(Machine.linePlus()));
+        controls.BetMinusButton.Clicked.Add(() => BetStepped(Machine.betMinus(), SlotSounds.BetLeftSound));
+        controls.BetPlusButton.Clicked.Add(() => BetStepped(Machine.betPlus(), SlotSounds.BetRightSound));
+        controls.LinesMinusButton.Clicked.Add(() => LinesStepped(Machine.lineMinus(), SlotSounds.LinesLeftSound));
+        controls.LinesPlusButton.Clicked.Add(() => LinesStepped(Machine.linePlus(), SlotSounds.LinesRightSound));
         controls.BetMaxButton.Clicked.Add(BetMaxClicked);
         controls.SpinButton.Clicked.Add(SpinClicked);
         controls.PayTableButton.Clicked.Add(PayTableClicked);
@@ -71,7 +75,7 @@ public sealed partial class SlotGameWindow
     {
         base.OnCreated();
         Kind.Tile = new SlotTile().Built();
-        Kind.NewEntry = (machine, tile) => new SlotGamePreview((Slot)machine, tile);
+        Kind.NewEntry = GetEntry;
     }
 
     // The sign of a win takes the title's place.
@@ -82,7 +86,7 @@ public sealed partial class SlotGameWindow
         HidePayTable();
         Reels.Empty();
         Background.Sprite = Cabinet.Sprite = null;
-        Skin?.Release();
+        Skin?.ReleaseControl();
         Skin = null;
     }
 }

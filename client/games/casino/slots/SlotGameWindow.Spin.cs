@@ -15,6 +15,23 @@ public sealed partial class SlotGameWindow
     // The betting state is told again after a rebuy, with the last spin's lines still in it.
     private List<WinLine>? celebrated;
 
+    private WinLine ShownWin => Machine.win_lines[(int)Machine.blinking_win_line];
+
+    /// <summary>Whether a cell, counted from 1, has won on the line that is shown; in a summary, on any line.</summary>
+    public bool IsMatchedSymbol(int x, int y, bool summary) =>
+        (summary ? Machine.win_lines : [ShownWin]).Exists(win => win.matched_symbols.Any(cell => cell.x == x && cell.y == y));
+
+    /// <summary>Lets the winning line whose turn it is blink, with its symbols; in a summary, with those of all lines.</summary>
+    public void ShowBasicGameDetails(bool summary)
+    {
+        blinker.StopBlinking();
+        if (Machine.view_state != SlotClientState.VIEW_STATE_BET || Machine.win_lines.Count == 0) return;
+        foreach (var (x, column) in Reels.Columns.Index())
+            for (var y = 0; y < SlotCabinet.Rows; y++)
+                if (IsMatchedSymbol(x + 1, y + 1, summary)) blinker.BlinkObject(column.Images[y]);
+        if (Lines.ShowWin(ShownWin) is { } drawing) blinker.BlinkObject(drawing);
+    }
+
     /// <summary>Takes away lines, lights and the amount. The sign with the total stays for its time.</summary>
     public void StopWinningsAnim()
     {
@@ -28,11 +45,17 @@ public sealed partial class SlotGameWindow
     private void PlaySlotAnim()
     {
         Sounds.StartReels();
-        Reels.Spin(Machine, Skin!, () => Sounds.EffectAudio.PlayOnce(SlotSounds.ReelStopSound), () =>
+        Reels.ColumnAnim(Machine, Skin!, ReelStopped, () =>
         {
-            Sounds.ReelAudio.Stop();
+            ReelStopped();
             Ask(MethodName.AnimDone);
         });
+    }
+
+    private static void ReelStopped()
+    {
+        Sounds.ReelAudio.Stop();
+        Sounds.EffectAudio.PlayOnce(SlotSounds.ReelStopSound);
     }
 
     private void StopReels()
@@ -51,11 +74,8 @@ public sealed partial class SlotGameWindow
     {
         while (true)
         {
-            var win = Machine.win_lines[(int)Machine.blinking_win_line];
-            blinker.StopBlinking();
-            foreach (var (x, y) in win.matched_symbols) blinker.BlinkObject(Reels.Columns[x - 1].Images[y - 1]);
-            if (Lines.ShowWin(win) is { } drawing) blinker.BlinkObject(drawing);
-            controls.ShowWin(MachineKit.Chips(win.won), WinLineDrawing.ColourOf((int)win.bet_line));
+            controls.ShowWin(MachineKit.Chips(ShownWin.won), WinLineDrawing.ColourOf((int)ShownWin.bet_line));
+            ShowBasicGameDetails(false);
             yield return Wait.Seconds(LineSeconds);
             Machine.blinkingLineNext();
         }
@@ -64,7 +84,7 @@ public sealed partial class SlotGameWindow
     private void ShowWinPopup()
     {
         celebrated = Machine.win_lines;
-        if (showTourNotification) ShowTourRank();
+        if (showTourNotification) Machine.ShowTourRank();
         showTourNotification = false;
         Sounds.EffectAudio.PlayOnce(Skin!.WinSound);
         GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);

@@ -17,7 +17,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     // What the balance shows, or is counting to: a spin's bet goes at once, its win comes when the reels rest.
     private double balance_displayed;
-    private Routine? balanceCounter;
+    private Routine? balanceCounter, restingPicture;
 
     /// <summary>Null until its scene has come up.</summary>
     public static SlotGameWindow? Instance => WindowManager.instance?.GetWindow(WindowID.SlotGame) as SlotGameWindow;
@@ -44,8 +44,15 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        SlotSounds.instance?.FadeOut();
+        SoundsFadeOut();
     }
+
+    /// <summary>Spins, if the player could.</summary>
+    public void Spin() => Play();
+
+    public void SoundsFadeIn() => Sounds.FadeIn(Skin!.AmbientSound);
+
+    public void SoundsFadeOut() => SlotSounds.instance?.FadeOut();
 
     public void OnGameState(Message message)
     {
@@ -55,18 +62,24 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     public void OnViewStateChange(Message message) => RenderState();
 
-    public void OnSelectionChange(Message message)
+    public void OnNewRound(Message message) => RenderState();
+
+    public void OnSelectedBetChange(Message message)
     {
         UpdateLabels();
         ValidateButtons();
     }
 
+    public void OnSelectedLineChange(Message message) => OnSelectedBetChange(message);
+
     public void OnSelfAchievementUnlocked(Message message) => Log.Plain("Achievement unlocked. details: " + Json.Write(message.data));
 
-    public void OnTourRank(Message message) => showTourNotification |= HasTourRank;
+    public void OnTourRank(Message message) => showTourNotification |= Machine.HasTourRank;
 
     public void RenderState()
     {
+        // A machine is silent until it has chips.
+        if (Machine.self_chips > 0) SoundsFadeIn();
         StopWinningsAnim();
         UpdateLabels();
         ValidateButtons();
@@ -95,6 +108,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         controls.BetMinusButton.Interactable = controls.BetPlusButton.Interactable = controls.BetMaxButton.Interactable = betting;
         controls.LinesMinusButton.Interactable = controls.LinesPlusButton.Interactable = betting;
         controls.SpinButton.Interactable = betting && Machine.total_bet > 0;
+        controls.SpinGlow.Show(controls.SpinButton.Interactable);
     }
 
     protected override bool WantsChips(Slot machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
@@ -102,9 +116,10 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     protected override void ShowMachine()
     {
         Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);
+        Heard.Add(Machine, GameCoreCallbacks.NEW_ROUND, OnNewRound);
         Heard.Add(Machine, SlotCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
-        Heard.Add(Machine, SlotCallbacks.SELECTED_BET_CHANGE, OnSelectionChange);
-        Heard.Add(Machine, SlotCallbacks.SELECTED_LINE_CHANGE, OnSelectionChange);
+        Heard.Add(Machine, SlotCallbacks.SELECTED_BET_CHANGE, OnSelectedBetChange);
+        Heard.Add(Machine, SlotCallbacks.SELECTED_LINE_CHANGE, OnSelectedLineChange);
         Heard.Add(Machine, SlotCallbacks.TOUR_RANK_CHANGE, OnTourRank);
         Heard.Add(typeof(Player), PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnSelfAchievementUnlocked);
         // What was won out of sight is shown, but not celebrated.
@@ -118,6 +133,9 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         // After a loss the chips may no longer pay for the same spin.
         while (Machine.total_bet > Machine.self_chips && (Machine.betMinus() || Machine.lineMinus())) continue;
         CountBalance(Machine.self_chips);
+        // The tile should show the chips when they have been counted.
+        Stop(restingPicture);
+        restingPicture = After(CountSeconds + 0.1f, CaptureScreenshot);
         StartWinningsAnim();
         if (Machine.win_lines.Count > 0 && celebrated != Machine.win_lines) ShowWinPopup();
         ReleaseRewards();
@@ -128,6 +146,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     {
         var machine = Machine;
         showTourNotification = false;
+        Stop(restingPicture);
         HoldRewards();
         HidePayTable();
         StopWinningsAnim();
@@ -140,6 +159,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
             // A refused spin has cost nothing.
             if (IsLive && machine == Machine && machine.view_state == VIEW_STATE_BET) RenderState();
         });
+        CaptureScreenshot();
     }
 
     private void CountBalance(double to)

@@ -13,15 +13,15 @@ public sealed class SlotPayPages : Component
 
     public Node[] PayTables = [];
 
-    /// <summary>Told when the player turns a page.</summary>
-    public required Action Turned { get; init; }
+    /// <summary>Told when the player turns a page, with 1 for the next and -1 for the one before.</summary>
+    public required Action<int> Turned { get; init; }
 
     /// <summary>Told when the player has read enough.</summary>
     public required Action Closed { get; init; }
 
     public required Slot Machine { get; init; }
 
-    public required SlotSkin Skin { get; init; }
+    public required SlotSkinControls Skin { get; init; }
 
     protected override void Build()
     {
@@ -43,7 +43,7 @@ public sealed class SlotPayPages : Component
     {
         page = (page + step + PayTables.Length) % PayTables.Length;
         ShowPage();
-        Turned();
+        Turned(step);
     }
 
     private void ShowPage()

@@ -17,7 +17,7 @@ public sealed class SlotReels : Component
     public bool IsSpinning => running > 0;
 
     /// <summary>Shows the grid at once, and ends a spin that is under way without a word.</summary>
-    public void Put(Slot machine, SlotSkin skin)
+    public void Put(Slot machine, SlotSkinControls skin)
     {
         StopAll();
         running = 0;
@@ -26,7 +26,7 @@ public sealed class SlotReels : Component
 
     /// <param name="struck">Told of each reel that reaches its result.</param>
     /// <param name="done">Told when the last one rests.</param>
-    public void Spin(Slot machine, SlotSkin skin, Action struck, Action done)
+    public void ColumnAnim(Slot machine, SlotSkinControls skin, Action struck, Action done)
     {
         StopAll();
         running = Columns.Length;
@@ -54,6 +54,6 @@ public sealed class SlotReels : Component
     }
 
     // A machine whose state hasn't come yet has no grid.
-    private static Sprite?[] Rows(Slot machine, SlotSkin skin, int x) => [.. Enumerable.Range(0, SlotCabinet.Rows)
+    private static Sprite?[] Rows(Slot machine, SlotSkinControls skin, int x) => [.. Enumerable.Range(0, SlotCabinet.Rows)
         .Select(y => y < machine.symbols.Count && x < machine.symbols[y].Count ? skin.GetSymbol(machine.getSymbolByCoords(x + 1, y + 1)) : null)];
 }

@@ -3,8 +3,10 @@ namespace client.games.casino.slots;
 /// <summary>The sounds of the slot machines. They stand apart from the window, so that they can fade after it has closed.</summary>
 public sealed class SlotSounds : Singleton<SlotSounds>
 {
-    public const string SpinSound = "sounds/bet", ReelStopSound = "sounds/stop", StepSound = "sounds/tick", LimitSound = "sounds/check";
-    public const string BetMaxSound = "sounds/chips", HelpSound = "sounds/deal", PageSound = "sounds/flip";
+    public const string SpinSound = "sounds/bet", ReelStopSound = "sounds/stop";
+    public const string LinesLeftSound = "sounds/tick", LinesRightSound = "sounds/tick", LinesMaxSound = "sounds/check";
+    public const string BetLeftSound = "sounds/tick", BetRightSound = "sounds/tick", BetMaxSound = "sounds/check";
+    public const string HelpLeftSound = "sounds/flip", HelpRightSound = "sounds/flip", HelpEnterSound = "sounds/deal", HelpExitSound = "sounds/fold";
 
     private const float FadeSeconds = 0.6f;
 

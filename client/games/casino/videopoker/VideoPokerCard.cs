@@ -24,7 +24,7 @@ public sealed class VideoPokerCard : Component
     }
 
     /// <summary>Turns from its back to this card.</summary>
-    public Steps Flip(int card, string manager)
+    public Steps AnimateSingleCard(int card, string manager)
     {
         var front = PictureOf(card, manager);
         for (var time = 0f; time < CardAnimTime; time += Clock.Delta)
@@ -39,7 +39,7 @@ public sealed class VideoPokerCard : Component
 
     /// <param name="held">The player keeps it.</param>
     /// <param name="choosing">That can be changed now.</param>
-    /// <param name="over">It belongs to a hand that is over.</param>
+    /// <param name="over">No hand is being played.</param>
     public void ShowState(bool held, bool choosing, bool over)
     {
         Glow.Show(held);

@@ -5,10 +5,8 @@ using static core.models.casino.VideoPokerServerState;
 namespace client.games.casino.videopoker;
 
 /// <summary>A video-poker machine among the open games.</summary>
-public sealed class VideoPokerGamePreview : MultiTableEntry
+public sealed class VideoPokerGamePreview(VideoPoker game, Node display) : MachineEntry(game, display)
 {
-    public VideoPokerGamePreview(VideoPoker game, Node display) : base(game, display) => display.Get<VideoPokerTile>()!.Machine = game;
-
     /// <summary>Plays the hand to its end with the cards that are held now, all in one go.</summary>
     public override void FinishState()
     {

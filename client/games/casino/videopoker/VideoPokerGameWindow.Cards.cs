@@ -15,9 +15,6 @@ public sealed partial class VideoPokerGameWindow
 
     private Routine? delayedBonusRoutine;
 
-    // The model forgets a hand when the next round begins; it stays on the screen, dimmed, until the next deal.
-    private bool showsHand;
-
     public void OnHoldClick(int idx)
     {
         Audio.PlayOnce(HoldSound);
@@ -27,12 +24,10 @@ public sealed partial class VideoPokerGameWindow
 
     public void OnUpdateSelfCards(Message message)
     {
-        showsHand = true;
         RenderState();
         PayTable.UpdatePaytable(Machine);
-        var all = Enumerable.Range(0, Cards.Length);
-        if (Machine.state == VideoPokerServerState.STATE_DEAL_ANIM) Run(AnimateCards([.. all]));
-        else if (Machine.state == VideoPokerServerState.STATE_CHANGE_ANIM) Run(AnimateCards([.. all.Where(i => !Machine.cards_held[i])]));
+        if (Machine.state == VideoPokerServerState.STATE_DEAL_ANIM) Run(AnimateCardsDeal());
+        else if (Machine.state == VideoPokerServerState.STATE_CHANGE_ANIM) Run(AnimateCardsDone());
     }
 
     public void OnWinnings(Message message)
@@ -42,27 +37,46 @@ public sealed partial class VideoPokerGameWindow
         {
             GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.VPOKER1);
             ShowWinPopup();
-            delayedBonusRoutine = After(RewardDelay, ReleaseRewards);
         }
-        else ReleaseRewards();
+        delayedBonusRoutine = Run(RestoreChestAndJackpot(Machine.won > 0));
         InGameMenu.instance?.UpdateLock();
         PayTable.UpdatePaytable(Machine);
         Ask(MethodName.Done);
     }
 
-    // A hand that has won stays bright while its sign is up.
+    /// <summary>Answers in place of cards that would have turned for so long.</summary>
+    public Steps DummyAnimWait(float time) => AskAfter(time, MethodName.AnimDone);
+
+    /// <summary>Ends a hand after so long.</summary>
+    public Steps DummyDoneWait(float time) => AskAfter(time, MethodName.Done);
+
+    private Steps AskAfter(float time, MethodName request)
+    {
+        yield return Wait.Seconds(time);
+        Ask(request);
+    }
+
+    private Steps RestoreChestAndJackpot(bool delayed)
+    {
+        if (delayed) yield return Wait.Seconds(RewardDelay);
+        ReleaseRewards();
+    }
+
+    // The model forgets a hand when the next round begins; it stays on the screen, dimmed, until the next deal.
     private void ShowCardStates()
     {
-        var over = IsBetting && showsHand && !WinPopup.Node.Active;
         var choosing = Machine.view_state == VideoPokerClientState.VIEW_STATE_HOLD;
-        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing, over);
+        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing, IsBetting);
     }
 
     private void PutCards()
     {
-        showsHand = Machine.cards.Exists(card => card != 0);
         for (var i = 0; i < Cards.Length; i++) Cards[i].Put(Machine.cards.ElementAtOrDefault(i), Machine.manager);
     }
+
+    private Steps AnimateCardsDeal() => AnimateCards([.. Enumerable.Range(0, Cards.Length)]);
+
+    private Steps AnimateCardsDone() => AnimateCards([.. Enumerable.Range(0, Cards.Length).Where(i => !Machine.cards_held[i])]);
 
     // The new cards lie face down, and turn over from left to right.
     private Steps AnimateCards(int[] places)
@@ -73,7 +87,7 @@ public sealed partial class VideoPokerGameWindow
         foreach (var i in places)
         {
             Audio.PlayOnce(CardSound);
-            var flip = Run(Cards[i].Flip(hand[i], manager));
+            var flip = Run(Cards[i].AnimateSingleCard(hand[i], manager));
             yield return i == places[^1] ? flip : Wait.Seconds(DelayBetweenCards);
         }
         Ask(MethodName.AnimDone);

@@ -1,3 +1,4 @@
+using core.models;
 using core.models.casino;
 
 namespace client.games.casino.videopoker;
@@ -15,11 +16,21 @@ public sealed partial class VideoPokerGameWindow
     public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, BetMaxButton = null!, DealButton = null!;
     public AudioSource Audio = null!;
 
+    /// <summary>The skin that was put on last.</summary>
+    public VideoPokerSkin skin { get; private set; } = VideoPokerSkin.NONE;
+
+    /// <summary>A new entry with its tile, not registered yet.</summary>
+    public static MultiTableEntry GetEntry(GameCore game, Node display) => new VideoPokerGamePreview((VideoPoker)game, display);
+
     public void ApplySkin()
     {
         Title.Text = MachineKit.NameOf(Machine);
-        WallLight.Color = VideoPokerSkin.Hue(Machine.manager).WithAlpha(0.3f);
-        Felt.Color = VideoPokerSkin.Felt(Machine.manager);
+        CaptureScreenshot();
+        var wanted = VideoPokerSkinData.Of(Machine.manager);
+        if (wanted.Skin == skin || wanted.Skin == VideoPokerSkin.NONE) return;
+        skin = wanted.Skin;
+        WallLight.Color = wanted.Hue.WithAlpha(0.3f);
+        Felt.Color = wanted.Felt;
     }
 
     protected override void Build()
@@ -37,7 +48,7 @@ public sealed partial class VideoPokerGameWindow
             Frame = Picture("machine-frame",
                 Felt = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
                 Row(CardGap, [.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
-                WinPopup = new WinPopup { Ended = ShowCardStates }.Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
+                WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
             BuildStrip());
     }
 
@@ -45,7 +56,7 @@ public sealed partial class VideoPokerGameWindow
     {
         base.OnCreated();
         Kind.Tile = new VideoPokerTile().Built();
-        Kind.NewEntry = (machine, tile) => new VideoPokerGamePreview((VideoPoker)machine, tile);
+        Kind.NewEntry = GetEntry;
     }
 
     protected override void OnResized()
@@ -62,9 +73,9 @@ public sealed partial class VideoPokerGameWindow
         AddChipsButton = CasinoKit.CaptionedIcon("icons/chips", AddChips).Key("slot", "ADD_CHIPS"),
         CasinoKit.Captioned(Kit.Note().Key("videopoker", "BALANCE"), BalanceText = CasinoKit.Figure().In(Look.Brass).Size(110, 40)),
         CasinoKit.Captioned(BetCaption = Kit.Note(), CasinoKit.Stepper(
-            BetMinusButton = IconButton("icons/minus", () => Stepped(Machine.betMinus())),
+            BetMinusButton = IconButton("icons/minus", () => Stepped(Machine.betMinus(), BetDownSound)),
             BetText = CasinoKit.Figure(),
-            BetPlusButton = IconButton("icons/plus", () => Stepped(Machine.betPlus())))),
+            BetPlusButton = IconButton("icons/plus", () => Stepped(Machine.betPlus(), BetUpSound)))),
         CasinoKit.Captioned(WinCaption = Kit.Note(), WinText = CasinoKit.Figure().Size(110, 40)),
         Row(10,
             BetMaxButton = CasinoKit.BigButton(108, BetMaxClicked).Key("videopoker", "BTN_MAX_BET"),

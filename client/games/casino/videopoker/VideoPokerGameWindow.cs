@@ -10,7 +10,7 @@ namespace client.games.casino.videopoker;
 /// <example><code>VideoPokerGameWindow.StartGame("vpoker_jacks");</code></example>
 public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, VideoPokerServerState, VideoPokerClientState>
 {
-    private const string StepSound = "sounds/tick", BetMaxSound = "sounds/check", DealSound = "sounds/deal";
+    private const string BetUpSound = "sounds/tick", BetDownSound = "sounds/tick", BetMaxSound = "sounds/check", DealSound = "sounds/deal";
 
     // The window is closed twice when another one comes over it, and owes its answers once.
     private bool isOpen;
@@ -31,6 +31,9 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     /// <summary>Shows the open machine of a variant, or asks for one.</summary>
     public static void StartGame(string manager) => instance?.Start(manager);
 
+    /// <summary>Deals or draws, if the player could.</summary>
+    public void Deal() => Play();
+
     /// <summary>Cards that nobody sees turn any more are reported as turned.</summary>
     public override void OnDeactivated()
     {
@@ -50,10 +53,16 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         UpdateLabels();
     }
 
+    public void OnNewRound(Message message) => CaptureScreenshot();
+
+    public void OnStateChange(Message message) => Log.Plain($"[onStateChange] vpoker states: {Machine.state} {Machine.view_state}");
+
     public void OnViewStateChange(Message message)
     {
-        Log.Plain($"Video poker states: {Machine.state} {Machine.view_state}");
+        Log.Plain($"[onViewStateChange] vpoker states: {Machine.state} {Machine.view_state}");
         RenderState();
+        // The window opens before its first chips have come.
+        if (IsBetting && Machine.first_round) CaptureScreenshot();
         OfferChips();
     }
 
@@ -65,7 +74,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     public void OnTourRank(Message message)
     {
-        if (HasTourRank) ShowTourRank();
+        if (Machine.HasTourRank) Machine.ShowTourRank();
     }
 
     public void RenderState()
@@ -98,6 +107,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     {
         isOpen = true;
         Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);
+        Heard.Add(Machine, GameCoreCallbacks.NEW_ROUND, OnNewRound);
+        Heard.Add(Machine, VideoPokerCallbacks.STATE_CHANGE, OnStateChange);
         Heard.Add(Machine, VideoPokerCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
         Heard.Add(Machine, VideoPokerCallbacks.SELECTED_BET_CHANGE, OnSelectedBetChange);
         Heard.Add(Machine, VideoPokerCallbacks.UPDATE_SELF_CARDS, OnUpdateSelfCards);
@@ -121,7 +132,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         figure.Text = lines.ElementAtOrDefault(1) ?? "";
     }
 
-    private void Stepped(bool changed) => Audio.PlayOnce(changed ? StepSound : BetMaxSound);
+    private void Stepped(bool changed, string sound) => Audio.PlayOnce(changed ? sound : BetMaxSound);
 
     private void BetMaxClicked()
     {

@@ -117,7 +117,11 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     {
         if (IsOverviewShown) DeactivateWindow();
         foreach (var game in games.Values) CallbackEx.Unsubscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
-        foreach (var entry in entries.Values) entry.Display.Destroy();
+        foreach (var entry in entries.Values)
+        {
+            entry.ReleaseScreenshot();
+            entry.Display.Destroy();
+        }
         entries.Clear();
         games.Clear();
     });

@@ -20,6 +20,9 @@ public class MultiTableEntry(GameCore game, Node display)
     /// <summary>Smaller ones come first in the overview.</summary>
     public float Priority { get; set; }
 
+    /// <summary>Takes the picture of the game's window.</summary>
+    protected virtual Image? Background => Display.Get<Image>();
+
     protected static API Api => ConnectionManager.Instance.gameProtocol.api;
 
     /// <summary>The overview of all games is shown.</summary>
@@ -62,7 +65,7 @@ public class MultiTableEntry(GameCore game, Node display)
     /// <summary>Makes what is on the screen the picture of the tile, at half its size.</summary>
     public void CaptureScreenAsBackground()
     {
-        if (Display.Get<Image>() is not { } picture) return;
+        if (Background is not { } picture) return;
         ReleaseScreenshot();
         var texture = Screen.Capture();
         TextureUtils.BilinearScale(texture, texture.Width / 2, texture.Height / 2);
@@ -73,7 +76,7 @@ public class MultiTableEntry(GameCore game, Node display)
 
     public void ReleaseScreenshot()
     {
-        if (!isScreenshot || Display.Get<Image>() is not { Sprite: { } taken } picture) return;
+        if (!isScreenshot || Background is not { Sprite: { } taken } picture) return;
         picture.Sprite = null;
         taken.Texture?.Free();
         isScreenshot = false;

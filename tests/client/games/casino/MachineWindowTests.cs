@@ -90,6 +90,37 @@ public sealed class MachineWindowTests : IDisposable
         player.AssertSound();
     }
 
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void The_question_for_chips_goes_when_the_house_gives_the_machine_up(string manager)
+    {
+        GameEntry.Enter(manager);
+        Client.Until(() => Current == WindowID.BuyIn);
+        Client.Until(() => GameManager.open_games.Count == 0, 70, 2);
+        player.Pass(0.3);
+        Assert.Equal(WindowID.GameChooser, Current);
+        player.Sit(manager);
+        player.AssertSound();
+    }
+
+    [Theory]
+    [InlineData(Garden, "slot_cup", "reels b w b b k")]
+    [InlineData(Jacks, "vpoker_cup", "next cards 1e 27 3e 19 1c 02 05 07 09 0d")]
+    public void A_win_tells_the_place_in_the_tournament(string manager, string cup, string luck)
+    {
+        ConnectionManager.Instance.Protocol.api.callMethod(core.api.MethodName.RegisterCasinoTournamentPlayer, [cup], "casino_tour");
+        player.Sit(manager);
+        player.Do(luck);
+        player.Enter();
+        if (manager == Jacks)
+        {
+            Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
+            player.Enter();
+        }
+        Client.Until(() => Scenes.All<Label>().Any(label => label.IsLive && label.Text.StartsWith("You lead with")), 20);
+    }
+
     [Fact]
     public void The_bet_shrinks_with_the_chips_and_an_empty_or_full_machine_says_so()
     {
@@ -129,7 +160,7 @@ public sealed class MachineWindowTests : IDisposable
         Assert.Equal(5, Starts);
 
         var tiles = MultiTable.Instance.GetGameEntries().Select(entry => entry.Display).ToArray();
-        Assert.All(tiles, tile => Assert.NotNull(tile.Get<SlotTile>()!.Reels.Columns[0].Images[0].Sprite));
+        Assert.All(tiles, tile => Assert.True(tile.Get<SlotTile>() is { Ground.Sprite: not null, Screenshot.Node.Active: true }));
         Client.Eyes.Click(tiles[0].FindChildRecursive("CloseButton")!);
         Client.Until(() => MultiTable.Instance.EntryCount == 4, 2);
         player.Pass(0.2);

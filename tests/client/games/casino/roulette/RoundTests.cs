@@ -51,6 +51,22 @@ public class RoundTests
     }
 
     [Fact]
+    public void A_winner_s_row_opens_the_profile()
+    {
+        using var player = new RoulettePlayer(bots: 6);
+        player.Sit();
+        player.Game.Until(() => View.NumPlayers == 2, step: 0.5);
+        var number = player.Game.House.Ask(casino => casino.Games.Values.OfType<RouletteTable>().Single().Seats
+            .SelectMany(seat => seat.Bets.Keys).SelectMany(key => RouletteNumbers.Of(RouletteVariant.EU)[key]).Max());
+        player.Tap("Ered", "Eblack");
+        player.Spin(number);
+        player.Game.Until(() => View.WinPopup.Active);
+        player.Game.Pass(0.3);
+        player.Game.Eyes.Click(View.WinPopupWinnerList.Children[0]);
+        player.Game.Until(() => WindowManager.Instance.CurrentWindow is client.social.profile.ProfileWindow, seconds: 2);
+    }
+
+    [Fact]
     public void Who_has_lost_all_brings_more_or_is_led_back_to_the_lobby()
     {
         using var player = new RoulettePlayer();
@@ -139,6 +155,27 @@ public class RoundTests
         player.Game.Until(() => Board.balance == 1580);
         player.Tap("Ered");
         Assert.Equal("Ered=10", player.Bets);
+    }
+
+    [Fact]
+    public void A_new_login_finds_the_table_with_its_bets()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        player.Tap("Ered");
+        ConnectionManager.Instance.TerminateConnection();
+        player.Game.Until(() => Showing == WindowID.Login);
+        player.Game.LogIn();
+        player.Game.Until(() => MultiTable.Instance.EntryCount == 1 && Showing != WindowID.Login);
+        player.Game.Pass(1);
+        CameraController.StartGame("roulette", 10);
+        player.AwaitBets();
+        player.Tap("Eodd");
+        Assert.Equal("Eodd=10 Ered=10", player.Bets);
+        Assert.Single(ChipsOn("Ered"));
+        player.Spin(1);
+        player.Game.Until(() => View.WinPopup.Active, seconds: 11);
+        Assert.Equal(1020, Board.balance);
     }
 
     [Fact]

@@ -113,6 +113,15 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public void A_jackpot_is_told_also_to_a_player_who_has_not_waited_for_the_reels()
+    {
+        player.Do("reels w w w w w");
+        player.Enter();
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        Client.Until(() => JackpotPanel.Instance.IsShowing, 15, 0.5);
+    }
+
+    [Fact]
     public void A_spin_survives_a_refusal_a_cut_another_window_and_leaving()
     {
         player.Do("reject SLOT_SPIN STATE");

@@ -3,7 +3,7 @@ using core.state.catalogue;
 namespace client.games.casino.slots;
 
 /// <summary>The drawings, colours and sounds of one title: read from its folder with the first hold, and freed with the last release.</summary>
-public sealed class SlotSkin(SlotMachine title)
+public sealed class SlotSkinControls(SlotMachine title)
 {
     private readonly string folder = title.Id.ToLowerInvariant().Replace('_', '-');
 
@@ -17,6 +17,8 @@ public sealed class SlotSkin(SlotMachine title)
     public SlotPalette Palette { get; private set; }
 
     public Sprite? Background { get; private set; }
+
+    public Sprite? MultitableBackground => Background;
 
     /// <summary>The frame with the empty reels in it.</summary>
     public Sprite? Cabinet { get; private set; }
@@ -32,14 +34,16 @@ public sealed class SlotSkin(SlotMachine title)
     /// <summary>The picture of a code on the server's grid; none for a code that no skin has.</summary>
     public Sprite? GetSymbol(string code) => code is [var first, ..] && SlotPays.Symbols.IndexOf(first) is >= 0 and var at ? Symbols[at] : null;
 
-    public SlotSkin Hold()
+    /// <summary>Takes one hold on the skin.</summary>
+    public SlotSkinControls GetControls()
     {
         if (refCount == 0) Load();
         refCount++;
         return this;
     }
 
-    public void Release()
+    /// <summary>Gives one hold back.</summary>
+    public void ReleaseControl()
     {
         Log.Plain($"Releasing slot skin {title.Id}; ref count {refCount}");
         if (refCount == 0 || --refCount > 0) return;
