@@ -2,6 +2,7 @@ using client.games.casino;
 using client.games.casino.slots;
 using client.games.poker.multitable;
 using client.lobby.chooser;
+using core.api;
 using core.models.casino;
 using core.models.players;
 using core.state;
@@ -109,7 +110,7 @@ public sealed class MachineWindowTests : IDisposable
     [InlineData(Jacks, "vpoker_cup", "next cards 1e 27 3e 19 1c 02 05 07 09 0d")]
     public void A_win_tells_the_place_in_the_tournament(string manager, string cup, string luck)
     {
-        ConnectionManager.Instance.Protocol.api.callMethod(core.api.MethodName.RegisterCasinoTournamentPlayer, [cup], "casino_tour");
+        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.RegisterCasinoTournamentPlayer, [cup], "casino_tour");
         player.Sit(manager);
         player.Do(luck);
         player.Enter();

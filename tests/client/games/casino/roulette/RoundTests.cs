@@ -1,5 +1,6 @@
 using client.games.casino.roulette;
 using client.games.poker.multitable;
+using client.social.profile;
 using client.ui.header;
 using core.models.casino;
 using core.models.players;
@@ -63,7 +64,7 @@ public class RoundTests
         player.Game.Until(() => View.WinPopup.Active);
         player.Game.Pass(0.3);
         player.Game.Eyes.Click(View.WinPopupWinnerList.Children[0]);
-        player.Game.Until(() => WindowManager.Instance.CurrentWindow is client.social.profile.ProfileWindow, seconds: 2);
+        player.Game.Until(() => WindowManager.Instance.CurrentWindow is ProfileWindow, seconds: 2);
     }
 
     [Fact]
