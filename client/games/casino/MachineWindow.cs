@@ -35,6 +35,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>The button that Enter presses.</summary>
     protected abstract Button PlayButton { get; }
 
+    private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
+        || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
+
     /// <summary>Also called for a window that is open already, when a lost connection is back.</summary>
     public sealed override void OnActivated()
     {
@@ -116,9 +119,10 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 
-    /// <summary>Makes this frame the picture on the machine's tile. A machine that waits for its first chips has no tile yet.</summary>
+    /// <summary>Makes this frame the picture on the machine's tile, if it has one yet and nothing lies over it.</summary>
     protected void CaptureScreenshot()
     {
+        if (IsCovered) return;
         if (MultiTable.Instance.IsValidGame(Machine.iname!)) MultiTable.Instance.CaptureScreenshot(Machine.iname!);
         else Log.Plain("No tile to take a picture for: " + Machine.iname);
     }
