@@ -67,8 +67,9 @@ public class MultiTableEntry(GameCore game, Node display)
     {
         if (Background is not { } picture) return;
         ReleaseScreenshot();
-        var texture = Screen.Capture();
-        TextureUtils.BilinearScale(texture, texture.Width / 2, texture.Height / 2);
+        var screen = Screen.Capture();
+        var texture = screen.Halved();
+        screen.Free();
         picture.Color = Color.White;
         picture.Sprite = texture.ToSprite();
         isScreenshot = true;
