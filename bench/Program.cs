@@ -5,10 +5,13 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
+if (args is [bench.game.EmptyWindow.Argument]) return bench.game.EmptyWindow.Show();
+
 // Tables of figures with their limits, by name: dotnet run -c Release --project bench engine
 var tables = new Dictionary<string, Func<IEnumerable<Row>>>
 {
     ["engine"] = bench.engine.EngineBench.Run,
+    ["game"] = bench.game.GameBench.Run,
     ["poker"] = bench.poker.PokerBench.Run,
     ["roulette"] = bench.roulette.RouletteBench.Run,
     ["packets"] = bench.net.PacketBench.Run,

@@ -30,6 +30,9 @@ public sealed class App : IDisposable
     /// <summary>How long the parts of a scene may be built in one frame.</summary>
     public TimeSpan BuildTime { get; set; } = TimeSpan.FromMilliseconds(8);
 
+    /// <summary>How long the main loop worked on the frame before this one, drawing included.</summary>
+    public TimeSpan LastFrame { get; internal set; }
+
     /// <summary>Set when the player closes the window or code wants to end.</summary>
     public bool Quitting { get; private set; }
 

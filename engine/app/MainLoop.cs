@@ -14,6 +14,7 @@ public static class MainLoop
             var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
             app.Step(seconds);
+            app.LastFrame = Stopwatch.GetElapsedTime(last);
         }
     }
 

@@ -1,0 +1,93 @@
+using client.games.poker.multitable;
+using client.lobby.chooser;
+using client.shell.login;
+using client.social;
+using client.ui.windows;
+
+namespace bench.game;
+
+// The way through the windows.
+internal sealed partial class Visitor
+{
+    private const float IdleTime = 5;
+
+    // These need nothing but a login.
+    private static readonly WindowID[] plainWindows =
+    [
+        WindowID.Settings, WindowID.BugReport, WindowID.Help, WindowID.MenuNotifications, WindowID.MenuChat, WindowID.MenuFriends,
+        WindowID.InviteFriends, WindowID.SearchPlayer, WindowID.Leaderboards, WindowID.BuyChips, WindowID.BuyVIP, WindowID.BonusShop,
+        WindowID.DeliveryItems, WindowID.History,
+    ];
+
+    private static double Megabytes => Environment.WorkingSet / 1024.0 / 1024;
+
+    private IEnumerable<Wait> Tour() => Arrival().Concat(Lobby()).Concat(FiveGames());
+
+    private IEnumerable<Wait> Arrival()
+    {
+        yield return Show(WindowID.Register);
+        yield return Show(WindowID.ForgotPassword);
+        yield return Show(WindowID.Login);
+        yield return Open(WindowID.GameChooser, () => LoginController.Instance.Login("player", "Player1"));
+        yield return Wait.Seconds(IdleTime);
+        var (began, used) = (Figures.Now, Environment.CpuUsage.TotalTime);
+        yield return Wait.Seconds(IdleTime);
+        Figures.Tell(Figures.LobbyLoad, (Environment.CpuUsage.TotalTime - used).TotalSeconds / (Figures.Now - began) * 100);
+        Figures.Tell(Figures.LobbyMemory, Megabytes);
+    }
+
+    private IEnumerable<Wait> Lobby()
+    {
+        foreach (var window in plainWindows) yield return Show(window);
+        yield return Click("Item0", WindowID.HistoryGameSessions);
+        yield return Show(WindowID.GameChooser);
+        yield return Open(WindowID.Profile, () => Scenes.All<ProfileHeader>().Single().UserProfileButton.Clicked.Invoke());
+        yield return Enter("slot*", WindowID.CasinoTour);
+        yield return Click("DetailsButton", WindowID.CasinoTourInfo);
+        yield return Enter("tpoker_holdem_tour_sched", WindowID.PokerTourLobby);
+        yield return Show(WindowID.GameChooser);
+    }
+
+    private IEnumerable<Wait> FiveGames()
+    {
+        yield return Enter("tpoker_holdem_nl_jp", WindowID.PokerLobby);
+        foreach (var (button, window) in new[] { ("Filters", WindowID.PokerFilter), ("Info", WindowID.PokerInfo), ("Players", WindowID.PokerPlayers) })
+        {
+            yield return Click(button + "Button", window);
+            yield return Show(WindowID.PokerLobby);
+        }
+        foreach (var step in SitAtOwnTable()) yield return step;
+        foreach (var window in new[] { WindowID.TableChat, WindowID.TableHistory })
+        {
+            yield return Show(window);
+            yield return Show(WindowID.PokerGame);
+        }
+        yield return Show(WindowID.GameChooser);
+        yield return Enter("tpoker_omaha_nl_jp", WindowID.PokerLobby);
+        foreach (var step in SitAtOwnTable()) yield return step;
+        foreach (var (game, window) in new[] { ("slot_vantor_jp_night_garden", WindowID.SlotGame), ("vpoker_jacks", WindowID.VideoPokerGame) })
+        {
+            yield return Show(WindowID.GameChooser);
+            yield return Enter(game, WindowID.BuyIn);
+            yield return Click("SendButton", window);
+        }
+        yield return Show(WindowID.GameChooser);
+        yield return Enter("roulette", WindowID.RouletteChooser);
+        yield return Click("Stake10", WindowID.BuyIn);
+        yield return Click("SendButton", WindowID.RouletteGame);
+        yield return Click("MultiTableButton", WindowID.MultiTable);
+        yield return Await(() => MultiTable.Instance.EntryCount == 5, "The fifth game");
+        yield return Wait.Seconds(IdleTime);
+        Figures.Tell(Figures.GamesMemory, Megabytes);
+    }
+
+    private IEnumerable<Wait> SitAtOwnTable()
+    {
+        yield return Click("CreateTableButton", WindowID.PokerCreateTable);
+        yield return Click("CreateButton", WindowID.PokerGame);
+        yield return Click("EmptySeatState", WindowID.BuyIn);
+        yield return Click("SendButton", WindowID.PokerGame);
+    }
+
+    private Wait Enter(string game, WindowID window) => Open(window, () => GameEntry.Enter(game));
+}

@@ -1,0 +1,82 @@
+using client.ui.start;
+using client.ui.windows;
+
+namespace bench.game;
+
+/// <summary>Lives in the running game, notes its frames, and closes it when all is measured.</summary>
+internal sealed partial class Visitor : Component
+{
+    public const string TaskVariable = "BENCH_TASK", StartOnly = "start", WholeTour = "tour";
+
+    private const float Patience = 30, Stay = 1.2f;
+
+    private readonly HashSet<WindowID> seen = [];
+    private TimeSpan longest;
+
+    private static WindowID? Current => WindowManager.instance?.CurrentWindow?.ID;
+
+    /// <summary>Waits beside the starting game for its first picture, and goes in.</summary>
+    public static void Enter()
+    {
+        while (App.Running?.Display is not DisplaySdl { Pictures: > 0 }) Thread.Sleep(2);
+        Figures.Mark(Figures.FirstPicture);
+        App.Post(() => Scenes.Add(new Visitor()));
+    }
+
+    protected override void OnStarted() => Run(Visit());
+
+    protected override void OnFrame()
+    {
+        if (App.Current.LastFrame > longest) longest = App.Current.LastFrame;
+    }
+
+    private static Wait Await(Func<bool> holds, string what)
+    {
+        var end = Figures.Now + Patience;
+        return Wait.Until(() => holds() || Figures.Now > end && GiveUp(what));
+    }
+
+    private static bool GiveUp(string what)
+    {
+        Console.Error.WriteLine($"{what} did not come; the game shows {Current}.");
+        Environment.Exit(1);
+        return false;
+    }
+
+    private Steps Visit()
+    {
+        yield return Await(() => LoadingScreen.instance is { isFinished: true }, "The login window");
+        Figures.Mark(Figures.LoginWindow);
+        if (Environment.GetEnvironmentVariable(TaskVariable) == WholeTour)
+            foreach (var step in Tour())
+                yield return step;
+        App.Current.Quit();
+    }
+
+    /// <summary>Does what leads to a window. The first time there, it stays until the window has filled, and tells its longest frame.</summary>
+    private Wait Open(WindowID window, Action way)
+    {
+        return Wait.For(Go());
+
+        Steps Go()
+        {
+            longest = TimeSpan.Zero;
+            way();
+            yield return Await(() => Current == window, window.ToString());
+            var isNew = seen.Add(window);
+            yield return Wait.Seconds(isNew ? Stay : 0.3f);
+            if (isNew) Figures.Tell(Figures.Opening + window, longest.TotalMilliseconds);
+        }
+    }
+
+    private Wait Show(WindowID window) => Open(window, () => WindowManager.Instance.ShowWindow(window));
+
+    private Wait Click(string name, WindowID window) => Open(window, () => Run(Press(name)));
+
+    private static Steps Press(string name)
+    {
+        Button? button = null;
+        yield return Await(() => (button = Scenes.Find(name)?.Below<Button>()) is { IsUsable: true }, name);
+        button!.Clicked.Invoke();
+    }
+}
