@@ -41,7 +41,7 @@ public sealed class Regulars(Casino casino)
             var days = random.Next(20, 2000);
             var bot = casino.Accounts.Add(new Account
             {
-                Id = Tickets.Bot(name),
+                Id = Identifiers.Bot(name),
                 Name = name,
                 IsBot = true,
                 Arrived = casino.Now,

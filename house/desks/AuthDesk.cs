@@ -22,10 +22,10 @@ public sealed class AuthDesk
     public static bool Admits(string command) => command is "LOGIN" or "LOGIN_SEAMLESS" or "RECONNECT";
 
     /// <summary>A key that opens the game server once, within five minutes.</summary>
-    public string Ticket(Account player, bool first)
+    public string IssueToken(Account player, bool first)
     {
         foreach (var old in tokens.Where(token => token.Value.Until < casino.Now).ToList()) tokens.Remove(old.Key);
-        var token = Tickets.Token();
+        var token = Identifiers.Token();
         tokens[token] = (player, first, casino.Now.AddMinutes(TokenMinutes));
         return token;
     }

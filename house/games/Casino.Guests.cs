@@ -102,7 +102,7 @@ public sealed partial class Casino
         }
         guest.Account = player;
         player.Address = guest.Connection.Address;
-        guest.Session = Tickets.Session();
+        guest.Session = Identifiers.Session();
         return kept.Count > 0;
     }
 

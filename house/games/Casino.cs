@@ -89,7 +89,7 @@ public sealed partial class Casino
 
     public Account OpenAccount(string name, string passwordHash, decimal chips)
     {
-        var player = Accounts.Add(new Account { Id = Tickets.Player(), Name = name, PasswordHash = passwordHash, Registered = Now });
+        var player = Accounts.Add(new Account { Id = Identifiers.Player(), Name = name, PasswordHash = passwordHash, Registered = Now });
         Ledger.Give(player, chips, Reason.Opening);
         Ledger.GivePoints(player, NewcomerPoints, Reason.Opening);
         return player;

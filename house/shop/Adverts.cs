@@ -40,7 +40,7 @@ public sealed class Adverts(Casino casino)
         if (VideosUsed(player) >= MostVideos) throw new Refusal("QUOTA");
         player.Belongings.Videos.Add(casino.Now);
         var id = casino.Shop.NextId();
-        var check = Tickets.Token();
+        var check = Identifiers.Token();
         watching[player] = $"{id}_{check}";
         return (id, check);
     }

@@ -15,7 +15,7 @@ public sealed class Orders(Casino casino)
     /// <summary>A receipt under a new order number.</summary>
     public string Sign(Package package)
     {
-        var order = package.Name + "." + Tickets.Token();
+        var order = package.Name + "." + Identifiers.Token();
         return order + "." + Signature(order);
     }
 

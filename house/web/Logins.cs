@@ -78,7 +78,7 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
 
     private Record Welcome(Account player, bool first) => player.Banned
         ? Failure(Banned)
-        : new Record { ["success"] = true, ["result"] = new Record { ["token"] = auth.Ticket(player, first) } };
+        : new Record { ["success"] = true, ["result"] = new Record { ["token"] = auth.IssueToken(player, first) } };
 
     private Account Open(string name, string hash) => casino.OpenAccount(name, hash, StartingChips);
 

@@ -4,5 +4,5 @@ namespace house.web;
 public sealed record Screenshot(string Player, string Comment, byte[] Jpeg)
 {
     /// <summary>Whoever knows it may look, so it can't be guessed.</summary>
-    public string Id { get; } = Tickets.Player();
+    public string Id { get; } = Identifiers.Player();
 }

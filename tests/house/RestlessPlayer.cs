@@ -53,7 +53,7 @@ internal sealed class RestlessPlayer
         guest = Room.Connect(casino);
         (table, chair) = ("", "-");
         if (session != "" && random.Next(3) > 0) Send("auth", $"RECONNECT|{id}|{session}|android|test");
-        else Send("auth", $"LOGIN_SEAMLESS|{reception.Auth.Ticket(Account, false)}|android|test");
+        else Send("auth", $"LOGIN_SEAMLESS|{reception.Auth.IssueToken(Account, false)}|android|test");
     }
 
     private void Look() => Send(Lobby, random.Next(5) switch

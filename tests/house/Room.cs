@@ -44,7 +44,7 @@ internal sealed class Room
         var account = Casino.OpenAccount(name, "", 10_000);
         var person = new Person(this, Connect(Casino));
         people.Add(person);
-        person.Ask("auth", $"LOGIN_SEAMLESS|{Reception.Auth.Ticket(account, false)}|android|test");
+        person.Ask("auth", $"LOGIN_SEAMLESS|{Reception.Auth.IssueToken(account, false)}|android|test");
         account.Address = name;
         return person;
     }

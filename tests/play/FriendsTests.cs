@@ -13,7 +13,7 @@ public class FriendsTests
     [Fact]
     public void A_friend_is_accepted_noted_and_written_to_on_a_narrow_hungarian_screen() => WindowedGame.Play(game =>
     {
-        var wren = Tickets.Bot("Wren");
+        var wren = Identifiers.Bot("Wren");
         game.Await(() => Current == WindowID.Login, "the login");
         LoginController.Instance.Login("player", "Player1");
         game.Await(() => Current == WindowID.GameChooser && Player.self.subs_active, "the lobby");

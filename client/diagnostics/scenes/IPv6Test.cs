@@ -1,5 +1,5 @@
-using System.Net;
 using System.Net.Sockets;
+using static client.shell.connection.IPv6Resolver;
 
 namespace client.diagnostics.scenes;
 
@@ -17,29 +17,23 @@ public sealed class IPv6Test : Component
         SceneSheet.Show("Name resolution", test.Holding(lines));
     }
 
-    /// <summary>The last address of a family that a host has; without a name, that this machine has.</summary>
-    public static IPAddress? AddressOf(string? host, AddressFamily family) =>
-        family == AddressFamily.InterNetworkV6 && !Socket.OSSupportsIPv6
-            ? null
-            : Dns.GetHostAddresses(host ?? Dns.GetHostName()).LastOrDefault(address => address.AddressFamily == family);
-
     protected override void OnCreated()
     {
         List<string> lines = [];
         foreach (var host in Hosts)
         {
             Log.Plain($"Testing IP addresses for \"{host}\"");
-            lines.Add(Line(host, "IPv4", AddressFamily.InterNetwork));
-            lines.Add(Line(host, "IPv6", AddressFamily.InterNetworkV6));
+            lines.Add(Line(host, ADDRESSFAM.IPv4));
+            lines.Add(Line(host, ADDRESSFAM.IPv6));
             TestLines.Text = string.Join('\n', lines);
         }
     }
 
-    private static string Line(string host, string version, AddressFamily family)
+    private static string Line(string host, ADDRESSFAM version)
     {
         try
         {
-            if (AddressOf(host, family) is { } address) return $"{host} {version}: {address}";
+            if (getIPAddress(host, IPTYPE.PUBLIC_IP, version) is { Length: > 0 } address) return $"{host} {version}: {address}";
         }
         catch (Exception error) when (error is SocketException or ArgumentException)
         {

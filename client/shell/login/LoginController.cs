@@ -108,6 +108,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     /// <summary>Forgets the login and leaves the game server; the login screen follows.</summary>
     public void Logout()
     {
+        PlayerEmailHelper.Forget();
         Credentials.Reset();
         Credentials.Save();
         ConnectionManager.Instance.Disconnect();

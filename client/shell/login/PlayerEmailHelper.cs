@@ -14,6 +14,9 @@ public static class PlayerEmailHelper
         socialEmail = email;
     }
 
+    /// <summary>Whoever logs in next has another one.</summary>
+    public static void Forget() => socialEmail = "";
+
     /// <summary>Null when nobody knows it.</summary>
     public static string? GetEmail() => socialEmail != "" ? socialEmail : Player.self.contact?.email;
 }

@@ -7,7 +7,7 @@ public sealed partial class Downloader : Singleton<Downloader>
 {
     public const string CACHE_FILENAME = "cchidx.xml";
 
-    private readonly PictureFiles files = new(CACHE_FILENAME);
+    private readonly PictureFiles files = new(CACHE_FILENAME, writesAge: false);
     private readonly Dictionary<string, Sprite> sprites = [];
 
     public delegate void DownloadCallback(HttpRequest request);

@@ -6,7 +6,8 @@ using System.Xml.Linq;
 namespace client.shell.pictures;
 
 /// <summary>The pictures on disk: the files of a folder, and an index that knows their addresses and versions.</summary>
-internal sealed class PictureFiles(string indexName)
+/// <param name="writesAge">The index also says when each was fetched.</param>
+internal sealed class PictureFiles(string indexName, bool writesAge = true)
 {
     private const string Folder = "cache/files/";
     private const int LongestName = 80;
@@ -69,7 +70,7 @@ internal sealed class PictureFiles(string indexName)
             new XElement("Timestamp", entry.Value.Timestamp),
             new XElement("URL", entry.Key),
             new XElement("CachePath", entry.Value.CachePath),
-            new XElement("DownloadedTimestamp", entry.Value.DownloadedTimestamp)));
+            writesAge ? new XElement("DownloadedTimestamp", entry.Value.DownloadedTimestamp) : null));
         try
         {
             Files.Persistent.WriteText(indexName, "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + new XElement("CacheList", new XElement("data", items)));

@@ -87,7 +87,7 @@ public sealed class Programme(Casino casino)
         return DateTimeOffset.UnixEpoch.AddMinutes(runs * plan.Every + plan.Offset);
     }
 
-    private IEnumerable<GameInstance> TablesOf(Account player) => all.Select(tournament => tournament.Floor.TableOf(player)).OfType<GameInstance>();
+    private IEnumerable<GameInstance> TablesOf(Account player) => all.Select(tournament => tournament.Seating.TableOf(player)).OfType<GameInstance>();
 
     private void At(DateTimeOffset moment, Action act) => casino.Scheduler.After((moment - casino.Now).TotalSeconds, act);
 
@@ -109,7 +109,7 @@ public sealed class Programme(Casino casino)
     // Of the regulars' own results only the latest are kept, those of a person for a day.
     private void Tidy()
     {
-        foreach (var tournament in all.Where(tournament => casino.Closing || tournament.Floor.Tables.Any(table => table.Closing)).ToList())
+        foreach (var tournament in all.Where(tournament => casino.Closing || tournament.Seating.Tables.Any(table => table.Closing)).ToList())
             tournament.Cancel();
         var old = all.Where(tournament => tournament.Phase == Phase.Completed).OrderByDescending(tournament => tournament.End).Skip(RecentResults)
             .Where(tournament => tournament.Players.All(player => player.IsBot) || tournament.End < casino.Now.AddDays(-1));

@@ -13,12 +13,12 @@ public sealed partial class Tournament
     // The operator wants no more than so many players left.
     private int? cutTo;
 
-    public Floor Floor { get; }
+    public TournamentSeating Seating { get; }
 
     public BlindClock Clock { get; }
 
     /// <summary>The next one to fall out is the last without a prize, and several tables play: they do so hand for hand.</summary>
-    public bool InBubble => IsRunning && Floor.Tables.Count > 1 && Remaining == Prizes.Count + 1;
+    public bool InBubble => IsRunning && Seating.Tables.Count > 1 && Remaining == Prizes.Count + 1;
 
     /// <summary>Until the warm-up or the break is over.</summary>
     public int PauseSecondsLeft => (int)Math.Ceiling((pauseEnds - casino.Now).TotalSeconds);
@@ -28,8 +28,8 @@ public sealed partial class Tournament
     {
         Start = casino.Now;
         Pause(Phase.WarmUp, WarmUpSeconds);
-        Floor.Lay(players);
-        Floor.Broadcast(Wire.Pipe(Name, "WARMUP", WarmUpSeconds));
+        Seating.Lay(players);
+        Seating.Broadcast(Wire.Pipe(Name, "WARMUP", WarmUpSeconds));
     }
 
     /// <summary>The break begins when every table has finished its hand.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Tournament
     /// <summary>Calls it off, and gives back the fees of all who are still in. Hands that are being played are finished first.</summary>
     public void Cancel()
     {
-        if (IsOver || !Floor.IsAtRest) return;
+        if (IsOver || !Seating.IsAtRest) return;
         fees.RefundAll();
         Close(Phase.Cancelled);
     }
@@ -69,43 +69,43 @@ public sealed partial class Tournament
 
     private void Proceed()
     {
-        if (cutTo is { } wanted && Floor.IsAtRest) Cut(wanted);
+        if (cutTo is { } wanted && Seating.IsAtRest) Cut(wanted);
         if (Remaining == 1)
         {
-            Place(Floor.Seats.Single().Player);
+            Place(Seating.Seats.Single().Player);
             Close(Phase.Completed);
             return;
         }
-        Floor.Balance();
+        Seating.Balance();
         MindBubble();
         if (Phase == Phase.BreakComing) MindBreak();
-        Floor.Stir();
+        Seating.Stir();
     }
 
     private void KnockOut(Account player)
     {
         Place(player);
-        Floor.TableOf(player)!.Dismiss(player);
+        Seating.TableOf(player)!.Dismiss(player);
     }
 
     private void Cut(int wanted)
     {
         cutTo = null;
-        var seats = Floor.Seats.OrderBy(seat => seat.Chips).ToList();
+        var seats = Seating.Seats.OrderBy(seat => seat.Chips).ToList();
         foreach (var seat in seats.SkipLast(wanted))
         {
             seats[^1].Chips += seat.Chips;
             KnockOut(seat.Player);
         }
-        Floor.TableOf(seats[^1].Player)!.ShowChips(seats[^1]);
+        Seating.TableOf(seats[^1].Player)!.ShowChips(seats[^1]);
         Changed?.Invoke();
     }
 
     private void MindBubble()
     {
-        if (InBubble && !bubbleAnnounced) Floor.Broadcast(Wire.Pipe(Name, "START_BUBBLE"));
+        if (InBubble && !bubbleAnnounced) Seating.Broadcast(Wire.Pipe(Name, "START_BUBBLE"));
         bubbleAnnounced = InBubble;
-        if (!InBubble || Floor.Tables.All(table => waiting.Contains(table) || table.Seats.Count() < 2)) waiting.Clear();
+        if (!InBubble || Seating.Tables.All(table => waiting.Contains(table) || table.Seats.Count() < 2)) waiting.Clear();
         if (Phase != Phase.Playing) return;
         foreach (var table in waiting) table.Audience.Send("WAIT_FOR_TABLES_IN_BUBBLE");
     }
@@ -119,14 +119,14 @@ public sealed partial class Tournament
     private void MindBreak()
     {
         // A client clears its tables when it hears this, so nobody does while looking at a hand.
-        foreach (var watcher in Floor.Watchers.Except(Floor.Tables.Where(table => table.InRound).SelectMany(table => table.Audience.Watchers)))
+        foreach (var watcher in Seating.Watchers.Except(Seating.Tables.Where(table => table.InRound).SelectMany(table => table.Audience.Watchers)))
             watcher.Send(Wire.Pipe(Name, "BREAK_IS_COMING"));
-        if (!Floor.IsAtRest) return;
+        if (!Seating.IsAtRest) return;
         Pause(Phase.Break, Plan.BreakSeconds);
-        Floor.Broadcast(Wire.Pipe(Name, "START_BREAK", Plan.BreakSeconds));
+        Seating.Broadcast(Wire.Pipe(Name, "START_BREAK", Plan.BreakSeconds));
         casino.Scheduler.After(Plan.BreakSeconds / 2.0, () =>
         {
-            if (Phase == Phase.Break) Floor.Broadcast(Wire.Pipe(Name, "BREAK_SECS_LEFT", PauseSecondsLeft));
+            if (Phase == Phase.Break) Seating.Broadcast(Wire.Pipe(Name, "BREAK_SECS_LEFT", PauseSecondsLeft));
         });
     }
 
@@ -137,7 +137,7 @@ public sealed partial class Tournament
         casino.Scheduler.After(seconds, () =>
         {
             if (IsOver) return;
-            if (phase == Phase.Break) Floor.Broadcast(Wire.Pipe(Name, "END_BREAK"));
+            if (phase == Phase.Break) Seating.Broadcast(Wire.Pipe(Name, "END_BREAK"));
             Clock.Run();
             Enter(Phase.Playing);
             Proceed();
@@ -148,8 +148,8 @@ public sealed partial class Tournament
     {
         Clock.Stop();
         End = casino.Now;
-        Floor.Broadcast(Wire.Pipe(Name, "TOURNAMENT_END"));
-        Floor.Clear();
+        Seating.Broadcast(Wire.Pipe(Name, "TOURNAMENT_END"));
+        Seating.Clear();
         Enter(phase);
     }
 }

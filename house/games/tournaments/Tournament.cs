@@ -21,7 +21,7 @@ public sealed partial class Tournament
         Name = Path + number;
         Start = start;
         fees = new EntryFees(casino, plan.Fee, plan.InPoints);
-        Floor = new Floor(casino, this);
+        Seating = new TournamentSeating(casino, this);
         Clock = new BlindClock(casino.Scheduler, plan.Levels, plan.LevelSeconds, OnLevelOver);
         Phase = RegistrationOpens > casino.Now ? Phase.Announced : Phase.Registering;
     }
@@ -137,7 +137,7 @@ public sealed partial class Tournament
             question.Nested("prize")!["description"] = article.Description;
             casino.Send(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
         }
-        Floor.Broadcast(Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing)));
+        Seating.Broadcast(Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing)));
         casino.People.Achievements.Placed(player, placing.Place);
     }
 }

@@ -10,8 +10,8 @@ public static class TournamentCommands
         {
             var programme = casino.Tournaments;
             var running = programme.All.Where(tournament => tournament.IsRunning).ToList();
-            var own = running.FindLast(tournament => tournament.Floor.TableOf(guest.Account) != null)
-                ?? running.FindLast(tournament => tournament.Floor.Watchers.Contains(guest) || tournament.Name == guest.DetailsOf);
+            var own = running.FindLast(tournament => tournament.Seating.TableOf(guest.Account) != null)
+                ?? running.FindLast(tournament => tournament.Seating.Watchers.Contains(guest) || tournament.Name == guest.DetailsOf);
             var casinoRuns = casinoDesk.All.Where(series => series.Open.Has(guest.Account)).ToList();
             switch (words[0])
             {

@@ -148,7 +148,7 @@ public sealed class TournamentDesk
 
     private void Join(Request request, Tournament tournament)
     {
-        var table = tournament.Floor.Find(request[0]) ?? throw new Refusal("INAME");
+        var table = tournament.Seating.Find(request[0]) ?? throw new Refusal("INAME");
         var belongs = request.Guest.Games.Contains(table) || table.SeatOf(request.Player) != null;
         if (!belongs && casino.ObjectionToNewGame(request.Guest) is { } reason) throw new Refusal(reason);
         Casino.Join(request.Guest, table, tournament.Name);

@@ -58,7 +58,7 @@ public static class TournamentRecords
     public static Record Details(Tournament tournament, Account viewer)
     {
         var details = Row(tournament, viewer);
-        var tables = tournament.Floor.Tables.Where(table => table.Seats.Any()).ToList();
+        var tables = tournament.Seating.Tables.Where(table => table.Seats.Any()).ToList();
         Add("bet_level_struct", ["sb", "bb", "ante", "break_secs"], tournament.Plan.Levels.Select(level =>
             new object[] { Wire.Text(level.SmallBlind), Wire.Text(level.BigBlind), Wire.Text(level.Ante), level.BreakSeconds }));
         Add("registered_players", PlayerColumns, tournament.Players.Select(player => Of(player)));

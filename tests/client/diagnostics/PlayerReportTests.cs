@@ -168,6 +168,25 @@ public sealed class PlayerReportTests : IDisposable
     }
 
     [Fact]
+    public void The_form_knows_the_player_s_address_and_keeps_nothing_for_the_next_player()
+    {
+        using var player = Reporter();
+        PlayerEmailHelper.SetEmailAddress("social@example.org");
+        WindowManager.Instance.Back();
+        Assert.Equal("social@example.org", player.Open<BugReportWindow>(WindowID.BugReport).EmailInput.Text);
+        tracker.Answer = _ => "500 Broken";
+        Send(player, "It broke");
+        player.Reads("bugreporter", "TICKET_FAILED");
+
+        LoginController.Instance.Logout();
+        player.Client.Until(() => Shopper.Current == WindowID.Login);
+        LoginController.Instance.Login("guest", "Guest1");
+        player.Client.Until(() => Shopper.Current == WindowID.GameChooser);
+        player.Open<BugReportWindow>(WindowID.BugReport);
+        Assert.Equal(("", ""), (Window.EmailInput.Text, Window.DescriptionInput.Text));
+    }
+
+    [Fact]
     public void A_brand_without_a_tracker_offers_no_buttons()
     {
         using var player = new Shopper();

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace tests.client.shell;
 
 /// <summary>The older downloader, with its own list of files.</summary>
@@ -31,7 +33,8 @@ public sealed class DownloaderTests : IDisposable
         Fetch("missing.txt");
 
         Assert.Equal(["first", "first", "second", "404 Not Found"], heard, StringComparer.OrdinalIgnoreCase);
-        Assert.Contains($"<URL>{service.Address}a.txt?</URL>", Files.Persistent.ReadText(Downloader.CACHE_FILENAME));
+        var item = XElement.Parse(Files.Persistent.ReadText(Downloader.CACHE_FILENAME)).Descendants("Item").Single();
+        Assert.Equal(["Timestamp=5", $"URL={service.Address}a.txt?", "CachePath=a.txt"], item.Elements().Select(part => $"{part.Name}={part.Value}"));
     }
 
     [Fact]

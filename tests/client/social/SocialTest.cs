@@ -9,7 +9,7 @@ namespace tests.client.social;
 /// <summary>A game in its lobby, logged in as a VIP, with a few regulars in the house.</summary>
 public abstract class SocialTest : IDisposable
 {
-    protected static readonly string Wren = Tickets.Bot("Wren"), Bodza = Tickets.Bot("Bodza");
+    protected static readonly string Wren = Identifiers.Bot("Wren"), Bodza = Identifiers.Bot("Bodza");
 
     private readonly List<string> sent = [];
 

@@ -32,8 +32,8 @@ public sealed class ControlEffectTests : IDisposable
         [
             .. plain.Select(window => (Action)(() => Windows.ShowWindow(window))),
             () => ProfileWindow.ShowProfileWindow(Player.self.id!),
-            () => ProfileWindow.ShowProfileWindow(Tickets.Bot("Wren")),
-            () => SendChipsWindow.SendChipsTo(Tickets.Bot("Wren"), "Wren"),
+            () => ProfileWindow.ShowProfileWindow(Identifiers.Bot("Wren")),
+            () => SendChipsWindow.SendChipsTo(Identifiers.Bot("Wren"), "Wren"),
             .. lobbies.Select(lobby => (Action)(() => GameEntry.Enter(lobby))),
             () => Windows.ShowWindow(WindowID.PokerFilter),
         ];

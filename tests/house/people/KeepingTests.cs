@@ -15,7 +15,7 @@ public sealed class KeepingTests : IDisposable
     {
         var file = Path.Combine(folder.FullName, "accounts.json");
         var options = new HouseOptions { Clock = new DrivenClock(), TrialAccounts = true, Bots = 2, AccountsFile = file };
-        var wren = Tickets.Bot("Wren");
+        var wren = Identifiers.Bot("Wren");
         using (var first = House.Start(options))
         using (var player = new Intruder(first).LogIn())
         {

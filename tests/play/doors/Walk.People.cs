@@ -25,7 +25,7 @@ internal sealed partial class Walk
         me.Open("ButtonChat", WindowID.MenuChat);
         me.Fill("ChatInput", "Hello!");
         game.Press("Return");
-        me.Until(() => PrivateChatHandler.Instance.GetConversation(Tickets.Bot("Wren"))!.Lines.Count > 1, "an answer");
+        me.Until(() => PrivateChatHandler.Instance.GetConversation(Identifiers.Bot("Wren"))!.Lines.Count > 1, "an answer");
         me.Look("messages");
         me.Back(WindowID.GameChooser);
 

@@ -96,10 +96,10 @@ internal sealed class Entrant : IDisposable
 
     /// <summary>Makes the player the leader, who wins when the operator ends it.</summary>
     public void GiveLead(Tournament tournament, int chips = 100_000) =>
-        Client.House.Ask(_ => tournament.Floor.Seats.Single(seat => seat.Player.Name == name).Chips += chips);
+        Client.House.Ask(_ => tournament.Seating.Seats.Single(seat => seat.Player.Name == name).Chips += chips);
 
     /// <summary>Where the house has the player sitting.</summary>
-    public string? TableInHouse(Tournament tournament) => Client.House.Ask(casino => tournament.Floor.TableOf(casino.Accounts.Find(name)!)?.Instance);
+    public string? TableInHouse(Tournament tournament) => Client.House.Ask(casino => tournament.Seating.TableOf(casino.Accounts.Find(name)!)?.Instance);
 
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));
 

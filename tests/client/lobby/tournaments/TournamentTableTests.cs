@@ -70,7 +70,7 @@ public sealed class TournamentTableTests
         using var player = new Entrant();
         var tournament = player.Start(TournamentList.ThreeTables);
         var own = Table;
-        foreach (var other in player.Client.House.Ask(_ => tournament.Floor.Tables.Select(table => table.Instance).ToList()))
+        foreach (var other in player.Client.House.Ask(_ => tournament.Seating.Tables.Select(table => table.Instance).ToList()))
             if (other != own.iname) MultiTable.Instance.JoinGameByIname(other);
         player.Wait(1);
         MultiTable.Instance.JoinGameByIname(own.iname!);
@@ -95,7 +95,7 @@ public sealed class TournamentTableTests
         Assert.Equal((6, false), (Table.num_players, Table.self_sitting_here));
 
         var watched = Table.iname;
-        player.Client.House.Ask(_ => running.Floor.Tables.Where(table => table.Instance != watched).SelectMany(table => table.Seats.Take(4))
+        player.Client.House.Ask(_ => running.Seating.Tables.Where(table => table.Instance != watched).SelectMany(table => table.Seats.Take(4))
             .Sum(seat => seat.Chips += 20_000));
         player.Do("tour bubble");
 
@@ -239,7 +239,7 @@ public sealed class TournamentTableTests
     private static void BreakUpOwnTable(Entrant player, Tournament tournament)
     {
         player.GiveLead(tournament);
-        player.Client.House.Ask(_ => tournament.Floor.Tables.Where(table => table.Seats.All(seat => seat.Player.IsBot))
+        player.Client.House.Ask(_ => tournament.Seating.Tables.Where(table => table.Seats.All(seat => seat.Player.IsBot))
             .SelectMany(table => table.Seats.Take(3)).Sum(seat => seat.Chips += 20_000));
         player.Do("tour bubble");
     }

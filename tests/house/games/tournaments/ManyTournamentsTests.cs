@@ -23,8 +23,8 @@ public sealed class ManyTournamentsTests(ITestOutputHelper output)
             Assert.Equal(casino.Ledger.GivenOut, casino.Ledger.Counted);
             foreach (var running in casino.Tournaments.All.Where(tournament => tournament.IsRunning))
             {
-                Assert.Equal(running.Players.Count * running.Plan.StartChips, running.Floor.Seats.Sum(seat => seat.Chips + seat.Paid));
-                Assert.Equal(running.Remaining, running.Floor.Seats.Count());
+                Assert.Equal(running.Players.Count * running.Plan.StartChips, running.Seating.Seats.Sum(seat => seat.Chips + seat.Paid));
+                Assert.Equal(running.Remaining, running.Seating.Seats.Count());
                 Assert.True(running.Start > casino.Now.AddHours(-2), $"{running.Name} stands still in {running.Phase}");
             }
             foreach (var over in casino.Tournaments.All.Where(tournament => tournament.Phase == Phase.Completed && ended.Add(tournament)))

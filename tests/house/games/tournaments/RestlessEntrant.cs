@@ -50,7 +50,7 @@ internal sealed class RestlessEntrant
         guest = Room.Connect(Casino);
         Send("auth", session != null && random.Next(3) > 0
             ? $"RECONNECT|{Account.Id}|{session}|android|test"
-            : $"LOGIN_SEAMLESS|{room.Reception.Auth.Ticket(Account, false)}|android|test");
+            : $"LOGIN_SEAMLESS|{room.Reception.Auth.IssueToken(Account, false)}|android|test");
     }
 
     private void Act(Guest at)

@@ -64,10 +64,10 @@ public sealed class TournamentTests
     public void Eighteen_play_on_three_tables_to_the_end()
     {
         var tournament = Play(TournamentList.ThreeTables);
-        Assert.Equal([6, 6, 6], tournament.Floor.Tables.Select(table => table.Seats.Count()));
+        Assert.Equal([6, 6, 6], tournament.Seating.Tables.Select(table => table.Seats.Count()));
         // Somebody who only watches hears all of it, however early the player falls out.
         var bob = room.Enter("Bob");
-        foreach (var table in tournament.Floor.Tables)
+        foreach (var table in tournament.Seating.Tables)
         {
             bob.Ask(tournament.Name, "CHOOSE_GAME|" + table.Instance);
             bob.Ask("ATTACH_VIEW");
@@ -89,9 +89,9 @@ public sealed class TournamentTests
     {
         var tournament = Play(TournamentList.ThreeTables);
         room.Reception.Operator.Run("tour bubble");
-        Assert.Equal([3, 4], tournament.Floor.Tables.Select(table => table.Seats.Count()).Order());
+        Assert.Equal([3, 4], tournament.Seating.Tables.Select(table => table.Seats.Count()).Order());
         var hands = new int[2];
-        foreach (var (index, table) in tournament.Floor.Tables.Index())
+        foreach (var (index, table) in tournament.Seating.Tables.Index())
             table.HandOver += _ =>
             {
                 if (!tournament.InBubble) return;
@@ -107,7 +107,7 @@ public sealed class TournamentTests
     public void Who_pays_only_a_part_of_the_ante_wins_only_as_much_from_each()
     {
         var tournament = Play(TournamentList.Quick with { LevelSeconds = 1 });
-        room.Until(() => tournament.Clock.Level.Ante > 0 && tournament.Floor.IsAtRest);
+        room.Until(() => tournament.Clock.Level.Ante > 0 && tournament.Seating.IsAtRest);
         var table = ann.Table;
         table.Seats.First(seat => seat != ann.Seat).Chips += ann.Seat.Chips - 3;
         ann.Seat.Chips = 3;
@@ -131,7 +131,7 @@ public sealed class TournamentTests
         Assert.Equal(9450, ann.Account.Balance);
 
         var guest = Room.Connect(Casino);
-        room.Reception.Receive(guest, $"@auth|CA_MSG_LOGIN_SEAMLESS|{room.Reception.Auth.Ticket(ann.Account, false)}|android|test");
+        room.Reception.Receive(guest, $"@auth|CA_MSG_LOGIN_SEAMLESS|{room.Reception.Auth.IssueToken(ann.Account, false)}|android|test");
         Assert.Equal(tournament.Name, Assert.Single(guest.Games).Tournament);
     }
 

@@ -3,7 +3,7 @@ using house.games.poker;
 namespace house.games.tournaments;
 
 /// <summary>The tables of a tournament: as few as will do, and evenly taken.</summary>
-public sealed class Floor(Casino casino, Tournament tournament)
+public sealed class TournamentSeating(Casino casino, Tournament tournament)
 {
     private readonly List<TournamentTable> tables = [];
 

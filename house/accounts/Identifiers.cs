@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace house.accounts;
 
 /// <summary>Ids and secrets of every kind. They never come from a seed.</summary>
-public static class Tickets
+public static class Identifiers
 {
     private const string Capitals = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
     private const string Letters = Capitals + "abcdefghijklmnopqrstuvwxyz";
