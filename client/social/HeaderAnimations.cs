@@ -1,5 +1,5 @@
-using client.shop;
 using client.shop.ads;
+using client.shop.chips;
 using core.state;
 
 namespace client.social;
@@ -100,15 +100,15 @@ public sealed class HeaderAnimations : Component
 
     private Steps ShowBonus()
     {
-        if (BonusCache.GetBonusChipDisplay() is not { } display || CurrentWindow == WindowID.BuyChips) yield break;
-        if (BonusDuration + 4 * TransitionDuration >= BonusCache.GetBestBonusSecsLeft) yield break;
+        if (BuyChipsWindow.GetBonusChipDisplay() is not { } display || CurrentWindow == WindowID.BuyChips) yield break;
+        if (BonusDuration + 4 * TransitionDuration >= BuyChipsWindow.GetBestBonusSecsLeft) yield break;
         BonusImage.Color = display.GetColor();
         BonusText.Color = Look.On(BonusImage.Color);
         var seconds = -1;
         yield return Wait.For(TakeTurn(ChipsBonusPanel, () =>
         {
-            if (seconds == BonusCache.GetBestBonusSecsLeft) return;
-            seconds = BonusCache.GetBestBonusSecsLeft;
+            if (seconds == BuyChipsWindow.GetBestBonusSecsLeft) return;
+            seconds = BuyChipsWindow.GetBestBonusSecsLeft;
             BonusText.Text = display.GetText("HEADER");
         }));
     }

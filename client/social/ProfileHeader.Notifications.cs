@@ -23,7 +23,12 @@ public sealed partial class ProfileHeader
     }
 
     /// <summary>A video that brings chips is about to start.</summary>
-    public static void AdWatchStarted() => waitingForBalanceUpdateAfterAd = true;
+    public static void AdWatchStarted()
+    {
+        waitingForBalanceUpdateAfterAd = true;
+        // The last video's reward may have come before its end.
+        adEndedTime = 0;
+    }
 
     public static void AdWatchEnded() => adEndedTime = Clock.Now;
 

@@ -6,6 +6,9 @@ namespace core.state;
 /// <summary>Prizes that are sent to the player, and the addresses they go to.</summary>
 public static partial class Global
 {
+    // A request's time-out, and the place of its refusal's callback in a batch.
+    private const int AnswerSeconds = 10, RefusalAt = 4;
+
     // The server wants something in every field of an address, also for a prize that goes by e-mail.
     private const string NoAddress = "-";
 
@@ -129,7 +132,7 @@ public static partial class Global
         {
             // Nothing was sent: some field breaks the server's rules.
             done = null;
-            foreach (var request in batch) ((Action<Message>)request[^1]!)(null!);
+            foreach (var request in batch) ((Action<Message>)request[RefusalAt]!)(null!);
             throw;
         }
 
@@ -149,6 +152,7 @@ public static partial class Global
             undo();
             answered?.Invoke(false);
         };
-        return [method, parameters, null, taken, refused];
+        // Unanswered, both go after a while, or they would take the answer to the next try.
+        return [method, parameters, null, taken, refused, AnswerSeconds];
     }
 }

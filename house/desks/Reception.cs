@@ -15,6 +15,7 @@ public sealed class Reception
     private readonly Dictionary<(Guest, string), string[]> refusals = [];
     private int ficklePercent;
     private Random? whims;
+    private readonly HashSet<(Guest, string)> ignored = [];
 
     public Reception(Casino casino)
     {
@@ -53,6 +54,9 @@ public sealed class Reception
 
     /// <summary>The next such request of a player is refused with these fields.</summary>
     public void RefuseNext(Guest guest, string command, string[] fields) => refusals[(guest, command)] = fields;
+
+    /// <summary>The next such request of a player gets no answer.</summary>
+    public void IgnoreNext(Guest guest, string command) => ignored.Add((guest, command));
 
     /// <summary>From now on so many of a hundred requests are refused or ignored, to see how a client bears it.</summary>
     public void BeFickle(int percent)
@@ -95,6 +99,7 @@ public sealed class Reception
     {
         var answer = Find(request);
         if (refusals.Remove((request.Guest, request.Command), out var fields)) throw new Refusal(fields);
+        if (ignored.Remove((request.Guest, request.Command))) return;
         if (request.Command != "PING" && whims?.Next(100) < ficklePercent)
         {
             var refuses = whims.Next(2) == 0;

@@ -76,6 +76,7 @@ public sealed class ScreenshotDesk
         if (picture?.EncodedFormat != SKEncodedImageFormat.Jpeg) throw new Refusal("FORMAT");
         casino.Screenshots.Add(shot);
         player.Shared.Add(casino.Now);
+        casino.Accounts.MarkChanged();
         request.Acknowledge($"{casino.WebAddress}shot/{shot.Id}.jpg");
     }
 

@@ -46,6 +46,7 @@ public sealed class Operator
         AddForPlayer("mute", "SECONDS", (guest, words) => Mute(guest, (double)Amount(words)));
         AddForPlayer("garble", "", (guest, _) => Garble(guest));
         AddForPlayer("reject", "COMMAND FIELDS...", (guest, words) => reception.RefuseNext(guest, words[0], words[1..]));
+        AddForPlayer("ignore", "COMMAND", (guest, words) => reception.IgnoreNext(guest, words[0]));
         AddForPlayer("next", "cards XX XX ...", (guest, words) => Latest<IDealsCards>(guest).NextCards = Cards(Latest<IDealsCards>(guest), words));
         AddForPlayer("send", "TEXT", (guest, words) => Send(guest, string.Join(' ', words)));
     }

@@ -5,6 +5,9 @@ namespace house.shop;
 /// <summary>Gifts at the poker tables. One of a player's gifts stands at all their seats, and wears out with the hands played.</summary>
 public sealed class TableGifts
 {
+    /// <summary>How many gifts a player keeps: anybody at the table can add to the list, which is sent whole at each login.</summary>
+    public const int MostKept = 100;
+
     private const string Manager = "gifts";
 
     private readonly Casino casino;
@@ -96,6 +99,7 @@ public sealed class TableGifts
         if (player.ShowsGifts) player.Belongings.ShownGift = own.Id;
         // Here clients have put the new gift at the seat by themselves, which is right only if the player wants that.
         AnnounceEverywhere(player, except: player.ShowsGifts ? table : null);
+        if (player.Belongings.Gifts.Count > MostKept) Remove(player, player.Belongings.Gifts.First(old => old != ShownBy(player)).Id);
         Given?.Invoke(table, from.Player, player);
     }
 

@@ -1,6 +1,6 @@
 using client.lobby.rewards;
 using client.shell.utils;
-using client.shop;
+using client.shop.chips;
 using core.models.players;
 using core.state;
 
@@ -36,8 +36,8 @@ public sealed partial class GameChooserWindow : Window
     /// <summary>The badge of a bonus on the next purchase of chips.</summary>
     public void OnRefreshPackages(Message? message)
     {
-        var bonus = BonusCache.GetBonusChipDisplay();
-        var now = (bonus, bonus == null ? 0 : BonusCache.GetBestBonusSecsLeft);
+        var bonus = BuyChipsWindow.GetBonusChipDisplay();
+        var now = (bonus, bonus == null ? 0 : BuyChipsWindow.GetBestBonusSecsLeft);
         if (now == bonusShown) return;
         bonusShown = now;
         var badge = BuyChipsBonus.Node.Parent!;

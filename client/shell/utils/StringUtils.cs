@@ -55,6 +55,10 @@ public static class StringUtils
     /// <summary>Escapes a text for an address; a blank becomes "%20", as mail programs want it.</summary>
     public static string EscapeURL(string url) => System.Net.WebUtility.UrlEncode(url).Replace("+", "%20");
 
+    /// <summary>At most so many characters, and never the half of a sign that takes two, such as an emoji.</summary>
+    public static string Start(string text, int most) =>
+        text.Length <= most ? text : text[..(char.IsHighSurrogate(text[most - 1]) ? most - 1 : most)];
+
     public static string FormatMoney(double amount) =>
         amount < 1000 ? amount.ToString("0", CultureInfo.InvariantCulture)
         : amount < 1_000_000 ? (amount / 1000).ToString("0.#K", CultureInfo.InvariantCulture)

@@ -11,7 +11,7 @@ namespace client.shop.ads;
 /// <summary>Offers a video for chips in the lobby, while there is one and the server allows it. It sits on the lobby's window.</summary>
 public sealed class AdShower : Component
 {
-    private const float AnswerSeconds = 10, LongestVideo = 180;
+    private const float LongestVideo = 180;
 
     public required GameChooserWindow AnimationTarget;
     public required Label Text;
@@ -44,9 +44,9 @@ public sealed class AdShower : Component
         if (Brand.HasAdButtonOverride) Browser.Open(Brand.AdButtonOverrideURL);
         else if (CanViewAd())
         {
-            ConnectionManager.Instance.Protocol.api.callMethod(MethodName.PlinthAdView);
+            Requests.Api.callMethod(MethodName.PlinthAdView);
             adViewInProgress = true;
-            BePatient(AnswerSeconds);
+            BePatient(Requests.Timeout);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class AdShower : Component
         EndView();
         Log.Plain("Ad: " + result);
         if (result != AdResult.Finished) return;
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.GetBalance);
+        Requests.Api.callMethod(MethodName.GetBalance);
         WindowManager.Instance.MessageBox(Localized.Get("gamechooser", "AD_VIEWED", new LParams { ["money"] = chipAward.MoneyFormat(false) }));
     }
 

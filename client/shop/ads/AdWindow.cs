@@ -20,8 +20,6 @@ public sealed partial class AdWindow : Window
 
     private static List<Ad> Ads => Global.ads_at_startup;
 
-    private static API Api => ConnectionManager.Instance.Protocol.api;
-
     /// <summary>Shows a promotion if the brand wants one now; only ever over the lobby.</summary>
     public static bool TryAutoShow()
     {
@@ -76,7 +74,7 @@ public sealed partial class AdWindow : Window
         {
             ButtonClose();
             DeepLinks.Follow(address[DeepLinks.Prefix.Length..]);
-            Api.callMethod(MethodName.AdClickThrough, [ad.hashed_id]);
+            Requests.Api.callMethod(MethodName.AdClickThrough, [ad.hashed_id]);
         }
         else if (address == "") Log.Warning("URL is null or empty");
         else if (!address.StartsWith("video://", StringComparison.Ordinal))

@@ -13,14 +13,15 @@ public sealed partial class BuyChipsWindow
 
     public void CreateStackImage(Node parent, int index)
     {
-        var (stacks, fill) = StacksFor(index, packageCount);
-        StackDisplay[] group = stacks switch
-        {
-            1 => [SingleStack],
-            2 => [DoubleStack1, DoubleStack2],
-            _ => [TripleStack1, TripleStack2, TripleStack3],
-        };
-        foreach (var stack in group) stack.Build(parent, stack == group[^1] ? fill : 1, ChipTemplates);
+        var third1 = packageCount / 3;
+        var third2 = (int)MathF.Ceiling(2 * packageCount / 3f);
+        var few = packageCount <= 3;
+        if (index == packageCount - 1) CreateTripleStack(parent, 1);
+        else if (few && index == 0) CreateSingleStack(parent, 1);
+        else if (few) CreateDoubleStack(parent, 1);
+        else if (index < third1) CreateSingleStack(parent, index / (third1 - 1f));
+        else if (index < third2) CreateDoubleStack(parent, (index + 1f - third1) / (third2 - third1));
+        else CreateTripleStack(parent, (index + 1f - third2) / (packageCount - third2));
     }
 
     /// <summary>The number of the package whose price is nearest to that of the last purchase.</summary>
@@ -53,14 +54,19 @@ public sealed partial class BuyChipsWindow
         }
     }
 
-    // How many stacks a card shows, and how full the last of them is.
-    private static (int Stacks, float Fill) StacksFor(int index, int count)
+    private void CreateSingleStack(Node parent, float fill) => SingleStack.Build(parent, fill, ChipTemplates);
+
+    private void CreateDoubleStack(Node parent, float fill)
     {
-        if (count <= 3) return (index == count - 1 ? 3 : index + 1, 1);
-        var third1 = count / 3;
-        var third2 = (int)MathF.Ceiling(2 * count / 3f);
-        if (index < third1) return (1, index / (third1 - 1f));
-        return index < third2 ? (2, (index + 1f - third1) / (third2 - third1)) : (3, (index + 1f - third2) / (count - third2));
+        DoubleStack1.Build(parent, 1, ChipTemplates);
+        DoubleStack2.Build(parent, fill, ChipTemplates);
+    }
+
+    private void CreateTripleStack(Node parent, float fill)
+    {
+        TripleStack1.Build(parent, 1, ChipTemplates);
+        TripleStack2.Build(parent, 1, ChipTemplates);
+        TripleStack3.Build(parent, fill, ChipTemplates);
     }
 
     private static StackDisplay Stack(float x, float y) => new() { StartX = x - 2, StartY = y - 68, Scale = 0.92f };

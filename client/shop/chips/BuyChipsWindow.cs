@@ -38,8 +38,8 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         base.OnActivated();
         subscriptions.Add(PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
         HideSuccessPayment();
-        Api.callMethod(MethodName.GetDepositBonus);
-        Api.callMethod(MethodName.ListPersonalDepositBonuses);
+        Requests.Api.callMethod(MethodName.GetDepositBonus);
+        Requests.Api.callMethod(MethodName.ListPersonalDepositBonuses);
     }
 
     public void OnBalance(Message? message) => Celebrate(Player.self.balance);
@@ -79,11 +79,11 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         for (var i = 0; i < packageObjects.Count; i++)
             packageObjects[i].Card.ShowRibbon((i + 2) * PackageCard.Width > left && i * PackageCard.Width < left + Screen.Units.X);
         // When a bonus ends, the packages shrink.
-        if (scheduledReload is not { IsRunning: true } && IsShown && BonusCache.GetBestBonusSecsLeft is 1 or 2) scheduledReload = Run(ReloadSoon());
+        if (scheduledReload is not { IsRunning: true } && IsShown && GetBestBonusSecsLeft is 1 or 2) scheduledReload = Run(ReloadSoon());
     }
 
     protected override void StartDataRequest() =>
-        Api.callMethodBatch([[MethodName.ListLastTransactions], [MethodName.ListChipPackages, new List<object?> { Provider, Country }]]);
+        Requests.Api.callMethodBatch([[MethodName.ListLastTransactions], [MethodName.ListChipPackages, new List<object?> { Provider, Country }]]);
 
     protected override ShopPackage Describe(PaymentPackageObj data)
     {
@@ -119,7 +119,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
 
     protected override void AfterPurchase(double value) => nextBalance = value;
 
-    protected override void AskWhatWasCredited() => Api.callMethod(MethodName.GetBalance, OnBalance);
+    protected override void AskWhatWasCredited() => Requests.Api.callMethod(MethodName.GetBalance, OnBalance);
 
     private Steps ReloadSoon()
     {

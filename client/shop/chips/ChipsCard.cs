@@ -31,7 +31,7 @@ public sealed class ChipsCard : PackageCard
         ExtraRibbon.Show(seconds > 0);
         if (seconds <= 0 || !inSight || seconds == secondsShown) return;
         secondsShown = seconds;
-        ExtraRibbon.Color = bonus!.is_available ? Look.Offer : Look.Token;
+        ExtraRibbon.Color = bonus!.is_available ? ChipsBonusNoToken.Color() : ChipsBonusToken.Color();
         RibbonText.Color = Look.On(ExtraRibbon.Color);
         RibbonText.Text = bonus.is_available
             ? ChipsBonusNoToken.Text("BUY", bonus.bonus_perc, seconds)

@@ -7,7 +7,7 @@ namespace client.shop.gifts;
 /// <summary>Gives chips to a friend, in steps of 5,000. The slider alone says how many; the field shows the same.</summary>
 public sealed class SendChipsWindow : Window
 {
-    private const float INCREMENT = 5000, LeastUnits = 2, AnswerSeconds = 10;
+    private const float INCREMENT = 5000, LeastUnits = 2;
     private const string AMOUNT_FORMATTER = "N0";
 
     private static string userId = "", userName = "";
@@ -17,8 +17,7 @@ public sealed class SendChipsWindow : Window
     public TextInput ValueInput = null!;
     public Button SendButton = null!;
 
-    // Runs while the answer is awaited.
-    private Routine? sending;
+    private readonly AnswerWait answer = new();
 
     private double Amount => AdjustValue(AmountSlider.Value) * INCREMENT;
 
@@ -52,7 +51,7 @@ public sealed class SendChipsWindow : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        StopWaiting();
+        answer.End();
     }
 
     public void SliderChanged(float value) => ValueInput.SetSilently(Amount.MoneyFormat(false, false, true));
@@ -69,11 +68,9 @@ public sealed class SendChipsWindow : Window
 
     public void Send()
     {
-        if (sending != null) return;
-        // Unanswered, the request's callbacks go too: they would take the answer to the next one.
-        ConnectionManager.Instance.Protocol.api.callM(MethodName.GiveFriendMoney, [userId, Amount], null, OnMoneySent, OnError, (uint)AnswerSeconds);
-        WindowManager.Instance.ShowLoading(true);
-        sending = After(AnswerSeconds, () => Finish("SEND_CHIPS_UNANSWERED"));
+        if (answer.IsWaiting) return;
+        Requests.Ask(MethodName.GiveFriendMoney, [userId, Amount], OnMoneySent, OnError);
+        answer.Begin(this, () => Finish("SEND_CHIPS_UNANSWERED"));
     }
 
     public void OnMoneySent(Message message) => Finish("SEND_CHIPS_SUCCESS");
@@ -119,16 +116,8 @@ public sealed class SendChipsWindow : Window
     private void Finish(string key)
     {
         // Whoever has left meanwhile only hears the outcome.
-        if (sending != null) WindowManager.Instance.CloseWindow(ID);
-        StopWaiting();
+        if (answer.IsWaiting) WindowManager.Instance.CloseWindow(ID);
+        answer.End();
         WindowManager.Instance.MessageBox(Localized.Get("users", key));
-    }
-
-    private void StopWaiting()
-    {
-        if (sending == null) return;
-        Stop(sending);
-        sending = null;
-        WindowManager.Instance.ShowLoading(false);
     }
 }

@@ -86,7 +86,7 @@ public sealed partial class SendGiftWindow : Window
     }
 
     private static void Send(MethodName method, params object?[] parameters) =>
-        ConnectionManager.Instance.Protocol.api.callMethod(method, parameters, "gifts");
+        Requests.Api.callMethod(method, parameters, "gifts");
 
     private void ShowPanel(Node shown)
     {

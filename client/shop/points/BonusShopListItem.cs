@@ -11,6 +11,8 @@ public sealed class BonusShopListItem : ListRow
     public Button BuyButton = null!;
     public Image BuyCheckbox = null!;
 
+    public Label ToggleText => BuyButton.Text!;
+
     public bool IsTicked
     {
         get => Chosen;

@@ -9,9 +9,9 @@ namespace client.shop.points;
 /// <summary>Where bonus points buy chips, VIP days and prizes: tick what you like, and one press buys it all.</summary>
 public sealed partial class BonusShopWindow : DataDisplayWindow
 {
-    private const float ANIM_DURATION = Celebration.Seconds, AnswerSeconds = 10;
+    private const float ANIM_DURATION = Celebration.Seconds;
 
-    private readonly Subscriptions subscriptions = new();
+    private readonly Subscriptions subscriptions = new(), always = new();
     private readonly List<string> cart = [];
     private BonusShopStockObj[] stock = [];
     private double savedBalance;
@@ -19,8 +19,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 
     // Runs from the press until the last answer. The core counts the answers against its cart, which must stay as it is.
     private Routine? buying;
-
-    private static API Api => ConnectionManager.Instance.Protocol.api;
 
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "BONUS_POINTS");
 
@@ -81,17 +79,22 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         savedBalance = Player.self.balance;
         savedSubDays = (int)VipTime.DaysLeft;
         var hasPrize = Global.bonus_shop_stock.Any(item => cart.Contains(item.name) && item is { chips: <= 0, subs_days: <= 0 });
-        Global.buyXpGiftCart(Api);
+        Global.buyXpGiftCart(Requests.Api);
         cart.Clear();
-        buying = After(AnswerSeconds, OnUnanswered);
+        buying = After(Requests.Timeout, OnUnanswered);
         ShowTotal();
         // Chips and days need no address: for those the player stays and sees them counted.
         if (hasPrize && ClientConfig.Current.PrizeDeliveryEnabled) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
     }
 
-    public void OnGiftsBought(Message message)
+    /// <summary>A refusal is told wherever the player is by then: after a prize that is the list of prizes.</summary>
+    public void OnCartAnswered(Message message)
     {
         if (Global.buy_xp_gift_rejs > 0) WindowManager.Instance.MessageBox(Localized.Get("bonusshop", "BUY_REJ"));
+    }
+
+    public void OnGiftsBought(Message message)
+    {
         Restock();
         var gained = new GiftsBoughtObj();
         gained.Initialize(message.data);
@@ -117,7 +120,15 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         if (VIPAnim.IsLive) yield return VIPAnim.Run(VIPAnim.ShowAnimation(start, end, ANIM_DURATION));
     }
 
-    protected override void StartDataRequest() => Api.callMethod(MethodName.ListAvailableXpGifts, ["*"], OnListAvailableGiftsAck, null);
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        always.Add(GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnCartAnswered);
+    }
+
+    protected override void OnDestroyed() => always.Clear();
+
+    protected override void StartDataRequest() => Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], OnListAvailableGiftsAck);
 
     private static string Points(string key, double count) => Localized.Get("bonusshop", key, new LParams { ["count"] = count.MoneyFormat() });
 
@@ -158,7 +169,14 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         EmptyCart();
         ShowTotal();
         CreateButtons();
-        Api.callMethod(MethodName.ListAvailableXpGifts, ["*"], _ => CreateButtons(), null);
+        Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], OnRestocked);
+    }
+
+    // Answers are matched by their order, so this may be the one that a new showing waits for.
+    private void OnRestocked(Message message)
+    {
+        CreateButtons();
+        if (IsLive) DataReady();
     }
 
     private void CloseAnimation()

@@ -11,6 +11,10 @@ public sealed partial class DeliveryFormWindow
     public Node PostalAddress = null!;
     public Button DispatchButton = null!;
 
+    public Label EmailLabel => EmailField.Caption;
+
+    public Label ConfirmEmailLabel => EmailConfirmField.Caption;
+
     protected override void Build()
     {
         ID = WindowID.DeliveryForm;

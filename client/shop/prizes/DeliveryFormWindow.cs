@@ -7,8 +7,6 @@ namespace client.shop.prizes;
 /// <summary>Asks where one prize, or all of them, should be sent.</summary>
 public sealed partial class DeliveryFormWindow : Window
 {
-    private const float AnswerSeconds = 10;
-
     private static DeliveryItem? form;
     private static bool state_all;
 
@@ -18,8 +16,10 @@ public sealed partial class DeliveryFormWindow : Window
     private List<Record>? countriesRead;
     private bool emailOnly = true;
 
-    // Runs while the answer is awaited.
-    private Routine? sending;
+    // The player whose details stand in the fields.
+    private string? filledBy;
+
+    private readonly AnswerWait answer = new();
 
     public static void Show(DeliveryItem formItem)
     {
@@ -31,6 +31,7 @@ public sealed partial class DeliveryFormWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        ForgetOtherPlayer();
         FillCountries();
         var contact = Player.self.contact ?? new ContactForm();
         Prefill(NameField, contact.name);
@@ -46,7 +47,7 @@ public sealed partial class DeliveryFormWindow : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        StopWaiting();
+        answer.End();
     }
 
     public void SetStateAll()
@@ -59,15 +60,23 @@ public sealed partial class DeliveryFormWindow : Window
         IsFilled(NameField) && CredentialRules.IsEmailValid(EmailField.Text) && EmailField.Text == EmailConfirmField.Text
         && (emailOnly || IsFilled(CityField) && IsFilled(ZipField) && IsFilled(StreetField));
 
-    public void ValidateEmail(string email)
+    public void ValidateEmail(string email) => ValidateEmail2(email, checkingOther: false);
+
+    public void ValidateEmailConfirm(string email) => ValidateEmailConfirm2(email, checkingOther: true);
+
+    /// <param name="checkingOther">The other field needs no new look.</param>
+    public void ValidateEmail2(string email, bool checkingOther)
     {
-        Judge(EmailField.Caption, "EMAIL", email, CredentialRules.IsEmailValid(email));
-        ValidateEmailConfirm(EmailConfirmField.Text);
+        Judge(EmailLabel, "EMAIL", email, CredentialRules.IsEmailValid(email));
+        if (!checkingOther) ValidateEmailConfirm2(EmailConfirmField.Text, checkingOther: true);
+        ValidateForm();
     }
 
-    public void ValidateEmailConfirm(string email)
+    /// <inheritdoc cref="ValidateEmail2"/>
+    public void ValidateEmailConfirm2(string email, bool checkingOther)
     {
-        Judge(EmailConfirmField.Caption, "CONFIRM_EMAIL", email, email == EmailField.Text);
+        Judge(ConfirmEmailLabel, "CONFIRM_EMAIL", email, email == EmailField.Text);
+        if (!checkingOther) ValidateEmail2(EmailField.Text, checkingOther: true);
         ValidateForm();
     }
 
@@ -78,18 +87,16 @@ public sealed partial class DeliveryFormWindow : Window
     /// <summary>Sends the address. The player hears of success only when the server has taken it.</summary>
     public void Dispatch()
     {
-        if (sending != null || !DispatchButton.Interactable) return;
+        if (answer.IsWaiting || !DispatchButton.Interactable) return;
         var address = emailOnly
             ? Global.dataToForm(NameField.Text, "", "", "", "", EmailField.Text, NoteField.Text)
             : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
                 EmailField.Text, NoteField.Text);
-        var api = ConnectionManager.Instance.Protocol.api;
-        var attempt = sending = After(AnswerSeconds, () => Finish(false));
-        WindowManager.Instance.ShowLoading(true);
+        var attempt = answer.Begin(this, () => Finish(false));
         try
         {
-            if (state_all) Global.fillAllDeliveryForms(api, address, Answered);
-            else Global.fillDeliveryForm(api, form!, address, Answered);
+            if (state_all) Global.fillAllDeliveryForms(Requests.Api, address, Answered);
+            else Global.fillDeliveryForm(Requests.Api, form!, address, Answered);
         }
         catch (ArgumentException)
         {
@@ -98,7 +105,7 @@ public sealed partial class DeliveryFormWindow : Window
 
         void Answered(bool taken)
         {
-            if (sending == attempt) Finish(taken);
+            if (attempt.IsRunning) Finish(taken);
         }
     }
 
@@ -118,7 +125,15 @@ public sealed partial class DeliveryFormWindow : Window
     private static void Judge(Label caption, string key, string text, bool fine)
     {
         caption.Text = Localized.Get("bonusshop", text == "" ? key : key + (fine ? "_VALID" : "_INVALID"));
-        caption.Color = text == "" ? Look.Mist : fine ? Look.Good : Look.Bad;
+        caption.Color = text == "" ? Color.White : fine ? Color.Green : Color.Red;
+    }
+
+    // What one player typed is neither shown to the next one nor taken for their address.
+    private void ForgetOtherPlayer()
+    {
+        if (filledBy == Player.self.id) return;
+        filledBy = Player.self.id;
+        foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField, EmailField, EmailConfirmField, NoteField]) field.Text = "";
     }
 
     private void FillCountries()
@@ -145,16 +160,8 @@ public sealed partial class DeliveryFormWindow : Window
 
     private void Finish(bool taken)
     {
-        StopWaiting();
+        answer.End();
         if (taken) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
         WindowManager.Instance.MessageBox(Localized.Get("shipping", taken ? "MESSAGE_SUCCESS" : "MESSAGE_FAILURE"));
-    }
-
-    private void StopWaiting()
-    {
-        if (sending == null) return;
-        Stop(sending);
-        sending = null;
-        WindowManager.Instance.ShowLoading(false);
     }
 }

@@ -84,7 +84,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         return view;
     }
 
-    protected override void StartDataRequest() => Global.fetchDeliveryList(ConnectionManager.Instance.Protocol.api, onDeliveryOpenBonusFetched);
+    protected override void StartDataRequest() => Global.fetchDeliveryList(Requests.Api, onDeliveryOpenBonusFetched);
 
     protected override void Build()
     {

@@ -34,9 +34,19 @@ public abstract partial class PackageShopWindow
 
     public void UpdateProviderTab()
     {
-        ProviderTabs.Show(providers.Length > 1).ResetAndSelect(SelectedTab);
-        if (providers.Length > 1) PlaceList(TopWithTabs, 0);
-        else PlaceList(TopWithoutTabs, ShowFooter());
+        if (providers.Length <= 1)
+        {
+            NoProviderTabs();
+            return;
+        }
+        ProviderTabs.Show().ResetAndSelect(SelectedTab);
+        PlaceList(TopWithTabs, 0);
+    }
+
+    public void NoProviderTabs()
+    {
+        ProviderTabs.Show(false);
+        PlaceList(TopWithoutTabs, ShowFooter());
     }
 
     protected override void OnResized()

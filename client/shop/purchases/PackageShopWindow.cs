@@ -29,8 +29,6 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
 
     protected bool IsShown => WindowManager.Instance.CurrentWindow == this;
 
-    protected static API Api => ConnectionManager.Instance.Protocol.api;
-
     protected static string Provider => BuyChipsWindow.SelectedPaymentProvider.ToLowerInvariant();
 
     public override void OnActivated()
@@ -74,6 +72,11 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
         Initialize(list.Count);
         foreach (var (index, package) in list.OrderBy(package => package.Data.price).Index()) AddPackage(package, index);
         NoPackages.Show(list.Count == 0);
+        Animate();
+    }
+
+    public void Animate()
+    {
         Stop(anim);
         anim = Run(StartupAnimation());
     }

@@ -9,6 +9,15 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
 {
     private const string AlreadyCredited = "ALREADY";
 
+    /// <param name="notified">The shop has heard of an earlier item of the same answer.</param>
+    public delegate void SuccessCallbackFunct(string PackageName, double balance, bool notified);
+
+    public delegate void FailCallbackFunct(string PackageName);
+
+    public required SuccessCallbackFunct OnSuccessCb { get; init; }
+
+    public required FailCallbackFunct OnFailCb { get; init; }
+
     public string PackageName { get; } = packageName;
 
     /// <summary>A secret: never logged.</summary>
@@ -28,7 +37,7 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
                 _ => null,
             };
             if (balance == null) continue;
-            pipeline.OnValidReceipt(item.Text("product_id", ""), balance.Value, notified);
+            OnSuccessCb(item.Text("product_id", ""), balance.Value, notified);
             notified = true;
         }
         if (!notified) pipeline.Postpone(PackageName);
@@ -42,7 +51,7 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
         refusal.Initialize(reply);
         foreach (var item in refusal.items ?? [])
             if (item.reason == AlreadyCredited) pipeline.PurchaseCompleted(item.product_id);
-            else pipeline.OnInvalidReceipt(item.product_id);
+            else OnFailCb(item.product_id);
     }
 
     // An answer in another form says nothing about the receipt, so that stays unconfirmed.

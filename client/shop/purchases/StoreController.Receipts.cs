@@ -9,8 +9,6 @@ namespace client.shop.purchases;
 // Receipts travel only over a logged-in connection, and again after each login until the server has answered for them.
 public sealed partial class StoreController
 {
-    private const float AnswerSeconds = 10;
-
     private readonly Subscriptions subscriptions = new();
     private readonly Queue<PaymentCallback> CallbackQueue = new();
 
@@ -29,7 +27,11 @@ public sealed partial class StoreController
             {
                 unanswered.RemoveAll(sent => sent.receipt == product.Receipt);
                 if (CallbackQueue.All(queued => queued.receipt != product.Receipt))
-                    CallbackQueue.Enqueue(new PaymentCallback(product.StoreSpecificId, product.Receipt, this));
+                    CallbackQueue.Enqueue(new PaymentCallback(product.StoreSpecificId, product.Receipt, this)
+                    {
+                        OnSuccessCb = OnValidReceipt,
+                        OnFailCb = OnInvalidReceipt,
+                    });
             }
         if (product.Receipt != null && IsOnline) SendQueued();
         else Postpone(product.Id);
@@ -85,8 +87,8 @@ public sealed partial class StoreController
         var method = chips ? MethodName.GoogleIapReceiptChip : MethodName.GoogleIapReceiptSubscription;
         try
         {
-            ConnectionManager.Instance.Protocol.api.callMethod(method, [payment.receipt], payment.OnSuccess, payment.OnFail);
-            After(AnswerSeconds, GiveUpWaiting);
+            Requests.Api.callMethod(method, [payment.receipt], payment.OnSuccess, payment.OnFail);
+            After(Requests.Timeout, GiveUpWaiting);
         }
         catch (Exception error)
         {

@@ -13,8 +13,6 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
     private Routine? uploadRoutine;
     private bool started, waitingForChunk, ended;
 
-    private static API Api => ConnectionManager.Instance.Protocol.api;
-
     /// <summary>The best JPEG that the server takes; null when even the worst is too large.</summary>
     public static byte[]? Compress(Texture shot, int mostBytes)
     {
@@ -90,7 +88,7 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
     {
         try
         {
-            Api.callM(method, parameters, null, acknowledged ?? (_ => { }), OnUploadError, AnswerSeconds);
+            Requests.Api.callM(method, parameters, null, acknowledged ?? (_ => { }), OnUploadError, AnswerSeconds);
             return true;
         }
         catch (Exception error)

@@ -1,4 +1,5 @@
 using client.platform;
+using client.shell.utils;
 
 namespace client.shop.sharing;
 
@@ -11,6 +12,9 @@ public sealed partial class ShareScreenshotWindow : Window
     private Texture? shot;
     private ScreenshotUpload? upload;
     private string shareText = "";
+
+    /// <summary>What the addresses of the public pages begin with.</summary>
+    public static string URL => AssetManager.Instance.ScreenshotURL;
 
     /// <summary>The public page of the uploaded picture.</summary>
     public string shareableUrl { get; private set; } = "";
@@ -52,7 +56,7 @@ public sealed partial class ShareScreenshotWindow : Window
     public void Share()
     {
         if (shot == null) return;
-        shareText = Shortened(Comment.Text.Trim());
+        shareText = StringUtils.Start(Comment.Text.Trim(), LongestComment);
         if (ClientConfig.Current.ScreenshotShareType == ScreenshotShareType.Native) ShareNatively(shot);
         else if (ClientConfig.Current.ScreenshotShareType == ScreenshotShareType.ServerBased && !WindowManager.Instance.ProgressPanel.Active)
         {
@@ -86,18 +90,13 @@ public sealed partial class ShareScreenshotWindow : Window
         WindowManager.Instance.CloseWindow(ID);
     }
 
-    // Never through the middle of a sign that takes two places.
-    private static string Shortened(string text) =>
-        text.Length <= LongestComment ? text : text[..(char.IsHighSurrogate(text[LongestComment - 1]) ? LongestComment - 1 : LongestComment)];
-
     private static void TellFailure() => WindowManager.Instance.MessageBox(Localized.Get("screenshot", "END_REJ"));
 
     private static string PageOf(string address)
     {
         var brand = ClientConfig.Current;
-        var prefix = AssetManager.Instance.ScreenshotURL;
-        if (prefix == "" && brand.ScreenshotFallbackURL != "") return brand.ScreenshotFallbackURL + address[..Math.Max(0, address.Length - 4)];
-        return prefix + Path.GetFileNameWithoutExtension(address);
+        if (URL == "" && brand.ScreenshotFallbackURL != "") return brand.ScreenshotFallbackURL + address[..Math.Max(0, address.Length - 4)];
+        return URL + Path.GetFileNameWithoutExtension(address);
     }
 
     private void ShareNatively(Texture picture)

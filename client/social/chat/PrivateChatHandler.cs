@@ -82,6 +82,13 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
 
     public void OnFriendLoggedOut(Message message) => SetOnline(conversations.GetValueOrDefault(message.PlayerId()), false);
 
+    /// <summary>Only friends are announced when they come back; of anybody else a new profile tells it.</summary>
+    public void OnProfile(Message message)
+    {
+        if (conversations.GetValueOrDefault(message.PlayerId()) is { IsOnline: false } data && new PlayerProfile(message.data).is_online)
+            SetOnline(data, true);
+    }
+
     internal void MarkRead(ConversationData data)
     {
         if (data.UnreadCount < 1) return;
@@ -97,6 +104,7 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
     {
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         subscriptions.Add(PlayerCallbacks.CHAT_RECEIVED, OnChatReceived);
+        subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE, OnProfile);
         subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnFriendLoggedIn);
         subscriptions.Add(NotificationType.FRIEND_LOGGED_OUT, OnFriendLoggedOut);
         AlertManager.UserOffline += OnUserOfflineReject;

@@ -1,3 +1,4 @@
+using client.shell.utils;
 using client.shop.vip;
 using core.models.players;
 
@@ -117,7 +118,7 @@ public sealed partial class PrivateChatWindow : Window
     {
         if (!convo.IsOpen)
         {
-            var text = message.Length > MAX_NOTIFICATION_LENGTH ? message[..(MAX_NOTIFICATION_LENGTH - 3)] + "..." : message;
+            var text = message.Length > MAX_NOTIFICATION_LENGTH ? StringUtils.Start(message, MAX_NOTIFICATION_LENGTH - 3) + "..." : message;
             NotificationManager.Instance.AddStackedNotification(
                 "CHAT_" + convo.UserId, text, convo.AvatarURL, () => StartPrivateChatWith(convo.UserId));
             if (isActive) ShowUnread(convo, convo.UnreadCount);

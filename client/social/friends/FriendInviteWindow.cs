@@ -1,4 +1,5 @@
 using core.api;
+using core.models.players;
 
 namespace client.social.friends;
 
@@ -8,9 +9,10 @@ public sealed partial class FriendInviteWindow : Window
     private const float ColumnWidth = 412;
 
     private readonly List<Address> addresses = [];
+    private readonly AnswerWait answer = new();
 
-    // Runs while a request waits for its answer.
-    private Routine? waiting;
+    // The player whose address and message stand in the fields.
+    private string? filledBy;
 
     public int DefaultAddressCount = 3;
     public TextInput EmailField = null!, MessageField = null!;
@@ -28,6 +30,8 @@ public sealed partial class FriendInviteWindow : Window
         base.OnActivated();
         Clear();
         AddEmptyAddressFields();
+        if (filledBy != Player.self.id) EmailField.Text = MessageField.Text = "";
+        filledBy = Player.self.id;
         if (MessageField.Text == "") MessageField.Text = Localized.Get("invites", "MESSAGE_DEFAULT");
         OwnEmailValueChanged(EmailField.Text);
     }
@@ -36,14 +40,14 @@ public sealed partial class FriendInviteWindow : Window
     {
         base.OnDeactivated();
         EmailSelectPanel.Show(false);
-        if (waiting != null) StopWaiting();
+        answer.End();
     }
 
     public void OwnEmailValueChanged(string text)
     {
-        var (key, colour) = text.Trim() == "" ? ("INVITE_EMAIL", Look.Ivory)
-            : CredentialRules.IsEmailValid(text.Trim()) ? ("INVITE_EMAIL_VALID", Look.Good)
-            : ("INVITE_EMAIL_INVALID", Look.Bad);
+        var (key, colour) = text.Trim() == "" ? ("INVITE_EMAIL", Color.White)
+            : CredentialRules.IsEmailValid(text.Trim()) ? ("INVITE_EMAIL_VALID", Color.Green)
+            : ("INVITE_EMAIL_INVALID", Color.Red);
         EmailText.Show(text.Trim() != "").In(colour).Text = Localized.Get("invites", key);
         ValidateSend();
     }
@@ -60,20 +64,19 @@ public sealed partial class FriendInviteWindow : Window
     /// <summary>One request after the other, each with as many addresses as fit into it.</summary>
     public void SendInvitations()
     {
-        if (waiting != null) return;
-        WindowManager.Instance.ShowLoading(true);
+        if (answer.IsWaiting) return;
         var batch = NextBatch();
-        var mine = waiting = After(Requests.Timeout, () => Fail("errors", "REQUEST_PROCESS_ERROR"));
+        var attempt = answer.Begin(this, () => Fail("errors", "REQUEST_PROCESS_ERROR"));
         try
         {
-            Requests.Api.callMethod(MethodName.InvitePlayerEmail, [MessageField.Text, OwnEmail, Joined(batch)],
+            Requests.Ask(MethodName.InvitePlayerEmail, [MessageField.Text, OwnEmail, Joined(batch)],
                 _ =>
                 {
-                    if (waiting == mine) OnInvitationsSent(batch);
+                    if (attempt.IsRunning) OnInvitationsSent(batch);
                 },
                 _ =>
                 {
-                    if (waiting == mine) Fail("invites", "INVITATIONS_FAILED");
+                    if (attempt.IsRunning) Fail("invites", "INVITATIONS_FAILED");
                 });
         }
         catch (Exception error)
@@ -164,7 +167,7 @@ public sealed partial class FriendInviteWindow : Window
     // Those who have their invitation leave the form, so that a second try after a failure doesn't write to them again.
     private void OnInvitationsSent(List<Address> batch)
     {
-        StopWaiting();
+        answer.End();
         batch.ForEach(Remove);
         if (Filled.Count > 0)
         {
@@ -179,13 +182,6 @@ public sealed partial class FriendInviteWindow : Window
     private void Fail(string section, string key)
     {
         WindowManager.Instance.MessageBox(Localized.Get(section, key));
-        StopWaiting();
-    }
-
-    private void StopWaiting()
-    {
-        WindowManager.Instance.ShowLoading(false);
-        Stop(waiting);
-        waiting = null;
+        answer.End();
     }
 }

@@ -28,9 +28,9 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         OfferInvitations();
         InitalizeLists();
         whileShown.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
-        whileShown.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnFriendDismissed);
+        whileShown.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnRequestCancelled);
         whileShown.Add(NotificationType.FRIEND_ADDED, OnFriendAdded);
-        whileShown.Add(NotificationType.FRIENDSHIP_REJECTED, OnFriendDismissed);
+        whileShown.Add(NotificationType.FRIENDSHIP_REJECTED, OnFriendRejected);
         whileShown.Add(NotificationType.FRIEND_DELETED, OnFriendDeleted);
         whileShown.Add(PlayerCallbacks.FRIENDS_REFRESH, OnListsReloaded);
         whileShown.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnListsReloaded);
@@ -93,6 +93,10 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         RemoveRequest(message.PlayerId());
         AddFriend(new PlayerProfile(Player.getProfile(message.PlayerId())));
     }
+
+    public void OnRequestCancelled(Message message) => OnFriendDismissed(message);
+
+    public void OnFriendRejected(Message message) => OnFriendDismissed(message);
 
     /// <summary>A request was declined or taken back, by either side.</summary>
     public void OnFriendDismissed(Message message)

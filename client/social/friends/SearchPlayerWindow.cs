@@ -30,6 +30,8 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         foundNobody = false;
         subscriptions.Add(PlayerCallbacks.SEARCH, OnResults);
         OnUsernameChanged(Username.Text);
+        FewCharactersText.Show(false);
+        NoResultsText.Show(false);
         Scroller.Refresh();
         Username.Edit();
     }

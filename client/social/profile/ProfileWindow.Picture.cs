@@ -15,6 +15,7 @@ public sealed partial class ProfileWindow : IGallery.IListener
     private Sprite? cachedAvatar;
     private byte[]? cachedAvatarData;
     private string? addressBeforeUpload;
+    private Routine? uploadPatience;
 
     public Node ProfilePicChooserPanel = null!;
     public Button BrowseButton = null!, TakePictureButton = null!;
@@ -87,10 +88,13 @@ public sealed partial class ProfileWindow : IGallery.IListener
         if (Player.self.avatar_url != addressBeforeUpload) KeepUploadedPicture();
     }
 
-    protected override void OnFocus(bool gained)
+    /// <summary>The platform's question about a permission has gone when the focus is back.</summary>
+    public void OnApplicationFocus(bool focus)
     {
-        if (gained) waitingForFocus = false;
+        if (focus) waitingForFocus = false;
     }
+
+    protected override void OnFocus(bool gained) => OnApplicationFocus(gained);
 
     private Steps Browse()
     {
@@ -128,9 +132,11 @@ public sealed partial class ProfileWindow : IGallery.IListener
         upload.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarChanged);
         // No answer outlives its connection.
         upload.Add(PlayerCallbacks.SELF_LOGGED_IN, ForgetUpload);
+        Stop(uploadPatience);
+        uploadPatience = After(Requests.Timeout, () => OnAvatarUploadFailed(null));
         try
         {
-            Requests.Api.callMethod(MethodName.UploadAvatar, [Convert.ToBase64String(data)], OnAvatarUploaded, OnAvatarUploadFailed);
+            Requests.Ask(MethodName.UploadAvatar, [Convert.ToBase64String(data)], OnAvatarUploaded, OnAvatarUploadFailed);
         }
         catch (Exception error)
         {
@@ -142,6 +148,7 @@ public sealed partial class ProfileWindow : IGallery.IListener
     public void ForgetUpload(Message? message)
     {
         upload.Clear();
+        Stop(uploadPatience);
         cachedAvatar = null;
         cachedAvatarData = null;
         ShowUploading(false);

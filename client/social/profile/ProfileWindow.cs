@@ -49,14 +49,14 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE_STATS, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.COMMENT, OnProfileUpdated);
-        subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
         subscriptions.Add(PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnProfileUpdated);
-        subscriptions.Add(NotificationType.FRIEND_ADDED, OnProfileUpdated);
-        subscriptions.Add(NotificationType.FRIENDSHIP_REJECTED, OnProfileUpdated);
-        subscriptions.Add(NotificationType.FRIEND_DELETED, OnProfileUpdated);
-        subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnProfileUpdated);
-        subscriptions.Add(NotificationType.MONEY_RECEIVED, OnProfileUpdated);
+        subscriptions.Add(NotificationType.FRIEND_ADDED, OnFriendAdded);
+        subscriptions.Add(NotificationType.FRIENDSHIP_REJECTED, OnFriendRejected);
+        subscriptions.Add(NotificationType.FRIEND_DELETED, OnFriendDeleted);
+        subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnFriendLoggedIn);
+        subscriptions.Add(NotificationType.MONEY_RECEIVED, OnMoneyReceived);
         subscriptions.Add(NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
     }
 
@@ -74,6 +74,18 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     {
         if (message.PlayerId() == id) DisplayUserData();
     }
+
+    public void OnFriendRequest(Message message) => OnProfileUpdated(message);
+
+    public void OnFriendAdded(Message message) => OnProfileUpdated(message);
+
+    public void OnFriendRejected(Message message) => OnProfileUpdated(message);
+
+    public void OnFriendDeleted(Message message) => OnProfileUpdated(message);
+
+    public void OnFriendLoggedIn(Message message) => OnProfileUpdated(message);
+
+    public void OnMoneyReceived(Message message) => OnProfileUpdated(message);
 
     public void RefreshWindow(Message? message)
     {

@@ -10,6 +10,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     private static readonly Order[] columns = [Order.Strength, Order.Efficiency, Order.HandsPlayer, Order.Winration];
 
     private readonly Subscriptions subscriptions = new();
+    private readonly AnswerWait answer = new();
     private List<Highscore> currentBalances = [];
     private List<GameHighscore> currentStats = [];
     private LeaderBoardType lastSelection;
@@ -18,9 +19,8 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     // An order's number sorts downwards, its negative upwards.
     private int orderIndex = 1;
 
-    // The view that was asked for last, until it has come or the time is up.
-    private LeaderBoardType? awaited;
-    private Routine? patience;
+    // The view that was asked for last.
+    private LeaderBoardType awaited;
 
     public enum LeaderBoardType { GlobalBalance, FriendBalance, GlobalStats, FriendStats }
 
@@ -51,7 +51,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     {
         base.OnDeactivated();
         subscriptions.Clear();
-        if (awaited != null) StopWaiting();
+        answer.End();
     }
 
     public override int CountRows(RecyclingList list) => ShowsBalances ? currentBalances.Count : currentStats.Count;
@@ -149,21 +149,8 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
 
     private void Await(LeaderBoardType view)
     {
-        StopWaiting();
         awaited = view;
-        WindowManager.Instance.ShowLoading(true);
-        patience = After(Requests.Timeout, () =>
-        {
-            WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
-            StopWaiting();
-        });
-    }
-
-    private void StopWaiting()
-    {
-        awaited = null;
-        WindowManager.Instance.ShowLoading(false);
-        Stop(patience);
+        answer.Begin(this, () => WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR")));
     }
 
     private void ShowBalances(LeaderBoardType view, IEnumerable<Highscore> entries)
@@ -180,11 +167,11 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         ShowRows(view);
     }
 
-    private bool IsOnTheWayToAnother(LeaderBoardType view) => awaited != null && awaited != view;
+    private bool IsOnTheWayToAnother(LeaderBoardType view) => answer.IsWaiting && awaited != view;
 
     private void ShowRows(LeaderBoardType view)
     {
-        StopWaiting();
+        answer.End();
         lastSelection = view;
         BalanceButtons.Show(ShowsBalances);
         StatButtons.Show(!ShowsBalances);

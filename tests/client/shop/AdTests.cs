@@ -133,6 +133,20 @@ public class AdTests
         Assert.Empty(shopper.Errors);
     }
 
+    [Fact]
+    public void A_brands_own_address_takes_the_place_of_the_video()
+    {
+        using var shopper = new Shopper(platform: () => ShopServices.Current.VideoAds = new NoVideoAds(), brand: brand =>
+        {
+            brand.HasAdButtonOverride = true;
+            brand.AdButtonOverrideURL = "https://example.com/offer";
+        });
+        shopper.Wait(1);
+        shopper.Click(Lobby.AdShowerButton);
+        Assert.Equal(["https://example.com/offer"], shopper.Opened);
+        Assert.DoesNotContain("PLINTH_AD_VIEW", shopper.Sent);
+    }
+
     private sealed class BrokenService : IVideoAds
     {
         public bool IsInitialized => true;

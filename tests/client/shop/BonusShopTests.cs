@@ -128,6 +128,42 @@ public sealed class BonusShopTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
+    [Fact]
+    public void A_refused_prize_is_told_over_the_list_of_prizes()
+    {
+        var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("mug");
+        shopper.Do("reject BUY_XP_GIFT NOT_ENOUGH_STOCK");
+        shopper.Click(shop.BuyButton);
+        shopper.Reads("bonusshop", "BUY_REJ");
+        Assert.Equal((WindowID.DeliveryItems, 1500u), (Shopper.Current, Player.self.xp));
+    }
+
+    [Fact]
+    public void An_address_that_was_not_answered_can_be_sent_again_and_is_gone_for_the_next_player()
+    {
+        shopper.InHouse((casino, player) => casino.Shop.Prizes.Award(player, Article.Find("postcard")!, PrizeSource.BonusShop));
+        shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
+        shopper.ClickIn("Item0");
+        var form = Shopper.Window<DeliveryFormWindow>();
+        form.NameField.Text = "Juniper";
+        form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
+        shopper.Do("ignore SET_TXN_CONTACT_DATA");
+        shopper.Click(form.DispatchButton);
+        shopper.Wait(11);
+        shopper.Reads("shipping", "MESSAGE_FAILURE");
+        shopper.Click(form.DispatchButton);
+        shopper.Reads("shipping", "MESSAGE_SUCCESS");
+
+        LoginController.Instance.Logout();
+        shopper.Client.Until(() => Shopper.Current == WindowID.Login);
+        shopper.Client.LogIn("guest", "Guest1");
+        shopper.Client.Until(() => Shopper.Current == WindowID.GameChooser);
+        shopper.Open<DeliveryFormWindow>(WindowID.DeliveryForm);
+        Assert.Equal("", form.NameField.Text);
+        Assert.NotEqual("juniper@example.com", form.EmailField.Text);
+    }
+
     public void Dispose() => shopper.Dispose();
 
     private void Tick(string article) => shopper.ClickIn("Item" + Global.getBonusShopStockSorted().FindIndex(item => item.name == article));

@@ -1,4 +1,3 @@
-using client.shop;
 using client.shop.chips;
 using client.shop.vip;
 using client.ui.kit;
@@ -42,7 +41,7 @@ public sealed class PackageShopTests : IDisposable
         Assert.Equal("190,000", shop.SuccessBalanceText.Text);
         Assert.False(Cards[1].ExtraRibbon.Node.Active || Cards[1].OldAmount.Node.Active);
         Assert.Equal(1, shop.GetScrollPosition());
-        Assert.True(BonusCache.IsBestBonusAvailableBonus);
+        Assert.True(BuyChipsWindow.IsBestBonusAvailableBonus);
         shopper.Click("CloseSuccess");
         Assert.Empty(shop.SuccessStackParent.Children);
         Assert.Empty(shopper.Errors);
@@ -112,6 +111,27 @@ public sealed class PackageShopTests : IDisposable
         Assert.True(shopper.Client.Sees("payment", "OTP_SUCCESS"));
 
         int Polls() => shopper.Sent.Count(request => request == "GET_OTP_TXN_STATE|" + Transaction);
+    }
+
+    [Fact]
+    public void A_payment_by_the_telephone_bill_is_counted_up_or_its_refusal_told()
+    {
+        var shop = shopper.Open<BuyVIPWindow>(WindowID.BuyVIP);
+        shop.OnDimocoRej(null);
+        shopper.Reads("buychips", "DIMOCO_REJ");
+        shopper.Do("vip 45");
+        shop.OnDimocoComplete(null);
+        shopper.Wait(3);
+        Assert.Equal((true, "45"), (shop.SuccessPopup.Active, shop.SuccessDaysText.Text));
+    }
+
+    [Fact]
+    public void A_brands_banner_takes_its_room_from_the_cards()
+    {
+        ClientConfig.Current.ExtraChipsBannerEnabled = true;
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        Assert.True(shop.ExtraChipsMessage.ActiveInScene);
+        Assert.Equal(Screen.Units.Y - 200, shop.MainScrollView.Rect.Height);
     }
 
     public void Dispose()

@@ -81,6 +81,21 @@ public sealed class SharingTests : IDisposable
         Assert.Equal(0, Count("UPLOAD"));
     }
 
+    [Fact]
+    public void A_brand_without_a_page_prefix_posts_its_own_page_where_there_is_a_social_account()
+    {
+        var social = new Social();
+        ShopServices.Current.SocialSharing = social;
+        AssetManager.Instance.GlobalConfig!["screenshotURL"] = "";
+        ClientConfig.Current.ScreenshotFallbackURL = "https://example.com/screenshot/";
+        var window = Capture("Four aces");
+        shopper.Click(window.ShareButton);
+        shopper.Client.Until(() => window.SharePanel.Active);
+        shopper.Click(window.SocialButton);
+        Assert.Matches(@"^Four aces: https://example.com/screenshot/.*shot/\w+$", Assert.Single(social.Posts));
+        Assert.Equal(WindowID.GameChooser, Shopper.Current);
+    }
+
     public void Dispose() => shopper.Dispose();
 
     private int Count(string command) => shopper.Sent.Count(request => request.StartsWith(command));
@@ -92,5 +107,18 @@ public sealed class SharingTests : IDisposable
         var window = Shopper.Window<ShareScreenshotWindow>();
         window.Comment.Text = comment;
         return window;
+    }
+
+    private sealed class Social : ISocialSharing
+    {
+        public List<string> Posts { get; } = [];
+
+        public bool IsAvailable => true;
+
+        public bool IsInitialized => false;
+
+        public void Initialize(Action done) => done();
+
+        public void ShareLink(string address, string title, string description) => Posts.Add($"{title}: {address}");
     }
 }

@@ -168,6 +168,29 @@ public sealed class PlayerListTests : SocialTest
         Assert.True(Game.Sees("invites", "REQUESTS_SENT"));
     }
 
+    [Fact]
+    public void Addresses_come_from_a_contact_or_a_prompt_and_a_lost_invitation_does_not_spoil_the_next()
+    {
+        var window = Open<FriendInviteWindow>(WindowID.InviteFriends);
+        window.EmailField.Text = "me@example.org";
+        window.AddressParent.Below<Address>()!.ContactButton.Clicked.Invoke();
+        window.OnContactSelect("Ann", [], ["none", "ann@example.org", "work@example.org"]);
+        Settle();
+        Click("work@example.org");
+        Answer("OK");
+        window.PromptForAddress();
+        Settle();
+        Game.Eyes.Type("bob@example.org").Press(Key.Enter);
+        Settle();
+        Do("ignore INVITE_PLAYER");
+        Click(window.SendButton);
+        Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);
+        Answer("OK");
+        Click(window.SendButton);
+        Assert.True(Game.Sees("invites", "INVITATIONS_SENT"));
+        Assert.EndsWith("|work@example.org,bob@example.org", Sent("INVITE_PLAYER")[^1]);
+    }
+
     private sealed class Network : ISocialInvitations
     {
         public required ISocialInvitations.Result Answer { get; set; }

@@ -95,6 +95,23 @@ public sealed class PrivateChatTests : SocialTest
         Game.Until(() => Store.GetConversation(Wren)!.Lines.Select(line => line.IsOwn).SequenceEqual([false, true, false]));
     }
 
+    [Fact]
+    public void A_stranger_who_was_away_can_be_written_to_when_the_profile_shows_them_back()
+    {
+        var wren = Store.CreateConversation(new PlayerProfile { id = Wren, name = "Wren", is_online = false });
+        OpenProfile(Wren);
+        Click(Profile.ButtonChat);
+        Assert.True(wren.IsOpen && Assert.IsType<PrivateChatWindow>(Windows.CurrentWindow).InputPanel.Active);
+    }
+
+    [Fact]
+    public void A_toast_does_not_cut_an_emoji_in_half()
+    {
+        Store.CreateConversation(new PlayerProfile { id = Nobody, name = "Peer" });
+        Receive(Nobody, new string('a', 66) + "😀😀😀");
+        Game.Until(() => Toasts.Contains(new string('a', 66) + "..."));
+    }
+
     private static void Receive(string from, string text) =>
         Player.addPrivateChat(new PrivateChat { sender_id = from, sender = "Peer", rcpt_id = Me, rcpt = "player", text = text });
 }

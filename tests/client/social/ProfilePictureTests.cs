@@ -102,6 +102,26 @@ public sealed class ProfilePictureTests : SocialTest
         Assert.Equal(0, cameras.Running);
     }
 
+    [Fact]
+    public void An_upload_without_an_answer_ends_and_the_next_one_waits_for_its_permission()
+    {
+        OpenProfile(Me);
+        Do("ignore UPLOAD_AVATAR");
+        Profile.UploadProfilePicture(Marked(100, 100).ToTexture());
+        Game.Until(() => Game.Sees("errors", "AVATAR_UPLOAD_ERROR"), 11, 1);
+        Answer("OK");
+        Assert.False(Profile.Loader.Active);
+
+        var permissions = new AskedPermissions();
+        Profile.Permissions = permissions;
+        Choose(Marked(100, 100).ToPng());
+        Assert.Equal(["android.permission.READ_EXTERNAL_STORAGE"], permissions.Asked);
+        Assert.Single(Sent("UPLOAD_AVATAR"));
+        Profile.OnApplicationFocus(true);
+        Settle();
+        Assert.Contains("portrait/", Player.self.avatar_url);
+    }
+
     private void OpenCamera()
     {
         Click(Profile.ButtonChangePicture);
@@ -168,5 +188,14 @@ public sealed class ProfilePictureTests : SocialTest
         public Texture Read() => Marked(64, 40).ToTexture();
 
         public void Dispose() => Running--;
+    }
+
+    private sealed class AskedPermissions : IPermissions
+    {
+        public List<string> Asked { get; } = [];
+
+        public bool IsGranted(string permission) => Asked.Contains(permission);
+
+        public void Request(string permission) => Asked.Add(permission);
     }
 }

@@ -118,6 +118,19 @@ public sealed class ShopTests : IDisposable
         Assert.Empty(bob.Heard);
     }
 
+    [Fact]
+    public void Nobody_can_be_buried_under_gifts()
+    {
+        var table = ann.Create();
+        ann.Sit(table, 0);
+        bob.Sit(table, 1);
+        room.Casino.Ledger.Give(ann.Account, 10_000, Reason.Operator);
+        ann.Ask("gifts", $"BUY_GIFT|{table.Instance}|cactus|1");
+        bob.Ask("gifts", "GIFT_AUTOSHOW_ENABLE|0");
+        for (var i = 0; i < TableGifts.MostKept + 5; i++) ann.Ask("gifts", $"BUY_GIFT|{table.Instance}|coffee|1");
+        Assert.Equal((TableGifts.MostKept, "cactus"), (bob.Account.Belongings.Gifts.Count, TableGifts.ShownBy(bob.Account)?.Name));
+    }
+
     public void Dispose() => Assert.True(room.Casino.Ledger.AddsUp);
 
     private static string? Redeem(Room.Person buyer, string receipt)

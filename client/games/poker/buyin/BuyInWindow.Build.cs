@@ -1,4 +1,5 @@
 using client.shop;
+using client.shop.chips;
 using core.models.players;
 
 namespace client.games.poker.buyin;
@@ -87,11 +88,11 @@ public sealed partial class BuyInWindow
     private void TellOffers()
     {
         var bonus = Player.self.getBestAvailableBonus(null)?.bonus_perc ?? 125;
-        DiscountText.Text!.Text = BonusCache.IsBestBonusAvailableBonus
+        DiscountText.Text!.Text = BuyChipsWindow.IsBestBonusAvailableBonus
             ? Localized.Get("buychips", "BTN_BONUS", new LParams
             {
-                ["bonus"] = BonusCache.GetBestBonusPercent,
-                ["time"] = shell.utils.StringUtils.GetTimeLeftFor(BonusCache.GetBestBonusSecsLeft, true),
+                ["bonus"] = BuyChipsWindow.GetBestBonusPercent,
+                ["time"] = shell.utils.StringUtils.GetTimeLeftFor(BuyChipsWindow.GetBestBonusSecsLeft, true),
             })
             : Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
         InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = "100.000", ["count"] = 500 });

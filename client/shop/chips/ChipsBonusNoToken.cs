@@ -1,6 +1,6 @@
 using client.shell.utils;
 
-namespace client.shop;
+namespace client.shop.chips;
 
 /// <summary>A bonus that is open to everybody.</summary>
 public sealed class ChipsBonusNoToken : ChipsBonusDisplay
@@ -8,7 +8,9 @@ public sealed class ChipsBonusNoToken : ChipsBonusDisplay
     public static string Text(string localeSuffix, int percent, int seconds) =>
         Write("BLUE", localeSuffix, percent, StringUtils.GetTimeLeftFor(seconds));
 
-    public override string GetText(string localeSuffix) => Text(localeSuffix, BonusCache.GetBestBonusPercent, BonusCache.GetBestBonusSecsLeft);
+    public static Color Color() => Look.Offer;
 
-    public override Color GetColor() => Look.Offer;
+    public override string GetText(string localeSuffix) => Text(localeSuffix, BuyChipsWindow.GetBestBonusPercent, BuyChipsWindow.GetBestBonusSecsLeft);
+
+    public override Color GetColor() => Color();
 }

@@ -1,4 +1,4 @@
-namespace client.shop;
+namespace client.shop.chips;
 
 /// <summary>How a bonus on the next purchase of chips is advertised.</summary>
 public abstract class ChipsBonusDisplay
