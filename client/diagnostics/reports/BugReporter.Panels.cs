@@ -50,19 +50,19 @@ public sealed partial class BugReporter
 
     private Node BuildTicket()
     {
-        var title = Kit.Field("Title", width: Wide);
-        var description = Kit.Field("Description", width: Wide);
+        var title = Kit.Field(width: Wide).Key("bugreporter", "TICKET_TITLE");
+        var description = Kit.Field(width: Wide).Key("bugreporter", "TICKET_DESCRIPTION");
         TitleInput = title.Input.Named("TicketTitle");
         DescriptionInput = description.Input.Size(0, 150).Named("TicketDescription");
         DescriptionInput.SeveralLines = true;
-        var note = "A picture of the screen, the logs and the memory graph go along.";
-        if (Brand.HouseFolder is { } folder) note += $" The ticket stays on this computer, in:\n{folder}";
-        return Dialog.Of(Kit.Title("New ticket"), Column(14,
+        var note = Localized.Get("bugreporter", "TICKET_ATTACHED");
+        if (Brand.HouseFolder is { } folder) note += " " + Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder });
+        return Dialog.Of(Kit.Title().Key("bugreporter", "TICKET"), Column(14,
             title,
             description,
             Kit.Note(note).In(Look.Haze).Wrap(Wide),
             Space(),
-            Kit.MainButton("Submit", Submit).Named("TicketSubmit")).Fill(), Wide + 80, 540, Cancel);
+            Kit.MainButton("…", Submit).Key("bugreporter", "TICKET_SUBMIT").Named("TicketSubmit")).Fill(), Wide + 80, 540, Cancel);
     }
 
     private void HideForms() => LoginPanel.Active = TicketPanel.Active = false;

@@ -1,6 +1,7 @@
 using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
+using client.games.poker.multitable;
 using client.ui.windows;
 using core.models.casino;
 using static tests.play.doors.Walker;
@@ -71,7 +72,7 @@ internal sealed partial class Walk
         for (var open = 3; open > 0; open--)
         {
             me.Click("CloseButton");
-            me.Until(() => client.games.poker.multitable.MultiTable.Instance.EntryCount < open, "one game less");
+            me.Until(() => MultiTable.Instance.EntryCount < open, "one game less");
         }
         me.Until(() => Current != WindowID.MultiTable, "the end of the overview");
         if (Current == WindowID.RouletteChooser) me.Back(WindowID.GameChooser);

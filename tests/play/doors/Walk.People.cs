@@ -14,7 +14,7 @@ internal sealed partial class Walk
         me.Open(Text("menu", "FRIENDS"), WindowID.MenuFriends, "friends-none");
         game.House.Do("friend request");
         me.Click("AcceptRequestButton");
-        game.See("UnfriendButton", 90);
+        me.See("UnfriendButton");
         me.Look("friends");
         me.Open("InviteEmailButton", WindowID.InviteFriends, "invite");
         me.Escape(WindowID.MenuFriends);
@@ -35,7 +35,7 @@ internal sealed partial class Walk
         me.Look("search");
         me.Escape(WindowID.GameChooser);
         Menu("LEADERBOARDS", WindowID.Leaderboards);
-        game.See("UserItem0", 90);
+        me.See("UserItem0");
         me.Look("rankings");
         me.Click("FriendsOnly");
         me.Look("rankings-other");

@@ -47,6 +47,8 @@ internal sealed partial class Walk
         me.Escape(WindowID.PokerGame);
         GameMenu(Text("game", "GAME_HISTORY"), WindowID.TableHistory, "table-log");
         me.Escape(WindowID.PokerGame);
+        GameMenu(Text("menu", "BUG_REPORT"), WindowID.BugReport, "bug-report");
+        me.Escape(WindowID.PokerGame);
         me.Open("GiftIcon", WindowID.SendGift, "gifts");
         me.Click<GiftTile>();
         me.Click("SendButton");
@@ -104,6 +106,8 @@ internal sealed partial class Walk
     private void SitAtOwnTable(string? picture = null)
     {
         me.Open("CreateButton", WindowID.PokerGame);
+        // Until the guest sits, either chair might be taken away under the pointer.
+        me.Until(() => Table.players.Count > 0, "a guest");
         me.Open("EmptySeatState", WindowID.BuyIn, picture);
         me.Open("SendButton", WindowID.PokerGame);
     }
@@ -136,7 +140,7 @@ internal sealed partial class Walk
         return hand;
     }
 
-    // Checks and calls. A turn may be over before the pointer arrives, so no click is insisted on.
+    // Checks and calls, but never for all the chips. A turn may be over before the pointer arrives, so no click is insisted on.
     private void Play(Func<bool> done)
     {
         while (!done())
@@ -144,7 +148,8 @@ internal sealed partial class Walk
             me.Until(() => done() || IsAsked, "the next turn");
             if (done()) return;
             me.MakeWay();
-            if ((All("CheckCallButton").FirstOrDefault() ?? All("RaiseButton").FirstOrDefault()) is { } button) game.Click(button);
+            var answer = Table.controlpanel.to_call > Table.self_chips / 2 ? "FoldButton" : "CheckCallButton";
+            if (All(answer).FirstOrDefault() is { } button) game.Click(button);
             me.Pause(0.3);
         }
     }

@@ -33,7 +33,7 @@ internal sealed partial class Walk
         me.Open(Text("gamechooser", "BTN_BONUS_SHOP"), WindowID.BonusShop, "bonus-shop");
         OrderAPrize();
 
-        me.Open("AdButtonPanel", WindowID.GameChooser);
+        ClickInHeader(Header.AdButtonPanel, "AdButtonPanel");
         me.Until(() => AdWindow.Instance is { IsLive: true, Headline.Text: not "" }, "a promotion");
         me.Look("promotion");
         me.Visited.Add(WindowID.Ad);
@@ -50,10 +50,10 @@ internal sealed partial class Walk
         me.Pause(1);
         me.Look(name + "-shop");
         me.Click(Scenes.All<PackageCard>().First().BuyButton);
-        game.See("PracticeBuy", 90);
+        me.See("PracticeBuy");
         me.Look(name + "-store");
         me.Click("PracticeBuy");
-        game.See("CloseSuccess", 90);
+        me.See("CloseSuccess");
         me.Pause(0.7);
         me.Look(name + "-bought");
         me.Click("CloseSuccess");
@@ -61,7 +61,7 @@ internal sealed partial class Walk
 
     private void OrderAPrize()
     {
-        me.Click(game.See("Item2").Below<Button>()!);
+        me.Click(me.See("Item2").Below<Button>()!);
         me.Look("bonus-cart");
         me.Click(((BonusShopWindow)WindowManager.Instance.CurrentWindow!).BuyButton);
         me.Arrive(WindowID.DeliveryItems, "prizes");

@@ -1,4 +1,7 @@
 using client.lobby.chooser;
+using client.social;
+using client.social.achievements;
+using client.ui.header;
 using client.ui.windows;
 using static tests.play.doors.Walker;
 
@@ -11,6 +14,8 @@ internal sealed partial class Walk(WindowedGame game, string album)
     private static readonly WindowID[] unreachable = [WindowID.RegisterSocialUsername];
 
     private readonly Walker me = new(game, album);
+
+    private static HeaderAnimations Header => WindowManager.Instance.Header.Node.Below<HeaderAnimations>()!;
 
     public static void Take(int width, int height, string language) =>
         WindowedGame.Play(game => new Walk(game, "doors-" + language[..2]).Everywhere(), width, height, language);
@@ -62,8 +67,10 @@ internal sealed partial class Walk(WindowedGame game, string album)
         Menu("SETTINGS", WindowID.Settings, "settings");
         me.Click("ColorCards");
         me.Click("ColorCards");
-        me.Open("BugReportButton", WindowID.BugReport, "bug-report");
-        me.Escape(WindowID.Settings);
+        me.Click("BugReportButton");
+        me.See("TicketSubmit");
+        me.Look("ticket");
+        me.Click("CloseButton");
         me.Back(WindowID.GameChooser);
     }
 
@@ -83,8 +90,9 @@ internal sealed partial class Walk(WindowedGame game, string album)
 
     private void LogOut()
     {
-        me.Open("UsernameLabel", WindowID.Profile, "own-profile");
-        me.Click<client.social.achievements.AchievementItem>();
+        ClickInHeader(Header.ProfilePanel, "UsernameLabel");
+        me.Arrive(WindowID.Profile, "own-profile");
+        me.Click<AchievementItem>();
         me.Look("medal");
         me.Click("CloseButton");
         me.Click("ButtonChangePicture");
@@ -95,6 +103,15 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Open("ButtonLogout", WindowID.Login, "logged-out");
     }
 
+    // The parts of the header take turns, and on a busy machine a turn may be over before the pointer is there.
+    private void ClickInHeader(Group part, string what)
+    {
+        me.Until(() => part is { IsLive: true, Alpha: > 0.5f }, what);
+        Header.Enabled = false;
+        me.Click(what);
+        Header.Enabled = true;
+    }
+
     private void Menu(string entry, WindowID window, string? picture = null)
     {
         me.Click("HeaderMenuButton");
@@ -102,7 +119,7 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Arrive(window, picture);
     }
 
-    private void Entry(string text) => me.Click<client.ui.header.MenuEntry>(entry => entry.Text.Text == text);
+    private void Entry(string text) => me.Click<MenuEntry>(entry => entry.Text.Text == text);
 
     /// <summary>Unfolds a category of the lobby, unless it is open.</summary>
     private void Category(string key, string? picture = null)

@@ -31,6 +31,8 @@ internal sealed class Walker(WindowedGame game, string album)
 
     public void Until(Func<bool> holds, string what) => game.Await(holds, what, Patience);
 
+    public Node See(string what) => game.See(what, Patience);
+
     /// <summary>Lets seconds of the game's own time pass, which is slower than the wall's on a busy machine.</summary>
     public void Pause(double seconds)
     {
@@ -134,7 +136,8 @@ internal sealed class Walker(WindowedGame game, string album)
     public void MakeWay()
     {
         if (AchievementPanel.instance?.Node.Below<Button>() is { IsLive: true } medal) game.Click(medal);
-        if (ChestPanel.instance is { IsShowing: true } || JackpotPanel.instance is { IsShowing: true }) game.Press("Escape");
+        if (ChestPanel.instance is not { IsShowing: true } && JackpotPanel.instance is not { IsShowing: true }) return;
+        if (All("Close").FirstOrDefault() is { } close) game.Click(close);
     }
 
     private Node Aim(Func<IEnumerable<Node>> candidates, string what)
