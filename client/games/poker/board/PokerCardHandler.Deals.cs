@@ -62,7 +62,7 @@ public sealed partial class PokerCardHandler
         for (var i = 0; i < first && i < cards.Length; i++) Lay(i, cards[i]);
         for (var i = first; i < last; i++)
         {
-            tableCards[i].Animate(TurnUp(tableCards[i], cards[i]), this, street + " reveal");
+            tableCards[i].Animate(AnimateTableFlip(tableCards[i], cards[i]), this, street + " reveal");
             if (pause > 0) yield return Wait.Seconds(pause);
         }
         yield return Wait.For(WaitForAnimations());
@@ -93,7 +93,7 @@ public sealed partial class PokerCardHandler
     }
 
     // The card lies upside down while its back is seen, so that its face comes up the right way round.
-    private Steps TurnUp(Card c, int face)
+    private Steps AnimateTableFlip(Card c, int face)
     {
         var card = c.tr;
         card.WorldRotation *= HalfTurn.Z;
