@@ -21,8 +21,7 @@ public sealed partial class PokerGameWindow
 
     public void OnPlayerKicked(Message message)
     {
-        var kicked = new KickMessage();
-        kicked.Initialize(message.data);
+        var kicked = QuorraObj.From<KickMessage>(message.data);
         Log.Plain($"Kicked {kicked.kicked_name} {kicked.chair}");
         UpdatePlayer(kicked.chair, false);
         Run(KickAnimation(kicked.chair));

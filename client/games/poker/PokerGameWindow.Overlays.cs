@@ -14,8 +14,8 @@ public sealed partial class PokerGameWindow
     /// <summary>Shows how the tournament stands. Between its hands no card stays on the table.</summary>
     public void TournamentOverlays()
     {
-        foreach (var overlay in (Node?[])[TournamentWarmup, TournamentPlaying, TournamentBreak, TournamentWaitingBreak, TournamentWaitingBubble, TournamentEnd])
-            overlay!.Active = false;
+        Node?[] overlays = [TournamentWarmup, TournamentPlaying, TournamentBreak, TournamentWaitingBreak, TournamentWaitingBubble, TournamentEnd];
+        foreach (var overlay in overlays) overlay!.Active = false;
         if (!game.is_tournament) return;
         // The stakes or the language may have changed within the second.
         toldSeconds = -1;
@@ -49,8 +49,7 @@ public sealed partial class PokerGameWindow
     public void OnTourFellOut(Message message)
     {
         TournamentOverlays();
-        var winner = new WinnerItemObj();
-        winner.Initialize(message.data);
+        var winner = QuorraObj.From<WinnerItemObj>(message.data);
         if (!PlayerProfile.CheckCurrentUser(winner.id)) return;
         TourWinPanel.Instance.Show(winner, PokerTourInfoWindow.Show);
         HideMenu();
@@ -73,7 +72,8 @@ public sealed partial class PokerGameWindow
             TournamentWarmup = Notice("TournamentWarmup", "icons/trophy", Kit.Title("", 34)),
             TournamentBreak = Notice("TournamentBreak", "icons/clock", Kit.Title("", 34)),
             TournamentWaitingBreak = Notice("TournamentWaitingBreak", "icons/clock", Kit.Title("", 27).Key("game", "TOUR_WAITING_BREAK").Wrap(400)),
-            TournamentWaitingBubble = Notice("TournamentWaitingBubble", "icons/chips", Kit.Title("", 27).Key("game", "TOUR_WAITING_BUBBLE").Wrap(400)),
+            TournamentWaitingBubble = Notice("TournamentWaitingBubble", "icons/chips",
+                Kit.Title("", 27).Key("game", "TOUR_WAITING_BUBBLE").Wrap(400)),
             TournamentEnd = BuildEnd(),
             KickAnimationImage = Picture("badges/kick").Size(84, 84).At(Edge.Centre).Show(false),
             BuildKickPanel());

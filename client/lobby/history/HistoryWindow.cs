@@ -82,15 +82,8 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
             UpdateList();
             return;
         }
-        var round = Read<GameRoundData>(message.data);
+        var round = QuorraObj.From<GameRoundData>(message.data);
         if (round.id == activeGameRound?.id) ShowText(RoundDataFormatter.GetGameFormat(round.data));
-    }
-
-    private static T Read<T>(object? source) where T : QuorraObj, new()
-    {
-        var record = new T();
-        record.Initialize(source);
-        return record;
     }
 
     private static void Open(LoginSession visit)
@@ -118,11 +111,11 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         if (Stored is not { } stored) return;
         var entries = type switch
         {
-            HistoryWindowType.LoginSessions => stored.Select(Read<LoginSession>).Where(HistoryColumns.IsListed)
+            HistoryWindowType.LoginSessions => stored.Select(QuorraObj.From<LoginSession>).Where(HistoryColumns.IsListed)
                 .Select(visit => new Entry(HistoryColumns.Of(visit), () => Open(visit))),
-            HistoryWindowType.GameSessions => stored.Select(Read<GameSession>).Where(HistoryColumns.IsListed)
+            HistoryWindowType.GameSessions => stored.Select(QuorraObj.From<GameSession>).Where(HistoryColumns.IsListed)
                 .Select(game => new Entry(HistoryColumns.Of(game), () => Open(game))),
-            _ => stored.Select(Read<GameRound>).Select(round => new Entry(HistoryColumns.Of(round), () => Open(round))),
+            _ => stored.Select(QuorraObj.From<GameRound>).Select(round => new Entry(HistoryColumns.Of(round), () => Open(round))),
         };
         rows = [.. entries.Reverse()];
         ShowRows();

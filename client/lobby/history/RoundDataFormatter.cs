@@ -8,6 +8,8 @@ namespace client.lobby.history;
 /// <summary>Turns the server's record of one round into coloured lines. One formatter serves one round.</summary>
 public abstract class RoundDataFormatter
 {
+    private const string Invalid = "Invalid round data";
+
     private readonly Dictionary<int, string> playerNames = [];
 
     /// <summary>The chair of the player who reads it.</summary>
@@ -38,8 +40,11 @@ public abstract class RoundDataFormatter
     public static string AddCardColor(string text, char suit, string hexColor) =>
         Regex.Replace(text, suit + "(1.|.)", card => $"<color=#{hexColor}>{card.Value}</color>");
 
+    public string Format(string json) => Format(Parse(json));
+
     public string Format(Record round)
     {
+        Validate(round);
         foreach (var player in round.Records("players"))
         {
             var chair = player.Integer("chair", -1);
@@ -61,13 +66,14 @@ public abstract class RoundDataFormatter
     {
         try
         {
-            var round = Record.Parse(data);
-            if (round.Nested("game") != null && round.Has("players") && round.Has("events")) return round;
+            return Validate(Record.Parse(data));
         }
-        catch (FormatException)
+        catch (FormatException e)
         {
-            // The same complaint as for a document that lacks a part.
+            throw new ArgumentException(Invalid, e);
         }
-        throw new ArgumentException("Invalid round data");
     }
+
+    private static Record Validate(Record round) =>
+        round.Nested("game") != null && round.Has("players") && round.Has("events") ? round : throw new ArgumentException(Invalid);
 }

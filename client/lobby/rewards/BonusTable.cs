@@ -10,12 +10,7 @@ public sealed class BonusTable : QuorraObj
     public int xp;
 
     /// <summary>A level that the server named no bonus for has an empty box.</summary>
-    public static BonusTable Of(int level)
-    {
-        var bonus = new BonusTable();
-        if (GameManager.getBonusLevels().Contains(level)) bonus.Initialize(GameManager.getBonus(level));
-        return bonus;
-    }
+    public static BonusTable Of(int level) => GameManager.getBonusLevels().Contains(level) ? From<BonusTable>(GameManager.getBonus(level)) : new();
 
     /// <summary>"2,500 chips + 1 VIP day"</summary>
     public string BonusString()

@@ -51,8 +51,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
 
     public void OnJackpotHit(Message message)
     {
-        var hit = new JackpotHit();
-        hit.Initialize(message.data);
+        var hit = QuorraObj.From<JackpotHit>(message.data);
         var own = PlayerProfile.CheckCurrentUser(hit.id);
         Log.Plain($"JACKPOT! {(own ? "current user" : hit.id)}, {Values.Text(hit.won)}");
         if (!own)

@@ -19,8 +19,7 @@ public abstract class TableDetailWindow : DataDisplayWindow
         if ((message.data as Record)?["item"] is not GameListItemHoldem row || row.iname != Table) return;
         DataReady();
         Clear();
-        var info = new ExtInfo();
-        info.Initialize(row.info);
+        var info = QuorraObj.From<ExtInfo>(row.info);
         Tell(row, info);
     }
 

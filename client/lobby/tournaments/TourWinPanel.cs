@@ -27,11 +27,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         foreach (var item in WinningItems) item.Show(false);
         SatelliteInfoButton.Show(false);
         Prizes.Show(false);
-        var paid = winner.payout is { chips: > 0 } or { satellite_iname.Length: > 0 } or { spec_prize: not null };
-        ParticleEffect.Show(paid || winner.place == 1);
-        if (!paid) return;
+        if (winner.payout is not { } payout) return;
         if (winner.place != 1) Audio.PlayOnce(Assets.Sound(PlaceSound));
-        ShowPrizes(winner.payout!, onSatelliteInfoClick);
+        ShowPrizes(payout, onSatelliteInfoClick);
     }
 
     /// <summary>A prize that comes by post leads on to the deliveries.</summary>
@@ -43,6 +41,8 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         // The panel may be closed by a change of windows, which must be over before the next one begins.
         this.CallAfter(null, () =>
         {
+            // Who has been put out finds the prize in the list at the next visit.
+            if (WindowManager.Instance.CurrentWindow?.ID == WindowID.Login) return;
             WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
             WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
         });
@@ -97,7 +97,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 
     private void ShowPrizes(PayoutItemObj payout, Action<string>? onSatelliteInfoClick)
     {
-        Prizes.Show();
         var next = 0;
         if (payout.satellite_iname != "")
         {
@@ -111,6 +110,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             hasItemPrize = true;
         }
         if (payout.chips > 0)
-            WinningItems[next].Put(Localized.Get("game", "TOUR_WON_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat() }), ChipSprite);
+            WinningItems[next++].Put(Localized.Get("game", "TOUR_WON_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat() }), ChipSprite);
+        Prizes.Show(next > 0);
     }
 }

@@ -68,8 +68,7 @@ public sealed partial class ConnectionManager
     /// <summary>The server will close soon. The game goes on until then.</summary>
     public void OnServerShutdown(Message msg)
     {
-        var info = new ShutdownInfo();
-        info.Initialize(msg.data);
+        var info = QuorraObj.From<ShutdownInfo>(msg.data);
         Screens.Toast(Localized.Get("errors", "SHUTDOWN", new LParams { ["time"] = info.time }));
     }
 
@@ -250,8 +249,9 @@ public sealed partial class ConnectionManager
     private void SaveSpectatingGames()
     {
         spectatingInames.Clear();
-        foreach (var game in GameManager.open_games)
-            if (game is TexasHoldem { self_sitting_here: false, quit_requested: false }) spectatingInames.Add((game.iname!, game.manager));
+        // A tournament's table is joined through its tournament.
+        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => !table.self_sitting_here && !table.quit_requested))
+            spectatingInames.Add((table.iname!, table.is_tournament ? table.tour_manager : table.manager));
         Log.Plain($"Saved {spectatingInames.Count} spectating games");
     }
 

@@ -7,13 +7,21 @@ namespace client.shell.records;
 /// <summary>
 /// What a view shows of something in the core: fields of fixed types, copied in one step from a core object with fields of the same names.
 /// </summary>
-/// <example><code>var pack = new PaymentPackageObj(); pack.Initialize(message.data);</code></example>
+/// <example><code>var pack = QuorraObj.From&lt;PaymentPackageObj&gt;(message.data);</code></example>
 public abstract class QuorraObj
 {
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> Fields = new();
 
     /// <summary>Where it was copied from.</summary>
     public CoreObject? quorraThis { get; private set; }
+
+    /// <summary>A new record, filled from a core object.</summary>
+    public static T From<T>(object? source) where T : QuorraObj, new()
+    {
+        var record = new T();
+        record.Initialize(source);
+        return record;
+    }
 
     /// <summary>New records of a kind, one for each element of a core list.</summary>
     public static T[] GetArray<T>(IEnumerable array) where T : QuorraObj, new() => (T[])List(array, typeof(T));

@@ -54,8 +54,7 @@ public sealed class AdShower : Component
     {
         // A permission that comes too late must not start a video over whatever the player does by now.
         if (!adViewInProgress || videoRuns) return;
-        var view = new AdViewParams();
-        view.Initialize(message.data);
+        var view = QuorraObj.From<AdViewParams>(message.data);
         chipAward = view.chips;
         videoRuns = true;
         BePatient(LongestVideo);

@@ -32,8 +32,7 @@ public sealed partial class BuyChipsWindow
             Log.Plain("Previous transaction: unknown");
             return packageCount / 2;
         }
-        var purchase = new PaymentTransaction();
-        purchase.Initialize(last);
+        var purchase = QuorraObj.From<PaymentTransaction>(last);
         var prices = packageObjects.ConvertAll(entry => entry.Package.Data.price);
         var dearer = prices.FindIndex(price => price > purchase.gr_amount);
         if (dearer < 0) return packageCount;

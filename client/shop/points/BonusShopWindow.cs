@@ -96,8 +96,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public void OnGiftsBought(Message message)
     {
         Restock();
-        var gained = new GiftsBoughtObj();
-        gained.Initialize(message.data);
+        var gained = QuorraObj.From<GiftsBoughtObj>(message.data);
         if (gained is { chips: <= 0, subs: <= 0 }) return;
         ChipsAnim.Show(false);
         VIPAnim.Show(false);

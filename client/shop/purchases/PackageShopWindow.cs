@@ -59,8 +59,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
 
     public void OnPackageData(Message message)
     {
-        var list = new PaymentPackageDataObj();
-        list.Initialize(message.data);
+        var list = QuorraObj.From<PaymentPackageDataObj>(message.data);
         if (list.type != Kind) return;
         DataReady();
         UpdateProviderTab();

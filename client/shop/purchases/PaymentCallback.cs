@@ -47,8 +47,7 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
     {
         pipeline.LogUI("Unsuccessful purchase (server REJ) " + PackageName);
         if (Json(message) is not { } reply) return;
-        var refusal = new IapReceiptRejObj();
-        refusal.Initialize(reply);
+        var refusal = QuorraObj.From<IapReceiptRejObj>(reply);
         foreach (var item in refusal.items ?? [])
             if (item.reason == AlreadyCredited) pipeline.PurchaseCompleted(item.product_id);
             else OnFailCb(item.product_id);

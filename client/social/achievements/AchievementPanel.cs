@@ -63,8 +63,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public void OnAchievementUnlocked(Message message)
     {
-        var unlocked = new PlayerAchievementObj();
-        unlocked.Initialize(message.data);
+        var unlocked = QuorraObj.From<PlayerAchievementObj>(message.data);
         Show(unlocked);
     }
 

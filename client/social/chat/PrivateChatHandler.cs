@@ -72,8 +72,7 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
 
     public void OnChatReceived(Message message)
     {
-        var chat = new ChatMessage();
-        chat.Initialize(message.data);
+        var chat = QuorraObj.From<ChatMessage>(message.data);
         if (conversations.TryGetValue(chat.OtherUserID(), out var data)) Receive(data, chat);
         else ProfileRequests.Get(chat.OtherUserID(), peer => Receive(CreateData(peer), chat), () => ReceiveWithoutProfile(chat));
     }

@@ -57,14 +57,14 @@ public sealed partial class NotificationManager
 
     public void OnMoneyReceived(Message message)
     {
-        var sent = Read<MoneyReceivedNotification>(message);
+        var sent = QuorraObj.From<MoneyReceivedNotification>(message.data);
         if (PlayerProfile.CheckCurrentUser(sent.id)) return;
         Announce(Words("SENT_CHIPS", new LParams { ["money"] = Chips(sent.amount), ["name"] = sent.name }), sent.avatar_url, null);
     }
 
     public void OnJackpotHit(Message message)
     {
-        var hit = Read<JackpotHit>(message);
+        var hit = QuorraObj.From<JackpotHit>(message.data);
         if (PlayerProfile.CheckCurrentUser(hit.id)) return;
         // Most winners are strangers, of whom nothing is stored; the news itself tells who they are.
         var winner = new PlayerProfile((object?)Player.getProfile(hit.id) ?? message.data);
@@ -73,7 +73,7 @@ public sealed partial class NotificationManager
 
     public void OnAchievementUnlocked(Message message)
     {
-        var news = Read<FriendAchievementNotification>(message);
+        var news = QuorraObj.From<FriendAchievementNotification>(message.data);
         var friend = new PlayerProfile(Player.getProfile(news.id));
         var values = new LParams { ["achievement"] = AchievementPanel.Instance.GetAchievementName(news), ["name"] = friend.name };
         Announce(Words("FRIEND_ACHIEVEMENT", values), friend.avatar_url, OpenProfile(news.id));
@@ -81,7 +81,7 @@ public sealed partial class NotificationManager
 
     public void OnQueenGift(Message message)
     {
-        var gift = Read<QueensNotification>(message);
+        var gift = QuorraObj.From<QueensNotification>(message.data);
         if (gift.type == QueensGiftType.SPEC)
         {
             FileCache.Instance.DownloadSprite(gift.image_url, prize => AnnounceGift(gift, gift.description?.Text() ?? "", prize),
@@ -119,13 +119,6 @@ public sealed partial class NotificationManager
         CallbackEx.Subscribe(typeof(Global), NotificationType.JACKPOT_HIT, OnJackpotHit);
         CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
         CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
-    }
-
-    private static T Read<T>(Message message) where T : QuorraObj, new()
-    {
-        var news = new T();
-        news.Initialize(message.data);
-        return news;
     }
 
     private static string Words(string key, LParams values) => Localized.Get("notifications", key, values);

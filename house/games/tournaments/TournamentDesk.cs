@@ -36,7 +36,7 @@ public sealed class TournamentDesk
         });
         On("CHOOSE_GAME", Join);
         programme.Announced += OnAnnounced;
-        programme.Dropped += tournament => SendToList(_ => new Record { ["action"] = "DELETE", ["iname"] = tournament.Name });
+        programme.Dropped += OnDropped;
         casino.Started += () =>
         {
             programme.Open(TournamentList.All);
@@ -73,6 +73,13 @@ public sealed class TournamentDesk
     {
         SendToList(guest => Change("NEW", tournament, guest));
         tournament.Changed += () => changed.Add(tournament);
+    }
+
+    // Its last change goes first: an update that came later would put it back into a client's list.
+    private void OnDropped(Tournament tournament)
+    {
+        SendChanges();
+        SendToList(_ => new Record { ["action"] = "DELETE", ["iname"] = tournament.Name });
     }
 
     private void SendToList(Func<Guest, Record> change)

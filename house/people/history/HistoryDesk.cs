@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using house.desks;
 
 namespace house.people.history;
@@ -14,14 +13,15 @@ public sealed class HistoryDesk
     private readonly Casino casino;
     private readonly HistoryBook book;
 
-    // The lists that each client holds, by the id they were asked for with.
-    private readonly ConditionalWeakTable<Guest, HashSet<string>> held = [];
+    // The lists that each client holds, by the id they were asked for with. A client keeps them through a lost connection.
+    private readonly HashSet<(Account Player, string Id)> held = [];
 
     private HistoryDesk(Casino casino)
     {
         this.casino = casino;
         book = new HistoryBook(casino);
         book.Grown += SendAgain;
+        casino.LoggedOut += player => held.RemoveWhere(list => list.Player == player);
     }
 
     public static void Open(Casino casino, Reception reception)
@@ -42,14 +42,14 @@ public sealed class HistoryDesk
             return;
         }
         book.Update(request.Player);
-        held.GetOrCreateValue(request.Guest).Add(AllVisits);
+        held.Add((request.Player, AllVisits));
         SendVisits(request.Guest);
     }
 
     private void List(Request request, Action<Guest, string> send)
     {
         RequireVip(request);
-        held.GetOrCreateValue(request.Guest).Add(request[0]);
+        held.Add((request.Player, request[0]));
         send(request.Guest, request[0]);
     }
 
@@ -67,10 +67,10 @@ public sealed class HistoryDesk
 
     private void SendAgain(Account player, Sitting sitting)
     {
-        if (casino.GuestOf(player) is not { } guest || !player.IsVip(casino.Now) || !held.TryGetValue(guest, out var lists)) return;
-        if (lists.Contains(AllVisits)) SendVisits(guest);
-        if (lists.Contains(sitting.VisitId)) SendSittings(guest, sitting.VisitId);
-        if (lists.Contains(sitting.Id)) SendRounds(guest, sitting.Id);
+        if (casino.GuestOf(player) is not { } guest || !player.IsVip(casino.Now)) return;
+        if (held.Contains((player, AllVisits))) SendVisits(guest);
+        if (held.Contains((player, sitting.VisitId))) SendSittings(guest, sitting.VisitId);
+        if (held.Contains((player, sitting.Id))) SendRounds(guest, sitting.Id);
     }
 
     private void SendVisits(Guest guest) => guest.Send(Wire.Json(Manager, "LIST_LOGIN_SESSIONS_ACK", new Record

@@ -51,6 +51,32 @@ public sealed class HistoryWindowTests : IDisposable
         Assert.Empty(me.Complaints);
     }
 
+    [Fact]
+    public void The_lists_go_on_growing_after_a_lost_connection_and_are_gone_for_the_next_player()
+    {
+        me.Sit();
+        WindowManager.Instance.ShowWindow(WindowID.History);
+        Cells();
+        me.Client.Eyes.Click("Item0");
+        me.Until(() => Global.game_sessions.Count == 1);
+        WindowManager.Instance.ShowWindow(WindowID.PokerGame);
+        me.Client.House.Do("drop");
+        me.Until(() => me.Client.Lines.Contains("Reconnect successful!"));
+
+        me.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        me.Wait(2);
+        var round = SeatedPlayer.Table.round_id;
+        me.Act(0);
+        me.Until(() => SeatedPlayer.Table.round_id != round);
+        Assert.Single(Global.game_sessions.Values.Single());
+
+        ConnectionManager.Instance.HandleConnectionFailure();
+        WindowManager.Instance.ClosePopup();
+        me.Wait(2);
+        me.Client.LogIn("guest", "Guest1");
+        Assert.Equal((0, 0), (Global.login_sessions.Count, Global.game_sessions.Count));
+    }
+
     private string[] Cells()
     {
         me.Until(() => me.Client.Eyes.TryFind("Item0") != null, 5);

@@ -76,8 +76,7 @@ public sealed class TableChatHandler
     /// <summary>A message of the core with notices in the player's language.</summary>
     internal static TableChatMessage Read(object? entry)
     {
-        var line = new TableChatMessage();
-        line.Initialize(entry);
+        var line = QuorraObj.From<TableChatMessage>(entry);
         if (line is { text: "CHAT_MUTED", keys: [var key, ..], values: [var value, ..] }) line.text = Localized.Get("chat", "CHAT_MUTED", [key, value]);
         else if (line.text == "CHAT_MUTED_BY_ALL") line.text = Localized.Get("chat", "CHAT_MUTED_BY_ALL");
         return line;

@@ -40,8 +40,7 @@ public sealed class TableHistoryHandler
     // The players' names are among the values. Our own texts may carry markup, theirs are shown as they stand.
     private static string Transform(object? entry)
     {
-        var line = new TableLog();
-        line.Initialize(entry);
+        var line = QuorraObj.From<TableLog>(entry);
         var text = line switch
         {
             { is_localized: false } => Markup.Plain(line.text),

@@ -8,7 +8,7 @@ public sealed partial class CasinoTourInfoWindow
     public TabSimple Tabs = null!;
     public Button RegisterButton = null!;
     public Label RegisteredPlayersText = null!, InfoText = null!;
-    public Node InfoPanel = null!, RankingsPanel = null!, NoPlayersText = null!;
+    public Node InfoScrollView = null!, RankingsPanel = null!, NoPlayersText = null!;
     public TourBanner Banner = new();
     public Image Emblem = null!;
     public InfoRow FeeObject = new(), PrizeObject = new(), ChipsObject = new(), EndDateObject = new();
@@ -28,7 +28,7 @@ public sealed partial class CasinoTourInfoWindow
                 RegisterButton = Kit.BrassButton("", Register).Icon("icons/edit").Key("lobby", "BTN_REGISTER").Size(220, 52))
                 .Size(0, 52).At(Edge.TopRight, 32, 86),
             TourParts.Page(
-                InfoPanel = Box(
+                InfoScrollView = Box(
                     Box(Banner, InfoText = TourParts.Description().Stretch(2, TourBanner.Height + 16, 0, 0)).Between(0, LeftPart, 24, 24, 12, 26),
                     TourParts.Rows(Column(0, FeeObject, PrizeObject, ChipsObject, EndDateObject), 0).Between(LeftPart, 1, 34, 22, 16, 26)),
                 RankingsPanel = Box(

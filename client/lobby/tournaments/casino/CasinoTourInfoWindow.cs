@@ -54,11 +54,10 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
     public void OnRefreshList(Message? message)
     {
         if (message != null) DataReady();
-        var tour = new CasinoTourInfoData();
-        tour.Initialize(CasinoTourList.getInfoByTemplName(templ_name, is_closed));
+        var tour = QuorraObj.From<CasinoTourInfoData>(CasinoTourList.getInfoByTemplName(templ_name, is_closed));
         RegisterButton.Show(!tour.is_registered && !tour.is_closed);
         RegisteredPlayersText.Text = TourTexts.Counted("REGISTERED_PLAYERS", tour.registered_players_n);
-        InfoPanel.Show(state == CasinoTourInfoState.Info);
+        InfoScrollView.Show(state == CasinoTourInfoState.Info);
         RankingsPanel.Show(state == CasinoTourInfoState.Rankings);
         if (state == CasinoTourInfoState.Info) ShowInfo(tour);
         else ShowRankings(tour);

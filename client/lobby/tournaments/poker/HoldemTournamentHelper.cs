@@ -32,10 +32,5 @@ public static class HoldemTournamentHelper
     }
 
     /// <summary>A copy of what is stored about a tournament.</summary>
-    internal static TourListItemObj Read(string iname)
-    {
-        var tour = new TourListItemObj();
-        tour.Initialize(HoldemTourList.getDetailByIname(iname));
-        return tour;
-    }
+    internal static TourListItemObj Read(string iname) => QuorraObj.From<TourListItemObj>(HoldemTourList.getDetailByIname(iname));
 }

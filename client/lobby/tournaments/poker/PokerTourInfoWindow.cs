@@ -20,6 +20,9 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     private int restoreTab = -1;
     private bool subscribed;
 
+    // The entry whose details have been asked for, and have not come yet.
+    private TourIdentifier? unanswered;
+
     /// <summary>The tournament that is shown.</summary>
     public static string iname { get; private set; } = "";
 
@@ -35,6 +38,8 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         base.OnActivated();
         WindowManager.Instance.OverrideBackButton(BackButtonFunction);
         tabState = TourTabState.WAITING_FOR_DATA;
+        // After a lost connection the window is opened again where it stands, and keeps its tab.
+        restoreTab = subscribed ? Tabs.SelectedTabIndex : -1;
         ShowPanel(null);
         BetStructureListContainer.DestroyChildren();
         PrizeStructureListContainer.DestroyChildren();
@@ -43,12 +48,14 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         Banner.HidePicture();
         Registration.Put(null);
-        if (WindowManager.Instance.ActivatedFromBack)
+        if (WindowManager.Instance.ActivatedFromBack && tourStack.Count > 0)
         {
-            if (tourStack.Count > 0) ShowPreviousState();
+            ShowPreviousState();
+            return;
         }
         // Twice in a row, the same tournament would make a back button that does nothing.
-        else if (tourStack.LastOrDefault()?.Iname != iname) tourStack.Add(new TourIdentifier(iname, manager));
+        if (tourStack.LastOrDefault()?.Iname != iname) tourStack.Add(new TourIdentifier(iname, manager));
+        unanswered = tourStack[^1];
     }
 
     /// <summary>What was asked of the server stays: the next list takes its place.</summary>
@@ -58,6 +65,8 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         // A covered window is closed again later, when the back button may belong to another one.
         if (!subscribed) return;
         subscribed = false;
+        // A tournament that the server has forgotten would bar the way back each time.
+        tourStack.RemoveAll(entry => entry == unanswered);
         CallbackEx.Unsubscribe(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
         CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         WindowManager.Instance.RestoreBackButton();
@@ -68,8 +77,8 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     {
         var previous = tourStack[^1];
         tourStack.Remove(previous);
-        restoreTab = previous.ActiveTab;
         Show(previous.Iname);
+        restoreTab = previous.ActiveTab;
     }
 
     public void BackButtonFunction(Window? from, Window to)
@@ -80,7 +89,6 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
             ShowPreviousState();
             return;
         }
-        restoreTab = -1;
         WindowManager.Instance.RestoreBackButton();
         WindowManager.Instance.Back();
     }
@@ -90,6 +98,7 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         // Tournaments that were looked at earlier go on sending.
         if (((Record)message.data!).Text("iname") != iname) return;
         data = HoldemTournamentHelper.Read(iname);
+        unanswered = null;
         var before = tabState;
         tabState = data.is_completed || data.state == HoldemTourState.COMPLETED ? TourTabState.COMPLETED
             : data.state == HoldemTourState.PLAYING ? TourTabState.PLAYING

@@ -21,8 +21,7 @@ public sealed class AlertManager : Component
 
     public void OnAlert(Message message)
     {
-        var alert = new AlertDataObj();
-        alert.Initialize((Record)message.data!);
+        var alert = QuorraObj.From<AlertDataObj>((Record)message.data!);
         var values = new AlertValues(alert.text_values ?? new Dictionary<string, string> { ["reason"] = "UNKNOWN" });
         Log.Plain($"alert:{alert.id}");
         Log.Plain($"data:{{{values}}}");

@@ -43,6 +43,7 @@ public sealed partial class Hand
         {
             audience.Advance(state);
             seat.Pay(Math.Min(blind, seat.Chips));
+            Transcript.Did(seat, state == TableState.BigBlind ? "big_blind" : "small_blind", seat.Bet);
             audience.Send(command, "Y", seat.Chair, 0, seat.Bet, seat.Chips);
         }
     }

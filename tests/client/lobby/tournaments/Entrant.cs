@@ -101,6 +101,14 @@ internal sealed class Entrant : IDisposable
     /// <summary>Where the house has the player sitting.</summary>
     public string? TableInHouse(Tournament tournament) => Client.House.Ask(casino => tournament.Seating.TableOf(casino.Accounts.Find(name)!)?.Instance);
 
+    /// <summary>Returns when it is back.</summary>
+    public void LoseConnection()
+    {
+        Do("drop");
+        Until(() => Client.Lines.Contains("Reconnect successful!"), 14);
+        Wait(1);
+    }
+
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));
 
     public void Until(Func<bool> done, double seconds = 60) => Client.Until(done, seconds, Frame);

@@ -1,3 +1,4 @@
+using client.lobby.tournaments;
 using client.lobby.tournaments.poker;
 using core.models.players;
 using core.tours;
@@ -173,6 +174,59 @@ public sealed class TournamentLobbyTests : IDisposable
         player.Wait(0.5);
         Eyes.Click(Details.Tabs.GetActiveChild(2)!);
         Assert.Equal(text, Details.BetStructureListContainer.FindChildRecursive("BreakText")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_tournament_that_the_house_has_forgotten_does_not_bar_the_way_back()
+    {
+        player.OpenLobby(Scheduled);
+        PokerTourInfoWindow.Show(Tournament.Path + "999");
+        player.Until(() => Current == Lobby, 15);
+        WindowManager.Instance.ClosePopup();
+
+        PokerTourInfoWindow.Show(player.Next(TournamentList.Evening).Name);
+        player.Wait(0.5);
+        WindowManager.Instance.Back();
+        Assert.Same(Lobby, Current);
+    }
+
+    [Fact]
+    public void After_a_lost_connection_the_details_keep_their_tab_and_follow_the_house()
+    {
+        var cup = player.Next(TournamentList.Evening);
+        PokerTourInfoWindow.Show(cup.Name);
+        player.Wait(0.5);
+        Eyes.Click(Details.Tabs.GetActiveChild(1)!);
+        var rows = Details.PlayerScroller.RowCount;
+
+        player.LoseConnection();
+        Eyes.Click(Details.Registration.RegisterButton);
+        player.Wait(0.5);
+
+        Assert.Equal((true, rows + 1), (Details.PlayersPanel.ActiveInScene, Details.PlayerScroller.RowCount));
+        WindowManager.Instance.Back();
+        Assert.Equal(WindowID.GameChooser, Current!.ID);
+    }
+
+    [Fact]
+    public void Requirements_are_told_and_a_banner_that_fails_gives_way_to_the_picture()
+    {
+        var name = player.Next(TournamentList.Evening).Name;
+        var web = player.Client.House.Ask(casino => casino.WebAddress);
+        var tour = Tour(name, scheduled: true);
+        tour["min_reg_age_days"] = 7;
+        tour["rounds_n_limit"] = new Record { ["min"] = 100, ["max"] = 900 };
+        tour["efficiency_limit"] = new Record { ["min"] = 15, ["max"] = 40 };
+        tour["desc_banner_url"] = web + "nothing.png";
+        tour["desc_img_url"] = web + "pic/Wren.png";
+        PokerTourInfoWindow.Show(name);
+        HoldemTourList.onUpdate(tour);
+
+        var rows = Details.InfoContainer.Children.Select(row => row.Get<InfoRow>()!);
+        var lines = rows.Single(row => row.KeyText.Text == TourTexts.Of("REQUIREMENTS")).ValueText.Text.Split('\n');
+        Assert.Equal(["1", "100", "900", "15", "40"], lines.Select(line => string.Concat(line.Where(char.IsDigit))));
+        player.Client.Until(() => Details.Banner.Picture.IsLive, step: 0.001);
+        Assert.Contains(player.Client.Lines, line => line.Contains("Invalid tournament banner!"));
     }
 
     private static Record Tour(string iname, bool scheduled = false) => new()

@@ -87,11 +87,7 @@ public sealed class TournamentTableTests
     public void Who_watches_a_table_that_is_broken_up_comes_back_to_the_details()
     {
         using var player = new Entrant();
-        var running = player.Client.House.Ask(casino => casino.Tournaments.All.Single(tournament => tournament.IsRunning));
-        PokerTourInfoWindow.Show(running.Name);
-        player.Wait(0.5);
-        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
-        player.Until(() => IsAtTable);
+        var running = Watch(player);
         Assert.Equal((6, false), (Table.num_players, Table.self_sitting_here));
 
         var watched = Table.iname;
@@ -101,6 +97,20 @@ public sealed class TournamentTableTests
 
         player.Until(() => Current == Details);
         Assert.Empty(GameManager.open_games);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Who_watches_a_table_goes_on_watching_after_a_lost_connection()
+    {
+        using var player = new Entrant();
+        Watch(player);
+        var watched = Table.iname;
+
+        player.LoseConnection();
+
+        Assert.Equal((true, false), (IsAtTable, WindowManager.Instance.HasPopup));
+        Assert.Equal(watched, Assert.Single(GameManager.open_games).iname);
         player.AssertSound();
     }
 
@@ -127,6 +137,20 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void A_special_prize_opens_no_window_over_the_login()
+    {
+        using var player = new Entrant();
+        player.GiveLead(player.Start(TournamentList.Satellite));
+        player.Do("tour end");
+        player.Until(() => Result.IsShowing);
+
+        ConnectionManager.Instance.HandleConnectionFailure();
+        player.Wait(2);
+
+        Assert.Equal(WindowID.Login, Current!.ID);
+    }
+
+    [Fact]
     public void It_opens_over_another_game_and_comes_back_after_a_lost_connection()
     {
         using var player = new Entrant();
@@ -137,9 +161,7 @@ public sealed class TournamentTableTests
         int[] cards = [.. Table.self_cards];
         var round = Table.round_id;
 
-        player.Do("drop");
-        player.Until(() => player.Client.Lines.Contains("Reconnect successful!"), 14);
-        player.Wait(1);
+        player.LoseConnection();
 
         Assert.True(IsAsked);
         Assert.Equal(cards, Table.self_cards);
@@ -233,6 +255,16 @@ public sealed class TournamentTableTests
         Assert.All(Table.players.Where(other => other.cards_shown), other => Assert.Equal(2, other.best_hand.Intersect(other.cards).Count()));
         Assert.All(Table.players.Where(other => other.cards_shown), other => Assert.Equal(4, other.cards.Count));
         player.AssertSound();
+    }
+
+    private static Tournament Watch(Entrant player)
+    {
+        var running = player.Client.House.Ask(casino => casino.Tournaments.All.Single(tournament => tournament.IsRunning));
+        PokerTourInfoWindow.Show(running.Name);
+        player.Wait(0.5);
+        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
+        player.Until(() => IsAtTable);
+        return running;
     }
 
     // Only the player and three at each of the other tables reach the bubble.

@@ -179,6 +179,16 @@ public sealed class TournamentTests
         Assert.Equal((points + 100, 0), (player.Points, player.PointsInTournaments));
     }
 
+    [Fact]
+    public void A_hand_is_told_with_its_blinds_in_the_history()
+    {
+        Play(TournamentList.Quick);
+        string?[] told = [];
+        ann.Table.HandOver += hand => told = [.. hand.Transcript.SeenBy(ann.Account).Select(happening => happening.Text("name"))];
+        room.Until(() => told.Length > 0);
+        Assert.Equal("dealer big_blind small_blind deal_players", string.Join(' ', told.Take(4)));
+    }
+
     private Tournament Next(TournamentPlan plan) => Casino.Tournaments.NextOf(plan) ?? Casino.Tournaments.Announce(plan);
 
     private InboundMessage Last(string command) => ann.Heard.Last(message => message.command == Wire.Prefix + command);
