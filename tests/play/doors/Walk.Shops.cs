@@ -34,6 +34,7 @@ internal sealed partial class Walk
         OrderAPrize();
 
         ClickInHeader(Header.AdButtonPanel, "AdButtonPanel");
+        Header.RefillDuration = 60;
         me.Until(() => AdWindow.Instance is { IsLive: true, Headline.Text: not "" }, "a promotion");
         me.Look("promotion");
         me.Visited.Add(WindowID.Ad);

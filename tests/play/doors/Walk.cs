@@ -10,8 +10,13 @@ namespace tests.play.doors;
 /// <summary>A newcomer's first evening, through every window of the game, with pointer and keyboard alone.</summary>
 internal sealed partial class Walk(WindowedGame game, string album)
 {
-    // Only a login through a social account leads there, and a desktop has none.
-    private static readonly WindowID[] unreachable = [WindowID.RegisterSocialUsername];
+    private static readonly WindowID[] unreachable =
+    [
+        // Only a login through a social account leads there, and a desktop has none.
+        WindowID.RegisterSocialUsername,
+        // Switched off for the player; a named scene opens it.
+        WindowID.BackgroundChooser,
+    ];
 
     private readonly Walker me = new(game, album);
 
@@ -52,6 +57,9 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Fill("EmailField", "juniper@example.com");
         me.Look("register-mistyped");
         me.Fill("PasswordConfirmField", "Bluebell7");
+        // The way to the promotions is in the header now and then; the walk doesn't wait that long.
+        me.Until(() => WindowManager.Instance.Header.Node.Below<HeaderAnimations>() != null, "the header");
+        Header.RefillDuration = 3;
         me.Open("RegisterButton", WindowID.GameChooser);
         me.Pause(1);
         me.Look("lobby");
