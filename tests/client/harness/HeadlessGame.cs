@@ -59,8 +59,8 @@ internal sealed class HeadlessGame : IDisposable
 
     public Robot Eyes { get; }
 
-    /// <summary>How long the clock stands still for the answer to a reconnect; a house that may ignore it gets less.</summary>
-    public TimeSpan ReconnectPatience { get; set; } = TimeSpan.MaxValue;
+    /// <summary>How long the clock stands still for the answer to a handshake or a reconnect; less where it may never come.</summary>
+    public TimeSpan ConnectPatience { get; set; } = TimeSpan.MaxValue;
 
     public API Api => ConnectionManager.Instance.Protocol.api;
 
@@ -160,8 +160,8 @@ internal sealed class HeadlessGame : IDisposable
             app.Step(0);
             var busy = !Proxy.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
             {
-                State.CONNECTED => true,
-                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => watch.Elapsed < ReconnectPatience,
+                State.CONNECTED => watch.Elapsed < ConnectPatience,
+                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => watch.Elapsed < ConnectPatience,
                 State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
                 _ => false,
             });

@@ -14,7 +14,7 @@ public sealed class RestlessPlayer : IDisposable
     private const double SecondsBetweenLobbies = 240, SecondsToLobby = 120;
 
     private readonly Action<ProcessStartInfo> startProgram = OpenAddress.Start;
-    private readonly HeadlessGame game = new(bots: 70, hasTracker: true) { ReconnectPatience = TimeSpan.FromMilliseconds(20) };
+    private readonly HeadlessGame game = new(bots: 70, hasTracker: true);
     private readonly Random random;
     private readonly Watchdog dog;
     private readonly Hands hands;
@@ -31,6 +31,7 @@ public sealed class RestlessPlayer : IDisposable
         game.Start();
         game.LogIn();
         game.Until(() => Errands.IsInLobby && MultiTable.Instance.AreGamesReady());
+        game.ConnectPatience = TimeSpan.FromMilliseconds(20);
         Sight.Manager.OnAfterWindowChange += (_, to) => Visited.Add(to.ID);
         random = new Random(seed);
         dog = new Watchdog(game);
