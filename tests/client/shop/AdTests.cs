@@ -8,6 +8,8 @@ using client.social;
 using core.models.account;
 using core.models.players;
 using core.state;
+using house.games.tournaments;
+using tests.client.lobby.tournaments;
 
 namespace tests.client.shop;
 
@@ -145,6 +147,15 @@ public class AdTests
         shopper.Click(Lobby.AdShowerButton);
         Assert.Equal(["https://example.com/offer"], shopper.Opened);
         Assert.DoesNotContain("PLINTH_AD_VIEW", shopper.Sent);
+    }
+
+    [Fact]
+    public void A_link_to_a_tournament_shows_it_before_any_list_was_opened()
+    {
+        using var player = new Entrant();
+        DeepLinks.Follow("tour/" + player.Next(TournamentList.Evening).Name);
+        player.Until(() => Entrant.Details.TourInfoPanel.ActiveInScene);
+        Assert.Equal("Evening cup", Entrant.Details.TitleText.Text);
     }
 
     private sealed class BrokenService : IVideoAds

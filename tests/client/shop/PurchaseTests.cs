@@ -136,6 +136,15 @@ public class PurchaseTests
         }
     }
 
+    [Fact]
+    public void A_wrapped_answer_is_read_like_one_from_the_server()
+    {
+        using var shopper = new Shopper();
+        var inner = new Record { ["__mod"] = "cashier", ["__cmd"] = "CA_MSG_GOOGLE_IAP_RECEIPT_CHIP_ACK", ["main_balance"] = "7" };
+        var message = StoreController.ProcessJSONData(new Record { ["data"] = inner.ToJson() }.ToJson());
+        Assert.Equal(("cashier", inner.Text("__cmd"), "7"), (message.manager, message.command, message.Json.Text("main_balance")));
+    }
+
     // Without a frame, so that nothing else happens before the test goes on.
     private static void Agree(Shopper shopper) => shopper.Client.Eyes.Find("PracticeBuy").Get<Button>()!.Clicked.Invoke();
 

@@ -71,6 +71,24 @@ public sealed class AvatarTests : IDisposable
         Assert.NotNull(avatar.AvatarImage.Sprite?.Texture);
     }
 
+    [Fact]
+    public void The_plain_avatar_fetches_a_picture_but_none_of_a_muted_player()
+    {
+        var plain = new Avatar { DefaultSprite = "faces/00", MutedSprite = "faces/muted" };
+        Scenes.Add(new Downloader());
+        Scenes.Add(Canvas(plain.Size(62, 62)));
+        robot.Step(2);
+        plain.SetupAvatar(new PlayerProfile { id = "a", is_muted = true, avatar_url = Picture("a") });
+        Assert.Equal(("faces/muted", false), (plain.AvatarImage.SpriteName, plain.OnlineIndicator.Node.ActiveInScene));
+        plain.SetupAvatar(new PlayerProfile { id = "b", avatar_url = Picture("b"), color_note = new() { color = 5 } });
+        for (var start = Environment.TickCount64; plain.AvatarImage.Sprite?.Texture == null; Thread.Yield())
+        {
+            Assert.True(Environment.TickCount64 - start < 30_000);
+            robot.Step();
+        }
+        Assert.Equal(PlayerProfile.ProfileColors[5], plain.Border.Color);
+    }
+
     public void Dispose()
     {
         app.Dispose();
