@@ -1,6 +1,6 @@
+using house.bots;
 using house.desks.shop;
 using house.@operator;
-using house.bots;
 using house.people.history;
 
 namespace house.desks;
