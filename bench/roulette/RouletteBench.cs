@@ -31,6 +31,7 @@ internal static class RouletteBench
             Log.Output = _ => { };
             Open();
             var left = 0;
+            while (Scenes.All<MeshRenderer>().Any(piece => piece.Material.Texture is { Handle: 0 })) Spin();
             for (var i = 0; i < 30; i++) Spin();
             var meshes = Scenes.All<MeshRenderer>().Where(piece => piece is { IsLive: true, Mesh: not null })
                 .Select(piece => (piece.Node, Straight: SpaceBench.Upload(piece.Mesh!, piece.Material, View.cam.Node.WorldPosition))).ToList();

@@ -29,6 +29,7 @@ public sealed unsafe class DisplaySdl : IDisplay
         Rlgl.GlInit(width, height);
         batch = new BatchRaylib();
         space = new SpaceRaylib();
+        if (WindowSdl.DrawsInSoftware) space.GiveUpSmoothMotion();
     }
 
     public Vector2 Size => window.Pixels;

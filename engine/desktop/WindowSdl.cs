@@ -41,6 +41,17 @@ internal sealed unsafe class WindowSdl : IDisposable
     /// <summary>The function by which the drawing library finds those of OpenGL.</summary>
     public static void* GlLoader => (delegate* unmanaged<byte*, nint>)&FindGlFunction;
 
+    /// <summary>There is no graphics card: the processor does its work.</summary>
+    public static bool DrawsInSoftware
+    {
+        get
+        {
+            const uint renderer = 0x1F01;
+            var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+            return Marshal.PtrToStringUTF8(getString(renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true;
+        }
+    }
+
     public SDL_Window* Handle { get; }
 
     public Vector2 Pixels

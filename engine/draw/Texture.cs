@@ -7,10 +7,22 @@ public sealed class Texture
 {
     private const int LargestSide = 8192;
 
+    private long pressure;
+
+    // A picture that is still to be drawn, beside the frames.
+    private Lazy<Task<Delivery>>? coming;
+
     public Texture(int width, int height)
     {
         Data = [];
         Resize(width, height);
+    }
+
+    private Texture(int width, int height, bool isPage)
+    {
+        (Width, Height, IsPage, Data) = (width, height, isPage, []);
+        // The collector can't see the card's memory, and would be in no hurry to give it back.
+        GC.AddMemoryPressure(pressure = 4L * width * height);
     }
 
     public int Width { get; private set; }
@@ -36,10 +48,13 @@ public sealed class Texture
     internal int Version { get; private set; }
 
     /// <summary>One of the shared pages, which also hold a plain white spot.</summary>
-    internal bool IsPage { get; init; }
+    internal bool IsPage { get; }
 
-    /// <summary>Premultiplied RGBA, the top row first; pinned, so Skia can draw into it.</summary>
+    /// <summary>Premultiplied RGBA, the top row first; pinned, so Skia can draw into it. Empty where only the card has them.</summary>
     internal byte[] Data { get; private set; }
+
+    /// <summary>What the graphics card has yet to get of a texture without <see cref="Data"/>.</summary>
+    internal Queue<Delivery> Deliveries { get; } = [];
 
     // What the graphics card knows of it; kept by the batch that uploaded it.
     internal ITextureStore? Store;
@@ -56,6 +71,23 @@ public sealed class Texture
         var texture = new Texture(image.Width, image.Height);
         using var surface = AtlasPages.Open(texture);
         Raster.Draw(surface.Canvas, image, new Vector2(image.Width, image.Height));
+        return texture;
+    }
+
+    /// <summary>
+    /// A large picture for a mesh, which holds no frame up: what the drawer asks for is noted at once, and drawn by other threads
+    /// when it is first to be shown. Its pixels can't be read or changed.
+    /// </summary>
+    public static Texture PaintLater(int width, int height, Action<SKCanvas> draw)
+    {
+        using var recorder = new SKPictureRecorder();
+        draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true));
+        var picture = recorder.EndRecording();
+        var texture = OnCardOnly(width, height);
+        texture.coming = new(() => Task.Run(() =>
+        {
+            using (picture) return new Delivery(0, 0, width, height).Draw(canvas => canvas.DrawPicture(picture), 0, shareable: true);
+        }));
         return texture;
     }
 
@@ -109,6 +141,27 @@ public sealed class Texture
         Forget();
         Freed = true;
         Data = [];
+        while (Deliveries.TryDequeue(out var delivery)) delivery.Dispose();
+        EndPressure();
+    }
+
+    /// <summary>One that keeps no pixels of its own, but is sent them piece by piece. It lasts as long as the window.</summary>
+    internal static Texture OnCardOnly(int width, int height, bool isPage = false) => new(width, height, isPage);
+
+    internal void Send(Delivery delivery)
+    {
+        Deliveries.Enqueue(delivery);
+        Changed(0, 0);
+    }
+
+    /// <summary>Has a picture of <see cref="PaintLater"/> drawn; false until that is done.</summary>
+    internal bool Finish()
+    {
+        if (coming == null) return true;
+        if (!coming.Value.IsCompleted) return false;
+        Send(coming.Value.Result);
+        coming = null;
+        return true;
     }
 
     internal unsafe byte[] Encode(SKEncodedImageFormat format, int quality)
@@ -138,5 +191,15 @@ public sealed class Texture
         Handle = 0;
     }
 
-    ~Texture() => Store?.ReleaseLater(Handle);
+    private void EndPressure()
+    {
+        if (pressure > 0) GC.RemoveMemoryPressure(pressure);
+        pressure = 0;
+    }
+
+    ~Texture()
+    {
+        Store?.ReleaseLater(Handle);
+        EndPressure();
+    }
 }

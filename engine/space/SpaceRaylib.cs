@@ -35,7 +35,7 @@ internal sealed class SpaceRaylib : IDisposable
     {
         drewFine = drewAnything = false;
         var scene = SpaceScene.Now;
-        if (scene.Meshes.Count == 0 || scene.Camera is not { } camera)
+        if (scene.Meshes.Count == 0 || scene.Camera is not { } camera || !HasPictures(scene, textures))
             return;
         drewAnything = true;
 
@@ -69,6 +69,21 @@ internal sealed class SpaceRaylib : IDisposable
     {
         meshes.Dispose();
         Raylib.UnloadRenderTexture(sheet);
+    }
+
+    /// <summary>The space is shown once all its pictures are there. Handing a large one over is enough work for one frame.</summary>
+    private static bool HasPictures(SpaceScene scene, BatchRaylib textures)
+    {
+        var complete = true;
+        foreach (var renderer in scene.Meshes)
+        {
+            if (!renderer.IsLive || renderer.Material.Texture is not { } texture) continue;
+            complete &= texture.Finish();
+            if (texture.Deliveries.Count == 0) continue;
+            textures.Upload(texture);
+            return false;
+        }
+        return complete;
     }
 
     private void Open()

@@ -10,8 +10,8 @@ internal static class AtlasPages
 {
     public const int Side = 2048;
 
-    /// <summary>Anything wider or higher gets a texture of its own.</summary>
-    public const int LargestPatch = 1024;
+    // Anything longer or larger gets a texture of its own: it would soon fill the pages, and a new page is dear.
+    private const int LongestPatch = 1024, LargestPatch = 300 * 300;
 
     private const int MostPages = 8;
 
@@ -19,8 +19,8 @@ internal static class AtlasPages
     private const int Gap = 2;
     private const int Spot = 4;
 
-    // What has fewer pixels isn't worth more than one thread, each of which draws so many rows at a time.
-    private const int LeastShared = 256 * 256, BandHeight = 64;
+    // What has fewer pixels isn't worth more than one thread.
+    private const int LeastShared = 256 * 256;
 
     private static readonly List<Page> pages = [];
 
@@ -70,45 +70,20 @@ internal static class AtlasPages
     {
         if (AreBlank) return new Patch(blank, ++blanks % Side, blanks / Side, width, height);
         shareable &= width * height >= LeastShared;
-        if (width > LargestPatch || height > LargestPatch)
+        if (width > LongestPatch || height > LongestPatch || width * height > LargestPatch)
         {
-            var own = new Texture(width, height);
+            var own = Texture.OnCardOnly(width, height);
             large.RemoveAll(static texture => !texture.TryGetTarget(out _));
             large.Add(new WeakReference<Texture>(own));
-            if (shareable) DrawBands(own, 0, 0, width, height, draw);
-            else
-            {
-                using var surface = Open(own);
-                draw(surface.Canvas);
-            }
+            own.Send(new Delivery(0, 0, width, height).Draw(draw, 0, shareable));
             return new Patch(own, 0, 0, width, height);
         }
 
+        // A new page may hold anything, so each patch brings its clear pixels along.
         var (page, x, y) = Room(width + Gap, height + Gap);
-        if (shareable) DrawBands(page.Texture, x, y, width, height, draw);
-        else Draw(page, x, y, width, height, draw);
-        page.Texture.Changed(y, y + height);
+        page.Texture.Send(new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap, shareable));
         return new Patch(page.Texture, x, y, width, height);
     }
-
-    private static void Draw(Page page, int x, int y, int width, int height, Action<SKCanvas> draw)
-    {
-        var canvas = page.Surface.Canvas;
-        var before = canvas.Save();
-        canvas.Translate(x, y);
-        canvas.ClipRect(new SKRect(0, 0, width, height));
-        draw(canvas);
-        canvas.RestoreToCount(before);
-    }
-
-    private static void DrawBands(Texture texture, int x, int y, int width, int height, Action<SKCanvas> draw) =>
-        Parallel.For(0, (height + BandHeight - 1) / BandHeight, band =>
-        {
-            var top = band * BandHeight;
-            using var surface = Open(texture, x, y + top, width, Math.Min(BandHeight, height - top));
-            surface.Canvas.Translate(0, -top);
-            draw(surface.Canvas);
-        });
 
     /// <summary>Room in a page can't be used twice, so the pages begin anew once half a page lies idle.</summary>
     public static void GiveBack(in Patch patch)
@@ -125,11 +100,7 @@ internal static class AtlasPages
     public static void Clear()
     {
         wasted = 0;
-        foreach (var page in pages)
-        {
-            page.Surface.Dispose();
-            page.Texture.Free();
-        }
+        foreach (var page in pages) page.Texture.Free();
         foreach (var reference in large)
             if (reference.TryGetTarget(out var texture)) texture.Free();
         pages.Clear();
@@ -138,13 +109,10 @@ internal static class AtlasPages
     }
 
     /// <summary>A Skia surface that draws straight into the texture's memory.</summary>
-    public static SKSurface Open(Texture texture) => Open(texture, 0, 0, texture.Width, texture.Height);
-
-    private static unsafe SKSurface Open(Texture texture, int x, int y, int width, int height)
+    public static unsafe SKSurface Open(Texture texture)
     {
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        fixed (byte* data = texture.Data)
-            return SKSurface.Create(info, (nint)(data + (y * texture.Width + x) * 4), texture.Width * 4);
+        var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        fixed (byte* data = texture.Data) return SKSurface.Create(info, (nint)data, texture.Width * 4);
     }
 
     private static (Page Page, int X, int Y) Room(int width, int height)
@@ -164,16 +132,9 @@ internal static class AtlasPages
         private readonly List<Row> rows = [];
         private int used = Spot + Gap;
 
-        public Page()
-        {
-            Texture = new Texture(Side, Side) { IsPage = true };
-            Surface = Open(Texture);
-            using var white = new SKPaint { Color = SKColors.White };
-            Surface.Canvas.DrawRect(0, 0, Spot, Spot, white);
-        }
+        public Page() => Texture.Send(new Delivery(0, 0, Spot, Spot).Draw(static canvas => canvas.Clear(SKColors.White)));
 
-        public Texture Texture { get; }
-        public SKSurface Surface { get; }
+        public Texture Texture { get; } = Texture.OnCardOnly(Side, Side, isPage: true);
 
         /// <summary>The lowest row that is high enough and not much too high, else a new one.</summary>
         public bool Take(int width, int height, out int x, out int y)

@@ -111,6 +111,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     {
         // The window takes all textures with it.
         disposed = true;
+        AtlasPages.Clear();
         Rlgl.UnloadVertexBuffer(corners);
         Rlgl.UnloadVertexBuffer(indices);
         Rlgl.UnloadVertexArray(array);
@@ -132,11 +133,16 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
                 Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_WRAP_S, texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP);
                 Rlgl.TextureParameters(texture.Handle, Rlgl.TEXTURE_WRAP_T, texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP);
             }
-            else
+            else if (data != null)
             {
                 Rlgl.UpdateTexture(texture.Handle, 0, texture.DirtyFrom, texture.Width, texture.DirtyTo - texture.DirtyFrom,
                     PixelFormat.UncompressedR8G8B8A8, data + texture.DirtyFrom * texture.Width * 4);
             }
+        }
+        while (texture.Deliveries.TryDequeue(out var piece))
+        {
+            Rlgl.UpdateTexture(texture.Handle, piece.X, piece.Y, piece.Width, piece.Height, PixelFormat.UncompressedR8G8B8A8, (void*)piece.Address);
+            piece.Dispose();
         }
         if (texture.MipMapBias is { } bias) MakeMipMaps(texture, bias);
         texture.DirtyFrom = texture.DirtyTo = 0;
@@ -150,7 +156,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Rlgl.TextureParameters(texture.Handle, BiasInHundredths, (int)(bias * 100));
     }
 
-    private bool IsUploaded(Texture texture) => texture.Store == this && texture.DirtyTo <= texture.DirtyFrom;
+    private bool IsUploaded(Texture texture) => texture.Store == this && texture.DirtyTo <= texture.DirtyFrom && texture.Deliveries.Count == 0;
 
     private void Draw(in DrawCall call)
     {

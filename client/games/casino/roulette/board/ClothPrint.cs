@@ -37,10 +37,11 @@ internal sealed class ClothPrint(RouletteVariant variant)
         var words = string.Concat(captions.Keys.Select(Caption));
         if (words == printed) return material;
         printed = words;
-        material.Texture ??= new Texture((int)(size.X * PixelsPerUnit), (int)(size.Y * PixelsPerUnit));
-        material.Texture.Paint(canvas =>
+        var (width, height) = ((int)(size.X * PixelsPerUnit), (int)(size.Y * PixelsPerUnit));
+        material.Texture?.Free();
+        material.Texture = Texture.PaintLater(width, height, canvas =>
         {
-            canvas.Scale(material.Texture.Width / size.X, material.Texture.Height / size.Y);
+            canvas.Scale(width / size.X, height / size.Y);
             canvas.Translate(-from.X, from.Y + size.Y);
             Paint(new Pen(canvas), variant);
         });

@@ -11,7 +11,7 @@ internal readonly struct Pen(SKCanvas canvas)
     public SKCanvas Canvas => canvas;
 
     /// <summary>Paints a new texture that shows a square about the origin.</summary>
-    public static Texture Square(int pixels, float radius, Action<Pen> paint) => new Texture(pixels, pixels).Paint(canvas =>
+    public static Texture Square(int pixels, float radius, Action<Pen> paint) => Texture.PaintLater(pixels, pixels, canvas =>
     {
         canvas.Scale(pixels / (2 * radius));
         canvas.Translate(radius, radius);
