@@ -10,14 +10,17 @@ namespace client.social;
 /// </summary>
 public sealed class HeaderAnimations : Component
 {
-    private const float RefillInset = 16;
+    private const float RefillInset = 16, LongestRefillStay = 5;
 
     private Routine? anim;
     private Action? onRefillSlideOut;
     private float refillShown;
 
+    /// <summary>The seconds between two turns: so many that the balance is in sight nine tenths of the time.</summary>
+    public float RefillDuration = 40;
+
     /// <summary>In seconds.</summary>
-    public float RefillDuration = 5, BonusDuration = 2, TransitionDuration = 0.5f;
+    public float BonusDuration = 2, TransitionDuration = 0.5f;
 
     public Group ProfilePanel = null!, ChipsBonusPanel = null!, AdButtonPanel = null!;
     public Label BonusText = null!, BalanceText = null!;
@@ -84,18 +87,17 @@ public sealed class HeaderAnimations : Component
 
     private Steps ShowRefill()
     {
-        if (!RefillButton.Active)
-        {
-            yield return Wait.Seconds(RefillDuration);
-            yield break;
-        }
+        // Who has run out of chips doesn't wait for the end of the pause.
+        yield return Wait.For(During(RefillDuration, _ => { }, () => !RefillButton.Active));
+        if (!RefillButton.Active) yield break;
+        var stay = Math.Min(RefillDuration, LongestRefillStay);
         yield return Wait.For(During(TransitionDuration, SlideRefill, () => RefillButton.Active));
-        yield return Wait.For(During(RefillDuration, _ => SlideRefill(1), () => RefillButton.Active && onRefillSlideOut == null));
+        yield return Wait.For(During(stay, _ => SlideRefill(1), () => RefillButton.Active && onRefillSlideOut == null));
         yield return Wait.For(During(TransitionDuration, part => SlideRefill(1 - part), () => RefillButton.Active));
         var action = onRefillSlideOut;
         onRefillSlideOut = null;
         action?.Invoke();
-        yield return Wait.Seconds(RefillDuration / 2);
+        yield return Wait.Seconds(stay / 2);
     }
 
     private Steps ShowBonus()

@@ -1,3 +1,4 @@
+using client.lobby.chooser;
 using client.lobby.tables;
 using core.models.poker;
 using core.net;
@@ -14,7 +15,8 @@ public sealed class PokerLobbyTests : IDisposable
         client.Start();
         client.LogIn();
         client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.GameChooser);
-        WindowManager.Instance.ShowWindow(WindowID.PokerLobby);
+        // The lobby remembers its kind of poker, also from an earlier test.
+        GameEntry.Enter("tpoker_holdem_nl_jp");
         client.Until(() => Lobby.Games.Count > 0);
     }
 

@@ -56,6 +56,14 @@ public sealed class ProfileHeaderTests : IDisposable
     public void A_chip_bonus_and_the_offers_take_turns_with_the_player_but_not_in_their_own_windows()
     {
         var turns = LogIn().Rotation;
+        var hidden = Enumerable.Range(0, 400).Count(_ =>
+        {
+            client.Pass(0.25);
+            return turns.ProfilePanel is not { IsLive: true, Alpha: 1 };
+        });
+        Assert.InRange(hidden, 1, 40);
+
+        turns.RefillDuration = 5;
         client.Until(() => turns.ChipsBonusPanel is { IsLive: true, Alpha: 1 });
         Assert.False(turns.ProfilePanel.IsLive);
         client.Eyes.Click(turns.BonusImage);
