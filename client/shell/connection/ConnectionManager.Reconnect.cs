@@ -46,6 +46,8 @@ public sealed partial class ConnectionManager
         if (intended)
         {
             Log.Plain("Intentional disconnect");
+            // The server may have announced the end just before, and the way back begun.
+            if (reconnectStatus != ReconnectStatus.ReLoginOnFocus) AbandonReconnect();
             Player.self.session = "";
             Screens.ForgetTables();
             LoginController.ShowLoginScreen();

@@ -90,7 +90,8 @@ internal sealed partial class Watchdog(HeadlessGame game)
     // What the game rightly logs when the connection breaks or a request comes to nothing.
     [GeneratedRegex(@"^Error: (Unintentional disconnect|Server disconnect|Reconnect (failed|timed out)|Last message arrived|\[Game server\]"
         + "|Error while logging in|Error: window .* timed out|Registration refused|Password remainder failed|Details:|Username change failed"
-        + "|Error while uploading|Ad view failed|tried to log in|empty locale str|.*GIVE_FRIEND_MONEY_REJ|CHAIR ALREADY TAKEN)")]
+        + "|Game not available anymore|Error while uploading|Ad view failed|tried to log in|empty locale str"
+        + "|.*GIVE_FRIEND_MONEY_REJ|CHAIR ALREADY TAKEN)")]
     private static partial Regex Expected();
 
     [GeneratedRegex(@"^(Something went wrong|\w+ for \S+ failed|\S+ has stopped):", RegexOptions.Multiline)]

@@ -14,7 +14,7 @@ internal sealed record BuyInOffer(double Min, double Max, double Value, double S
     public double Adjust(double wish)
     {
         var step = Step == 0 ? 1 : Step;
-        var amount = Math.Clamp(wish, Min, Math.Max(Min, Max));
+        var amount = Math.Clamp(double.IsNaN(wish) ? Min : wish, Min, Math.Max(Min, Max));
         return Math.Max(Min, step * Math.Floor(amount / step));
     }
 }

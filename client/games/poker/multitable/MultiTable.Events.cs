@@ -16,7 +16,11 @@ public sealed partial class MultiTable
     }
 
     /// <summary>The core is about to forget a game.</summary>
-    public void OnDeletingGame(Message message) => Forget(Game(message));
+    public void OnDeletingGame(Message message)
+    {
+        Forget(Game(message));
+        ForgetBuyIn(Game(message));
+    }
 
     /// <summary>The core keeps the game until the server is done with it, but nobody looks at it any more.</summary>
     public void OnDetachGame(Message message)
@@ -54,6 +58,9 @@ public sealed partial class MultiTable
     }
 
     private static GameCore Game(Message message) => (GameCore)((Record)message.data!)["game"]!;
+
+    // As long as anybody listens to a game, it stays in memory.
+    private static void ForgetBuyIn(GameCore game) => CallbackEx.UnsubscribeAll(game, GameCoreCallbacks.BUYIN_RANGE.getTag());
 
     // Asked in each frame, so it makes nothing new.
     private bool IsAnyWaiting()

@@ -117,6 +117,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     {
         if (IsOverviewShown) DeactivateWindow();
         foreach (var game in games.Values) CallbackEx.Unsubscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
+        foreach (var game in games.Values) ForgetBuyIn(game);
         foreach (var entry in entries.Values)
         {
             entry.ReleaseScreenshot();
