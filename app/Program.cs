@@ -24,6 +24,7 @@ try
 
     var folder = options.Scene == null ? build.Client.AppName : Path.Combine(build.Client.AppName, "scenes");
     using var log = new GameLog(Files.FolderOf(folder), build.Client.AppName);
+    StartProfile.Follow(Files.CacheOf(folder));
     var display = new DisplaySdl(build.Client.AppName);
     using var game = new App(display);
     Files.OpenFor(folder);

@@ -13,13 +13,15 @@ public sealed class Files
     internal static DataFolder? CacheIfOpen => App.Running != null ? Its.cache : null;
 
     /// <summary>Opens the folders that the desktop gives an application of this name, and its preferences.</summary>
-    public static void OpenFor(string application)
+    public static void OpenFor(string application) => Open(FolderOf(application).Root, CacheOf(application).Root);
+
+    /// <summary>Where an application of this name has what it can make again.</summary>
+    public static DataFolder CacheOf(string application)
     {
-        var kept = FolderOf(application);
         var passing = Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen ? chosen
             : OperatingSystem.IsLinux() ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache")
-            : Path.GetDirectoryName(kept.Root)!;
-        Open(kept.Root, Path.Combine(passing, application, "cache"));
+            : Path.GetDirectoryName(FolderOf(application).Root)!;
+        return new DataFolder(Path.Combine(passing, application, "cache"));
     }
 
     /// <summary>What the desktop lets an application of this name keep.</summary>
