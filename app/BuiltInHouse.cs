@@ -7,18 +7,19 @@ using house.web;
 namespace app;
 
 /// <summary>
-/// The practice server of a brand whose web address begins with "house:". It opens beside the first picture, for that
-/// needs nothing of it but the address.
+/// The practice server of a brand whose web address begins with "house:". It opens beside the window and the first picture,
+/// for these need nothing of it but the address.
 /// </summary>
 public sealed class BuiltInHouse : IDisposable
 {
-    private const string PortKey = "house_port";
+    private const string PortFile = "house/port";
 
     private readonly ClientData brand;
     private readonly Task<House>? opening;
+    private readonly TaskCompletionSource gameRuns = new();
 
     /// <summary>Begins to open it, and leads the brand to it; for any other brand there is no house.</summary>
-    public BuiltInHouse(ClientData brand, bool trialAccounts = false)
+    public BuiltInHouse(ClientData brand, DataFolder kept, bool trialAccounts = false)
     {
         this.brand = brand;
         if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
@@ -26,19 +27,24 @@ public sealed class BuiltInHouse : IDisposable
         {
             GivesPresents = true,
             TrialAccounts = trialAccounts,
-            WebPort = FreePort(),
-            AccountsFile = Files.Persistent.PathOf("house/accounts.json"),
-            KeysFolder = Files.Persistent.PathOf("house/keys"),
-            TicketsFolder = Files.Persistent.PathOf("house/tickets"),
+            WebPort = FreePort(kept),
+            AccountsFile = kept.PathOf("house/accounts.json"),
+            KeysFolder = kept.PathOf("house/keys"),
+            TicketsFolder = kept.PathOf("house/tickets"),
             Log = new HouseLogWriter(),
-            Warn = trouble => App.Post(() => Scenes.Add(new TroubleNotice(trouble))),
+            Warn = trouble => gameRuns.Task.ContinueWith(_ => App.Post(() => Scenes.Add(new TroubleNotice(trouble)))),
         };
-        Preferences.Set(PortKey, options.WebPort);
         brand.HasBuiltInHouse = true;
         brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
         brand.AssetURL = brand.APIURL + "assets/";
-        client.shop.practice.PracticeServices.Install();
         opening = Task.Run(() => House.Start(options));
+    }
+
+    /// <summary>Gives the running app the house's store, and tells it of the house's troubles from now on.</summary>
+    public void Join()
+    {
+        if (opening != null) client.shop.practice.PracticeServices.Install();
+        gameRuns.SetResult();
     }
 
     /// <summary>Returns when players can come in.</summary>
@@ -62,7 +68,20 @@ public sealed class BuiltInHouse : IDisposable
     }
 
     // Under the same address as last time the game finds the pictures that it has kept.
-    private static int FreePort() => TryPort(Preferences.GetInteger(PortKey)) ?? TryPort(0)!.Value;
+    private static int FreePort(DataFolder kept)
+    {
+        var port = TryPort(0)!.Value;
+        try
+        {
+            if (kept.Has(PortFile) && int.TryParse(kept.ReadText(PortFile), out var last) && TryPort(last) is { } same) return same;
+            kept.WriteText(PortFile, $"{port}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The pictures are fetched again.
+        }
+        return port;
+    }
 
     private static int? TryPort(int port)
     {

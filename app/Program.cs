@@ -25,10 +25,11 @@ try
     var folder = options.Scene == null ? build.Client.AppName : Path.Combine(build.Client.AppName, "scenes");
     using var log = new GameLog(Files.FolderOf(folder), build.Client.AppName);
     StartProfile.Follow(Files.CacheOf(folder));
+    using var house = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
     var display = new DisplaySdl(build.Client.AppName);
     using var game = new App(display);
     Files.OpenFor(folder);
-    using var house = new BuiltInHouse(build.Client, trialAccounts: options.Scene != null);
+    house.Join();
     Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
 
     // A polite end from outside is the same as closing the window.

@@ -74,7 +74,7 @@ internal sealed partial class Visitor
         yield return Show(WindowID.GameChooser);
         yield return Enter("roulette", WindowID.RouletteChooser);
         yield return Click("Stake10", WindowID.BuyIn);
-        yield return Click("SendButton", WindowID.RouletteGame);
+        yield return Open(WindowID.RouletteGame, () => Run(Press("SendButton")), IdleTime);
         yield return Click("MultiTableButton", WindowID.MultiTable);
         yield return Await(() => MultiTable.Instance.EntryCount == 5, "The fifth game");
         yield return Wait.Seconds(IdleTime);

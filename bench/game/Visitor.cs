@@ -54,7 +54,7 @@ internal sealed partial class Visitor : Component
     }
 
     /// <summary>Does what leads to a window. The first time there, it stays until the window has filled, and tells its longest frame.</summary>
-    private Wait Open(WindowID window, Action way)
+    private Wait Open(WindowID window, Action way, float stay = Stay)
     {
         return Wait.For(Go());
 
@@ -64,7 +64,7 @@ internal sealed partial class Visitor : Component
             way();
             yield return Await(() => Current == window, window.ToString());
             var isNew = seen.Add(window);
-            yield return Wait.Seconds(isNew ? Stay : 0.3f);
+            yield return Wait.Seconds(isNew ? stay : 0.3f);
             if (isNew) Figures.Tell(Figures.Opening + window, longest.TotalMilliseconds);
         }
     }

@@ -29,7 +29,7 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
         {
             // With the clear pixel around it, its edges are smooth also where it is turned or between two pixels.
             var pixel = (high - low) / new Vector2(patch.Width, patch.Height);
-            var texel = new Vector2(1f / AtlasPages.Side);
+            var texel = new Vector2(1f / AtlasPages.Width, 1f / AtlasPages.Height);
             (low, high, a, b) = (low - pixel, high + pixel, a - texel, b + texel);
         }
         Piece(patch.Texture, low, high, a, b);

@@ -54,9 +54,6 @@ public sealed class Sprite
     /// <summary>The texture it was made from, if any.</summary>
     public Texture? Texture => texture;
 
-    /// <summary>Drawn from vector art of a file, which several threads can do together.</summary>
-    internal bool IsVector { get; init; }
-
     /// <summary>Its size with the shadow.</summary>
     internal Vector2 Whole { get; }
 
@@ -121,7 +118,7 @@ public sealed class Sprite
 
     private Drawing Draw(int width, int height)
     {
-        var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)), IsVector);
+        var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)));
         if (drawings.Count == MostSizes && !AtlasPages.AreBlank) drawings.RemoveAt(0);
         var drawing = new Drawing(patch, AtlasPages.Generation, Version);
         drawings.Add(drawing);

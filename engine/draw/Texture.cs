@@ -80,13 +80,11 @@ public sealed class Texture
     /// </summary>
     public static Texture PaintLater(int width, int height, Action<SKCanvas> draw)
     {
-        using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true));
-        var picture = recorder.EndRecording();
+        var picture = Delivery.Record(width, height, draw);
         var texture = OnCardOnly(width, height);
         texture.coming = new(() => Task.Run(() =>
         {
-            using (picture) return new Delivery(0, 0, width, height).Draw(canvas => canvas.DrawPicture(picture), 0, shareable: true);
+            using (picture) return new Delivery(0, 0, width, height).Draw(canvas => canvas.DrawPicture(picture));
         }));
         return texture;
     }

@@ -3,21 +3,22 @@ using Raylib_cs;
 namespace engine.space;
 
 /// <summary>
-/// Draws the space below all canvases. It is drawn on a finer sheet of its own, which makes its edges smooth, and only
-/// when something changed. A machine too slow for that gets it straight onto the screen while it moves.
+/// Draws the space below all canvases. It is drawn twice as fine on a sheet of its own, which makes its edges smooth, and only
+/// when something changed. A machine too slow for that gets it straight onto the screen while it moves, and at rest fills the
+/// sheet a quarter in each frame.
 /// </summary>
 internal sealed class SpaceRaylib : IDisposable
 {
-    /// <summary>Points of the sheet for each pixel of the screen, along each side.</summary>
-    private const int Finer = 2;
-
     private const double SlowFrame = 0.025;
-    private const int MostSlowFrames = 3;
+    private const int MostSlowFrames = 3, Quarters = 4;
 
     private readonly MeshesRaylib meshes = new();
-    private RenderTexture2D sheet;
-    private int looks, slowFrames;
-    private bool fine, drewFine, drewAnything;
+
+    // Both are as large as the screen. One quarter at a time is drawn all over the first, and shrunk into its place on the second.
+    private RenderTexture2D quarter, sheet;
+    private Vector2 sheetFor;
+    private int looks, slowFrames, quartersDone;
+    private bool drewFine, drewAnything;
 
     /// <summary>Whether the last picture of it still holds.</summary>
     public bool Rests
@@ -26,7 +27,7 @@ internal sealed class SpaceRaylib : IDisposable
         {
             var scene = SpaceScene.Now;
             return scene.Meshes.Count > 0 && scene.Camera is { } camera
-                ? drewAnything && fine && scene.Looks(camera) == looks
+                ? drewAnything && quartersDone == Quarters && scene.Looks(camera) == looks
                 : !drewAnything;
         }
     }
@@ -43,16 +44,15 @@ internal sealed class SpaceRaylib : IDisposable
         var rests = now == looks;
         looks = now;
         Rlgl.DrawRenderBatchActive();
-        if (!rests || !fine)
-        {
-            fine = rests || slowFrames < MostSlowFrames;
-            drewFine = fine && !rests;
-            if (fine) Open();
-            meshes.Draw(scene.Meshes, camera, textures);
-            if (fine) Rlgl.DisableFramebuffer();
-        }
-        if (fine)
-            ShowSheet();
+        if (!rests) quartersDone = 0;
+        var isQuick = slowFrames < MostSlowFrames;
+        drewFine = isQuick && !rests;
+        var goal = isQuick ? Quarters : rests ? Math.Min(quartersDone + 1, Quarters) : 0;
+        while (quartersDone < goal) DrawQuarter(scene, camera, textures);
+
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        if (quartersDone == Quarters) Cover(sheet, sheetFor);
+        else meshes.Draw(scene.Meshes, camera, textures);
     }
 
     /// <summary>Draws what moves straight onto the screen from now on, as a slow machine does.</summary>
@@ -68,6 +68,7 @@ internal sealed class SpaceRaylib : IDisposable
     public void Dispose()
     {
         meshes.Dispose();
+        Raylib.UnloadRenderTexture(quarter);
         Raylib.UnloadRenderTexture(sheet);
     }
 
@@ -86,28 +87,47 @@ internal sealed class SpaceRaylib : IDisposable
         return complete;
     }
 
-    private void Open()
+    /// <summary>Fills the viewport with a sheet's lower left part of this size.</summary>
+    private static void Cover(RenderTexture2D source, Vector2 size)
     {
-        int width = Screen.Width * Finer, height = Screen.Height * Finer;
-        if (sheet.Id == 0 || (!Screen.IsResizing && (sheet.Texture.Width != width || sheet.Texture.Height != height)))
-        {
-            Raylib.UnloadRenderTexture(sheet);
-            sheet = Raylib.LoadRenderTexture(width, height);
-            Raylib.SetTextureFilter(sheet.Texture, TextureFilter.Bilinear);
-        }
-        Rlgl.EnableFramebuffer(sheet.Id);
-        Rlgl.Viewport(0, 0, sheet.Texture.Width, sheet.Texture.Height);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        var screen = new Rectangle(0, 0, Screen.Width, Screen.Height);
+        Raylib.DrawTexturePro(source.Texture, new Rectangle(0, 0, size.X, -size.Y), screen, Vector2.Zero, 0, Raylib_cs.Color.White);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>Four points make a pixel.</summary>
-    private void ShowSheet()
+    private static void Renew(ref RenderTexture2D target)
     {
-        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        var whole = new Rectangle(0, 0, sheet.Texture.Width, -sheet.Texture.Height);
-        Raylib.DrawTexturePro(sheet.Texture, whole, new Rectangle(0, 0, Screen.Width, Screen.Height), Vector2.Zero, 0, Raylib_cs.Color.White);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Raylib.UnloadRenderTexture(target);
+        target = Raylib.LoadRenderTexture(Screen.Width + Screen.Width % 2, Screen.Height + Screen.Height % 2);
+        Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(target.Texture, TextureWrap.Clamp);
+    }
+
+    private void DrawQuarter(SpaceScene scene, Camera camera, BatchRaylib textures)
+    {
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        if (sheet.Id == 0 || (!Screen.IsResizing && sheetFor != screen))
+        {
+            Renew(ref quarter);
+            Renew(ref sheet);
+            (sheetFor, quartersDone) = (screen, 0);
+        }
+        var (width, height) = (quarter.Texture.Width, quarter.Texture.Height);
+        var (left, bottom) = (quartersDone % 2 * width, quartersDone / 2 * height);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.EnableFramebuffer(quarter.Id);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.Viewport(-left, -bottom, 2 * (int)sheetFor.X, 2 * (int)sheetFor.Y);
+        meshes.Draw(scene.Meshes, camera, textures);
+
+        // Four points make a pixel.
+        Rlgl.EnableFramebuffer(sheet.Id);
+        if (quartersDone == 0) Rlgl.ClearScreenBuffers();
+        Rlgl.Viewport(left / 2, bottom / 2, width / 2, height / 2);
+        Cover(quarter, new Vector2(width, height));
+        Rlgl.DisableFramebuffer();
+        quartersDone++;
     }
 }

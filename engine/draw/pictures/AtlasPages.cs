@@ -8,19 +8,16 @@ namespace engine.draw.pictures;
 /// </summary>
 internal static class AtlasPages
 {
-    public const int Side = 2048;
+    public const int Width = 2048, Height = 1024;
 
     // Anything longer or larger gets a texture of its own: it would soon fill the pages, and a new page is dear.
-    private const int LongestPatch = 1024, LargestPatch = 300 * 300;
+    private const int LongestPatch = 1000, LargestPatch = 300 * 300;
 
-    private const int MostPages = 8;
+    private const int MostPages = 16;
 
     // Clear pixels around each patch: a picture that stands between two pixels fades out over one of them.
     private const int Gap = 2;
     private const int Spot = 4;
-
-    // What has fewer pixels isn't worth more than one thread.
-    private const int LeastShared = 256 * 256;
 
     private static readonly List<Page> pages = [];
 
@@ -51,7 +48,7 @@ internal static class AtlasPages
     public static int Count => pages.Count;
 
     /// <summary>The middle of the white spot that every page has, for pieces of plain colour.</summary>
-    public static Vector2 White { get; } = new(Spot / 2f / Side);
+    public static Vector2 White { get; } = new(Spot / 2f / Width, Spot / 2f / Height);
 
     public static Texture First
     {
@@ -62,30 +59,26 @@ internal static class AtlasPages
         }
     }
 
-    /// <summary>
-    /// Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size. Several threads may share
-    /// the work when the drawer is <paramref name="shareable"/>.
-    /// </summary>
-    public static Patch Add(int width, int height, Action<SKCanvas> draw, bool shareable = false)
+    /// <summary>Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size.</summary>
+    public static Patch Add(int width, int height, Action<SKCanvas> draw)
     {
-        if (AreBlank) return new Patch(blank, ++blanks % Side, blanks / Side, width, height);
-        shareable &= width * height >= LeastShared;
+        if (AreBlank) return new Patch(blank, ++blanks % Width, blanks / Width, width, height);
         if (width > LongestPatch || height > LongestPatch || width * height > LargestPatch)
         {
             var own = Texture.OnCardOnly(width, height);
             large.RemoveAll(static texture => !texture.TryGetTarget(out _));
             large.Add(new WeakReference<Texture>(own));
-            own.Send(new Delivery(0, 0, width, height).Draw(draw, 0, shareable));
+            own.Send(new Delivery(0, 0, width, height).Draw(draw));
             return new Patch(own, 0, 0, width, height);
         }
 
         // A new page may hold anything, so each patch brings its clear pixels along.
         var (page, x, y) = Room(width + Gap, height + Gap);
-        page.Texture.Send(new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap, shareable));
+        page.Texture.Send(new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap));
         return new Patch(page.Texture, x, y, width, height);
     }
 
-    /// <summary>Room in a page can't be used twice, so the pages begin anew once half a page lies idle.</summary>
+    /// <summary>Room in a page can't be used twice, so the pages begin anew once as much as a page lies idle.</summary>
     public static void GiveBack(in Patch patch)
     {
         if (!patch.Texture.IsPage)
@@ -94,7 +87,7 @@ internal static class AtlasPages
             return;
         }
         wasted += patch.Width * patch.Height;
-        if (wasted >= Side * Side / 2) Clear();
+        if (wasted >= Width * Height) Clear();
     }
 
     public static void Clear()
@@ -134,17 +127,17 @@ internal static class AtlasPages
 
         public Page() => Texture.Send(new Delivery(0, 0, Spot, Spot).Draw(static canvas => canvas.Clear(SKColors.White)));
 
-        public Texture Texture { get; } = Texture.OnCardOnly(Side, Side, isPage: true);
+        public Texture Texture { get; } = Texture.OnCardOnly(Width, Height, isPage: true);
 
         /// <summary>The lowest row that is high enough and not much too high, else a new one.</summary>
         public bool Take(int width, int height, out int x, out int y)
         {
             Row? best = null;
             foreach (var row in rows)
-                if (row.Height >= height && row.Height <= height * 5 / 4 + 2 && row.Used + width <= Side
+                if (row.Height >= height && row.Height <= height * 5 / 4 + 2 && row.Used + width <= Width
                     && (best == null || row.Height < best.Height)) best = row;
 
-            if (best == null && used + height <= Side)
+            if (best == null && used + height <= Height)
             {
                 best = new Row { Top = used, Height = height };
                 rows.Add(best);

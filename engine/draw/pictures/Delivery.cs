@@ -5,7 +5,8 @@ namespace engine.draw.pictures;
 /// <summary>Pixels on their way to a place in a texture. Once the graphics card has them, no copy stays behind.</summary>
 internal sealed class Delivery(int x, int y, int width, int height) : IDisposable
 {
-    private const int BandHeight = 64;
+    // What has fewer pixels isn't worth more than one thread, each of which draws so many rows at a time.
+    private const int LeastShared = 256 * 256, BandHeight = 64;
 
     private readonly SKBitmap pixels = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
 
@@ -15,21 +16,34 @@ internal sealed class Delivery(int x, int y, int width, int height) : IDisposabl
     public int Height => height;
     public nint Address => pixels.GetPixels();
 
-    /// <summary>Draws all but a clear border. When the drawer is <paramref name="shareable"/>, several threads take some rows each.</summary>
-    public Delivery Draw(Action<SKCanvas> draw, int border = 0, bool shareable = false)
+    /// <summary>Notes what a drawer asks for, so that any thread can draw it.</summary>
+    public static SKPicture Record(int width, int height, Action<SKCanvas> draw)
     {
-        var rows = height - 2 * border;
-        var bands = (rows + BandHeight - 1) / BandHeight;
-        if (shareable) Parallel.For(0, bands, band => DrawRows(band * BandHeight, Math.Min(BandHeight, rows - band * BandHeight)));
-        else DrawRows(0, rows);
+        using var recorder = new SKPictureRecorder();
+        draw(recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true));
+        return recorder.EndRecording();
+    }
+
+    /// <summary>Draws all but a clear border. The drawer is called once, on this thread.</summary>
+    public Delivery Draw(Action<SKCanvas> draw, int border = 0)
+    {
+        var (columns, rows) = (width - 2 * border, height - 2 * border);
+        if (columns * rows < LeastShared)
+        {
+            DrawRows(draw, 0, rows);
+            return this;
+        }
+        using var picture = Record(columns, rows, draw);
+        Parallel.For(0, (rows + BandHeight - 1) / BandHeight, band =>
+            DrawRows(canvas => canvas.DrawPicture(picture), band * BandHeight, Math.Min(BandHeight, rows - band * BandHeight)));
         return this;
 
-        void DrawRows(int top, int count)
+        void DrawRows(Action<SKCanvas> drawer, int top, int count)
         {
             var corner = Address + ((border + top) * width + border) * 4;
-            using var surface = SKSurface.Create(pixels.Info.WithSize(width - 2 * border, count), corner, width * 4);
+            using var surface = SKSurface.Create(pixels.Info.WithSize(columns, count), corner, width * 4);
             surface.Canvas.Translate(0, -top);
-            draw(surface.Canvas);
+            drawer(surface.Canvas);
         }
     }
 

@@ -29,8 +29,7 @@ internal static class SpriteFiles
             canvas.Scale(pixels.X / whole.Width, pixels.Y / whole.Height);
             canvas.Translate(-whole.Left, -whole.Top);
             canvas.DrawPicture(picture);
-        })
-        { IsVector = true };
+        });
     }
 
     private static SKPicture ReadSvg(string text)
