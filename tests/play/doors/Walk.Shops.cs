@@ -37,6 +37,7 @@ internal sealed partial class Walk
         Header.RefillDuration = 60;
         me.Until(() => AdWindow.Instance is { IsLive: true, Headline.Text: not "" }, "a promotion");
         me.Look("promotion");
+        // It lies over the lobby, which stays the current window.
         me.Visited.Add(WindowID.Ad);
         me.Click("CloseAd");
         me.Click("AdShowerButton");

@@ -178,7 +178,8 @@ internal sealed class Walker(WindowedGame game, string album)
 
     // A text takes no clicks itself: its button does, or one that lies behind it.
     private static bool CanBeReached(Node node) => HitTest.At(WindowedGame.Middle(node)) is { } hit
-        && (Pressed(node) is { } widget ? HitTest.Reaches(widget) : HitTest.Reaches(node) || node.Get<Label>() != null && hit.Parent == node.Parent?.Parent);
+        && (Pressed(node) is { } widget ? HitTest.Reaches(widget)
+            : HitTest.Reaches(node) || node.Get<Label>() != null && hit.Parent == node.Parent?.Parent);
 
     private static IEnumerable<Node> Active(Node node) => node.ActiveInScene ? node.Children.SelectMany(Active).Prepend(node) : [];
 }
