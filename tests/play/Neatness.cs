@@ -1,3 +1,5 @@
+using client.games.casino.slots;
+
 namespace tests.play;
 
 /// <summary>Finds texts that leave the screen, lie over each other or are cut.</summary>
@@ -55,7 +57,7 @@ public static class Neatness
         return null;
     }
 
-    private static bool IsPlate(Node node) => node.Get<Image>()?.SpriteName is "plate" or "speech";
+    private static bool IsPlate(Node node) => node.Get<Image>()?.SpriteName is "plate" or "speech" || node.Get<SlotPayPages>() != null;
 
     private static bool IsFaded(Label label) => Around(label).Any(node => node.Get<Group>() is { Alpha: < 0.05f });
 

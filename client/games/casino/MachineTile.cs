@@ -6,6 +6,10 @@ namespace client.games.casino;
 public abstract class MachineTile : Component
 {
     public Image Ground = null!, Screenshot = null!;
+
+    /// <summary>Darkens the ground beside a picture, with which it would compete.</summary>
+    public Image Shade = null!;
+
     public Label Title = null!;
 
     /// <summary>Set on each copy of the tile.</summary>
@@ -20,6 +24,7 @@ public abstract class MachineTile : Component
         Ground = Node.Add(new Image { Corners = 14, Covers = true });
         Node.Add(new Button());
         Compose(
+            Shade = new Image { Corners = 14, TakesClicks = false }.In(Look.Night950.WithAlpha(0.9f)).Stretch().Show(false),
             Screenshot = new Image { Corners = 10, TakesClicks = false }.At(Edge.Centre).Show(false),
             Title = Kit.Title("", 38).At(Edge.Centre),
             CasinoKit.TileCloseButton());
@@ -31,6 +36,7 @@ public abstract class MachineTile : Component
         Dress(Machine);
         Title.Show(Screenshot.Sprite == null).Text = MachineKit.NameOf(Machine);
         Screenshot.Show(Screenshot.Sprite != null);
+        Shade.Show(Screenshot.Sprite != null);
         if (Screenshot.Sprite?.Texture is not { } taken) return;
 
         // Cropping would cut off the name or the chips.
