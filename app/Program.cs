@@ -40,6 +40,7 @@ try
     while (Scenes.Loaded.Count == 0) game.Step(1f / game.FrameRate);
     display.SetIcon(Assets.Picture(build.Client.Logo));
     house.WaitUntilOpen();
+    Scenes.Add(new ReadAhead());
     if (options.Scene != null) Scenes.Add(new SceneOpener(options.Scene));
     MainLoop.Run(game);
     return 0;

@@ -62,6 +62,11 @@ internal sealed partial class Visitor
             yield return Show(window);
             yield return Show(WindowID.PokerGame);
         }
+        foreach (var (button, window) in new[] { ("GiftIcon", WindowID.SendGift), ("ScreenShotButton", WindowID.ShareScreenshot) })
+        {
+            yield return Click(button, window);
+            yield return Show(WindowID.PokerGame);
+        }
         yield return Show(WindowID.GameChooser);
         yield return Enter("tpoker_omaha_nl_jp", WindowID.PokerLobby);
         foreach (var step in SitAtOwnTable()) yield return step;

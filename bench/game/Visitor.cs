@@ -1,3 +1,4 @@
+using client.shell.startup;
 using client.ui.start;
 using client.ui.windows;
 
@@ -10,7 +11,7 @@ internal sealed partial class Visitor : Component
 
     private const float Patience = 30, Stay = 1.2f;
 
-    private readonly HashSet<WindowID> seen = [];
+    private readonly HashSet<WindowID> seen = [WindowID.Login];
     private TimeSpan longest;
 
     private static WindowID? Current => WindowManager.instance?.CurrentWindow?.ID;
@@ -45,8 +46,11 @@ internal sealed partial class Visitor : Component
 
     private Steps Visit()
     {
+        yield return Await(() => SceneLoader.instance is { Progress: 1 }, "The end of the loading");
+        longest = TimeSpan.Zero;
         yield return Await(() => LoadingScreen.instance is { isFinished: true }, "The login window");
         Figures.Mark(Figures.LoginWindow);
+        Figures.Tell(Figures.Opening + WindowID.Login, longest.TotalMilliseconds);
         if (Environment.GetEnvironmentVariable(TaskVariable) == WholeTour)
             foreach (var step in Tour())
                 yield return step;

@@ -6,11 +6,15 @@ namespace engine.app;
 internal static class SpareMemory
 {
     /// <summary>Gives it back now. That takes some hundredths of a second; a game at rest would never get round to it.</summary>
-    public static unsafe void Return()
+    public static void Return()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Trim();
+    }
 
-        // On Linux the C library keeps what the graphics driver has freed.
+    /// <summary>On Linux the C library keeps what the graphics driver and the drawers have freed. Any thread may ask it back.</summary>
+    public static unsafe void Trim()
+    {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
     }
 }

@@ -6,11 +6,15 @@ namespace engine.desktop;
 /// <summary>The game's window. It is drawn only when something changed or it was uncovered.</summary>
 public sealed unsafe class DisplaySdl : IDisplay
 {
+    private const double TrimSeconds = 5;
+
     private readonly WindowSdl window;
     private readonly EventsSdl events;
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
+    private readonly KeptScreen kept;
     private long drawing;
+    private double nextTrim = TrimSeconds;
     private bool wasResizing;
 
     // A picture was drawn and is not shown yet.
@@ -29,6 +33,8 @@ public sealed unsafe class DisplaySdl : IDisplay
         Rlgl.GlInit(width, height);
         batch = new BatchRaylib();
         space = new SpaceRaylib();
+        kept = new KeptScreen(batch);
+        KeepsScreen = WindowSdl.DrawsInSoftware;
         if (WindowSdl.DrawsInSoftware) space.GiveUpSmoothMotion();
     }
 
@@ -51,6 +57,9 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     /// <summary>How many pictures were shown so far.</summary>
     public int Pictures { get; private set; }
+
+    /// <summary>Only the changed part of a flat picture is drawn again.</summary>
+    internal bool KeepsScreen { get; set; }
 
     internal WindowSdl Window => window;
     internal SpaceRaylib Space => space;
@@ -83,6 +92,9 @@ public sealed unsafe class DisplaySdl : IDisplay
         // The first picture at a new size is shown, and all of the old size are free.
         if (wasResizing && !Screen.IsResizing) SpareMemory.Return();
         wasResizing = Screen.IsResizing;
+        if (Clock.RealNow < nextTrim) return;
+        nextTrim = Clock.RealNow + TrimSeconds;
+        Task.Run(SpareMemory.Trim);
     }
 
     public Texture Capture()
@@ -104,6 +116,7 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     public void Dispose()
     {
+        kept.Dispose();
         space.Dispose();
         batch.Dispose();
         Rlgl.GlClose();
@@ -135,7 +148,12 @@ public sealed unsafe class DisplaySdl : IDisplay
         painted = true;
         Clear();
         space.Draw(batch);
-        batch.Draw(renderer);
+        if (KeepsScreen && !space.IsShown && !Screen.IsResizing && Pictures > 0) kept.Draw(renderer);
+        else
+        {
+            kept.Dispose();
+            batch.Draw(renderer);
+        }
     }
 
     /// <summary>Without any letters there is nothing to play, and every text would fail on its own.</summary>

@@ -32,6 +32,9 @@ internal sealed class SpaceRaylib : IDisposable
         }
     }
 
+    /// <summary>Whether the last picture has any of it.</summary>
+    public bool IsShown => drewAnything;
+
     public void Draw(BatchRaylib textures)
     {
         drewFine = drewAnything = false;

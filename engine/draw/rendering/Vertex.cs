@@ -4,7 +4,7 @@ namespace engine.draw.rendering;
 
 /// <summary>A corner as the graphics card gets it: in world units, its colour premultiplied.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-internal struct Vertex
+internal record struct Vertex
 {
     public const int Size = 24;
 

@@ -62,6 +62,41 @@ public sealed class ScreenTests
         }
     }
 
+    [DisplayFact]
+    public void A_screen_that_is_mended_in_parts_equals_one_drawn_whole() => DisplayThread.Run(() =>
+    {
+        var display = new DisplaySdl("test", 1101, 801);
+        using var app = new App(display);
+        var texture = new Texture(20, 20);
+        var label = new Label("one").Size(300, 40).At(Edge.BottomLeft, 13.57f, 200);
+        var card = new Image { Color = Color.White.WithAlpha(0.5f), Corners = 8 }.Size(100, 140).At(Edge.Centre);
+        var canvas = new Canvas();
+        foreach (var part in new Graphic[] { label, card, new RawImage { Texture = texture }.Size(20, 20).At(Edge.TopRight) })
+            part.Node.SetParent(canvas);
+        Scenes.Add(canvas);
+        Action[] changes =
+        [
+            () => label.Text = "a longer one", () => label.Text = "a", () => card.At(Edge.Centre, 33.3f, -70.7f),
+            () => texture.Paint(surface => surface.Clear(SKColors.Red)), () => card.Node.Euler = new Vector3(0, 50, 20), () => card.Show(false),
+        ];
+        foreach (var change in changes)
+        {
+            Look(keeps: true);
+            change();
+            var mended = Look(keeps: true);
+            Look(keeps: false);
+            Assert.True(mended.SequenceEqual(Look(keeps: true)), $"After change {Array.IndexOf(changes, change)} they differ.");
+        }
+        return true;
+
+        byte[] Look(bool keeps)
+        {
+            display.KeepsScreen = keeps;
+            app.Step(1);
+            return Screen.Capture().Data;
+        }
+    });
+
     private static Pixels Show(Graphic graphic) => DisplayThread.Run(() =>
     {
         using var app = new App(new DisplaySdl("test", 1024, 768));
