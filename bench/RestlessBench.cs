@@ -8,14 +8,17 @@ public static class RestlessBench
     public static IEnumerable<Row> EightHours()
     {
         using var player = new RestlessPlayer(seed: 1);
-        long first = 0;
+        (long Process, long Objects) first = default;
         for (var hour = 1; hour <= 8; hour++)
         {
             player.Play(TimeSpan.FromHours(1));
             if (player.IsStuck) break;
             var memory = player.MemoryAtRest();
             if (hour == 1) first = memory;
-            else yield return new Row($"memory after {hour} hours, against one", Megabytes(memory), Megabytes(first), (double)memory / first, 1.1);
+            Console.WriteLine($"after {hour} h: process {Megabytes(memory.Process)}, objects {Megabytes(memory.Objects)}");
+            if (hour < 8) continue;
+            yield return Growth("the process after eight hours, against one", memory.Process, first.Process);
+            yield return Growth("its objects after eight hours, against one", memory.Objects, first.Objects);
         }
         yield return Faults("faults", player);
     }
@@ -38,6 +41,8 @@ public static class RestlessBench
         foreach (var fault in player.Faults) Console.WriteLine(fault);
         return Row.Count($"{name}: {player.Clicks} clicks, {player.Visited.Count} windows, {player.MostGames} games", player.Faults.Count, 0);
     }
+
+    private static Row Growth(string name, long last, long first) => new(name, Megabytes(last), Megabytes(first), (double)last / first, 1.1);
 
     private static string Megabytes(long bytes) => $"{bytes >> 20} MB";
 }

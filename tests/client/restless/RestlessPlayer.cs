@@ -74,14 +74,15 @@ public sealed class RestlessPlayer : IDisposable
         }
     }
 
-    /// <summary>The bytes that game and house hold on to once the player has left all games.</summary>
-    public long MemoryAtRest()
+    /// <summary>The bytes that game and house hold once the player has left all games: of the whole process, and of its objects.</summary>
+    public (long Process, long Objects) MemoryAtRest()
     {
         MultiTable.Instance.CloseAll();
         dog.Pass(Watchdog.Patience);
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        return GC.GetTotalMemory(forceFullCollection: true);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        return (Environment.WorkingSet, GC.GetTotalMemory(forceFullCollection: true));
     }
 
     public void Dispose()
