@@ -46,6 +46,8 @@ public sealed class PendingStart : Component
         var tables = MultiTable.Instance;
         var isNew = startingGame != "" || !tables.IsValidGame(game.iname!);
         Cancel();
+        // It may have gone with the connection while its dialog was open.
+        if (!tables.GameExists(game.iname!)) return;
         tables.RegisterGame(game.iname!);
         if (!isNew) return;
         WindowManager.Instance.ThreadSafeCall(() =>

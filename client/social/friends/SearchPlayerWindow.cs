@@ -63,6 +63,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
             return;
         }
         var hopeless = foundNobody && text.Length > FewestCharacters && text.StartsWith(previousSearch, StringComparison.CurrentCulture);
+        hopeless |= text.Length > MethodName.SearchPlayer.MaxLength("name");
         FewCharactersText.Show(false);
         NoResultsText.Show(hopeless);
         if (hopeless) return;
