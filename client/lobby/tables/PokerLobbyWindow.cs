@@ -117,11 +117,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     {
         base.OnCreated();
         instance ??= this;
-        Scroller.Changed.Add(_ =>
-        {
-            // A list that was emptied for a new subscription jumps to its top, which isn't where the player left it.
-            if (games.Count > 0) savedScrollPos = Scroller.ScrollPosition;
-        });
+        Scroller.Changed.Add(_ => savedScrollPos = Scroller.ScrollPosition);
         Scroller.Changed.Add(_ => UpdateFade());
     }
 

@@ -22,7 +22,7 @@ public static class TourTexts
     public static string Fee(EntryFeeDataObj? fee) => fee switch
     {
         null or { prize_pool: 0, house_fee: 0 } => Of("BUYIN_FREE"),
-        { prize_pool: > 0, house_fee: > 0 } => fee.prize_pool.MoneyFormat(false) + "\n+\n" + fee.house_fee.MoneyFormat(false),
+        { prize_pool: > 0, house_fee: > 0 } => fee.prize_pool.MoneyFormat(false) + " + " + fee.house_fee.MoneyFormat(false),
         { prize_pool: > 0 } => fee.prize_pool.MoneyFormat(false),
         _ => fee.house_fee.MoneyFormat(false),
     };

@@ -5,7 +5,7 @@ namespace client.shop.chips;
 // The stacks grow from card to card, and the row moves to about where the player bought last.
 public sealed partial class BuyChipsWindow
 {
-    private const float ScrollAfter = 0.3f;
+    private const float ScrollAfter = 0.3f, CardPitch = 248;
 
     public StackDisplay SingleStack = Stack(0, 0);
     public StackDisplay DoubleStack1 = Stack(-44, 0), DoubleStack2 = Stack(44, -14);
@@ -45,6 +45,7 @@ public sealed partial class BuyChipsWindow
         var goal = (GetScrollPosition() + 0.5f) / packageCount;
         MainScrollView.Offset = default;
         yield return Wait.Seconds(ScrollAfter);
+        goal = AtWholeCard(goal);
         for (var start = Clock.Now; Clock.Now - start < SlideSeconds;)
         {
             var part = (float)(Clock.Now - start) / SlideSeconds;
@@ -69,4 +70,11 @@ public sealed partial class BuyChipsWindow
     }
 
     private static StackDisplay Stack(float x, float y) => new() { StartX = x - 2, StartY = y - 68, Scale = 0.92f };
+
+    // The row stops with a whole card at its left, or at its end: it is cut on one side only.
+    private float AtWholeCard(float part)
+    {
+        var room = ListParent.Rect.Width - MainScrollView.Rect.Width;
+        return room > 0 ? MathF.Min(1, MathF.Round(part * room / CardPitch) * CardPitch / room) : part;
+    }
 }

@@ -125,7 +125,7 @@ public sealed partial class DeliveryFormWindow : Window
     private static void Judge(Label caption, string key, string text, bool fine)
     {
         caption.Text = Localized.Get("bonusshop", text == "" ? key : key + (fine ? "_VALID" : "_INVALID"));
-        caption.Color = text == "" ? Color.White : fine ? Color.Green : Color.Red;
+        caption.Color = text == "" ? Color.White : fine ? Look.Good : Look.Bad;
     }
 
     // What one player typed is neither shown to the next one nor taken for their address.

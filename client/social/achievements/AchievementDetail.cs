@@ -15,7 +15,7 @@ public sealed class AchievementDetail : Component
         TitleText.Text = panel.GetAchievementName(level);
         DescriptionText.Text = panel.GetAchievementDescription(level);
         ProgressText.Text = earned ? Localized.Get("achievements", "ACHIEVEMENT_UNLOCKED") : Progress(level);
-        ProgressText.Color = earned ? Color.Green : Color.White;
+        ProgressText.Color = earned ? Look.Good : Color.White;
         panel.GetAchievementImage(level.path, Medal.Image);
         Medal.ShowLevels(earned ? 1 : 0, 1);
     }

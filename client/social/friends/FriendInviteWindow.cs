@@ -46,8 +46,8 @@ public sealed partial class FriendInviteWindow : Window
     public void OwnEmailValueChanged(string text)
     {
         var (key, colour) = text.Trim() == "" ? ("INVITE_EMAIL", Color.White)
-            : CredentialRules.IsEmailValid(text.Trim()) ? ("INVITE_EMAIL_VALID", Color.Green)
-            : ("INVITE_EMAIL_INVALID", Color.Red);
+            : CredentialRules.IsEmailValid(text.Trim()) ? ("INVITE_EMAIL_VALID", Look.Good)
+            : ("INVITE_EMAIL_INVALID", Look.Bad);
         EmailText.Show(text.Trim() != "").In(colour).Text = Localized.Get("invites", key);
         ValidateSend();
     }

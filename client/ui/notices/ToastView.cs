@@ -4,7 +4,7 @@ namespace client.ui.notices;
 public sealed class ToastView : Component
 {
     private const float Height = 62, Margins = 100, WideText = 620;
-    private const float GameLeft = 206, GameRight = 516;
+    private const float GameLeft = 206, GameRight = 516, Corner = 190;
 
     public Group Fader = new();
     public Image Strip = null!;
@@ -78,7 +78,7 @@ public sealed class ToastView : Component
     {
         var (edge, x, y, room) = over switch
         {
-            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Centre, 0, -212, WideText),
+            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Top, 0, 18, MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins)),
             WindowID.RouletteGame => (Edge.Bottom, 0, 108, WideText),
             _ when inGame => (Edge.Top, (GameLeft - GameRight) / 2, 688, Screen.Units.X - GameLeft - GameRight - Margins),
             _ => (Edge.Top, 0f, 84, WideText),

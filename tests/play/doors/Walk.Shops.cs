@@ -49,7 +49,7 @@ internal sealed partial class Walk
     private void BuyAPackage(string name)
     {
         me.Until(() => Scenes.All<PackageCard>().Any(), "the packages");
-        me.Pause(1);
+        me.Pause(1.5);
         me.Look(name + "-shop");
         me.Click(Scenes.All<PackageCard>().First().BuyButton);
         me.See("PracticeBuy");

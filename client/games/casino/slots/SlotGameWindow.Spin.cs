@@ -84,10 +84,11 @@ public sealed partial class SlotGameWindow
     private void ShowWinPopup()
     {
         celebrated = Machine.win_lines;
-        if (showTourNotification) Machine.ShowTourRank();
-        showTourNotification = false;
         Sounds.EffectAudio.PlayOnce(Skin!.WinSound);
         GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);
         WinPopup.Tell(Machine.won, PopupSeconds);
+        // The notice stands where the sign does, so it waits for that.
+        if (showTourNotification) this.WaitFor(() => !WinPopup.Node.Active, Machine.ShowTourRank);
+        showTourNotification = false;
     }
 }

@@ -66,13 +66,12 @@ public sealed partial class PokerTourInfoWindow
     private Node BuildInfo()
     {
         var figures = Kit.Well(
-            Figure(Kit.Note().Key("lobby", "COL_PLAYERS"), InfoPlayersText = Kit.Amount("", 34).In(Look.Ivory)).Between(0, 0.3f),
-            Figure(InfoPrizePoolLabel = Kit.Note().Key("lobby", "PRIZE_POOL"), InfoPrizePoolText = Kit.Amount("", 34)).Between(0.3f, 0.66f),
+            Figure(Kit.Note().Key("lobby", "COL_PLAYERS"), InfoPlayersText = Kit.Amount("", 34).In(Look.Ivory)).Between(0, 0.26f),
+            Figure(InfoPrizePoolLabel = Kit.Note().Key("lobby", "PRIZE_POOL"), InfoPrizePoolText = Kit.Amount("", 34)).Between(0.26f, 0.58f),
             Figure(Kit.Note().Key("lobby", "COL_BUYIN"), Row(9,
                 InfoBuyinCoins = Picture("chips/coin").Size(30, 30),
                 InfoBuyinXP = Picture("icons/star").In(Look.Brass).Size(30, 30),
-                InfoBuyInText = Kit.Amount("", 24).In(Look.Ivory).Align(Edge.Centre)).Loose()).Between(0.66f, 1));
-        InfoBuyInText.LineSpacing = 22 / InfoBuyInText.LineHeight;
+                InfoBuyInText = Kit.Amount("", 24).In(Look.Ivory).Align(Edge.Centre)).Loose()).Between(0.58f, 1));
         figures.Stretch().Rect.SetInset(Edge.Bottom, 0, FiguresHeight);
         Banner.Built().Stretch().Rect.SetInset(Edge.Top, 0, TourBanner.Height);
         Banner.Emblem.Holding(Ace(0x2e, -32, 9), Ace(0x0e, 32, -7));

@@ -9,8 +9,8 @@ public sealed class PokerTourListItem : ListRow
     private const string SpriteRegistered = "icons/check", SpritePassword = "icons/lock";
 
     // Mark, name, start (for scheduled ones only), buy-in, players, speed, state.
-    private static readonly Columns scheduled = new(0, 0.046f, 0.37f, 0.52f, 0.65f, 0.76f, 0.86f);
-    private static readonly Columns sitngo = new(0, 0.046f, 0.52f, 0.65f, 0.76f, 0.86f);
+    private static readonly Columns scheduled = new(0, 0.046f, 0.34f, 0.49f, 0.65f, 0.76f, 0.86f);
+    private static readonly Columns sitngo = new(0, 0.046f, 0.49f, 0.65f, 0.76f, 0.86f);
 
     /// <summary>It has a column for the start; set it before the row is built.</summary>
     public bool Scheduled;
@@ -68,7 +68,6 @@ public sealed class PokerTourListItem : ListRow
             PlayersText = columns.Put(next++, Kit.Amount().In(Look.Ivory)),
             SpeedText = columns.Put(next++, Kit.Line("", 17)),
             StateText = columns.Put(next, Kit.Line("", 17)));
-        BuyinText.LineSpacing = 23 / BuyinText.LineHeight;
         Button = Node.Add(new Button());
         DoubleClick = Node.Add(new DoubleClickHandler());
     }
