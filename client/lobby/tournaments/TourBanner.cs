@@ -57,7 +57,7 @@ public sealed class TourBanner : Component
 
     protected override void OnResized()
     {
-        var room = Rect.Width * TitlePart - Margin;
+        var room = Rect.Width * TitlePart - 2 * Margin;
         if (room <= 0) return;
         Title.Wrap = false;
         Title.FitWords(room, Title.Text.Length > 24 ? 40 : TitleSize);

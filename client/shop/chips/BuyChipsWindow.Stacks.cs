@@ -1,3 +1,4 @@
+using client.shop.purchases;
 using core.models.players;
 
 namespace client.shop.chips;
@@ -5,7 +6,7 @@ namespace client.shop.chips;
 // The stacks grow from card to card, and the row moves to about where the player bought last.
 public sealed partial class BuyChipsWindow
 {
-    private const float ScrollAfter = 0.3f, CardPitch = 248;
+    private const float ScrollAfter = 0.3f;
 
     public StackDisplay SingleStack = Stack(0, 0);
     public StackDisplay DoubleStack1 = Stack(-44, 0), DoubleStack2 = Stack(44, -14);
@@ -75,6 +76,6 @@ public sealed partial class BuyChipsWindow
     private float AtWholeCard(float part)
     {
         var room = ListParent.Rect.Width - MainScrollView.Rect.Width;
-        return room > 0 ? MathF.Min(1, MathF.Round(part * room / CardPitch) * CardPitch / room) : part;
+        return room > 0 ? MathF.Min(1, MathF.Round(part * room / PackageCard.Width) * PackageCard.Width / room) : part;
     }
 }

@@ -30,7 +30,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         foundNobody = false;
         subscriptions.Add(PlayerCallbacks.SEARCH, OnResults);
         OnUsernameChanged(Username.Text);
-        FewCharactersText.Show(false);
+        FewCharactersText.Show(IsTooShort);
         NoResultsText.Show(false);
         Scroller.Refresh();
         Username.Edit();

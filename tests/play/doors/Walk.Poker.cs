@@ -77,7 +77,7 @@ internal sealed partial class Walk
     {
         Category("POKER");
         Tile("TPOKER_HOLDEM_TOUR_SCHED", WindowID.PokerTourLobby);
-        me.Click<PokerTourListItem>(row => row.BuyinText.Text.StartsWith("5,000"));
+        me.Click<PokerTourListItem>();
         me.Look("tournaments");
         me.Open("DetailsButton", WindowID.PokerTourInfo, "tournament");
         LookAtTabs("tournament");
