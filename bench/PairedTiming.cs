@@ -5,7 +5,9 @@ namespace bench;
 /// <summary>Times two ways of doing the same, turn by turn, so that a busy machine slows both.</summary>
 public static class PairedTiming
 {
-    /// <summary>The quickest tenth of each in seconds: what else the machine does only ever adds. The actions return the seconds that count.</summary>
+    /// <summary>
+    /// The quickest tenth of each in seconds: what else the machine does only ever adds. The actions return the seconds that count.
+    /// </summary>
     public static (double Ours, double Theirs) Run(int rounds, Func<double> ours, Func<double> theirs)
     {
         double[] first = new double[rounds], second = new double[rounds];

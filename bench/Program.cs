@@ -17,7 +17,8 @@ var tables = new Dictionary<string, Func<IEnumerable<Row>>>
     ["packets"] = bench.net.PacketBench.Run,
     ["restless"] = RestlessBench.EightHours,
 };
-if (args is ["restless", var first, var last, var minutes]) return Table.Print(RestlessBench.Seeds(int.Parse(first), int.Parse(last), int.Parse(minutes)));
+if (args is ["restless", var first, var last, var minutes])
+    return Table.Print(RestlessBench.Seeds(int.Parse(first), int.Parse(last), int.Parse(minutes)));
 if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());
 
 // Each other class here is one benchmark, run by its name: dotnet run -c Release --project bench -- --filter *LobbyList*

@@ -34,7 +34,8 @@ public static class GameScenes
         // Each has an object of its own; the brand comes first, for the others read it.
         foreach (var manager in (Component[])
             [
-                new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(), new FileCache(), new Downloader(),
+                new ClientConfig { CurrentClientData = build }, new Persistent(), new AppCallbacks(), new TarvokAPI(),
+                new FileCache(), new Downloader(),
                 new ConnectionManager(), new LoginController(), new AssetManager(),
             new shop.purchases.StoreController(), new SceneLoader(), new SettingsApplier(),
                 new BrowserBridge(), new shell.utils.ShortcutManager(),

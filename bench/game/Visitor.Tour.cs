@@ -51,7 +51,8 @@ internal sealed partial class Visitor
     private IEnumerable<Wait> FiveGames()
     {
         yield return Enter("tpoker_holdem_nl_jp", WindowID.PokerLobby);
-        foreach (var (button, window) in new[] { ("Filters", WindowID.PokerFilter), ("Info", WindowID.PokerInfo), ("Players", WindowID.PokerPlayers) })
+        foreach (var (button,
+            window) in new[] { ("Filters", WindowID.PokerFilter), ("Info", WindowID.PokerInfo), ("Players", WindowID.PokerPlayers) })
         {
             yield return Click(button + "Button", window);
             yield return Show(WindowID.PokerLobby);

@@ -35,7 +35,8 @@ internal static class PokerBench
             Watch(300);
             var before = GC.GetAllocatedBytesForCurrentThread();
             Watch(Frames);
-            yield return Row.Count("bytes allocated per frame, a player thinking", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, 0);
+            yield return Row.Count("bytes allocated per frame, a player thinking",
+                (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, 0);
 
             // One deal after another, so that cards are always on their way.
             double Deal()
@@ -56,7 +57,8 @@ internal static class PokerBench
                 for (var i = 0; i + 3 < corners.Length; i += 4)
                 {
                     var at = corners[i].At;
-                    Raylib.DrawTexturePro(texture, new Rectangle(0, 0, 64, 64), new Rectangle(at.X, at.Y, 40, 40), System.Numerics.Vector2.Zero, 0, Raylib_cs.Color.White);
+                    Raylib.DrawTexturePro(texture, new Rectangle(0, 0, 64, 64), new Rectangle(at.X, at.Y, 40, 40), System.Numerics.Vector2.Zero, 0,
+                        Raylib_cs.Color.White);
                 }
             });
         }
@@ -98,7 +100,15 @@ internal static class PokerBench
         };
         for (var chair = 0; chair < table.chairs; chair++)
         {
-            var player = new Player { chair = chair, id = $"{chair}", name = "Player " + chair, chips = 1000 + chair, state = PlayerState.PLAYING, cards = chair == 4 ? [0x1d, 0x2c] : [0, 0] };
+            var player = new Player
+            {
+                chair = chair,
+                id = $"{chair}",
+                name = "Player " + chair,
+                chips = 1000 + chair,
+                state = PlayerState.PLAYING,
+                cards = chair == 4 ? [0x1d, 0x2c] : [0, 0]
+            };
             player.set_timer_total(PlayerTimerType.NORMAL, 1000);
             table.addPlayer(player);
         }

@@ -33,7 +33,8 @@ public static class CallbackEx
     }
 
     /// <inheritdoc cref="Unsubscribe(object?, string?, CallbackFunction)"/>
-    public static void Unsubscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum => Unsubscribe(emitter, type.getTag(), func);
+    public static void Unsubscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum =>
+        Unsubscribe(emitter, type.getTag(), func);
 
     /// <summary>Removes whatever listens to that event, whoever subscribed it.</summary>
     public static void UnsubscribeAll(object? emitter, string? type) => Callback.unsubscribeAll(emitter, type);

@@ -10,7 +10,8 @@ public static partial class ExtensionMethods
     /// Sends one request of the game server. A request that belongs to a table takes the table's instance name as its manager.
     /// Wrong arguments raise an <see cref="ArgumentException"/>, and nothing is sent.
     /// </summary>
-    /// <example><code>ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ChooseChair, [3], game.iname, OnSeated, OnRefused);</code></example>
+    /// <example><code>ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ChooseChair, [3],
+    /// game.iname, OnSeated, OnRefused);</code></example>
     public static void callMethod(this API api, MethodName method) => api.callM(method, []);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
@@ -26,11 +27,13 @@ public static partial class ExtensionMethods
         api.callM(method, [.. @params.Cast<object>()], manager);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
-    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, Action<Message>? successCallback, Action<Message>? errorCallback) =>
+    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, Action<Message>? successCallback,
+        Action<Message>? errorCallback) =>
         api.callM(method, @params, null, successCallback, errorCallback);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
-    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, string? manager, Action<Message>? successCallback, Action<Message>? errorCallback) =>
+    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, string? manager, Action<Message>? successCallback,
+        Action<Message>? errorCallback) =>
         api.callM(method, @params, manager, successCallback, errorCallback);
 
     /// <summary>
@@ -41,7 +44,9 @@ public static partial class ExtensionMethods
 
     /// <summary>A field of any core object by its name; null when there is none.</summary>
     public static object? QuorraFastGetField(this object? o, string fieldName) =>
-        o is CoreObject core ? core.Get(fieldName) : throw new InvalidOperationException("QuorraGetField only works with quorra.lang.DynamicObjects!");
+        o is CoreObject core
+            ? core.Get(fieldName)
+            : throw new InvalidOperationException("QuorraGetField only works with quorra.lang.DynamicObjects!");
 
     /// <inheritdoc cref="QuorraFastGetField(object?, string)"/>
     public static T? QuorraFastGetField<T>(this object? o, string fieldName) => (T?)o.QuorraFastGetField(fieldName);

@@ -24,7 +24,8 @@ public static partial class ExtensionMethods
     public static Color FromHex(this Color col, string hex) => FromHex(hex);
 
     /// <inheritdoc cref="FromHex(Color, string)"/>
-    public static Color FromHex(string hex) => hex.Length >= 6 && hex[0] != '#' && Color.TryHex(hex.AsSpan(0, 6), out var colour) ? colour : Color.White;
+    public static Color FromHex(string hex) =>
+        hex.Length >= 6 && hex[0] != '#' && Color.TryHex(hex.AsSpan(0, 6), out var colour) ? colour : Color.White;
 
     /// <summary>The colour of a kind of tournament.</summary>
     public static Color ToPlinthColor(this HoldemTourColor colour) => colour switch

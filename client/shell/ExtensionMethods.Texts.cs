@@ -44,7 +44,8 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>Seconds since 1970 in UTC, as this machine's local time.</summary>
-    public static DateTime ToDateTime(this double unixTimeStamp) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(unixTimeStamp), CoreClock.Provider.LocalTimeZone);
+    public static DateTime ToDateTime(this double unixTimeStamp) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(unixTimeStamp), CoreClock.Provider.LocalTimeZone);
 
     /// <summary>The number, or "-" where there is none.</summary>
     public static string ToDisplayString(this double d, string? format = null) =>

@@ -30,7 +30,7 @@ public sealed class TextPage : Component
         new Label(text) { Font = font, Size = size, Color = color, Bold = font == FontName.Title && size < 24 }.Loosely();
 
     private static Label Marked(float width) => new Label($"""
-        <color=#8FD0A4>Pemberly</color> wins <color=#EBCB85>1,250</color> with <color=white>A<color=#FF9C8C>♥</color> K<color=#FF9C8C>♦</color></color>.
+        <color=#8FD0A4>Wren</color> wins <color=#EBCB85>1,250</color> with <color=white>A<color=#FF9C8C>♥</color> K<color=#FF9C8C>♦</color></color>.
         {Markup.Plain("<color=red>A player's own text stays as typed.</color>")}
         """)
     { Markup = true, Wrap = true, Size = 16, Color = Second }.Size(width, 0);

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace house.accounts;
 
-/// <summary>The file of the accounts and its copy. When one is damaged the house goes on from the other; a damaged one is put aside for good.</summary>
+/// <summary>
+/// The file of the accounts and its copy. When one is damaged the house goes on from the other; a damaged one is put aside for good.
+/// </summary>
 internal sealed class AccountsFile(string path, HouseLog log)
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, RespectNullableAnnotations = true };

@@ -52,7 +52,8 @@ public sealed class PokerBots
         if (!brains.TryGetValue(question.Seat.Player, out var brain)) return;
         var dice = table.Tournament == null ? random : inTournaments;
         var temper = casino.Regulars.TemperOf(question.Seat.Player);
-        if (table.Tournament != null) brain = table.Audience.Watchers.Count > 0 ? new Brain(temper, dice) : new Brain(temper, dice, DealsWhenUnwatched);
+        if (table.Tournament != null)
+            brain = table.Audience.Watchers.Count > 0 ? new Brain(temper, dice) : new Brain(temper, dice, DealsWhenUnwatched);
         // A person who waits for the next hand does not wait long: among themselves bots play briskly.
         var pace = table.Hand!.Players.Any(seat => !seat.Player.IsBot && !seat.Folded) ? 2 : 0.4;
         var seconds = question.Kind switch
@@ -68,7 +69,8 @@ public sealed class PokerBots
     private void Move()
     {
         if (casino.Closing) return;
-        foreach (var bot in leaves.Keys.Where(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null)).Take(1).ToList()) GetUp(bot);
+        foreach (var bot in leaves.Keys.Where(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null)).Take(1)
+            .ToList()) GetUp(bot);
         SitDown();
     }
 
@@ -85,14 +87,18 @@ public sealed class PokerBots
         // A table that would take none of them must not keep them from the others.
         var rooms = Tables.Where(room => HasRoom(room) && brains.Keys.Any(bot => IsWelcome(bot, room))).ToList();
         if (rooms.Count == 0) return;
-        // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables and takes the emptier one, so that none stays deserted.
-        var lonely = rooms.Where(room => room.Audience.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2).MinBy(room => room.Seats.Count());
-        var table = lonely ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
+        // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables and
+        // takes the emptier one, so that none stays deserted.
+        var lonely = rooms.Where(room => room.Audience.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2)
+            .MinBy(room => room.Seats.Count());
+        var table = lonely
+            ?? Enumerable.Range(0, 2).Select(_ => rooms[random.Next(rooms.Count)]).MinBy(room => (double)room.Seats.Count() / room.Rules.Seats)!;
 
         var welcome = brains.Keys.Where(bot => IsWelcome(bot, table)).ToList();
         var free = welcome.Where(bot => Tables.All(room => room.SeatOf(bot) == null)).ToList();
         // If need be, someone comes over from a table that nobody sees.
-        if (free.Count == 0 && lonely != null) free = [.. welcome.Where(bot => Tables.Any(room => room.Audience.Watchers.Count == 0 && room.Hand == null && room.SeatOf(bot) != null))];
+        if (free.Count == 0 && lonely != null)
+            free = [.. welcome.Where(bot => Tables.Any(room => room.Audience.Watchers.Count == 0 && room.Hand == null && room.SeatOf(bot) != null))];
         if (free.Count == 0) return;
         // Two people with one face at a table look odd.
         var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
@@ -138,7 +144,8 @@ public sealed class PokerBots
 
     private void Greet(PokerTable table, Account writer, string line)
     {
-        if (!writer.IsBot && SmallTalk.IsGreeting(line)) Say(table, [.. table.Seats.Where(seat => seat.Player.IsBot)], _ => SmallTalk.Greetings(line), 2.5, always: true);
+        if (!writer.IsBot && SmallTalk.IsGreeting(line))
+            Say(table, [.. table.Seats.Where(seat => seat.Player.IsBot)], _ => SmallTalk.Greetings(line), 2.5, always: true);
     }
 
     private void Say(PokerTable table, List<PokerSeat> speakers, Func<bool, string[]> lines, double after, bool always = false)

@@ -23,5 +23,6 @@ public static class SmallTalk
         Begins(line, Hungarian) ? ["Szia! Foglalj helyet.", "Üdv az asztalnál!"] : ["Hello there!", "Good evening. Good cards!"];
 
     private static bool Begins(string line, string[] words) =>
-        words.Any(word => line.StartsWith(word, StringComparison.OrdinalIgnoreCase) && (line.Length == word.Length || !char.IsLetter(line[word.Length])));
+        words.Any(word =>
+            line.StartsWith(word, StringComparison.OrdinalIgnoreCase) && (line.Length == word.Length || !char.IsLetter(line[word.Length])));
 }

@@ -45,7 +45,9 @@ public sealed class Reception
     /// <summary>Answers one command of one manager.</summary>
     public void On(string manager, string command, Action<Request> answer) => answers.Add((manager, command), answer);
 
-    /// <summary>Answers a command that is sent to a name that comes and goes, such as a tournament's. The desk that opened last is asked first.</summary>
+    /// <summary>
+    /// Answers a command that is sent to a name that comes and goes, such as a tournament's. The desk that opened last is asked first.
+    /// </summary>
     public void OnInstance(string command, Func<string, bool> serves, Action<Request> answer) => instanceAnswers.Add((command, serves, answer));
 
     /// <summary>Answers a command that is sent to an open game of this kind.</summary>

@@ -62,7 +62,8 @@ public sealed partial class RequestRules
                 if (options.base64encode && !Decode(ref text)) return false;
                 return text.Length >= (options.min ?? 0) && text.Length <= (options.max ?? int.MaxValue)
                     && (options.choices == null || options.choices.Contains(text))
-                    && (options.regexp == null || Regex.IsMatch(text, options.regexp, RegexOptions.CultureInvariant | (options.ignore_case ? RegexOptions.IgnoreCase : RegexOptions.None)));
+                    && (options.regexp == null || Regex.IsMatch(text, options.regexp,
+                        RegexOptions.CultureInvariant | (options.ignore_case ? RegexOptions.IgnoreCase : RegexOptions.None)));
             case ParamKind.TMoney:
                 return Money().IsMatch(text) && InRange(text, options);
             case ParamKind.TFloat:
@@ -74,7 +75,8 @@ public sealed partial class RequestRules
     }
 
     private static bool InRange(string text, ParamOptions options) =>
-        double.Parse(text, CultureInfo.InvariantCulture) is var number && number >= (options.min ?? double.MinValue) && number <= (options.max ?? double.MaxValue);
+        double.Parse(text, CultureInfo.InvariantCulture) is var number && number >= (options.min ?? double.MinValue)
+            && number <= (options.max ?? double.MaxValue);
 
     private static bool Decode(ref string text)
     {

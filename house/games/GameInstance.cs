@@ -1,6 +1,8 @@
 namespace house.games;
 
-/// <summary>A table or a machine, as the rest of the house sees it: its name, who looks at it, who sits there, and what any game can be asked.</summary>
+/// <summary>
+/// A table or a machine, as the rest of the house sees it: its name, who looks at it, who sits there, and what any game can be asked.
+/// </summary>
 public abstract class GameInstance : IChipHolder
 {
     private readonly HashSet<(string Listener, string Writer)> mutings = [];

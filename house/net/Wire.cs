@@ -34,5 +34,7 @@ public static class Wire
 
     // Clients don't undo escapes, so what would need one is replaced by what looks like it.
     private static string Clean(string text) =>
-        text.AsSpan().IndexOfAny("|\\\n\0") < 0 ? text : text.Replace("\\n", " ").Replace('\n', ' ').Replace('|', '¦').Replace('\\', '/').Replace("\0", "");
+        text.AsSpan().IndexOfAny("|\\\n\0") < 0
+            ? text
+            : text.Replace("\\n", " ").Replace('\n', ' ').Replace('|', '¦').Replace('\\', '/').Replace("\0", "");
 }

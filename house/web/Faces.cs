@@ -33,10 +33,12 @@ public static partial class Faces
         ["Sün Samu"] = 4,
     };
 
-    // The first of a face has the wall it was drawn with. Behind the others hangs another one, so that two people with one face can still be told apart.
+    // The first of a face has the wall it was drawn with. Behind the others hangs another one, so that two
+    // people with one face can still be told apart.
     private static readonly (string Light, string Dark)[] Walls =
     [
-        ("#2F6E78", "#143B45"), ("#55609E", "#2C3268"), ("#8E3B42", "#571B22"), ("#5C7F4F", "#2E4A28"), ("#A6604A", "#6A3324"), ("#7A6AA6", "#43376E"),
+        ("#2F6E78", "#143B45"), ("#55609E", "#2C3268"), ("#8E3B42", "#571B22"), ("#5C7F4F", "#2E4A28"), ("#A6604A", "#6A3324"),
+        ("#7A6AA6", "#43376E"),
         ("#4D6C86", "#233C52"), ("#B98B4E", "#7A5420"), ("#6E8E84", "#35564E"),
     ];
 

@@ -8,7 +8,8 @@ namespace house.web;
 public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk auth, RSA passwords)
 {
     private const int StartingChips = 20_000;
-    private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006, WeakPassword = 2007, BadName = 2009;
+    private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006,
+        WeakPassword = 2007, BadName = 2009;
     private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011, NoMail = 3012;
 
     /// <summary>The sign of a social login that the house itself gave out, for trying it without a provider.</summary>
@@ -41,7 +42,8 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     {
         var (name, password, email) = (form("username"), form("password"), form("email"));
         if (!GoodName().IsMatch(name)) return Failure(BadName);
-        if (password.Length is < 3 or > 16 || !password.Any(char.IsAsciiLetterUpper) || !password.Any(char.IsAsciiDigit)) return Failure(WeakPassword);
+        if (password.Length is < 3 or > 16 || !password.Any(char.IsAsciiLetterUpper) || !password.Any(char.IsAsciiDigit))
+            return Failure(WeakPassword);
         if (!Email().IsMatch(email)) return Failure(BadEmail);
         if (form("coupon") != "") return Failure(BadCoupon);
         var hash = Passwords.Hash(password);

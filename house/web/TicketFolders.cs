@@ -27,7 +27,8 @@ internal sealed partial class TicketFolders(string root)
     public void AddCommand(string ticket, string command)
     {
         var path = Path.Combine(root, ticket, CommandsFile);
-        lock (gate) PrivateFile.Write(path, Encoding.UTF8.GetBytes($"{(File.Exists(path) ? File.ReadAllText(path) : "")}{command}\n"), durable: false);
+        lock (gate) PrivateFile.Write(path,
+            Encoding.UTF8.GetBytes($"{(File.Exists(path) ? File.ReadAllText(path) : "")}{command}\n"), durable: false);
     }
 
     /// <summary>False for a name that would lead out of the ticket's folder, or take the place of its own files.</summary>

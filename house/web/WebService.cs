@@ -52,15 +52,19 @@ public sealed class WebService : IDisposable
 
     private void OpenFiles(HouseThread thread, ClientSettings settings, ScreenshotStore screenshots)
     {
-        app.MapGet("assets/{name}", (string name) => name == thread.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
+        app.MapGet("assets/{name}", (string name) =>
+            name == thread.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
         app.MapGet("pic/{name}.png", (string name) => Results.Bytes(Faces.Draw(name), "image/png"));
         app.MapGet("art/{folder}/{name}.png", (string folder, string name) =>
             Drawings.Find(folder, name) is { } picture ? Results.Bytes(picture, "image/png") : Results.NotFound());
-        app.MapGet("shot/{id}.jpg", (string id) => thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
+        app.MapGet("shot/{id}.jpg", (string id) =>
+            thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
         app.MapGet("shot/{id}", (string id, HttpResponse response) =>
         {
             response.Headers.ContentSecurityPolicy = ScreenshotPage.Policy;
-            return thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8") : Results.NotFound();
+            return thread.Ask(() => screenshots.Find(id)) is { } shot
+                ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8")
+                : Results.NotFound();
         });
     }
 

@@ -58,11 +58,12 @@ public sealed class HouseProgramTests : HouseTest
         Assert.Matches(@"\AThe house can't open: .+\s*\z", said);
     }
 
-    private Process Start(string arguments) => Process.Start(new ProcessStartInfo("dotnet", [typeof(HouseProgram).Assembly.Location, .. arguments.Split(' ')])
-    {
-        WorkingDirectory = folder.FullName,
-        RedirectStandardInput = true,
-        RedirectStandardOutput = true,
-        RedirectStandardError = true,
-    })!;
+    private Process Start(string arguments) =>
+        Process.Start(new ProcessStartInfo("dotnet", [typeof(HouseProgram).Assembly.Location, .. arguments.Split(' ')])
+        {
+            WorkingDirectory = folder.FullName,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
 }

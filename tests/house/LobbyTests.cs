@@ -17,9 +17,11 @@ public sealed class LobbyTests : HouseTest
         visitor.LogIn();
         visitor.Until(() => visitor.Commands.Contains("LIST_MY_SPEC_PRIZES_ACK") && visitor.Commands.Contains("GET_GAME_LEVEL_ACK"));
 
-        string[] asked = [.. visitor.Asked.Where(command => command is not ("CA_MSG_PING" or "CA_MSG_GET_GAME_LEVEL")).Select(command => command + "_ACK")];
+        string[] asked =
+            [.. visitor.Asked.Where(command => command is not ("CA_MSG_PING" or "CA_MSG_GET_GAME_LEVEL")).Select(command => command + "_ACK")];
         Assert.Equal(1 + 30 + 4, asked.Length);
-        Assert.Equal(asked.Skip(1), visitor.Heard.Select(message => message.command).Skip(1).Where(command => command is not ("CA_MSG_GET_JACKPOT_ACK" or "CA_MSG_GET_GAME_LEVEL_ACK")));
+        Assert.Equal(asked.Skip(1), visitor.Heard.Select(message => message.command).Skip(1)
+            .Where(command => command is not ("CA_MSG_GET_JACKPOT_ACK" or "CA_MSG_GET_GAME_LEVEL_ACK")));
         Assert.Equal([], Complaints);
         Assert.Equal(100_000, Player.self.balance);
         Assert.True(Player.self.subs_active);
@@ -50,7 +52,8 @@ public sealed class LobbyTests : HouseTest
         using var visitor = new Visitor(House, Clock);
         visitor.LogIn();
         visitor.Api.callM(MethodName.SubscribeGameList, [true], Lobby);
-        visitor.Api.callM(MethodName.CreateGame, ["seats=6", "sb=5", "normT=16", "privacy_level=private", "ename=Mine | all mine", "pwd=secret"], Lobby);
+        visitor.Api.callM(MethodName.CreateGame,
+            ["seats=6", "sb=5", "normT=16", "privacy_level=private", "ename=Mine | all mine", "pwd=secret"], Lobby);
         visitor.Until(() => GameManager.open_games.Count == 1);
         Assert.EndsWith("Mine ¦ all mine", GameManager.open_games[0].name);
         Assert.Equal(21, TexasHoldem.list.items.Count);
@@ -143,7 +146,8 @@ public sealed class LobbyTests : HouseTest
         Assert.NotNull(SocialLogin("house-7", "Somebody").Nested("result"));
         Assert.NotNull(SocialLogin("house-7").Nested("result"));
 
-        Record SocialLogin(string token, string name = "") => Visitor.Call(House, "social_login", ("provider", "google"), ("authCode", token), ("username", name));
+        Record SocialLogin(string token, string name = "") =>
+            Visitor.Call(House, "social_login", ("provider", "google"), ("authCode", token), ("username", name));
     }
 
     [Fact]

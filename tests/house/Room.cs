@@ -90,7 +90,9 @@ internal sealed class Room
             var from = Heard.Count;
             room.Reception.Receive(guest, $"@{manager}|{Wire.Prefix}{request}");
             Listen();
-            return Heard.ElementAtOrDefault(from) is { } answer ? string.Join('|', [answer.command![Wire.Prefix.Length..], .. answer.Fields.Skip(2)]) : "";
+            return Heard.ElementAtOrDefault(from) is { } answer
+                ? string.Join('|', [answer.command![Wire.Prefix.Length..], .. answer.Fields.Skip(2)])
+                : "";
         }
 
         public string Ask(string request) => Ask(Game.Instance, request);
@@ -124,7 +126,8 @@ internal sealed class Room
 
         private void Answer()
         {
-            if (guest.Games.LastOrDefault() is not PokerTable { Hand: { Question: { Answer: null } question } hand } || question.Seat.Player != Account) return;
+            if (guest.Games.LastOrDefault() is not PokerTable { Hand: { Question: { Answer: null } question } hand }
+                || question.Seat.Player != Account) return;
             var request = Whim(question) ?? question.Kind switch
             {
                 QuestionKind.Turn => $"BET|{Wire.Text(hand.ChoiceOf(Seat).Call)}",

@@ -117,7 +117,9 @@ public sealed partial class PokerGameWindow
         tempObjects.AddRange(cards);
         seat.CardObjects.Clear();
         for (var k = 0; k < cards.Length; k++)
-            AnimateCard(cards[k], seat.GetCardDisplay(k, game.iname!), seat.GetFoldPosition(k), isOwn ? 2 : 1, 1, FoldTime, isOwn ? 0 : -1, true, false);
+            AnimateCard(cards[k], seat.GetCardDisplay(k, game.iname!), seat.GetFoldPosition(k), isOwn ? 2 : 1, 1, FoldTime, isOwn
+                ? 0
+                : -1, true, false);
         yield return Wait.Seconds(FoldTime);
         foreach (var card in cards) DropTemp(card);
     }
@@ -162,7 +164,8 @@ public sealed partial class PokerGameWindow
         {
             if (player.chair < 0 || !player.cards_shown) continue;
             var cards = GetPlayerObject(player.chair).CardObjects;
-            for (var k = 0; k < player.cards.Count && k < cards.Count; k++) cards[k].Get<Image>()!.Color = game.winning_cards.Contains(player.cards[k]) ? Color.White : losing;
+            for (var k = 0; k < player.cards.Count && k < cards.Count; k++)
+                cards[k].Get<Image>()!.Color = game.winning_cards.Contains(player.cards[k]) ? Color.White : losing;
         }
     }
 

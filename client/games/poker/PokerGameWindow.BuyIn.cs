@@ -32,7 +32,8 @@ public sealed partial class PokerGameWindow
         AskForChips(Rebuy, DeclineRebuy);
     }
 
-    private static string Range => $"{Values.Text(game.buyin_min_possible)} {Values.Text(game.buyin_max_possible)} {Values.Text(game.buyin_suggested)}";
+    private static string Range =>
+        $"{Values.Text(game.buyin_min_possible)} {Values.Text(game.buyin_max_possible)} {Values.Text(game.buyin_suggested)}";
 
     private static void Ask(TexasHoldem table, MethodName method, params object?[] parameters) =>
         ConnectionManager.Instance.gameProtocol.api.callMethod(method, parameters, table.iname);

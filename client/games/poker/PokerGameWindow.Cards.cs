@@ -113,7 +113,9 @@ public sealed partial class PokerGameWindow
         for (var i = 0; i < cards.Count && i < seat.CardObjects.Count; i++)
         {
             var from = seat.GetCardDisplay(i, game.iname!);
-            if (isOwn) AnimateCard(seat.CardObjects[i], from, seat.GetTablePositionInverse(i, game.iname!), 1, OwnShownScale, ShowTime, cards[i], false, true);
+            if (isOwn)
+                AnimateCard(seat.CardObjects[i], from, seat.GetTablePositionInverse(i, game.iname!), 1, OwnShownScale, ShowTime,
+                    cards[i], false, true);
             else AnimateCard(seat.CardObjects[i], from, seat.GetShownPosition(i, game.iname!), 1, ShownScale, ShowTime, cards[i], false, false);
         }
     }

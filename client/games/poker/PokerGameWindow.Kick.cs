@@ -61,7 +61,8 @@ public sealed partial class PokerGameWindow
 
     public void KickPlayer(int chair) => Ask(game, MethodName.OwnerKickPlayer, chair, kickTimes[kickTime] * 60);
 
-    private static bool CanBeKicked(int chair) => game.isChairTaken(chair) && game.getPlayerByChair(chair) is { kicked: false, id: { Length: > 0 } id } player
+    private static bool CanBeKicked(int chair) =>
+        game.isChairTaken(chair) && game.getPlayerByChair(chair) is { kicked: false, id: { Length: > 0 } id } player
         && player.state is not (PlayerState.NONE or PlayerState.SPECTATING) && id != Player.self.id;
 
     private void ShowKickTime(int to)
@@ -91,7 +92,8 @@ public sealed partial class PokerGameWindow
             Picture("").In(Look.Dimmer).Stretch(),
             Kit.Plate(Column(16,
                 Kit.Title("", 34).Key("game", "KICK_TITLE"),
-                Row(10, IconButton("icons/minus", KickTimeDecrease), KickTimeLabel = Kit.Strong().Size(200, 48).Align(Edge.Centre), IconButton("icons/plus", KickTimeIncrease)),
+                Row(10, IconButton("icons/minus", KickTimeDecrease), KickTimeLabel = Kit.Strong().Size(200, 48).Align(Edge.Centre),
+                    IconButton("icons/plus", KickTimeIncrease)),
                 Button("…", HideKickPanel).Key("generic", "CANCEL")).Align(Edge.Centre)).Size(520, 220).At(Edge.Top, 0, 220),
             Box([.. KickButtons.Select(button => button.Node)]).OnStage()).Named("KickPanel").Show(false);
     }

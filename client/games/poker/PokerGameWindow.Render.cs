@@ -131,7 +131,8 @@ public sealed partial class PokerGameWindow
     {
         foreach (var player in game.players)
         {
-            var kept = player.timer_state == PlayerTimerType.SITOUT || (!force && player.timer_state is PlayerTimerType.BUYIN or PlayerTimerType.SHOW);
+            var kept = player.timer_state == PlayerTimerType.SITOUT
+                || (!force && player.timer_state is PlayerTimerType.BUYIN or PlayerTimerType.SHOW);
             if (!kept && player.chair >= 0) GetPlayerObject(player.chair).StopTimer();
         }
     }
@@ -146,7 +147,9 @@ public sealed partial class PokerGameWindow
     private void RenderStateInternal(bool createMissing)
     {
         TableLabel.Text = game.is_tournament ? game.name ?? "" : $"{game.name}, {Short(game.sblind)}/{Short(game.bblind)}";
-        RoundLabel.Text = game.round_id is null or "" or "NULL" ? "" : Localized.Get("game", "CURRENT_ROUND", new LParams { ["round"] = game.round_id });
+        RoundLabel.Text = game.round_id is null or "" or "NULL"
+            ? ""
+            : Localized.Get("game", "CURRENT_ROUND", new LParams { ["round"] = game.round_id });
         ShowOwnSeat(game.self_sitting_here);
         for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
         OfferSeats();
@@ -205,13 +208,15 @@ public sealed partial class PokerGameWindow
         var shown = !IsPaidOut ? player.last_action : player.won > 0 ? LastPlayerActionType.WIN : LastPlayerActionType.NONE;
         if (IsResting) shown = LastPlayerActionType.NONE;
         // Once the bets lie in the pot, a table that is drawn anew must not mark them as bets of nothing.
-        if (player.bet == 0 && shown is LastPlayerActionType.CALL or LastPlayerActionType.BET or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN)
+        if (player.bet == 0
+            && shown is LastPlayerActionType.CALL or LastPlayerActionType.BET or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN)
             shown = LastPlayerActionType.NONE;
         var (badge, text, sound) = shown switch
         {
             LastPlayerActionType.CHECK => (PokerActionState.CHECK, Localized.Get("game", "ACTION_CHECK"), CheckSound),
             LastPlayerActionType.CALL => (PokerActionState.CHECK, Short(player.bet), RaiseSound),
-            LastPlayerActionType.BET or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN => (PokerActionState.RAISE, Short(player.bet), RaiseSound),
+            LastPlayerActionType.BET or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN =>
+                (PokerActionState.RAISE, Short(player.bet), RaiseSound),
             LastPlayerActionType.REBUY => (PokerActionState.FOLD, Localized.Get("game", "ACTION_REBUY"), null),
             LastPlayerActionType.FOLD => (PokerActionState.FOLD, Localized.Get("game", "ACTION_FOLD"), null),
             LastPlayerActionType.WIN => (PokerActionState.WIN, Short(player.won), null),

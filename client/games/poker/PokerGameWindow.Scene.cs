@@ -59,7 +59,8 @@ public sealed partial class PokerGameWindow
 
     private Label BestHandText => Player5Me.BestHandText;
 
-    private IEnumerable<PokerPlayerComponent> AllSeats => [.. Players.Where(seat => seat != Player5Me && seat != Player5Other), Player5Me, Player5Other];
+    private IEnumerable<PokerPlayerComponent> AllSeats =>
+        [.. Players.Where(seat => seat != Player5Me && seat != Player5Other), Player5Me, Player5Other];
 
     protected override void Build()
     {
@@ -113,7 +114,8 @@ public sealed partial class PokerGameWindow
         for (var i = 0; i < places.Length; i++)
         {
             var x = TablePlaces.BoardLeft + TablePlaces.BoardCard / 2 + TablePlaces.BoardStep * i;
-            outlines[i] = new Image("badges/card-place") { TakesClicks = false }.Size(TablePlaces.BoardCard, 109).At(Edge.Top, x, TablePlaces.BoardTop);
+            outlines[i] = new Image("badges/card-place") { TakesClicks = false }.Size(TablePlaces.BoardCard, 109)
+                .At(Edge.Top, x, TablePlaces.BoardTop);
             places[i] = new Node("CardPosition");
             var rect = places[i].Rect;
             (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), Vector2.Zero);
@@ -141,8 +143,10 @@ public sealed partial class PokerGameWindow
         DealerButton = new Image("badges/dealer") { TakesClicks = false }.Named("DealerButton").Size(32, 32).At(Edge.Centre),
         CardPrefab = HiddenCard("HandCard", PokerPlayerComponent.CardWidth),
         BetPrefab = new Image("chips/pot") { TakesClicks = false }.Named("Bet").Size(34, 27).At(Edge.Centre).Show(false),
-        WinningsPrefab = Pill("Winnings", 0, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Amount().In(Look.Ivory)).Pad(8, 0, 18, 0).At(Edge.Centre),
-        GiftAnimPrefab = new Image { TakesClicks = false, KeepShape = true }.Named("FlyingGift").Size(44, 50).At(Edge.Centre).Show(false)).Named("Moving");
+        WinningsPrefab = Pill("Winnings", 0, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Amount().In(Look.Ivory))
+            .Pad(8, 0, 18, 0).At(Edge.Centre),
+        GiftAnimPrefab = new Image { TakesClicks = false, KeepShape = true }.Named("FlyingGift").Size(44, 50).At(Edge.Centre).Show(false))
+            .Named("Moving");
 
     private static PlayingCard HiddenCard(string name, float width)
     {

@@ -7,10 +7,12 @@ public sealed class CategoryTile : Tile
     private const float TitleSize = 34;
 
     private static readonly Clip arrowOpen = new Clip("subgame_arrow_open")
-        .MoveX("", Curve.Smooth((0, -4), (0.28f, 13))).Set<Image>("", Curve.Straight((0, 0), (0.12f, 1)), (arrow, alpha) => arrow.Color = Color.White.WithAlpha(alpha));
+        .MoveX("", Curve.Smooth((0, -4), (0.28f, 13)))
+        .Set<Image>("", Curve.Straight((0, 0), (0.12f, 1)), (arrow, alpha) => arrow.Color = Color.White.WithAlpha(alpha));
 
     private static readonly Clip arrowClose = new Clip("subgame_arrow_close")
-        .MoveX("", Curve.Smooth((0, 13), (0.16f, -4))).Set<Image>("", Curve.Straight((0, 1), (0.16f, 0)), (arrow, alpha) => arrow.Color = Color.White.WithAlpha(alpha));
+        .MoveX("", Curve.Smooth((0, 13), (0.16f, -4)))
+        .Set<Image>("", Curve.Straight((0, 1), (0.16f, 0)), (arrow, alpha) => arrow.Color = Color.White.WithAlpha(alpha));
 
     private bool open;
 

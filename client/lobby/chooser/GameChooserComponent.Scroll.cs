@@ -48,7 +48,9 @@ public sealed partial class GameChooserComponent
         if (!autoScroll) return;
         var position = scroller.Position.X;
         autoScroll = MathF.Abs(position - scrollTarget) >= NearEnough;
-        scroller.Position = new Vector2(autoScroll ? Ease.Damp(position, scrollTarget, ref scrollSpeed, SmoothTime, MaxSpeed, Clock.Delta) : scrollTarget, 1);
+        scroller.Position = new Vector2(autoScroll
+            ? Ease.Damp(position, scrollTarget, ref scrollSpeed, SmoothTime, MaxSpeed, Clock.Delta)
+            : scrollTarget, 1);
     }
 
     private void SetSpace(float width)

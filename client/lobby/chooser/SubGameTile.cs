@@ -6,8 +6,10 @@ public sealed class SubGameTile : Tile
     public const string Opening = "subgame_open", Closing = "subgame_close";
     private const float Width = 160, Height = 360, Rise = 24, TitleSize = 27;
 
-    private static readonly Clip opening = new Clip(Opening).Set<SubGameTile>("", Curve.Smooth((0, 0), (0.28f, 1)), (tile, open) => tile.Openness = open);
-    private static readonly Clip closing = new Clip(Closing).Set<SubGameTile>("", Curve.Smooth((0, 1), (0.16f, 0)), (tile, open) => tile.Openness = open);
+    private static readonly Clip opening = new Clip(Opening)
+        .Set<SubGameTile>("", Curve.Smooth((0, 0), (0.28f, 1)), (tile, open) => tile.Openness = open);
+    private static readonly Clip closing = new Clip(Closing)
+        .Set<SubGameTile>("", Curve.Smooth((0, 1), (0.16f, 0)), (tile, open) => tile.Openness = open);
 
     private float openness;
 

@@ -34,7 +34,8 @@ public sealed partial class PokerCreateTableWindow
             tabs.Size(FieldWidth, 52).At(Edge.TopRight, 0, LineHeight + 26),
             Choice(0, 2, "CREATE_MIN_EFFICIENCY", MinEfficiencyField = Dropdown()),
             Choice(1, 2, "CREATE_MIN_HANDS", MinHandsField = Dropdown()),
-            Kit.SwitchLine(Kit.Line("", 17).Key("lobby", "CREATE_ONE_ADDRESS"), MultiDisallowField = Toggle(), FieldWidth).At(Edge.TopLeft, 0, 3 * LineHeight + 22),
+            Kit.SwitchLine(Kit.Line("", 17).Key("lobby", "CREATE_ONE_ADDRESS"), MultiDisallowField = Toggle(), FieldWidth)
+                .At(Edge.TopLeft, 0, 3 * LineHeight + 22),
             PasswordPanel.At(Edge.TopRight, 0, 3 * LineHeight),
             CreateButton = Kit.MainButton("", CreateTable).Key("lobby", "BTN_CREATE").Size(2 * FieldWidth + 56, 56).At(Edge.Bottom))));
     }

@@ -24,7 +24,8 @@ public sealed class PokerFilterWindow : Window
         base.OnActivated();
         Offer(StakesField, TexasHoldem.getAvailableStakes().Select(stakes => new TaggedOptionData(stakes, stakes)), Lobby.filter_stakes);
         Offer(SeatsField, sizes.Select(size => new TaggedOptionData(size, size)), Lobby.filter_seats);
-        Offer(TableAccessField, Enum.GetNames<PrivacyType>().Select(level => new TaggedOptionData(Localized.Get("lobby", level), level)), Lobby.filter_access?.ToUpperInvariant());
+        Offer(TableAccessField, Enum.GetNames<PrivacyType>().Select(level => new TaggedOptionData(Localized.Get("lobby", level), level)),
+            Lobby.filter_access?.ToUpperInvariant());
         HideEmptyField.SetSilently(Lobby.filter_hide_empty);
         HideFullField.SetSilently(Lobby.filter_hide_full);
         StatLimitOnlyField.SetSilently(Lobby.filter_statlimit);
@@ -38,7 +39,9 @@ public sealed class PokerFilterWindow : Window
     {
         PokerLobbyWindow.ApplyFilters();
         var count = TexasHoldem.list.getItems().Count;
-        TablesMatched.Put(count < 1 ? Localized.Get("lobby", "TABLES_MATCHED_NONE") : Localized.Get("lobby", "TABLES_MATCHED", new LParams { ["count"] = count }));
+        TablesMatched.Put(count < 1
+            ? Localized.Get("lobby", "TABLES_MATCHED_NONE")
+            : Localized.Get("lobby", "TABLES_MATCHED", new LParams { ["count"] = count }));
     }
 
     protected override void Build()

@@ -105,7 +105,8 @@ public sealed class PokerLobbyListItem : ListRow
     {
         var iname = data.iname ?? "";
         if (is_private && !MultiTable.Instance.IsValidGame(iname))
-            WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password => MultiTable.Instance.JoinGameByIname(iname, password));
+            WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password =>
+                MultiTable.Instance.JoinGameByIname(iname, password));
         else MultiTable.Instance.JoinGameByIname(iname);
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class PokerLobbyWindow
         var (list, wanted) = (TexasHoldem.list, Instance);
         list.removeFilters();
         if (!string.IsNullOrEmpty(wanted.filter_stakes)) list.addFilter("stakes_long", wanted.filter_stakes, FilterType.STRING);
-        if (!string.IsNullOrEmpty(wanted.filter_seats)) list.addFilter("max_plys_n", int.Parse(wanted.filter_seats, CultureInfo.InvariantCulture), FilterType.NUMERIC);
+        if (!string.IsNullOrEmpty(wanted.filter_seats))
+            list.addFilter("max_plys_n", int.Parse(wanted.filter_seats, CultureInfo.InvariantCulture), FilterType.NUMERIC);
         if (wanted.filter_hide_empty) list.addFilter("empty", false, FilterType.BOOL);
         if (wanted.filter_hide_full) list.addFilter("full", false, FilterType.BOOL);
         if (wanted.filter_statlimit) list.addFilter("statlimit", true, FilterType.BOOL);

@@ -21,7 +21,8 @@ public sealed partial class PokerLobbyWindow
             Row(10,
                 FiltersButton = Button("").Icon("icons/filter").Opens(WindowID.PokerFilter).Key("lobby", "BTN_FILTERS"),
                 CreateTableButton = Button("", CreateTable).Icon("icons/plus").Key("lobby", "BTN_CREATE_TABLE"),
-                ChooseRandomButton = Kit.BrassButton("", ChooseRandom).Icon("icons/dice").Key("lobby", "BTN_RANDOM")).Size(0, 48).At(Edge.TopRight, 32, 86),
+                ChooseRandomButton = Kit.BrassButton("", ChooseRandom).Icon("icons/dice").Key("lobby", "BTN_RANDOM")).Size(0, 48)
+                    .At(Edge.TopRight, 32, 86),
             Captions(),
             Scroller = List(this, RowGap).Stretch(32, 178, 28, 8),
             Fade = Picture("fade").Stretch(),

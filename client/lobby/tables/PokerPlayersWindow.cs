@@ -44,7 +44,8 @@ public sealed class PokerPlayersWindow : TableDetailWindow
 
     protected override void Tell(GameListItemHoldem row, ExtInfo info)
     {
-        foreach (var player in info.players ?? []) Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(false, false, true), player.subscribed);
+        foreach (var player in info.players ?? [])
+            Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(false, false, true), player.subscribed);
     }
 
     /// <summary>Draws the fixed list.</summary>

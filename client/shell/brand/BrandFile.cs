@@ -34,7 +34,8 @@ public static class BrandFile
             var field = target.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance)
                 ?? throw new FormatException($"it has no field \"{place}{name}\"");
             if (value is Record nested && field.GetValue(target) is { } inner and not string) Fill(inner, nested, place + name + ".");
-            else field.SetValue(target, Convert(value, field.FieldType) ?? throw new FormatException($"the field \"{place}{name}\" is no {Wanted(field.FieldType)}"));
+            else field.SetValue(target,
+                Convert(value, field.FieldType) ?? throw new FormatException($"the field \"{place}{name}\" is no {Wanted(field.FieldType)}"));
         }
     }
 

@@ -219,7 +219,8 @@ public sealed partial class ConnectionManager
                 Log.Error("Reconnect timed out!");
                 HandleConnectionFailure();
                 break;
-            case ReconnectStatus.ReLoginOnFocus when delayedConnectionThread is not { IsRunning: true } && LoginController.instance is not { IsLoggingIn: true }:
+            case ReconnectStatus.ReLoginOnFocus when delayedConnectionThread is not { IsRunning: true }
+                && LoginController.instance is not { IsLoggingIn: true }:
                 reconnectStatus = ReconnectStatus.Idle;
                 break;
         }

@@ -20,7 +20,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
     public void SetBaseURL(string url) => baseUrl = url.EndsWith('/') ? url : url + "/";
 
     /// <summary>Calls one method with these fields and hands the answer, or what went wrong on the way, to one of the two callbacks.</summary>
-    public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters, Action<string>? errorCallback, TarvokAPICall? successCallback)
+    public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters, Action<string>? errorCallback,
+        TarvokAPICall? successCallback)
     {
         var fields = Fields(method, parameters);
         var request = download = Send(method, fields);
@@ -38,7 +39,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
     }
 
     /// <summary>The same. Nothing is kept.</summary>
-    public Steps CallMethodCached(string method, IEnumerable<KeyValuePair<string, string>>? parameters, Action<string>? errorCallback, TarvokAPICall? successCallback)
+    public Steps CallMethodCached(string method, IEnumerable<KeyValuePair<string, string>>? parameters, Action<string>? errorCallback,
+        TarvokAPICall? successCallback)
     {
         yield return Wait.For(CallMethod(method, parameters, errorCallback, successCallback));
     }

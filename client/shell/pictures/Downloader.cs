@@ -2,7 +2,9 @@ using System.Text;
 
 namespace client.shell.pictures;
 
-/// <summary>The older way to fetch things: every call is a transfer of its own. What is shown again and again comes through the <see cref="FileCache"/>.</summary>
+/// <summary>
+/// The older way to fetch things: every call is a transfer of its own. What is shown again and again comes through the <see cref="FileCache"/>.
+/// </summary>
 public sealed partial class Downloader : Singleton<Downloader>
 {
     public const string CACHE_FILENAME = "cchidx.xml";
@@ -21,7 +23,8 @@ public sealed partial class Downloader : Singleton<Downloader>
         Download2(url, "", errorCallback, successCallback, null);
 
     /// <summary>The same; it also tells how far it is, and keeps the answer in a file of the game's folder.</summary>
-    public void Download2(string url, string savedFilename, Action<string>? errorCallback, DownloadCallback? successCallback, Action<float>? progressCallback) =>
+    public void Download2(string url, string savedFilename, Action<string>? errorCallback, DownloadCallback? successCallback,
+        Action<float>? progressCallback) =>
         Run(DownloadInternal(HttpRequest.Get(url), errorCallback, request =>
         {
             if (savedFilename != "") SaveTextureToFile(request.Bytes, savedFilename);

@@ -21,10 +21,12 @@ public sealed partial class FileCache : Singleton<FileCache>
     public delegate void SpriteCallback(Sprite sprite);
 
     /// <summary>Gets a picture and keeps it on disk. One of the two is called, at once when the picture is at hand.</summary>
-    public void DownloadCachedSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) => Get(url, successCallback, errorCallback, true);
+    public void DownloadCachedSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) =>
+        Get(url, successCallback, errorCallback, true);
 
     /// <summary>The same, but a picture that comes through the network is not kept on disk.</summary>
-    public void DownloadSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) => Get(url, successCallback, errorCallback, false);
+    public void DownloadSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) =>
+        Get(url, successCallback, errorCallback, false);
 
     /// <summary>Keeps a picture that was made here under the address that the server gave it.</summary>
     public void SaveCachedSprite(Sprite s, string url, byte[] data)
@@ -121,7 +123,9 @@ public sealed partial class FileCache : Singleton<FileCache>
 
     private Steps Download(DownloadOperation op, bool cached)
     {
-        var address = op.Timestamp <= 0 ? op.URL : string.Create(CultureInfo.InvariantCulture, $"{op.URL}{(op.URL.Contains('?') ? '&' : '?')}ts={op.Timestamp}");
+        var address = op.Timestamp <= 0
+            ? op.URL
+            : string.Create(CultureInfo.InvariantCulture, $"{op.URL}{(op.URL.Contains('?') ? '&' : '?')}ts={op.Timestamp}");
         var request = HttpRequest.Get(address);
         yield return request;
         Finish(op, request, cached);

@@ -16,7 +16,9 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
 
     /// <summary>The file of a picture that is fresh enough; null when there is none.</summary>
     public string? Find(string key, long timestamp) =>
-        cache.TryGetValue(key, out var item) && !FileCache.IsOld(item.Timestamp, item.DownloadedTimestamp, timestamp) ? Files.Persistent.PathOf(Folder + item.CachePath) : null;
+        cache.TryGetValue(key, out var item) && !FileCache.IsOld(item.Timestamp, item.DownloadedTimestamp, timestamp)
+            ? Files.Persistent.PathOf(Folder + item.CachePath)
+            : null;
 
     /// <summary>The file of exactly this version, however old; null when there is none.</summary>
     public string? FindExactly(string key, long timestamp) =>
@@ -73,7 +75,8 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
             writesAge ? new XElement("DownloadedTimestamp", entry.Value.DownloadedTimestamp) : null));
         try
         {
-            Files.Persistent.WriteText(indexName, "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + new XElement("CacheList", new XElement("data", items)));
+            Files.Persistent.WriteText(indexName,
+                "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + new XElement("CacheList", new XElement("data", items)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {

@@ -29,7 +29,8 @@ public abstract class QuorraObj
     /// <summary>Copies the source. What it lacks keeps its value; a value of the wrong kind raises an <see cref="InvalidCastException"/>.</summary>
     public virtual void Initialize(object? source)
     {
-        quorraThis = source as CoreObject ?? throw new InvalidCastException($"A {GetType().Name} can't be made from {source?.GetType().Name ?? "nothing"}");
+        quorraThis = source as CoreObject
+            ?? throw new InvalidCastException($"A {GetType().Name} can't be made from {source?.GetType().Name ?? "nothing"}");
         foreach (var field in Fields.GetOrAdd(GetType(), FieldsOf))
             if (quorraThis.Get(field.Name) is { } value) field.SetValue(this, Convert(value, field.FieldType, field.Name));
     }

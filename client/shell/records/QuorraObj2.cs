@@ -1,6 +1,9 @@
 namespace client.shell.records;
 
-/// <summary>A record that takes a core object's values as they are, without the conversions of <see cref="QuorraObj"/>. What the source lacks becomes empty.</summary>
+/// <summary>
+/// A record that takes a core object's values as they are, without the conversions of <see cref="QuorraObj"/>. What the source lacks becomes
+/// empty.
+/// </summary>
 public abstract class QuorraObj2
 {
     public virtual void Initialize(object? source)

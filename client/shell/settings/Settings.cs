@@ -93,10 +93,12 @@ public static partial class Settings
     }
 
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
-    public static void SetGlobal(string key, int value, string? category = "") => SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
+    public static void SetGlobal(string key, int value, string? category = "") =>
+        SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
 
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
-    public static void SetGlobal(string key, float value, string? category = "") => SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
+    public static void SetGlobal(string key, float value, string? category = "") =>
+        SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
 
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
     public static void SetGlobal(string key, bool value, string? category = "") => SetGlobal(key, value.ToString(), category);

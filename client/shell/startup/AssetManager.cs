@@ -46,7 +46,8 @@ public sealed class AssetManager : Singleton<AssetManager>
         connecting = true;
         AssetsReady = false;
         Screens.HideError();
-        asking = Run(TarvokAPI.Instance.CallMethodCached("client_settings", null, FatalError, request => Guarded(() => OnSettings(Record.Parse(request.Text)))));
+        asking = Run(TarvokAPI.Instance.CallMethodCached("client_settings", null, FatalError, request =>
+            Guarded(() => OnSettings(Record.Parse(request.Text)))));
         BePatient();
     }
 
@@ -173,7 +174,8 @@ public sealed class AssetManager : Singleton<AssetManager>
         brand.email_subscription = settings.Text("email_subscription") == "true";
         if (settings.Nested("game_background_urls") is { Count: > 0 } backgrounds) ClientConfig.GameBackgroundURLs = backgrounds;
         if (settings.Text("google_consumable") is { Length: > 0 } chips) Global.ParseRestrictPackages(PaymentProvider.INAPP_GOOGLE, chips, true);
-        if (settings.Text("google_subscription") is { Length: > 0 } subscriptions) Global.ParseRestrictPackages(PaymentProvider.INAPP_GOOGLE, subscriptions, false);
+        if (settings.Text("google_subscription") is { Length: > 0 } subscriptions)
+            Global.ParseRestrictPackages(PaymentProvider.INAPP_GOOGLE, subscriptions, false);
         if (settings.Nested("login_screen") is { } login)
             brand.LoginScreenSettings = new LoginScreenSettings(
                 login["show_native_login"] is true, login["show_google_login"] is true, login["show_facebook_login"] is true);
@@ -191,7 +193,8 @@ public sealed class AssetManager : Singleton<AssetManager>
         if (local >= remote) return false;
         var seconds = newest.Number("timestamp", double.PositiveInfinity);
         var prompt = seconds + StoreDelay.TotalSeconds < CoreClock.NowMs / 1000;
-        Log.Plain($"Auto-update: local build: {local} remote build: {remote} -- {(prompt ? "Prompting update" : "Remote build too fresh, skipping prompt")}");
+        Log.Plain($"Auto-update: local build: {local} remote build: {remote} -- "
+            + (prompt ? "Prompting update" : "Remote build too fresh, skipping prompt"));
         return prompt;
     }
 }

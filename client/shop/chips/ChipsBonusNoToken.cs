@@ -10,7 +10,8 @@ public sealed class ChipsBonusNoToken : ChipsBonusDisplay
 
     public static Color Color() => Look.Offer;
 
-    public override string GetText(string localeSuffix) => Text(localeSuffix, BuyChipsWindow.GetBestBonusPercent, BuyChipsWindow.GetBestBonusSecsLeft);
+    public override string GetText(string localeSuffix) =>
+        Text(localeSuffix, BuyChipsWindow.GetBestBonusPercent, BuyChipsWindow.GetBestBonusSecsLeft);
 
     public override Color GetColor() => Color();
 }

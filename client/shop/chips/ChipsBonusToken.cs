@@ -14,7 +14,8 @@ public sealed class ChipsBonusToken : ChipsBonusDisplay
 
     public static Color Color() => Look.Token;
 
-    public override string GetText(string localeSuffix) => Text(localeSuffix, BuyChipsWindow.GetBestBonusPercent, BuyChipsWindow.GetBestBonusSecsLeft);
+    public override string GetText(string localeSuffix) =>
+        Text(localeSuffix, BuyChipsWindow.GetBestBonusPercent, BuyChipsWindow.GetBestBonusSecsLeft);
 
     public override Color GetColor() => Color();
 }

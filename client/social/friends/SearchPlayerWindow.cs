@@ -93,7 +93,8 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         Username.Changed.Bind(OnUsernameChanged);
         BuildPage(WindowID.SearchPlayer, "icons/search", Kit.Title("", 46).Key("users", "SEARCH_TITLE"),
             Box(),
-            Row(24, Username, Switch(HideOfflineToggle = Toggle(false, OnOfflineChanged), "users", "ONLINE_ONLY")).Size(0, 50).At(Edge.TopLeft, 0, 68),
+            Row(24, Username, Switch(HideOfflineToggle = Toggle(false, OnOfflineChanged), "users", "ONLINE_ONLY")).Size(0, 50)
+                .At(Edge.TopLeft, 0, 68),
             BuildList(ListTop + 50),
             FewCharactersText = Note("users", "FEW_CHARACTERS"),
             NoResultsText = Note("users", "NO_RESULTS"),

@@ -35,7 +35,8 @@ public sealed partial class LoginWindow
             new WallLamps(),
             Signboard.Wide(),
             plate,
-            DeveloperPanel = Row(8, DeebugHost = Input("host").Size(200, 50), DeebugPort = Input("port").Size(90, 50)).Size(300, 50).At(Edge.BottomRight, 16, 16).Show(false));
+            DeveloperPanel = Row(8, DeebugHost = Input("host").Size(200, 50), DeebugPort = Input("port").Size(90, 50)).Size(300, 50)
+                .At(Edge.BottomRight, 16, 16).Show(false));
     }
 
     private Node BuildMethods() => MethodChoosePanel = Column(12,
@@ -62,11 +63,13 @@ public sealed partial class LoginWindow
             Space(10),
             Row(0, ForgotPassButton = Link("BTN_FORGOT", ShowForgotPassword), Space(),
                 RegisterButton = Link("BTN_REGISTER", ShowRegisterWindow)).Size(0, 48),
-            LoginNotesText = Kit.Note().Key("login", "NEWCOMER").Wrap(Inner).Align(Edge.Centre).Show(ClientConfig.clientData?.Affiliate == "house")).Fill();
+            LoginNotesText = Kit.Note().Key("login", "NEWCOMER").Wrap(Inner).Align(Edge.Centre).Show(ClientConfig.clientData?.Affiliate == "house"))
+                .Fill();
         CredentialsPanel.Add(FormPanel);
         ForgotPassButton.Text!.Bold = false;
         RegisterButton.Text!.Color = RegisterButton2.Text!.Color = Look.Brass;
-        LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.BrassLight).Key("login", "LOGGING_IN")).Apart().Show(false));
+        LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.BrassLight).Key("login", "LOGGING_IN"))
+            .Apart().Show(false));
         UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(() => PasswordInput.Edit());
         PasswordInput.For(TextKind.Password).Key("login", "FIELD_PASSWORD").OnEnter(Login);
         return CredentialsPanel;

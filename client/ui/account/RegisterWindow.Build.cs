@@ -16,7 +16,8 @@ public sealed partial class RegisterWindow
         ID = WindowID.Register;
         HeaderSettings.IsProfileVisible = false;
         var left = Column(14,
-            UsernameField = Entry("USERNAME_LABEL"), PasswordField = Entry("PASSWORD_LABEL"), PasswordConfirmField = Entry("PASSWORD_CONFIRM_LABEL")).Align(Edge.TopLeft);
+            UsernameField = Entry("USERNAME_LABEL"), PasswordField = Entry("PASSWORD_LABEL"),
+                PasswordConfirmField = Entry("PASSWORD_CONFIRM_LABEL")).Align(Edge.TopLeft);
         var right = Column(14,
             Card, EmailField = Entry("EMAIL_LABEL"), CouponField = Entry("COUPON_LABEL"),
             TermsLine = Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),

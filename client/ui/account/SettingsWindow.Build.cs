@@ -33,7 +33,8 @@ public sealed partial class SettingsWindow
             Switch("AUTO_SHOW_GIFTS", ToggleAutoShowGifts, out AutoShowGifts)).Align(Edge.Top).Fill();
         var version = Kit.Note().In(Look.Haze);
         version.Node.Add(new VersionLabel());
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("settings", "TITLE"), Box(version.At(Edge.BottomLeft), left.Size(Left, 452).At(Edge.TopLeft), right.Size(Right, 452).At(Edge.TopRight))));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("settings", "TITLE"),
+            Box(version.At(Edge.BottomLeft), left.Size(Left, 452).At(Edge.TopLeft), right.Size(Right, 452).At(Edge.TopRight))));
     }
 
     private static Node Switch(string key, Action<bool> changed, out Toggle toggle) =>

@@ -8,7 +8,8 @@ public sealed partial class InGameMenu
 {
     private static readonly string[] cannedChatKeys =
     [
-        "SAY_HELLO", "SAY_GOOD_LUCK", "SAY_NICE_HAND", "SAY_WELL_PLAYED", "SAY_LETS_SEE", "SAY_CLOSE", "SAY_THINKING", "SAY_THANKS", "SAY_BACK_SOON", "SAY_GOOD_NIGHT",
+        "SAY_HELLO", "SAY_GOOD_LUCK", "SAY_NICE_HAND", "SAY_WELL_PLAYED", "SAY_LETS_SEE", "SAY_CLOSE", "SAY_THINKING", "SAY_THANKS",
+        "SAY_BACK_SOON", "SAY_GOOD_NIGHT",
     ];
 
     // The table's chat, while the player sits there.

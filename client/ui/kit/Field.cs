@@ -38,7 +38,8 @@ public sealed class Field : Component
         Compose(
             Caption = Kit.Note().Bold().Size(0, CaptionHeight),
             Input = Input(),
-            Remark = Row(6, RemarkSign = Picture("icons/info").Size(18, 18), RemarkText = Kit.Note()).Align(Edge.Left).Size(0, RemarkHeight).Show(false));
+            Remark = Row(6, RemarkSign = Picture("icons/info").Size(18, 18), RemarkText = Kit.Note()).Align(Edge.Left)
+                .Size(0, RemarkHeight).Show(false));
     }
 
     private void Say(string? text, Color color, string sign)

@@ -5,7 +5,9 @@ public static class Fitting
 {
     private const float LeastSize = 13;
 
-    /// <summary>Writes it so large, or as much smaller as it needs to fit into this width. What would become unreadable ends in an ellipsis.</summary>
+    /// <summary>
+    /// Writes it so large, or as much smaller as it needs to fit into this width. What would become unreadable ends in an ellipsis.
+    /// </summary>
     public static void FitInto(this Label label, float width, float size)
     {
         label.Size = size;

@@ -23,7 +23,8 @@ public static class Look
     public static readonly Color Leather = Color.Hex("#4F0006"), LeatherChosen = Color.Hex("#870007");
 
     public static readonly Color Wine = Color.Hex("#8E2333"), WineDark = Color.Hex("#5E1420");
-    public static readonly Color Good = Color.Hex("#8FD0A4"), Bad = Color.Hex("#FF9C8C"), Online = Color.Hex("#00C700"), Larkspur = Color.Hex("#6B74C0");
+    public static readonly Color Good = Color.Hex("#8FD0A4"), Bad = Color.Hex("#FF9C8C"), Online = Color.Hex("#00C700"),
+        Larkspur = Color.Hex("#6B74C0");
 
     /// <summary>Cards, speech and toasts, and what is written on them.</summary>
     public static readonly Color Paper = Color.Hex("#FBF5E6"), OnPaper = Color.Hex("#15242C");

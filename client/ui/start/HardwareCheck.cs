@@ -13,7 +13,9 @@ public static class HardwareCheck
     {
         if (Preferences.Has(PREF_HARDWARE_CHECK)) return;
         var weak = IsSlow(processorMegahertz) | IsSmall(memoryMegabytes) | IsOld(systemLevel);
-        if (weak) WindowManager.Instance.MessageBox(Localized.Get("errors", "MINIMUM_HARDWARE", new LParams { ["email"] = ClientConfig.Current.SupportEmail }));
+        if (weak)
+            WindowManager.Instance.MessageBox(
+                Localized.Get("errors", "MINIMUM_HARDWARE", new LParams { ["email"] = ClientConfig.Current.SupportEmail }));
         Preferences.Set(PREF_HARDWARE_CHECK, "Checked");
         Preferences.Save();
     }

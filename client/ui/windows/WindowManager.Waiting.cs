@@ -41,5 +41,6 @@ public sealed partial class WindowManager
 
     // A small plate in the middle. Of what lies behind it only the header can be clicked: whoever won't wait goes back.
     private static Node Cover(Node content) =>
-        Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0), Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre)).Show(false);
+        Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0),
+            Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre)).Show(false);
 }

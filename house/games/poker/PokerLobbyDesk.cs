@@ -20,7 +20,8 @@ public sealed class PokerLobbyDesk
         On("SUBSCRIBE_GAME_LIST", SubscribeList);
         On("SUBSCRIBE_GAME_INFO", SubscribeDetails);
         On("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
-        On("CHOOSE_GAME_RANDOM", request => Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
+        On("CHOOSE_GAME_RANDOM", request =>
+            Join(request, AnyTable(request, table => request.Arguments.Count == 0 || table.Rules.BigBlind >= request.Amount(0))));
         On("CHOOSE_GAME_RANDOM_EXACT_MINBET", request => Join(request, AnyTable(request, table => table.Rules.BigBlind == request.Amount(0))));
         On("CHOOSE_GAME_RANDOM_BUY_IN", request =>
         {
@@ -37,7 +38,8 @@ public sealed class PokerLobbyDesk
         };
         casino.Closed += game =>
         {
-            if (game is PokerTable { Tournament: null } table) SendToFollowers(table, new Record { ["action"] = "DELETE", ["iname"] = table.Instance });
+            if (game is PokerTable { Tournament: null } table)
+                SendToFollowers(table, new Record { ["action"] = "DELETE", ["iname"] = table.Instance });
         };
         casino.Started += () =>
         {
@@ -155,7 +157,8 @@ public sealed class PokerLobbyDesk
         MindLimit(request.Guest);
         var seats = Values.Integer(request["seats"]) ?? 0;
         var small = decimal.Parse(request["sb"], CultureInfo.InvariantCulture);
-        if (seats < 2 || small < 1 || small * 2 % 1 != 0 || request["privacy_level"] == "private" && request["pwd"] == "") throw new Refusal("CREATE");
+        if (seats < 2 || small < 1 || small * 2 % 1 != 0 || request["privacy_level"] == "private" && request["pwd"] == "")
+            throw new Refusal("CREATE");
         var table = casino.Open(new PokerTable(casino, new TableRules
         {
             Manager = request.Manager,

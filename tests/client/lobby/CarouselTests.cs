@@ -110,8 +110,10 @@ public sealed class CarouselTests : IDisposable
         CoreState.Reset();
     }
 
-    private void Add(string name, int games) => carousel.AddGameWithSubs(name, null, () => told.Add("opened " + name), () => told.Add("closed " + name),
-        [.. Enumerable.Range(0, games).Select(i => new GameChooserComponent.SubGame(null, name + i, () => told.Add("played " + name + i), name.ToLowerInvariant() + i))]);
+    private void Add(string name, int games) =>
+        carousel.AddGameWithSubs(name, null, () => told.Add("opened " + name), () => told.Add("closed " + name),
+        [.. Enumerable.Range(0, games)
+            .Select(i => new GameChooserComponent.SubGame(null, name + i, () => told.Add("played " + name + i), name.ToLowerInvariant() + i))]);
 
     private CategoryTile Category(string name) => carousel.Tiles.Child<CategoryTile>(name);
 

@@ -26,7 +26,8 @@ public sealed class PokerLobbyTests : IDisposable
     public void Tables_to_play_at_come_first_then_by_their_blinds()
     {
         client.Pass(30);
-        Assert.Equal(Lobby.Games.OrderByDescending(row => row.playable).ThenByDescending(row => row.full).ThenBy(row => row.stake_lo).Select(row => row.iname),
+        Assert.Equal(Lobby.Games.OrderByDescending(row => row.playable).ThenByDescending(row => row.full).ThenBy(row => row.stake_lo)
+            .Select(row => row.iname),
             Lobby.Games.Select(row => row.iname));
     }
 
@@ -76,7 +77,8 @@ public sealed class PokerLobbyTests : IDisposable
         });
         Lobby.CreateTable();
         var form = (PokerCreateTableWindow)WindowManager.Instance.CurrentWindow!;
-        foreach (var (access, password, possible) in new[] { (0, "", true), (3, "", false), (3, "abcd", false), (3, "abcde", true), (3, new string('x', 31), false), (0, "abcd", true) })
+        foreach (var (access, password, possible) in new[] { (0, "", true), (3, "", false), (3, "abcd", false), (3, "abcde", true),
+            (3, new string('x', 31), false), (0, "abcd", true) })
         {
             form.TableAccessField.Value = access;
             form.PasswordField.Text = password;
@@ -90,7 +92,8 @@ public sealed class PokerLobbyTests : IDisposable
         form.MinEfficiencyField.Value = 1;
         form.CreateTable();
         client.Until(() => sent != null);
-        Assert.Equal(["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
+        Assert.Equal(
+            ["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
         Assert.DoesNotContain("larkspur", client.Tail());
     }
 

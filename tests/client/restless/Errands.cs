@@ -75,7 +75,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
     public void OpenGame()
     {
         if (!GoToLobby(10)) return;
-        var kinds = GameManager.getAvailableGames().Select(game => game.manager_iname).GroupBy(GameEntry.WindowOf).Where(kind => kind.Key != WindowID.None);
+        var kinds = GameManager.getAvailableGames().Select(game => game.manager_iname).GroupBy(GameEntry.WindowOf)
+            .Where(kind => kind.Key != WindowID.None);
         if (!kinds.Any()) return;
         var manager = random.Pick([.. random.Pick([.. kinds])]);
         var open = MultiTable.Instance.EntryCount;

@@ -8,7 +8,8 @@ internal sealed class Hands(Watchdog dog, Random random)
 
     private static readonly string[] texts =
     [
-        "", " ", "0", "-1", "7", "250", "5000", "1,5", "1.000,50", "1e309", "NaN", "99999999999999999999999", "a", "an", "ann", "guest", "Hello there",
+        "", " ", "0", "-1", "7", "250", "5000", "1,5", "1.000,50", "1e309", "NaN", "99999999999999999999999", "a", "an", "ann",
+        "guest", "Hello there",
         "Árvíztűrő tükörfúrógép", "你好 🎲👩‍👩‍👧", "a|b\\", "<b><color=#f00>", "</size>", "{0} %s #key# $name", "\"'; --", "../../x", "me@example.com",
         "\u202eabc\u0301", new('W', 600),
     ];

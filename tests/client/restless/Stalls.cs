@@ -29,7 +29,8 @@ internal static class Stalls
     {
         if (!LoginController.IsLoggedIn)
         {
-            if (Sight.Current is not (WindowID.Login or WindowID.Register or WindowID.ForgotPassword)) yield return $"{Sight.Current} without a login";
+            if (Sight.Current is not (WindowID.Login or WindowID.Register or WindowID.ForgotPassword))
+                yield return $"{Sight.Current} without a login";
             yield break;
         }
         if (!game.House.Ask(casino => casino.Guests.Exists(guest => guest.IsLoggedIn))) yield return "a login that the house doesn't know";

@@ -70,7 +70,8 @@ internal sealed partial class Watchdog(HeadlessGame game)
             return text;
         });
         if (HouseFailure().IsMatch(written)) Fault("The house failed: " + written);
-        foreach (var line in written.Split('\n').Where(line => line.StartsWith("On a whim") || line.Contains("Nobody answers"))) Remember("house: " + line);
+        foreach (var line in written.Split('\n').Where(line => line.StartsWith("On a whim") || line.Contains("Nobody answers")))
+            Remember("house: " + line);
         foreach (var line in lines)
         {
             if (IsFault(line)) Fault(line);

@@ -71,7 +71,8 @@ public sealed class BehaviourTests : IDisposable
         var lamp = new Node("Lamp");
         lamp.Add(new SelectDeselectHandler { placeholder = hint });
         lamp.SetParent(thing);
-        var animator = new Animator(new engine.motion.StateMachine().State("Off").State("On").Rule("Off", "On", When.Flag("Lit")).Rule("On", "Off", When.Flag("Lit", false)));
+        var animator = new Animator(new engine.motion.StateMachine().State("Off").State("On").Rule("Off", "On", When.Flag("Lit"))
+            .Rule("On", "Off", When.Flag("Lit", false)));
         thing.Add(new AnimationSendMessage
         {
             State = "On",

@@ -19,7 +19,8 @@ public sealed class BrandFileTests : IDisposable
         ClientData brand = build;
 
         Assert.Equal((7, "a.zip", "Larkspur"), (build.BuildNumber, build.ZIPName, brand.AppName));
-        Assert.Equal((Color.Hex("f00"), 12.5f, ScreenshotShareType.ServerBased, true), (brand.SkinColor, brand.InGameAdsShowThresholdSecs, brand.ScreenshotShareType, brand.InGameAds));
+        Assert.Equal((Color.Hex("f00"), 12.5f, ScreenshotShareType.ServerBased, true),
+            (brand.SkinColor, brand.InGameAdsShowThresholdSecs, brand.ScreenshotShareType, brand.InGameAds));
         Assert.Equal(["a", "b"], brand.LobbyParallaxForeground1);
         Assert.Equal(40, brand.RequiredPlayersOnline);
     }

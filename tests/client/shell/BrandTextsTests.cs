@@ -16,6 +16,7 @@ public sealed class BrandTextsTests : IDisposable
     {
         Localization.setLocales(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "brand", "locales.json")));
         Localization.changeLanguage(lang);
-        Assert.All(SlotMachines.All, machine => Assert.Equal(machine.Title(lang), Localization.getString("gamemanagers", machine.Manager.ToUpperInvariant())));
+        Assert.All(SlotMachines.All, machine =>
+            Assert.Equal(machine.Title(lang), Localization.getString("gamemanagers", machine.Manager.ToUpperInvariant())));
     }
 }

@@ -77,7 +77,8 @@ public class CredentialTests : IDisposable
     [InlineData("Ab1", Valid)]
     [InlineData("Ab 1", InvalidCharacters)]
     [InlineData("Kiskacsá", InvalidCharacters)]
-    public void Names_are_letters_and_digits(string name, CredentialRules.CredentialError result) => Assert.Equal(result, CredentialRules.CheckUsername(name));
+    public void Names_are_letters_and_digits(string name, CredentialRules.CredentialError result) =>
+        Assert.Equal(result, CredentialRules.CheckUsername(name));
 
     [Theory]
     [InlineData("A1", TooShort)]
@@ -85,7 +86,8 @@ public class CredentialTests : IDisposable
     [InlineData("Abcdef", TooWeak)]
     [InlineData("abcdef1", TooWeak)]
     [InlineData("Ab c1é", Valid)]
-    public void Passwords_have_a_capital_and_a_digit(string password, CredentialRules.CredentialError result) => Assert.Equal(result, CredentialRules.CheckPassword(password));
+    public void Passwords_have_a_capital_and_a_digit(string password, CredentialRules.CredentialError result) =>
+        Assert.Equal(result, CredentialRules.CheckPassword(password));
 
     [Theory]
     [InlineData("a.b@-c.info", false)]

@@ -43,7 +43,8 @@ public sealed class DownloaderTests : IDisposable
         service.Answers["/a.png"] = new Texture(3, 2).ToPng();
         service.Answers["/b.png"] = "no picture"u8.ToArray();
         foreach (var name in new[] { "a.png", "b.png" })
-            Await(() => Downloader.Instance.DownloadCachedSprite(service.Address + name, _ => heard.Add("error"), sprite => heard.Add($"{sprite.Size.X}")));
+            Await(() => Downloader.Instance.DownloadCachedSprite(service.Address + name, _ => heard.Add("error"), sprite =>
+                heard.Add($"{sprite.Size.X}")));
 
         Downloader.Instance.DownloadCachedSprite(service.Address + "a.png", heard.Add, _ => heard.Add("at once"));
         Downloader.Instance.DownloadCachedSprite("", heard.Add, null);
@@ -76,7 +77,8 @@ public sealed class DownloaderTests : IDisposable
         Scenes.Add(new Downloader());
     }
 
-    private void Fetch(string name) => Await(() => Downloader.Instance.DownloadCached(service.Address + name, heard.Add, request => heard.Add(request.Text)));
+    private void Fetch(string name) =>
+        Await(() => Downloader.Instance.DownloadCached(service.Address + name, heard.Add, request => heard.Add(request.Text)));
 
     private void Await(Action ask)
     {

@@ -26,7 +26,13 @@ public class RecordTests
     [Fact]
     public void A_record_takes_what_the_source_has_and_keeps_the_rest()
     {
-        var item = Filled<BonusShopStockObj>(new Record { ["price"] = 12.9, ["count"] = -12.9, ["name"] = null, ["tags"] = new List<object?> { "a", null } });
+        var item = Filled<BonusShopStockObj>(new Record
+        {
+            ["price"] = 12.9,
+            ["count"] = -12.9,
+            ["name"] = null,
+            ["tags"] = new List<object?> { "a", null }
+        });
         Assert.Equal((12, -12, ""), (item.price, item.count, item.name));
         Assert.Equal("a,", string.Join(",", item.tags!));
         Assert.Equal(uint.MaxValue, Filled<TableChatMessage>(new Record { ["color"] = -1.0 }).color);
@@ -60,7 +66,8 @@ public class RecordTests
         Callback.subscribe(typeof(Alert), AlertCallbacks.ALERT, message => alert = Filled<AlertDataObj>(message.data));
         Alert.basicAlert(AlertID.PLAYER_KICKED, new Record { ["reason"] = "x" }, AlertIconType.ERROR);
         CoreState.Reset();
-        Assert.Equal((AlertID.PLAYER_KICKED, AlertIconType.ERROR, "x", AlertButtonType.OK), (alert!.id, alert.title, alert.text_values!["reason"], alert.buttons!.Single().type));
+        Assert.Equal((AlertID.PLAYER_KICKED, AlertIconType.ERROR, "x", AlertButtonType.OK),
+            (alert!.id, alert.title, alert.text_values!["reason"], alert.buttons!.Single().type));
     }
 
     /// <summary>Each record beside the core's object that it is made from: no field may refuse what the other one holds.</summary>

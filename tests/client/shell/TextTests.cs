@@ -51,7 +51,8 @@ public class TextTests : IDisposable
     [InlineData(7 * 86400, true, "FOR_WEEK 1")]
     [InlineData(7 * 86400, false, "FOR_DAYS 7")]
     [InlineData(8 * 86400, true, "FOR_WEEKS 1")]
-    public void A_duration_can_be_told_in_weeks(double seconds, bool weeks, string text) => Assert.Equal(text, StringUtils.GetTimeLeftFor(seconds, weeks));
+    public void A_duration_can_be_told_in_weeks(double seconds, bool weeks, string text) =>
+        Assert.Equal(text, StringUtils.GetTimeLeftFor(seconds, weeks));
 
     [Theory]
     [InlineData(400, "INTERVAL_YEAR 1, INTERVAL_MONTH 1, INTERVAL_DAYS 5")]
@@ -69,10 +70,12 @@ public class TextTests : IDisposable
     [Fact]
     public void Amounts_and_colours_are_the_same_on_every_desktop()
     {
-        Assert.Equal(("2", "4", "-2"), (2.5.MoneyFormat(whole_numbers: true), 3.5.MoneyFormat(whole_numbers: true), (-2.5).MoneyFormat(whole_numbers: true)));
+        Assert.Equal(("2", "4", "-2"),
+            (2.5.MoneyFormat(whole_numbers: true), 3.5.MoneyFormat(whole_numbers: true), (-2.5).MoneyFormat(whole_numbers: true)));
         Assert.Equal("1,234.5", 1234.5.MoneyFormat(false));
         Assert.Equal(("-", "1.5"), (double.NaN.ToDisplayString(), 1.5.ToDisplayString()));
         Assert.Equal(new Color(1, 0, 0), ExtensionMethods.FromHex("FF000012"));
-        Assert.Equal([Color.White, Color.White, Color.White], [ExtensionMethods.FromHex("#FF0000"), ExtensionMethods.FromHex("ABC"), ExtensionMethods.FromHex("red wine")]);
+        Assert.Equal([Color.White, Color.White, Color.White],
+            [ExtensionMethods.FromHex("#FF0000"), ExtensionMethods.FromHex("ABC"), ExtensionMethods.FromHex("red wine")]);
     }
 }

@@ -42,7 +42,8 @@ public sealed class AvatarTests : IDisposable
     public void Muted_and_banned_players_have_no_face_and_the_account_always_has()
     {
         Player.self.id = "me";
-        avatar.SetupAvatar(new PlayerProfile { id = "a", is_muted = true, avatar_url = Picture("a"), is_online = true, color_note = new() { color = 5 } });
+        avatar.SetupAvatar(
+            new PlayerProfile { id = "a", is_muted = true, avatar_url = Picture("a"), is_online = true, color_note = new() { color = 5 } });
         robot.Wait(0.5f);
         Assert.Equal(("faces/muted", false, PlayerProfile.ProfileColors[5]), Seen());
         avatar.SetupAvatar(new PlayerProfile { id = "b", avatar_url = AvatarComponent.Banned, is_online = true });

@@ -27,7 +27,8 @@ public sealed class InGameMenuTests : UiTest
         var table = new TexasHoldem { iname = iname, tour_state = state, self = sits ? new Player { chair = 3 } : null };
         // A second time, as after each change at the table.
         for (var i = 0; i < 2; i++) Menu.Show(true, table, WindowID.PokerGame, true);
-        Assert.Equal(entries, string.Join(",", Menu.ButtonParent.Children.TakeWhile(child => child != Menu.Divider).Select(child => child.Get<MenuEntry>()!.Text.Text)));
+        Assert.Equal(entries, string.Join(",",
+            Menu.ButtonParent.Children.TakeWhile(child => child != Menu.Divider).Select(child => child.Get<MenuEntry>()!.Text.Text)));
         Assert.Equal(!table.is_tournament, Menu.ChestButton.Node.Active);
     }
 

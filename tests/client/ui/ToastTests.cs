@@ -16,7 +16,8 @@ public sealed class ToastTests : UiTest
         Scenes.Add(new InGameMenu());
         Scenes.Add(new NotificationManager());
         // The header lets notices through once it has counted the balance.
-        typeof(ProfileHeader).GetField("balanceAnimationInProgress", System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!.SetValue(null, false);
+        typeof(ProfileHeader).GetField("balanceAnimationInProgress",
+            System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!.SetValue(null, false);
         Robot.Frame = 0.1f;
         Robot.Step(2);
     }

@@ -23,7 +23,8 @@ public sealed class WindowManagerTests : UiTest
         Windows.ShowWindow(WindowID.GameChooser);
         Robot.Step();
         Windows.ShowWindow("PokerLobby");
-        Assert.Equal(["before >GameChooser", "+GameChooser", "after >GameChooser", "before GameChooser>PokerLobby", "-GameChooser", "+PokerLobby"], notes);
+        Assert.Equal(
+            ["before >GameChooser", "+GameChooser", "after >GameChooser", "before GameChooser>PokerLobby", "-GameChooser", "+PokerLobby"], notes);
         Robot.Step();
         Assert.True(Windows.IsBackButtonVisible());
         Assert.False(lobby.Node.Active);

@@ -11,7 +11,8 @@ public sealed partial class PokerControlPanelComponent
 
     protected override void OnCreated()
     {
-        foreach (var (type, name) in ActionButtons) On(GetStateButtonByName("Action", name), "clicking " + type, () => GetControlPanelActionButtonByType(type)?.click(Api));
+        foreach (var (type, name) in ActionButtons)
+            On(GetStateButtonByName("Action", name), "clicking " + type, () => GetControlPanelActionButtonByType(type)?.click(Api));
         foreach (var (type, name) in PreActionButtons)
             On(GetStateButtonByName("PreAction", name), "clicking pre " + type, () =>
             {
@@ -68,7 +69,9 @@ public sealed partial class PokerControlPanelComponent
         var panel = game.controlpanel;
         if (RaiseChipsPanel.Node.Active || IsAllInOrFold)
         {
-            var type = game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET ? ControlPanelButtonType.BET : ControlPanelButtonType.RAISE;
+            var type = game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET
+                ? ControlPanelButtonType.BET
+                : ControlPanelButtonType.RAISE;
             GetControlPanelActionButtonByType(type)?.click(Api);
             return;
         }

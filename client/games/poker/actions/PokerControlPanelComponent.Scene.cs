@@ -39,7 +39,8 @@ public sealed partial class PokerControlPanelComponent
         AllInButton = Quick("BTN_ALLIN");
         RaiseChipsPanel.Amounts.Holding(HalfPotButton, FullPotButton, AllInButton);
 
-        var action = Row(10, Bet("FoldButton", "wine").Saying("BTN_FOLD"), Bet("CheckCallButton", "slate"), RaiseButton = Bet("RaiseButton", "brass"));
+        var action = Row(10, Bet("FoldButton", "wine").Saying("BTN_FOLD"), Bet("CheckCallButton", "slate"),
+            RaiseButton = Bet("RaiseButton", "brass"));
         ActionGroup = action.Add(new Group());
         Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom));
         Panel("PreAction", Plate(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD"), Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"),
@@ -82,7 +83,8 @@ public sealed partial class PokerControlPanelComponent
 
     private static BetButton Ahead(string name) => new BetButton("slate", 118, 56, 21).Built().Named(name);
 
-    private static Button Choice(string name, string key, string look, float width) => Button("").Key("game", key).Look(look).Named(name).Size(width, 48);
+    private static Button Choice(string name, string key, string look, float width) =>
+        Button("").Key("game", key).Look(look).Named(name).Size(width, 48);
 
     private static Button Quick(string key) => Button("").Key("game", key).Pad(0).Size(92, 40);
 

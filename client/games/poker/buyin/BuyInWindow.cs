@@ -26,7 +26,8 @@ public sealed partial class BuyInWindow : Window
     /// Opens the dialog. Exactly one of the two actions runs in the end. Whoever has too few chips for the least amount is
     /// told so, and shown the chip shop.
     /// </summary>
-    public static void ShowWindow(double minChips, double maxChips, double value, double stepSize, double maxTime, string? tableInfo, Action<double> onSend, Action? onCancel)
+    public static void ShowWindow(double minChips, double maxChips, double value, double stepSize, double maxTime, string? tableInfo,
+        Action<double> onSend, Action? onCancel)
     {
         var windows = WindowManager.Instance;
         if (Player.self.balance < minChips)

@@ -70,14 +70,16 @@ public sealed class TableChatHandler
 
     public void OnSeatChange(Message message)
     {
-        if (game is { self_chair: >= 0 and var own } && Values.Integer((message.data as CoreObject)?.Get("chair")) == own) OnSendingAllowed?.Invoke(CanSendMessage);
+        if (game is { self_chair: >= 0 and var own } && Values.Integer((message.data as CoreObject)?.Get("chair")) == own)
+            OnSendingAllowed?.Invoke(CanSendMessage);
     }
 
     /// <summary>A message of the core with notices in the player's language.</summary>
     internal static TableChatMessage Read(object? entry)
     {
         var line = QuorraObj.From<TableChatMessage>(entry);
-        if (line is { text: "CHAT_MUTED", keys: [var key, ..], values: [var value, ..] }) line.text = Localized.Get("chat", "CHAT_MUTED", [key, value]);
+        if (line is { text: "CHAT_MUTED", keys: [var key, ..], values: [var value, ..] })
+            line.text = Localized.Get("chat", "CHAT_MUTED", [key, value]);
         else if (line.text == "CHAT_MUTED_BY_ALL") line.text = Localized.Get("chat", "CHAT_MUTED_BY_ALL");
         return line;
     }
@@ -85,7 +87,8 @@ public sealed class TableChatHandler
     // Names and words are the players' own: what looks like markup in them is shown as it stands.
     internal static string Transform(TableChatMessage line) =>
         line.who != "" && line.text.StartsWith(line.who + ": ", StringComparison.Ordinal)
-            ? $"<color=#{GameManager.LOG_NAME_COLOR:x6}>{Markup.Plain(line.who)}: </color><color=#{line.color:x6}>{Markup.Plain(line.text[(line.who.Length + 2)..])}</color>"
+            ? $"<color=#{GameManager.LOG_NAME_COLOR:x6}>{Markup.Plain(line.who)}: </color>"
+                + $"<color=#{line.color:x6}>{Markup.Plain(line.text[(line.who.Length + 2)..])}</color>"
             : $"<color=#{line.color:x6}>{Markup.Plain(line.text)}</color>";
 
     private static InvalidOperationException NotBound() => new("TableChatHandler not initialized!");

@@ -78,7 +78,8 @@ public sealed class PokerMultitableHelper : Component
             Cards(2, 78, 8, out MyCards2).At(Edge.Top, -88, 198),
             Cards(4, 78, -30, out MyCards4).At(Edge.Top, -88, 198),
             Action = Row(12, ActionImage = Picture("badges/check").Size(44, 44),
-                Column(0, ActionCaption = Kit.Note(), ActionText = Kit.Amount("", 34).In(Look.Ivory)).Align(Edge.Left)).Align(Edge.Left).Size(260, 60).At(Edge.Top, 154, 222),
+                Column(0, ActionCaption = Kit.Note(), ActionText = Kit.Amount("", 34).In(Look.Ivory)).Align(Edge.Left)).Align(Edge.Left).Size(260, 60)
+                    .At(Edge.Top, 154, 222),
             TournamentEnd = Kit.Title("", 27).Key("game", "TOUR_END").At(Edge.Centre),
             Picture("", Timer = Picture("").In(Look.Brass).Stretch()).In(Look.Night950).Named("Time").Show(false));
         Node.Find("Head")!.Stretch(18, 0, 56, 0).Rect.SetInset(Edge.Top, 0, 56);

@@ -33,7 +33,8 @@ public sealed class OwnSeat : PokerPlayerComponent
                 Avatar = new AvatarComponent().Named("Avatar").Size(72, 72).At(Edge.TopLeft, -20, -8),
                 Halo().Size(130, 130).At(Edge.TopLeft, -49, -37),
                 VipBadge = new Image("badges/vip") { TakesClicks = false }.Size(24, 24).At(Edge.TopLeft, -28, 22),
-                GiftImage = new Image { KeepShape = true }.OnClick(() => shop.gifts.SendGiftWindow.Show(PokerGameWindow.game, myGifts: true)).Named("GiftImage").Size(30, 34).At(Edge.TopLeft, -60, 14)));
+                GiftImage = new Image { KeepShape = true }.OnClick(() => shop.gifts.SendGiftWindow.Show(PokerGameWindow.game, myGifts: true))
+                    .Named("GiftImage").Size(30, 34).At(Edge.TopLeft, -60, 14)));
         Finish();
         OpenPlaces();
     }
@@ -62,7 +63,8 @@ public sealed class OwnSeat : PokerPlayerComponent
         {
             var (x, turned) = cards[i];
             displays[i] = Spot(new Vector2(0.5f), Vector2.Zero, 0, DisplayScale).Named("CardDisplay");
-            holders[i] = Spot(new Vector2(0.5f, 1), new Vector2(x, PlateTop - CardsMiddle), -turned, width / (CardWidth * DisplayScale)).Holding(displays[i]);
+            holders[i] = Spot(new Vector2(0.5f, 1), new Vector2(x, PlateTop - CardsMiddle), -turned, width / (CardWidth * DisplayScale))
+                .Holding(displays[i]);
         }
         return (displays, holders);
     }

@@ -192,7 +192,8 @@ public partial class PokerPlayerComponent
         Vector2 Landing(SeatPlace place) => Vector2.Lerp(place.Seat, TablePlaces.Centre, 0.36f);
         tablePositions2 =
         [
-            OnTheFelt("Landing", place => Landing(place) + new Vector2(-9, 0), 8), OnTheFelt("Landing", place => Landing(place) + new Vector2(9, 3), -11),
+            OnTheFelt("Landing", place => Landing(place) + new Vector2(-9, 0), 8),
+            OnTheFelt("Landing", place => Landing(place) + new Vector2(9, 3), -11),
         ];
         tablePositions4 = Four("Landing", Landing, 13);
         foldPositions = Four("Muck", place => Vector2.Lerp(place.Seat, TablePlaces.Centre, 0.66f), 6);

@@ -71,7 +71,9 @@ public static class AlertTexts
         AlertID.PLAYER_UPLOAD_SCREENSHOT_CHUNK_REJ => Filled("UPLOAD_SCREENSHOT_CHUNK_REJ",
             new() { ["uploaded"] = v["uploaded_size_so_far"], ["chunk_size"] = v["this_chunk_size"], ["max_size"] = v["screenshot_max_size"] }),
         AlertID.PLAYER_INVITE_BONUS_GRANTED => Filled(
-            v.Counts("chips") && v.Counts("xp") ? "INVITE_BONUS_GRANTED_BOTH" : v.Counts("chips") ? "INVITE_BONUS_GRANTED_CHIPS" : v.Counts("xp") ? "INVITE_BONUS_GRANTED_XP" : "",
+            v.Counts("chips") && v.Counts("xp") ? "INVITE_BONUS_GRANTED_BOTH" : v.Counts("chips") ? "INVITE_BONUS_GRANTED_CHIPS" : v.Counts("xp")
+                ? "INVITE_BONUS_GRANTED_XP"
+                : "",
             new() { ["name"] = v["name"], ["chips"] = v.Money("chips"), ["xp"] = v["xp"] }),
         AlertID.SOCIAL_PRIVATE_CHAT_REJ => PrivateChat(v),
         AlertID.SOCIAL_SET_DISPLAY_NAME_REJ => DisplayName(v),
@@ -102,7 +104,8 @@ public static class AlertTexts
 
     private static AlertBox Login(AlertValues v) => v.Reason switch
     {
-        "IP_RESTRICT" => Filled("LOGIN_REJ_IP_RESTRICT", new() { ["limit"] = v["m_same_ip_login_limit"], ["mins"] = v["m_same_ip_login_period_mins"] }),
+        "IP_RESTRICT" =>
+            Filled("LOGIN_REJ_IP_RESTRICT", new() { ["limit"] = v["m_same_ip_login_limit"], ["mins"] = v["m_same_ip_login_period_mins"] }),
         "LOGGED_IN" when v.Has("error") => Filled("LOGIN_REJ_LOGGED_IN_DB", []),
         "LOGGED_IN" => Filled("LOGIN_REJ_LOGGED_IN", new() { ["other_ip"] = v["other_login_ip"], ["ip"] = v["this_login_ip"] }),
         "AUTH" or "SHUTDOWN" or "BLACKLISTED" or "OUT_OF_DEMO_LOGINS" or "NOT_ACTIVATED" or "DEMO_LOGIN_DISABLED" => Plain("LOGIN_REJ_" + v.Reason),
@@ -120,8 +123,10 @@ public static class AlertTexts
             ["refill_max"] = Player.self?.refill_max.MoneyFormat(false, false, true),
             ["refill_mins"] = Player.self?.refill_period_mins,
         }),
-        "REFILL_QUOTA_EXCEEDED" => Filled("REFILL_QUOTA_EXCEEDED", new() { ["refill_mins"] = v["balance_refill_time_period_mins"], ["time_left"] = v.Clock("secs_left") }),
-        "REFILL_IP_QUOTA_EXCEEDED" => Filled("REFILL_IP_QUOTA_EXCEEDED", new() { ["refill_mins"] = v["balance_refill_same_ip_period_mins"], ["time_left"] = v.Clock("secs_left") }),
+        "REFILL_QUOTA_EXCEEDED" =>
+            Filled("REFILL_QUOTA_EXCEEDED", new() { ["refill_mins"] = v["balance_refill_time_period_mins"], ["time_left"] = v.Clock("secs_left") }),
+        "REFILL_IP_QUOTA_EXCEEDED" => Filled("REFILL_IP_QUOTA_EXCEEDED",
+            new() { ["refill_mins"] = v["balance_refill_same_ip_period_mins"], ["time_left"] = v.Clock("secs_left") }),
         _ => AlertBox.Nothing,
     };
 
@@ -155,7 +160,8 @@ public static class AlertTexts
     {
         "AUTH" or "INAME" or "SHUTDOWN" or "PWD" or "PLAYERS_NOT_FRIENDS" => Plain("CHOOSE_GAME_REJ_" + v.Reason),
         "BALANCE" => ForChips("CHOOSE_GAME_REJ_BALANCE"),
-        "GAMES_N_LIMIT" => new(Words("CHOOSE_GAME_REJ_GAMES_N_LIMIT"), MessageType.Extended, () => WindowManager.Instance.ShowWindow(WindowID.MultiTable)),
+        "GAMES_N_LIMIT" =>
+            new(Words("CHOOSE_GAME_REJ_GAMES_N_LIMIT"), MessageType.Extended, () => WindowManager.Instance.ShowWindow(WindowID.MultiTable)),
         _ => Plain("CHOOSE_GAME_REJ_UNKNOWN"),
     };
 
@@ -168,14 +174,17 @@ public static class AlertTexts
         "SUBSCRIPTION_EXPIRED" => ForVIP("CHOOSE_CHAIR_REJ_SUBSCRIPTION_EXPIRED"),
         "BALANCE" => ForChips("CHOOSE_CHAIR_REJ_BALANCE"),
         "BANNED" when v["type"] == "PERMA" => Same("CHOOSE_CHAIR_REJ_BANNED_PERM", v, "name", "ban_reason"),
-        "BANNED" => Filled("CHOOSE_CHAIR_REJ_BANNED_UNTIL", new() { ["name"] = v["name"], ["date"] = v["ban_until_date"], ["ban_reason"] = v["ban_reason"] }),
+        "BANNED" => Filled("CHOOSE_CHAIR_REJ_BANNED_UNTIL",
+            new() { ["name"] = v["name"], ["date"] = v["ban_until_date"], ["ban_reason"] = v["ban_reason"] }),
         _ => AlertBox.Nothing,
     };
 
     private static AlertBox RegisterForTournament(AlertValues v) => v.Reason switch
     {
         "STAT_LIMIT" => new(StatisticsNeeded(v)),
-        "BALANCE" => Filled("TOUR_REG_REJ_BALANCE", new() { ["chip_balance"] = v.Money("chip_balance"), ["chip_fee"] = v.Money("chip_fee") }) with { Kind = MessageType.BuyChips },
+        "BALANCE" => Filled("TOUR_REG_REJ_BALANCE",
+            new() { ["chip_balance"] = v.Money("chip_balance"), ["chip_fee"] = v.Money("chip_fee") }) with
+        { Kind = MessageType.BuyChips },
         "MAXED" => Same("TOUR_REG_REJ_MAXED", v, "max_players_n"),
         "PASSWORD" => Filled("TOUR_REG_PASSWORD", []),
         "MIN_REG_AGE" => Same("TOUR_REG_REJ_MIN_REG_AGE", v, "registered_before_date", "player_reg_date"),
@@ -200,7 +209,9 @@ public static class AlertTexts
     private static AlertBox Banned(string key, AlertValues v, string reason, string until)
     {
         var type = v["type"] switch { "PERMA" => "PERM", "UNTIL" => "UNTIL", _ => "" };
-        return type == "" ? AlertBox.Nothing : Filled(key + type + (reason != "" ? "_REASON" : ""), new() { ["until_date"] = until, ["reason"] = reason });
+        return type == ""
+            ? AlertBox.Nothing
+            : Filled(key + type + (reason != "" ? "_REASON" : ""), new() { ["until_date"] = until, ["reason"] = reason });
     }
 
     private static string Words(string key) => Localization.getString("alert", key);

@@ -12,7 +12,8 @@ public static class ReactivationTexts
         var prizes = new List<string>();
         if (v.Number("first_chips") > 0) prizes.Add(Filled("REACT_PRIZE_CHIPS", new() { ["chips"] = Money(v.Number("first_chips")) }));
         if (v.Integer("first_subs_days") > 0) prizes.Add(Filled("REACT_PRIZE_VIP", new() { ["first_subs_days"] = v.Integer("first_subs_days") }));
-        if (v.Integer("first_token_perc") > 0) prizes.Add(Filled("REACT_PRIZE_TOKEN", new() { ["first_token_perc"] = v.Integer("first_token_perc") }));
+        if (v.Integer("first_token_perc") > 0)
+            prizes.Add(Filled("REACT_PRIZE_TOKEN", new() { ["first_token_perc"] = v.Integer("first_token_perc") }));
         if (prizes.Count > 0) text += "\n" + Words("REACT_PRIZE_AWARDED") + " " + string.Join(", ", prizes);
         if (v.Integer("loops") >= 1) text += "\n" + Offer(v);
         return text + Games(v);
@@ -27,7 +28,8 @@ public static class ReactivationTexts
     {
         if (v.Integer("rounds") == TotalHands(v)) return "\n" + Filled("REACT_BONUS_COMPLETE", new() { ["total_chips"] = TotalChips(v) });
         var prize = Filled("REACT_PRIZE_CHIPS", new() { ["chips"] = Money(v.Number("loop_chips")) });
-        return Words("REACT_CONGRATS") + "\n" + EachLoop(v) + "\n" + Words("REACT_PRIZE_AWARDED") + " " + prize + "\n" + Progress(v, Values.Text(v.Number("loop_chips")));
+        return Words("REACT_CONGRATS") + "\n" + EachLoop(v) + "\n" + Words("REACT_PRIZE_AWARDED") + " " + prize + "\n"
+            + Progress(v, Values.Text(v.Number("loop_chips")));
     }
 
     private static string Offer(AlertValues v) => Filled("REACT_OFFER_DESC_FIRST",

@@ -25,7 +25,8 @@ public sealed partial class Hand
         {
             early = true;
             foreach (var seat in Live) seat.Shown = true;
-            audience.Send("EARLY_SHOWDOWN", new Record { ["players"] = Live.Select(seat => new Record { ["chair"] = seat.Chair, ["cards"] = Texts(seat.Cards) }) });
+            audience.Send("EARLY_SHOWDOWN",
+                new Record { ["players"] = Live.Select(seat => new Record { ["chair"] = seat.Chair, ["cards"] = Texts(seat.Cards) }) });
         }
         // Everybody is all in: each card gets its moment.
         if (early) yield return new Wait(AllInPause);

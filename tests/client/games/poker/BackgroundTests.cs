@@ -48,7 +48,8 @@ public sealed class BackgroundTests
         // A tournament brings its own room.
         void Show(string picture)
         {
-            PokerGameWindow.game = new TexasHoldem { iname = "/a/b/tpoker_holdem_nl_tour/1/2", table_bg_img_url_str = picture == "" ? null : service.Address + picture };
+            PokerGameWindow.game =
+                new TexasHoldem { iname = "/a/b/tpoker_holdem_nl_tour/1/2", table_bg_img_url_str = picture == "" ? null : service.Address + picture };
             window.ApplyBackgroundImage();
         }
     }

@@ -89,6 +89,7 @@ public sealed class BuyInTests : IDisposable
         Assert.Throws<ArgumentOutOfRangeException>(() => Ask("wrong", 10, 5, 5, 1));
     }
 
-    private void Ask(string who, double min, double max, double value, double step, double time = 0) => BuyInWindow.ShowWindow(min, max, value, step, time, "",
+    private void Ask(string who, double min, double max, double value, double step, double time = 0) =>
+        BuyInWindow.ShowWindow(min, max, value, step, time, "",
         amount => answers.Add(who + " " + Values.Text(amount)), () => answers.Add(who + " -"));
 }

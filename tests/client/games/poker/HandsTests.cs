@@ -53,7 +53,8 @@ public sealed class HandsTests
         var round = SeatedPlayer.Table.round_id;
 
         seated.Client.House.Do("drop");
-        seated.Until(() => seated.Client.Lines.Contains("Reconnect successful!") && SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION && SeatedPlayer.IsAtTable, 14);
+        seated.Until(() => seated.Client.Lines.Contains("Reconnect successful!") && SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION
+            && SeatedPlayer.IsAtTable, 14);
         seated.Wait(2);
 
         Assert.Equal(round, SeatedPlayer.Table.round_id);

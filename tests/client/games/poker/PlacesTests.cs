@@ -17,16 +17,19 @@ public class PlacesTests
         Assert.Equal(places.Skip(1).Select(place => place.Seat with { X = -place.Seat.X }), places.Skip(1).Reverse().Select(place => place.Seat));
         foreach (var stretch in (float[])[Narrow, Wide])
         {
-            var boxes = new List<(string What, float Left, float Top, float Right, float Bottom)> { ("the board", -211, 248, 211, 357), ("the pot", -75, 196, 75, 234) };
+            var boxes = new List<(string What, float Left, float Top, float Right,
+                float Bottom)> { ("the board", -211, 248, 211, 357), ("the pot", -75, 196, 75, 234) };
             for (var i = 0; i < chairs; i++)
             {
                 var (seat, bet, dealer) = places[i];
                 // The own seat is a wide plate with large cards above it, which are shown further up.
-                if (i == 0) boxes.AddRange([("own plate", -148, 562, 128, 646), ("own cards", -90, 462, 88, 562), ("own shown cards", -47, 362, 47, 424)]);
+                if (i == 0)
+                    boxes.AddRange([("own plate", -148, 562, 128, 646), ("own cards", -90, 462, 88, 562), ("own shown cards", -47, 362, 47, 424)]);
                 else
                 {
                     var x = seat.X * stretch;
-                    boxes.AddRange([(i + " cards", x - 46, seat.Y - 60, x + 71, seat.Y + 2), (i + " plate", x - 66, seat.Y + 2, x + 66, seat.Y + 58)]);
+                    boxes.AddRange(
+                        [(i + " cards", x - 46, seat.Y - 60, x + 71, seat.Y + 2), (i + " plate", x - 66, seat.Y + 2, x + 66, seat.Y + 58)]);
                 }
                 boxes.AddRange([Around(i + " bet", bet, 52), Around(i + " dealer", dealer, 16)]);
 
@@ -35,7 +38,8 @@ public class PlacesTests
             }
             var clashes = from a in boxes
                           from b in boxes
-                          where string.CompareOrdinal(a.What, b.What) < 0 && a.Left < b.Right && b.Left < a.Right && a.Top < b.Bottom && b.Top < a.Bottom
+                          where string.CompareOrdinal(a.What, b.What) < 0 && a.Left < b.Right && b.Left < a.Right
+                              && a.Top < b.Bottom && b.Top < a.Bottom
                           select $"{a.What} and {b.What}";
             Assert.Equal("", string.Join(", ", clashes));
         }

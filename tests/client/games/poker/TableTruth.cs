@@ -46,7 +46,9 @@ internal static class TableTruth
         who += " " + player.name;
         Compare(found, who + " look", player.state == PlayerState.SAT_OUT ? PokerPlayerState.SITOUT : PokerPlayerState.SEATED, seat.state);
         Compare(found, who + " name", player.name, seat.NameText.Text);
-        Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING } ? Localized.Get("game", "ALLIN") : Short(player.chips), seat.ChipsText.Text);
+        Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING }
+            ? Localized.Get("game", "ALLIN")
+            : Short(player.chips), seat.ChipsText.Text);
         if (player.state == PlayerState.PLAYING && player.chair != table.acting_idx) Compare(found, who + " time bar", false, seat.Timer.Node.Active);
         if (table.state == TableState.WINNINGS)
         {
@@ -54,7 +56,8 @@ internal static class TableTruth
             CompareCards(window, table, seat, player, who, found);
             return;
         }
-        var paid = player.last_action is LastPlayerActionType.BET or LastPlayerActionType.CALL or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN;
+        var paid = player.last_action is LastPlayerActionType.BET or LastPlayerActionType.CALL or LastPlayerActionType.RAISE
+            or LastPlayerActionType.ALLIN;
         var acted = paid ? player.bet > 0 : player.last_action is not (null or LastPlayerActionType.NONE);
         Compare(found, who + " badge", acted, seat.ActionImage.Active);
         if (paid && acted)
@@ -62,7 +65,8 @@ internal static class TableTruth
         CompareCards(window, table, seat, player, who, found);
     }
 
-    private static void CompareCards(PokerGameWindow window, TexasHoldem table, PokerPlayerComponent seat, Player player, string who, List<string> found)
+    private static void CompareCards(PokerGameWindow window, TexasHoldem table, PokerPlayerComponent seat, Player player,
+        string who, List<string> found)
     {
         // At the end of a hand, whoever doesn't show throws the cards away.
         var isOver = table.state == TableState.WINNINGS && (!player.cards_shown || (player.mucked && player.id == Player.self.id));
@@ -89,7 +93,8 @@ internal static class TableTruth
             Compare(found, $"board {i} seen", i < table.cards.Count, card.tr.Active);
             if (i >= table.cards.Count) continue;
             Compare(found, $"board {i}", table.cards[i], card.Picture.Card);
-            Compare(found, $"board {i} in place", true, Vector3.Distance(window.CardHandler.tableCardPositions[i].WorldPosition, card.tr.WorldPosition) < Near);
+            Compare(found, $"board {i} in place", true,
+                Vector3.Distance(window.CardHandler.tableCardPositions[i].WorldPosition, card.tr.WorldPosition) < Near);
             // A card that was turned over is drawn mirrored on its back, which reads the right way round.
             var across = Vector3.TransformNormal(Vector3.UnitX, card.tr.World).X;
             Compare(found, $"board {i} readable", true, across > 0 && Vector3.TransformNormal(Vector3.UnitY, card.tr.World).Y > 0);

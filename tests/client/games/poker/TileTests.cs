@@ -83,7 +83,8 @@ public sealed class TileTests : IDisposable
         Assert.True(Tables.IsOnlyGame("tpoker_omaha_nl-1"));
 
         GameManager.changeName("tpoker_omaha_nl-1", "tpoker_omaha_nl-2", "Two");
-        Callback.dispatch(game, GameCoreCallbacks.GAME_NAME_CHANGE.getTag(), new Record { ["old_iname"] = "tpoker_omaha_nl-1", ["old_name"] = "One" });
+        Callback.dispatch(game, GameCoreCallbacks.GAME_NAME_CHANGE.getTag(),
+            new Record { ["old_iname"] = "tpoker_omaha_nl-1", ["old_name"] = "One" });
         var entry = Tables.GetGameEntry("tpoker_omaha_nl-2")!;
         Assert.True(Tables.IsOnlyGame("tpoker_omaha_nl-2"));
         Assert.Equal("Two", entry.Display.Get<PokerMultitableHelper>()!.Title.Text);

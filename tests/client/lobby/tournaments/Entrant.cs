@@ -99,7 +99,8 @@ internal sealed class Entrant : IDisposable
         Client.House.Ask(_ => tournament.Seating.Seats.Single(seat => seat.Player.Name == name).Chips += chips);
 
     /// <summary>Where the house has the player sitting.</summary>
-    public string? TableInHouse(Tournament tournament) => Client.House.Ask(casino => tournament.Seating.TableOf(casino.Accounts.Find(name)!)?.Instance);
+    public string? TableInHouse(Tournament tournament) =>
+        Client.House.Ask(casino => tournament.Seating.TableOf(casino.Accounts.Find(name)!)?.Instance);
 
     /// <summary>Returns when it is back.</summary>
     public void LoseConnection()

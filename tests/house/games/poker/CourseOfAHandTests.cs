@@ -95,7 +95,8 @@ public sealed class CourseOfAHandTests
 
         room.Until(() => patient.Seat.Cards.Length == 2);
 
-        Assert.Equal("CA_MSG_BIG_BLIND_Q", Assert.Single(patient.Heard, message => message.command!.EndsWith("BLIND_Q") && message.Field(2) == "5").command);
+        Assert.Equal("CA_MSG_BIG_BLIND_Q",
+            Assert.Single(patient.Heard, message => message.command!.EndsWith("BLIND_Q") && message.Field(2) == "5").command);
         Assert.Equal(table.Rules.BigBlind, patient.Seat.Paid);
     }
 

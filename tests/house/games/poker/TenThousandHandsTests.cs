@@ -12,12 +12,14 @@ public class TenThousandHandsTests
         var room = new Room();
         var scheduler = room.Casino.Scheduler;
         var table = room.Open(new TableRules { Name = "Primrose", SmallBlind = 2.5m });
-        var players = Enumerable.Range(0, 6).Select(i => room.Casino.Accounts.Add(new Account { Id = $"{i}", Name = $"Bot {i}", IsBot = true })).ToList();
+        var players = Enumerable.Range(0, 6)
+            .Select(i => room.Casino.Accounts.Add(new Account { Id = $"{i}", Name = $"Bot {i}", IsBot = true })).ToList();
         foreach (var player in players) room.Casino.Ledger.Give(player, 1_000_000.5m, Reason.Opening);
         var total = players.Sum(player => player.Balance);
 
         var random = new Random(7);
-        var brains = players.ToDictionary(player => player, player => new Brain(new Temper(0.2 * players.IndexOf(player), 1 - 0.2 * players.IndexOf(player)), random, deals: 20));
+        var brains = players.ToDictionary(player => player, player =>
+            new Brain(new Temper(0.2 * players.IndexOf(player), 1 - 0.2 * players.IndexOf(player)), random, deals: 20));
         table.Asked += question => scheduler.After(0.5, () => BotPlay.Answer(table, question, brains[question.Seat.Player]));
 
         var played = 0;
