@@ -62,16 +62,21 @@ internal static class GameBench
 
     private static Dictionary<string, double> Empty() => Measure(new ProcessStartInfo("dotnet", [Bench, EmptyWindow.Argument]));
 
-    private static Dictionary<string, double> Play(string home, string task) => Measure(new ProcessStartInfo(Path.Combine(Top, "play"))
+    private static Dictionary<string, double> Play(string home, string task)
     {
-        Environment =
+        // A remembered login would lead past the login window.
+        foreach (var file in Directory.GetFiles(home, "preferences.json*", SearchOption.AllDirectories)) File.Delete(file);
+        return Measure(new ProcessStartInfo(Path.Combine(Top, "play"))
         {
-            ["DOTNET_STARTUP_HOOKS"] = Bench,
-            ["XDG_DATA_HOME"] = home,
-            ["XDG_CACHE_HOME"] = home,
-            [Visitor.TaskVariable] = task,
-        },
-    });
+            Environment =
+            {
+                ["DOTNET_STARTUP_HOOKS"] = Bench,
+                ["XDG_DATA_HOME"] = home,
+                ["XDG_CACHE_HOME"] = home,
+                [Visitor.TaskVariable] = task,
+            },
+        });
+    }
 
     /// <summary>Runs a program to its end. Its moments are counted from the command.</summary>
     private static Dictionary<string, double> Measure(ProcessStartInfo command)

@@ -48,7 +48,7 @@ internal sealed partial class Visitor : Component
     {
         yield return Await(() => SceneLoader.instance is { Progress: 1 }, "The end of the loading");
         longest = TimeSpan.Zero;
-        yield return Await(() => LoadingScreen.instance is { isFinished: true }, "The login window");
+        yield return Await(() => LoadingScreen.instance is { isFinished: true } && Current == WindowID.Login, "The login window");
         Figures.Mark(Figures.LoginWindow);
         Figures.Tell(Figures.Opening + WindowID.Login, longest.TotalMilliseconds);
         if (Environment.GetEnvironmentVariable(TaskVariable) == WholeTour)
