@@ -14,8 +14,9 @@ namespace client.games.casino;
 public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     where TGame : CasinoGame<TServer, TClient> where TServer : struct, Enum where TClient : struct, Enum
 {
+    private static PendingStart start = null!;
+
     private readonly Subscriptions always = new();
-    private PendingStart start = null!;
     private TGame? shown;
     private bool holdsRewards;
 
@@ -37,6 +38,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
         || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
+
+    /// <summary>The server has refused a machine, so the next click may ask again.</summary>
+    public static void CancelStartingGame() => start?.Cancel();
 
     /// <summary>Also called for a window that is open already, when a lost connection is back.</summary>
     public sealed override void OnActivated()
@@ -73,8 +77,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         else if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
         else if (PlayButton.IsUsable) PlayButton.Clicked.Invoke();
     }
-
-    public void CancelStartingGame() => start.Cancel();
 
     /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back, nor go on asking for chips.</summary>
     public void OnDeletingGame(Message message)
@@ -141,13 +143,16 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         Kind.Shown = () => game;
         Kind.Bind = other => game = (TGame)other;
         Kind.OnBuyInRange = OnBuyInRange;
+        AlertManager.GameRefused += CancelStartingGame;
         always.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
     }
 
     protected override void OnDestroyed()
     {
+        AlertManager.GameRefused -= CancelStartingGame;
         always.Clear();
         Heard.Clear();
+        start = null!;
         game = null;
     }
 

@@ -16,6 +16,7 @@ public sealed class PendingStart : Component
     public const float TimeoutSeconds = 15;
 
     private readonly Subscriptions always = new(), arrival = new();
+    private readonly Lock startGameLock = new();
     private string manager = "";
     private GameServerProtocol? askedOn;
     private double askedAt;
@@ -26,17 +27,20 @@ public sealed class PendingStart : Component
     /// <summary>Asks a manager for a game, unless one is awaited already.</summary>
     public void Begin(string manager, MethodName request, params object?[] parameters)
     {
-        if (startingGame != "") return;
-        var protocol = ConnectionManager.Instance.Protocol;
-        protocol.api.callMethod(request, parameters, manager);
-        this.manager = manager;
-        askedOn = protocol;
-        askedAt = Clock.Now;
+        lock (startGameLock)
+        {
+            if (startingGame != "") return;
+            var protocol = ConnectionManager.Instance.Protocol;
+            protocol.api.callMethod(request, parameters, manager);
+            this.manager = manager;
+            askedOn = protocol;
+            askedAt = Clock.Now;
+        }
     }
 
     public void Cancel()
     {
-        manager = "";
+        lock (startGameLock) manager = "";
         arrival.Clear();
     }
 
@@ -77,7 +81,6 @@ public sealed class PendingStart : Component
 
     protected override void OnCreated()
     {
-        AlertManager.GameRefused += Cancel;
         always.Add(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         always.Add(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         always.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
@@ -85,7 +88,6 @@ public sealed class PendingStart : Component
 
     protected override void OnDestroyed()
     {
-        AlertManager.GameRefused -= Cancel;
         always.Clear();
         arrival.Clear();
     }

@@ -48,13 +48,13 @@ public sealed partial class CameraController
     public void OnBetAccepted(Message message)
     {
         var position = (string)message.data!;
-        Board.UpdateBet(position, Table.get_bet(position));
-        UpdateBalanceBet();
+        Log.Plain($"on bet accepted: {position} {Table.get_bet(position)}");
+        ShowBet(position);
     }
 
     public void OnBetRejected(Message message)
     {
-        OnBetAccepted(message);
+        ShowBet((string)message.data!);
         Board.CantBet();
     }
 
@@ -72,5 +72,11 @@ public sealed partial class CameraController
     public void OnDeleteGame(Message message)
     {
         if (GameManager.getGameIndex(Table.iname!) < 0) CloseWindow();
+    }
+
+    private void ShowBet(string position)
+    {
+        Board.UpdateBet(position, Table.get_bet(position));
+        UpdateBalanceBet();
     }
 }

@@ -2,7 +2,6 @@ using client.games.casino.roulette.board;
 using client.games.casino.roulette.overlay;
 using client.games.casino.roulette.table;
 using client.games.casino.roulette.wheel;
-using core.models.casino;
 
 namespace client.games.casino.roulette;
 
@@ -13,7 +12,6 @@ public sealed partial class CameraController
     private const float TableBack = 1.773f;
 
     public RouletteBet Board = null!;
-    public TableSetting EU = new(RouletteVariant.EU), US = new(RouletteVariant.US);
     public Camera cam = new() { Near = 0.3f, Far = 60, KeepsWidth = true };
     public Node camParent = new("CameraParent");
 
@@ -36,18 +34,14 @@ public sealed partial class CameraController
     public DeveloperOverlay Developer = null!;
     public AudioSource Audio = new(), WheelAudio = new();
 
-    /// <summary>The wheel and the cloth that are on the table.</summary>
-    public TableSetting Shown => wheelState == WheelState.US ? US : EU;
-
     /// <summary>The table with the rig. Its meshes and pictures are made only when it is first shown.</summary>
     internal Node BuildSpace()
     {
         Board = new RouletteBet(this);
-        var wheels = new Node("Wheels") { Position = WheelShape.Centre, Scale = new Vector3(WheelShape.Radius) };
         var furniture = new Node("Table").Put(0, 0, TableBack).Show(false).Holding(
             new TableModel(),
             table = ClothPrint.NewSheet(),
-            wheels.Holding(EU.Resting, EU.Spinning, US.Resting, US.Spinning),
+            BuildWheels(),
             Board.Places);
         HideShowObjects = [furniture];
 
@@ -95,7 +89,9 @@ public sealed partial class CameraController
 
     private static StateMachine Pops() => new StateMachine().State("Still")
         .State("WinningNumberPop", new Clip("pop").Scale("Bg", Curve.Smooth((0, 0.6f), (0.18f, 1.16f), (0.4f, 1))))
-        .State("WinningNumberPopIn", new Clip("pop in").Scale("", Curve.Smooth((0, 0.2f), (0.2f, 1.08f), (0.4f, 1))));
+        .State("WinningNumberPopIn", new Clip("pop in").Scale("", Curve.Smooth((0, 0.2f), (0.2f, 1.08f), (0.4f, 1))))
+        .Rule("Still", "WinningNumberPopIn", When.Integer("idx", 1))
+        .Rule("Still", "WinningNumberPop", When.Integer("idx", 2));
 
     private Button ZoomButton(string icon, bool zoomIn)
     {

@@ -1,5 +1,4 @@
 using client.games.casino.roulette.overlay;
-using client.games.casino.roulette.wheel;
 using client.lobby.rewards;
 using core.api;
 using core.models.casino;
@@ -15,7 +14,7 @@ public sealed partial class CameraController
 
     private static readonly Color hurry = Color.Hex("#FF5555");
 
-    private Routine? nextSpinAnim, winningsWait;
+    private Routine? nextSpinAnim;
 
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
     public static int winningNumber { get; private set; }
@@ -62,33 +61,18 @@ public sealed partial class CameraController
 
     public void OnWinnings(Message message) => ShowWinnings();
 
-    /// <summary>Plays one of the wheel's spins, never the last one again, with the rotor turned so that the ball finds this number.</summary>
-    public void StartSpin(int winningNumber)
-    {
-        var wheel = Shown;
-        var kind = wheel.Kind;
-        HideWheels();
-        var k = Enumerable.Range(0, kind.Spins.Length).Where(i => i + 1 != wheel.PreviousSpin).ToArray().RandomItem();
-        wheel.PreviousSpin = k + 1;
-        Log.Plain("idx: " + wheel.PreviousSpin);
-        wheel.Spinning.Show();
-        wheel.Spinning.Machine.Set(SpinningWheel.SpinIndex, k + 1);
-        var pockets = Array.IndexOf(kind.Numbers, kind.Landings[k]) - Array.IndexOf(kind.Numbers, winningNumber);
-        wheel.Spinning.RotorParent.Euler = new Vector3(0, kind.Step * pockets, 0);
-        WheelAudio.PlayOnce("sounds/" + kind.Spins[k].Name);
-    }
-
     public void ShowWinnings()
     {
         RefreshWinHistory();
         UpdateBalanceBet();
-        var pop = winningNumbers.Node.Active ? "WinningNumberPop" : "WinningNumberPopIn";
+        var wasShown = winningNumbers.Node.Active;
         winningNumbers.Show();
-        WinningNumbersPopIn.Play(pop);
+        WinningNumbersPopIn.Set("idx", wasShown ? 2 : 1);
+        WinningNumbersPopIn.Play(wasShown ? "WinningNumberPop" : "WinningNumberPopIn");
 
         var winners = Table.getWinners(false);
         var ownWin = Table.self_winnings > 0;
-        if (IsLive) winningsWait = Run(ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds));
+        if (IsLive) anims[WinningsWait] = Run(ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds));
         if (winners.Count == 0)
         {
             ChestPanel.instance?.EnableAutoShowAndDisplay();
@@ -106,6 +90,7 @@ public sealed partial class CameraController
 
     public void RefreshWinHistory()
     {
+        Log.Plain("the winning number is: " + winningNumber);
         winningNumber = Table.winner_num;
         if (winningNumber != -1) winningNumbers.Put(winningNumber, Table.win_history);
     }
@@ -140,12 +125,5 @@ public sealed partial class CameraController
             nextSpinTimerText.Color = seconds <= HurrySeconds ? hurry : Color.White;
             yield return Wait.Moment(end - seconds + 1);
         }
-    }
-
-    private void HideWheels()
-    {
-        WheelAudio.Stop();
-        EU.Hide();
-        US.Hide();
     }
 }

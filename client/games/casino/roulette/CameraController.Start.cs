@@ -78,6 +78,7 @@ public sealed partial class CameraController
         asking = table;
         question.Add(table, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
         var (least, most, suggested) = (table.buyin_min, table.buyin_max_possible, table.buyin_suggested);
+        Log.Plain("onBuyinRange called");
         Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
         BuyInWindow.ShowWindow(least, most, suggested, "", amount => BuyIn(table, amount), () => Decline(table));
     }
@@ -105,6 +106,7 @@ public sealed partial class CameraController
         Answered(table);
         declinedIn = Clock.Frame;
         var isOpen = GameManager.getGameIndex(table.iname!) >= 0;
+        if (isOpen) Log.Plain($"chips: {table.self_chips} minbet: {table.minbet}");
         if (isOpen && table.self_chips >= table.minbet)
         {
             if (table.self_playerstate == PlayerState.SAT_OUT) table.Send(MethodName.SitIn);

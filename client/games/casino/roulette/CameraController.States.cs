@@ -1,4 +1,3 @@
-using client.games.casino.roulette.board;
 using client.lobby.rewards;
 
 namespace client.games.casino.roulette;
@@ -8,9 +7,16 @@ public sealed partial class CameraController
 {
     private const float MoveSeconds = 1;
 
+    // The places in anims.
+    private const int CameraMove = 0, WinningsWait = 2;
+
+    private readonly Routine?[] anims = new Routine?[3];
     private GameState _state;
-    private Routine? cameraMove;
+    private Variant _variant = Variant.MULTI;
     private bool animateStateChange = true;
+
+    /// <summary>Called when a move has come to its end.</summary>
+    public delegate void AnimCallback();
 
     /// <summary>The camera is on its way to another state.</summary>
     public bool inAnimation { get; private set; }
@@ -35,7 +41,7 @@ public sealed partial class CameraController
             // The wheel needs the room of the chips.
             Board.ShowTray(value != GameState.Spin, animateStateChange ? MoveSeconds / 2 : 0);
             if (value == GameState.Bet) nextSpinAnim = Run(AnimateNextSpin());
-            cameraMove = Run(value switch
+            anims[CameraMove] = Run(value switch
             {
                 GameState.Bet => MoveRig(BetCamera, Arrived),
                 GameState.Spin => MoveRig(WheelCamera, PivotOnBowl),
@@ -44,31 +50,16 @@ public sealed partial class CameraController
         }
     }
 
-    /// <summary>Setting it stops the wheel and clears the board.</summary>
-    public WheelState wheelState
-    {
-        get;
-        set
-        {
-            field = value;
-            HideWheels();
-            Shown.Resting.Active = true;
-            Developer.WinningNumberDropdown.Options = [.. Shown.Kind.Numbers.Select(number => new Option($"{number}"))];
-            table.Material = Shown.Cloth.Material();
-            Board.wheelState = value == WheelState.US ? RouletteBet.WheelState.US : RouletteBet.WheelState.EU;
-        }
-    }
-
     public Variant variant
     {
-        get;
+        get => _variant;
         set
         {
-            field = value;
+            _variant = value;
             nextSpinHeadlineText.Text = Localized.Get("roulette", value == Variant.MULTI ? "NEXT_SPIN" : "TIME_TO_BET");
             PlayerBanner.Active = value == Variant.MULTI;
         }
-    } = Variant.MULTI;
+    }
 
     public static float CubicEaseInOut(float t) => t < 0.5f ? 4 * t * t * t : 1 + 4 * MathF.Pow(t - 1, 3);
 
@@ -87,15 +78,15 @@ public sealed partial class CameraController
 
     public void SetWheelDropdown(int idx) => wheelState = idx == 0 ? WheelState.EU : WheelState.US;
 
-    public Steps AnimateTransform(Node[] target, Node[] start, Node[] end, float time, Action? cb) =>
+    public Steps AnimateTransform(Node[] target, Node[] start, Node[] end, float time, AnimCallback? cb) =>
         AnimateTransformAndLocalPosition(target, start, end, [], [], [], time, cb);
 
-    public Steps AnimateLocalPosition(Node[] target, Vector3[] start, Vector3[] end, float time, Action? cb) =>
+    public Steps AnimateLocalPosition(Node[] target, Vector3[] start, Vector3[] end, float time, AnimCallback? cb) =>
         AnimateTransformAndLocalPosition([], [], [], target, start, end, time, cb);
 
     /// <summary>Moves some objects from pose to pose in the world, and others from place to place within their parents.</summary>
     public Steps AnimateTransformAndLocalPosition(
-        Node[] target, Node[] start, Node[] end, Node[] localTarget, Vector3[] localStart, Vector3[] localEnd, float time, Action? cb)
+        Node[] target, Node[] start, Node[] end, Node[] localTarget, Vector3[] localStart, Vector3[] localEnd, float time, AnimCallback? cb)
     {
         var from = Array.ConvertAll(start, pose => (pose.WorldPosition, pose.WorldRotation));
         var to = Array.ConvertAll(end, pose => (pose.WorldPosition, pose.WorldRotation));
@@ -121,7 +112,7 @@ public sealed partial class CameraController
     }
 
     // On the way the zoom and the swing about the bowl go back to nothing.
-    private Steps MoveRig(Node marker, Action arrived) => AnimateTransformAndLocalPosition(
+    private Steps MoveRig(Node marker, AnimCallback arrived) => AnimateTransformAndLocalPosition(
         [Node], [Node], [marker], [cam.Node, camParent], [cam.Node.Position, camParent.Position], [default, default], MoveSeconds, arrived);
 
     private void PlaceRig(Node marker)

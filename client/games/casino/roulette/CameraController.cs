@@ -16,6 +16,7 @@ public sealed partial class CameraController : Singleton<CameraController>
 
     private readonly Subscriptions subscriptions = new();
     private Routine? bannerCount;
+    private int _numPlayers;
     private double _totalBet;
 
     /// <summary>Where the camera is: above the whole table, the cloth or the wheel.</summary>
@@ -32,10 +33,10 @@ public sealed partial class CameraController : Singleton<CameraController>
     /// <summary>How many have bet in this round.</summary>
     public int NumPlayers
     {
-        get;
+        get => _numPlayers;
         set
         {
-            field = value;
+            _numPlayers = value;
             WriteBanner(_totalBet);
         }
     }
@@ -145,8 +146,7 @@ public sealed partial class CameraController : Singleton<CameraController>
     /// <summary>Ends the camera's move, the countdown and the wait after the winnings, which then sends nothing.</summary>
     public void StopAnimations()
     {
-        Stop(cameraMove);
-        Stop(winningsWait);
+        foreach (var anim in anims) Stop(anim);
         Stop(nextSpinAnim);
         inAnimation = isCameraMoving = false;
     }
@@ -158,11 +158,18 @@ public sealed partial class CameraController : Singleton<CameraController>
         WheelCamera.LookAt(bowlCenter.WorldPosition);
         BetCamera.WorldPosition = Clamped(BetCamera.WorldPosition, 0);
         SetNavButtons(false);
+        AlertManager.GameRefused += CancelStartingGame;
         Node.Active = false;
+        Log.Plain("3d roulette deactivated");
     }
+
+    protected override void OnEnabled() => Log.Plain("3d roulette enabled");
+
+    protected override void OnDisabled() => Log.Plain("3d roulette disabled");
 
     protected override void OnDestroyed()
     {
+        AlertManager.GameRefused -= CancelStartingGame;
         subscriptions.Clear();
         if (instance == this) game = null;
         base.OnDestroyed();
@@ -216,6 +223,7 @@ public sealed partial class CameraController : Singleton<CameraController>
 
     private Steps CountBanner(double from, double to)
     {
+        Log.Plain($"animating from {from} to {to}");
         for (var start = Clock.Now; Clock.Now - start < BannerSeconds;)
         {
             WriteBanner(double.Lerp(from, to, QuintEaseInOut((float)(Clock.Now - start) / BannerSeconds)));

@@ -15,13 +15,14 @@ internal sealed class ChipSet
 
     private readonly Material shade = Finish.Flat();
 
-    public Material Material { get; } = new() { Shine = 0.1f };
+    public Material ChipMaterial { get; } = new() { Shine = 0.1f };
 
-    private Mesh[] Meshes => field ??= [.. Faces.Select((_, i) => Disc(i))];
+    // The largest chip first.
+    private Mesh[] ChipPrefabs => field ??= [.. Faces.Select((_, i) => Disc(i)).Reverse()];
     private Mesh Shadow => field ??= Finish.Shade(Radius * 1.35f, 0.65f, 0.55f);
 
     /// <summary>Writes the values on the faces.</summary>
-    public void Mint(string[] values) => (Material.Texture ??= new Texture(Side * Faces.Length, Side)).Paint(canvas =>
+    public void Mint(string[] values) => (ChipMaterial.Texture ??= new Texture(Side * Faces.Length, Side)).Paint(canvas =>
     {
         foreach (var (face, value) in Faces.Zip(values))
         {
@@ -31,7 +32,7 @@ internal sealed class ChipSet
         }
     });
 
-    public Node NewChip(int index) => Finish.Piece("Chip", Meshes[index], Material);
+    public Node NewChip(int index) => Finish.Piece("Chip", ChipPrefabs[^(index + 1)], ChipMaterial);
 
     public Node NewShadow() => Finish.Piece("Shadow", Shadow, shade).Put(0.008f, 0.002f, -0.01f);
 

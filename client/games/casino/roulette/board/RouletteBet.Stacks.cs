@@ -1,6 +1,6 @@
 namespace client.games.casino.roulette.board;
 
-// The chips on the cloth. A place's chips are its children.
+// The chips on the cloth.
 public sealed partial class RouletteBet
 {
     private const float FirstChip = 0.005f, Narrow = 0.7f;
@@ -8,7 +8,9 @@ public sealed partial class RouletteBet
     // Where the two zeros meet, the places lie too close for whole chips.
     private static readonly string[] crowded = ["z1_4_US", "z1_7_US", "z1_8_US", "z1_9_US"];
 
-    private readonly Dictionary<Node, double> bets = [];
+    // The amount and the chips on each place, by its name.
+    private readonly Dictionary<string, double> bets = [];
+    private readonly Dictionary<string, List<Node>> betsGo = [];
     private readonly ChipSet chips = new();
 
     /// <summary>The place of a position on the cloth that is laid.</summary>
@@ -21,8 +23,8 @@ public sealed partial class RouletteBet
         Log.Plain($"updatebet {position}: {value}");
         if (PlaceOf(position) is { } place)
         {
-            bets[place] = Math.Max(value, 0);
-            if (value > 0) RefreshBets(place);
+            bets[place.Name] = Math.Max(value, 0);
+            if (value > 0) RefreshBets(place, place.Name);
             else ClearBet(place, false);
         }
         if (value > 0) AddUnlockBetSound();
@@ -36,13 +38,15 @@ public sealed partial class RouletteBet
     }
 
     /// <summary>Stacks a place's bet, the largest chips lowest. What is left below the smallest chip is one more of those.</summary>
-    public void RefreshBets(Node place)
+    public void RefreshBets(Node place, string name)
     {
-        TakeChips(place);
-        var width = crowded.Contains(place.Name) ? Narrow : 1;
+        Log.Plain($"refreshbets: {place.Name} {name}");
+        TakeChips(name);
+        betsGo[name] = [];
+        var width = crowded.Contains(name) ? Narrow : 1;
         Stack(chips.NewShadow());
         var height = FirstChip;
-        for (var left = bets[place]; left > 0; height += ChipSet.Thickness)
+        for (var left = bets[name]; left > 0; height += ChipSet.Thickness)
         {
             var index = Math.Max(0, Array.FindLastIndex(betValues, value => value <= left));
             Stack(chips.NewChip(index)).Position = Vector3.UnitY * height;
@@ -53,6 +57,7 @@ public sealed partial class RouletteBet
         {
             piece.Scale = new Vector3(width, 1, width);
             piece.SetParent(place);
+            betsGo[name].Add(piece);
             return piece;
         }
     }
@@ -60,26 +65,33 @@ public sealed partial class RouletteBet
     /// <summary>Once the wheel turns, the chips stay.</summary>
     public void ClearBet(Node place, bool playSound)
     {
+        Log.Plain("clearing " + place.Name);
         if (!IsOpen) return;
-        bets[place] = 0;
-        TakeChips(place);
+        bets[place.Name] = 0;
+        TakeChips(place.Name);
         if (playSound) audio.PlayOnce(ClearBetSound);
     }
 
     public void ClearBets(bool playSound)
     {
-        foreach (var place in bets.Keys) TakeChips(place);
+        Log.Plain("clearbets called");
+        foreach (var name in bets.Keys) TakeChips(name);
         bets.Clear();
         if (playSound) audio.PlayOnce(ClearBetsSound);
     }
 
     public void RefreshAllBets()
     {
-        foreach (var position in Game.bet_positions) UpdateBet(position, Game.get_bet(position));
+        foreach (var position in Game.bet_positions)
+        {
+            Log.Plain($"refreshing bet: {position}: {Game.get_bet(position)}");
+            UpdateBet(position, Game.get_bet(position));
+        }
     }
 
-    private static void TakeChips(Node place)
+    private void TakeChips(string name)
     {
-        foreach (var piece in place.Children.ToArray()) piece.Destroy();
+        if (!betsGo.Remove(name, out var pieces)) return;
+        foreach (var piece in pieces) piece.Destroy();
     }
 }

@@ -26,8 +26,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     private static readonly int[] timesMinbet = [1, 5, 10, 50];
 
     private Routine? animMaxBet;
-    private Vector2? mouseOrigin;
-    private bool wontBet;
+    private Vector2 mouseOrigin;
+    private bool isPressed, wontBet;
 
     public enum WheelState { EU, US }
 
@@ -50,6 +50,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         {
             Log.Plain("setting minbet to: " + value);
             if (minbetValues.Any(known => known == Math.Round(value))) betValues = ValuesOf(value);
+            foreach (var (i, chip) in betValues.Index()) Log.Plain($"bet values {i}: {chip}");
             string[] captions = [.. betValues.Select(chip => chip.MoneyFormat(reduce: chip >= 10000))];
             foreach (var (label, caption) in BetLabels.Zip(captions))
             {
@@ -77,13 +78,21 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     public double balance
     {
         get => BalanceText.Value;
-        set => BalanceText.Value = value;
+        set
+        {
+            Log.Plain("setting balance to: " + value);
+            BalanceText.Value = value;
+        }
     }
 
     public double totalBet
     {
         get => BetText.Value;
-        set => BetText.Value = value;
+        set
+        {
+            Log.Plain("setting total bet: " + value);
+            BetText.Value = value;
+        }
     }
 
     /// <summary>No button and no other window lies between the pointer and the table.</summary>
@@ -94,13 +103,15 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     private bool IsOpen => controller.state == CameraController.GameState.Bet;
 
-    private bool HasStrayed => mouseOrigin is { } origin && !controller.inAnimation && Vector2.Distance(Pointer.Position, origin) > TapPixels;
-
     private static Roulette Game => CameraController.game!;
 
     public static string PositionOf(Node place) => place.Name.Replace(American, "", StringComparison.Ordinal);
 
-    public void SetMinbet(int idx) => minbet = minbetValues[idx];
+    public void SetMinbet(int idx)
+    {
+        Log.Plain("minbet changed to: " + minbetValues[idx]);
+        minbet = minbetValues[idx];
+    }
 
     public void SetBetValueIdx(int idx)
     {
@@ -115,8 +126,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     {
         ClearBets(false);
         RefreshAllBets();
-        betLocked = wontBet = false;
-        mouseOrigin = null;
+        betLocked = wontBet = isPressed = false;
     }
 
     public void ShowTray(bool on, float seconds)
@@ -136,11 +146,13 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public void OnBetClick()
     {
-        var dragged = wontBet || HasStrayed;
-        mouseOrigin = null;
-        wontBet = false;
+        FollowPress();
+        Log.Plain($"state {controller.state} ispinching {controller.isPinching} wontbet {wontBet}");
+        var dragged = wontBet;
+        isPressed = wontBet = false;
         if (dragged || controller.isPinching || betLocked || !IsOpen) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
+        Log.Plain(place.Name);
         if (betValueIdx == Eraser) CallClearBet(place);
         else AddBet(place, betValues[betValueIdx]);
     }
@@ -154,15 +166,15 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         else
         {
             betLocked = true;
-            bets[place] = amount;
+            bets[place.Name] = amount;
             Game.Send(MethodName.SetBet, position, amount);
         }
     }
 
     public void CallClearBet(Node place)
     {
-        if (bets.GetValueOrDefault(place) <= 0) return;
-        bets[place] = 0;
+        if (bets.GetValueOrDefault(place.Name) <= 0) return;
+        bets[place.Name] = 0;
         Game.Send(MethodName.SetBet, PositionOf(place), 0);
     }
 
@@ -177,13 +189,23 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         if (IsOpen && Pointer.WentDown() && Pointer.Held())
         {
             mouseOrigin = Pointer.Position;
+            isPressed = true;
             wontBet = false;
         }
-        if (!Pointer.Held()) mouseOrigin = null;
-        wontBet |= HasStrayed;
+        if (!Pointer.Held()) isPressed = false;
+        FollowPress();
     }
 
     private static double[] ValuesOf(double minbet) => [.. timesMinbet.Select(times => times * minbet)];
+
+    private void FollowPress()
+    {
+        if (!isPressed || wontBet || controller.inAnimation) return;
+        var distance = Vector2.Distance(Pointer.Position, mouseOrigin);
+        if (distance <= TapPixels) return;
+        Log.Plain($"distance is {distance} setting wontbet to true");
+        wontBet = true;
+    }
 
     private void SendLocked(MethodName request)
     {

@@ -20,10 +20,9 @@ public sealed class RouletteMultitableHelper : Component
     public Image Timer = null!;
     public Label Title = null!;
     public NumberBoard WinHistory = null!;
-    public TileGlow Glow = null!;
 
-    /// <summary>The player has bet in the last round, and not yet in this one.</summary>
-    public bool IsActive => Glow.Node.Active;
+    /// <summary>Its flag "IsActive" lets the tile glow: the player has bet in the last round, and not yet in this one.</summary>
+    public Animator Pulse = null!;
 
     public void SetTitle(string title)
     {
@@ -37,9 +36,10 @@ public sealed class RouletteMultitableHelper : Component
         Stop(timerCo);
         var betting = game.state == RouletteServerState.STATE_BET;
         var nothingBet = FloatUtils.toFixed(game.self_total_bet, 2) == FloatUtils.toFixed(0, 2);
-        Glow.Show(betting && game.self_sitting_here && game.prev_bet_total > 0 && nothingBet);
+        Pulse.Set("IsActive", betting && game.self_sitting_here && game.prev_bet_total > 0 && nothingBet);
         Background.Sprite = (betting ? BetBlurBg : SpinBlurBg)[(int)game.variant];
         Timer.Node.Parent!.Active = betting;
+        if (betting) Log.Plain($"starting timer with: {game.state_seconds} / {game.state_seconds_left}");
         if (betting && IsLive) timerCo = Run(AnimateTimer(game.state_seconds, game.state_seconds_left));
         RefreshWinHistory(game);
     }
@@ -57,6 +57,7 @@ public sealed class RouletteMultitableHelper : Component
     public void RefreshWinHistory(Roulette game)
     {
         WinHistory.Show(game.winner_num != -1 && game.win_history.Count > 0);
+        Log.Plain("the winning number is: " + game.winner_num);
         WinHistory.Put(game.winner_num, game.win_history, EarlierNumbers);
     }
 
@@ -67,11 +68,16 @@ public sealed class RouletteMultitableHelper : Component
         var time = Picture("", Timer = Picture("").In(Look.Brass).Stretch()).In(Look.Night950).Named("Time").Stretch(8, 0, 8, 0).Show(false);
         time.Rect.SetInset(Edge.Bottom, 0, 8);
         Compose(
-            Glow = new TileGlow().Show(false),
+            new TileGlow().Named("Glow").Show(false),
             Background = new Image { Corners = 14, Covers = true }.Stretch(),
             Title = Kit.Title("", 27).At(Edge.TopLeft, 18, 12),
             CasinoKit.TileCloseButton(),
             WinHistory = new NumberBoard().Loose().At(Edge.TopRight, 8, 58).Show(false),
             time);
+        Pulse = Node.Add(new Animator(new StateMachine()
+            .State("Rest", new Clip("rest").Show("Glow", Curve.Straight((0, 0))))
+            .State("Active", new Clip("active").Show("Glow", Curve.Straight((0, 1))))
+            .Rule("Rest", "Active", When.Flag("IsActive"))
+            .Rule("Active", "Rest", When.Flag("IsActive", false))));
     }
 }

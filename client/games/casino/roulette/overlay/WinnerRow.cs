@@ -13,6 +13,7 @@ internal static class WinnerRow
     {
         var amount = player.won.MoneyFormat(reduce: false);
         Log.Plain($"winner: {player.name} {amount}");
+        Log.Plain("avatar: " + player.avatar_url);
         var avatar = new AvatarComponent().Named("Avatar").Size(44, 44).At(Edge.Left, 6);
         var name = Kit.Strong(player.name ?? "", 15).Named("NameText").At(Edge.TopLeft, 58, 5);
         name.FitInto(Width - 64, 15);

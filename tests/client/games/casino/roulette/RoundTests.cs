@@ -33,7 +33,7 @@ public class RoundTests
         var begun = Clock.Now;
         game.Until(() => View.WinPopup.Active);
         Assert.InRange(Clock.Now - begun, 7.5, 10);
-        Assert.Equal(("360", $"{number}", 1350), (View.WinPopupYouWonAmountText.Text, View.winningNumbers.Current.Text, Board.balance));
+        Assert.Equal(("360", $"{number}", 1350), (View.WinPopupYouWonAmountText.Text, View.winningNumbers.currentWinningNumber.Text, Board.balance));
         Assert.Equal(Table.getWinners(false).Select(winner => winner.name),
             View.WinPopupWinnerList.Children.Select(row => row.Find("NameText")!.Get<Label>()!.Text));
         Assert.True(View.WinPopupWinners.Active);
@@ -46,8 +46,8 @@ public class RoundTests
         player.Spin(0);
         game.Until(() => Table.state == STATE_PAY);
         Assert.False(View.WinPopupYouWon.ActiveInScene);
-        Assert.Equal("0", View.winningNumbers.Current.Text);
-        Assert.Contains($">{number}<", View.winningNumbers.Earlier.Text);
+        Assert.Equal("0", View.winningNumbers.currentWinningNumber.Text);
+        Assert.Contains($">{number}<", View.winningNumbers.lastWinningNumbers.Text);
         game.Until(() => Table.state == STATE_BET, seconds: 3);
     }
 
@@ -225,6 +225,8 @@ public class RoundTests
         player.Game.Until(() => second.state == STATE_BET, seconds: 1);
         Assert.Single(first.win_history);
         Assert.All(MultiTable.Instance.GetGameEntries(), entry => Assert.True(entry.IsActionRequired()));
+        player.Hear();
+        Assert.True(MultiTable.Instance.GetGameEntry(second.iname!)!.Display.Find("Glow")!.Active);
         player.Game.Eyes.Click(MultiTable.Instance.GetGameEntry(first.iname!)!.Display);
         Assert.Equal((WindowID.RouletteGame, first, 10), (Showing, Table, Board.betValues[0]));
 

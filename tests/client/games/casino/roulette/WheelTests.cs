@@ -13,15 +13,17 @@ public class WheelTests
     {
         using var player = new RoulettePlayer();
         player.Sit(manager);
-        var setting = View.Shown;
-        var wheel = setting.Spinning;
-        foreach (var number in setting.Kind.Numbers)
-            for (var played = new HashSet<int>(); played.Count < setting.Kind.Spins.Length;)
+        var kind = WheelKind.Of(Table.variant);
+        var machine = kind == WheelKind.American ? View.USWheelAnimationController : View.EUWheelAnimationController;
+        var wheel = machine.Node.Get<SpinningWheel>()!;
+        foreach (var number in kind.Numbers)
+            for (var played = new HashSet<int>(); played.Count < kind.Spins.Length;)
             {
-                var before = setting.PreviousSpin;
+                var before = machine.Get(SpinningWheel.SpinIndex);
                 View.StartSpin(number);
-                Assert.NotEqual(before, setting.PreviousSpin);
-                if (!played.Add(setting.PreviousSpin)) continue;
+                var spin = machine.Get(SpinningWheel.SpinIndex);
+                Assert.NotEqual(before, spin);
+                if (!played.Add(spin)) continue;
 
                 // Without waiting for the house, whose connection would be given up over all these minutes.
                 ConnectionManager.Instance.Enabled = false;
@@ -29,12 +31,12 @@ public class WheelTests
                 for (var end = Clock.Now + 9; Clock.Now < end;) App.Current.Step(3);
                 Matrix4x4.Invert(wheel.Rotor.World, out var toRotor);
                 var ball = Vector3.Transform(wheel.Ball.WorldPosition, toRotor);
-                var pocket = (1 + MathF.Atan2(ball.X, ball.Z) / MathF.Tau) * setting.Kind.Numbers.Length;
-                Assert.Equal(number, setting.Kind.Numbers[(int)MathF.Round(pocket) % setting.Kind.Numbers.Length]);
+                var pocket = (1 + MathF.Atan2(ball.X, ball.Z) / MathF.Tau) * kind.Numbers.Length;
+                Assert.Equal(number, kind.Numbers[(int)MathF.Round(pocket) % kind.Numbers.Length]);
                 Assert.Equal(MathF.Round(pocket), pocket, 0.02);
                 Assert.Equal(WheelShape.PocketFloor + WheelShape.Ball, ball.Y, 0.001);
             }
-        Assert.Equal(setting.Kind.Numbers.Length * 5, player.Game.Lines.Count(line => line.EndsWith("calling showwinnings")));
+        Assert.Equal(kind.Numbers.Length * 5, player.Game.Lines.Count(line => line.EndsWith("calling showwinnings")));
     }
 
     [Theory]
