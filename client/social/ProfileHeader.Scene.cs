@@ -90,8 +90,8 @@ public sealed partial class ProfileHeader
         var few = Cents(self.total_balance) < Cents(self.refill_max);
         if (few != RefillButton.Node.Active) RefillButton.Show(few);
         if (!few) return;
-        // A refill tops the balance up to a fixed amount.
-        var now = (self.refill_fillup - self.total_balance, self.refill_in_secs);
+        // A refill brings so much at most, and never more than is missing.
+        var now = (Math.Min(self.refill_max - self.total_balance, self.refill_fillup), self.refill_in_secs);
         if (now == refillShown) return;
         refillShown = now;
         RefillAmountLabel.Text = "+" + refillShown.Amount.MoneyFormat(false, false, true);

@@ -35,7 +35,18 @@ public sealed class Account
 
     public string Email { get; set; } = "";
 
-    public string ClientConfig { get; set; } = "";
+    public string ClientConfig
+    {
+        get;
+        set
+        {
+            field = value;
+            Choices = ClientChoices.Read(value);
+        }
+    } = "";
+
+    [JsonIgnore]
+    public ClientChoices Choices { get; private set; } = new();
 
     public bool Banned { get; set; }
 

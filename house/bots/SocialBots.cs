@@ -40,6 +40,8 @@ public sealed class SocialBots
     // A habit that one regular in so many has, the same ones in every run.
     private static bool Has(Account bot, string habit, int oneIn) => new RandomSource(0).For(habit + bot.Name).Next(oneIn) == 0;
 
+    private static bool PlaysInHungarian(Account person) => person.Choices.Language == "hu_HU";
+
     private IEnumerable<Account> FriendsOf(Account person) => Friendships.FriendsOf(person).Where(friend => friend.IsBot);
 
     private bool IsStranger(Account person, Account bot) => Friendships.Between(person, bot) == null && !person.Muted.Contains(bot.Id);
@@ -83,7 +85,7 @@ public sealed class SocialBots
     {
         var (person, bot) = asker.IsBot ? (asked, asker) : (asker, asked);
         if (!bot.IsBot || !welcomed.Add(person.Id)) return;
-        casino.Scheduler.After(10, () => Write(bot, person, PrivateTalk.ToNewFriend(Regulars.SpeaksHungarian(bot))));
+        casino.Scheduler.After(10, () => Write(bot, person, PrivateTalk.ToNewFriend(PlaysInHungarian(person))));
         casino.Scheduler.After(SecondsToWelcomeChips, () =>
         {
             if (Friendships.AreFriends(bot, person) && bot.Balance >= WelcomeChips) Friendships.GiveChips(bot, person, WelcomeChips);
@@ -93,7 +95,8 @@ public sealed class SocialBots
     private void Answer(Account person, Account bot, string line)
     {
         if (!bot.IsBot) return;
-        var choice = PrivateTalk.Answers(line).Where(answer => answer != lastAnswers.GetValueOrDefault((person, bot))).ToList();
+        var last = lastAnswers.GetValueOrDefault((person, bot));
+        var choice = PrivateTalk.Answers(line, PlaysInHungarian(person)).Where(answer => answer != last).ToList();
         var answer = lastAnswers[(person, bot)] = choice[random.Next(choice.Count)];
         // As long as it takes to type.
         casino.Scheduler.After(1.5 + answer.Length / 15.0, () => Write(bot, person, answer));

@@ -29,7 +29,7 @@ public static class CashierDesk
             var left = player.LastRefill.AddMinutes(RefillMinutes) - casino.Now;
             if (left > TimeSpan.Zero) throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, (int)Math.Ceiling(left.TotalSeconds));
             player.LastRefill = casino.Now;
-            casino.Ledger.Give(player, Fillup - total, Reason.Refill);
+            casino.Ledger.Give(player, Math.Min(RefillBelow - total, Fillup), Reason.Refill);
             request.Acknowledge(player.Balance);
         });
         On("LIST_COUNTRIES", ListCountries);

@@ -126,12 +126,13 @@ public abstract class GameInstance : IChipHolder
         Stir();
     }
 
-    /// <summary>Passes a line on to everyone who has not muted its writer.</summary>
+    /// <summary>Passes a line on to everyone who wants to hear its writer.</summary>
     public void Chat(Account writer, string line)
     {
         foreach (var watcher in Audience.Watchers)
         {
             var listener = watcher.Account;
+            if (Casino.People.ShutsOut(listener, writer)) continue;
             if (!listener.Muted.Contains(writer.Id)) watcher.Send(Wire.Pipe(Instance, "CHAT_ACK", writer.Id, writer.Name, line));
             else if (mutings.Add((listener.Id, writer.Id))) Audience.SendTo(writer, "CHAT_ACK_MUTED", listener.Id, listener.Name);
         }

@@ -26,9 +26,12 @@ public sealed class PrivateChat(Casino casino)
         : writer.Muted.Contains(reader.Id) ? "MUTED_BY_YOU"
         : reader.Muted.Contains(writer.Id) ? "MUTED"
         : !casino.People.Presence.IsOnline(reader) ? "OFFLINE"
-        : !reader.TakesPrivateChat ? "DISABLED"
+        : !reader.TakesPrivateChat || IsUnwanted(writer, reader) ? "DISABLED"
         : !MayWrite(writer, reader) ? "SUBSCRIPTION_EXPIRED"
         : null;
+
+    // Whoever has been written to may answer.
+    private bool IsUnwanted(Account writer, Account reader) => casino.People.ShutsOut(reader, writer) && !begun.Contains((reader, writer));
 
     private bool MayWrite(Account writer, Account reader) =>
         writer.IsBot || writer.IsVip(casino.Now) || begun.Contains((reader, writer)) || begun.Contains((writer, reader));

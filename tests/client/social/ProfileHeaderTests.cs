@@ -15,15 +15,15 @@ public sealed class ProfileHeaderTests : IDisposable
         Assert.False(header.RefillButton.Node.Active);
         client.House.Do("balance 1200");
         client.Until(() => header.RefillButton.Node.Active);
-        Assert.Equal("+8,800", header.RefillAmountLabel.Text);
+        Assert.Equal("+3,800", header.RefillAmountLabel.Text);
 
         // It slides in over the balance, and out again before the chips are sent for.
         client.Until(() => header.BalanceLabel.Color.A == 0);
         client.Eyes.Click(header.RefillButton);
         client.Pass(0.1);
         Assert.Equal(1200, Player.self.balance);
-        client.Until(() => Player.self.balance == 10_000);
-        client.Until(() => header.BalanceLabel.Text == "10,000", 5);
+        client.Until(() => Player.self.balance == 5000);
+        client.Until(() => header.BalanceLabel.Text == "5,000", 5);
         Assert.False(header.RefillButton.Node.Active);
 
         // The next ones come after a while.

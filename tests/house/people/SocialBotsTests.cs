@@ -1,3 +1,7 @@
+using System.IO.Compression;
+using System.Text;
+using core.net;
+using house.bots;
 using house.games.poker;
 using house.games.poker.hands;
 
@@ -45,6 +49,51 @@ public sealed class SocialBotsTests
         Assert.DoesNotContain(room.Casino.Games.Values, game => game.SeatOf(walker) != null);
         room.Until(() => room.Casino.People.Presence.IsOnline(walker));
         Assert.True(Heard("FRIEND_LOGGED_IN") > 0);
+    }
+
+    [Fact]
+    public void They_write_Hungarian_to_who_plays_in_it()
+    {
+        Choose(ann, "language", "hu_HU");
+        foreach (var bot in room.Casino.Regulars.All) ann.Ask("social", "FRIEND_REQ|" + bot.Id);
+        room.Until(() => Heard("PRIVATE_CHAT_ACK") == 1);
+        Assert.Equal(PrivateTalk.ToNewFriend(hungarian: true), LastLine().Field(6));
+
+        ann.Ask("social", $"PRIVATE_CHAT|{LastLine().Field(2)}|ok");
+        room.Until(() => Heard("PRIVATE_CHAT_ACK") == 3);
+        Assert.Contains(LastLine().Field(6), PrivateTalk.Answers("ok", hungarian: true));
+
+        InboundMessage LastLine() => ann.Heard.Last(message => message.command == "CA_MSG_PRIVATE_CHAT_ACK");
+    }
+
+    [Fact]
+    public void Who_restricts_the_chat_reads_only_friends_and_the_own_lines()
+    {
+        var table = room.Open(new TableRules { Name = "Primrose" });
+        var bob = room.Enter("Bob").Join(table);
+        ann.Join(table);
+        Choose(ann, "restrictChat", "True");
+        bob.Ask("CHAT|from a stranger");
+        ann.Ask("CHAT|my own");
+        Assert.Equal("DISABLED", room.Casino.People.Chat.Objection(room.Casino.Regulars.All.First(), ann.Account));
+
+        bob.Ask("social", "FRIEND_REQ|" + ann.Account.Id);
+        ann.Ask("social", "ACCEPT_FRIEND_REQ|" + bob.Account.Id);
+        bob.Ask("CHAT|from a friend");
+        ann.Listen();
+        Assert.Equal(["my own", "from a friend"], ann.Heard.Where(message => message.command == "CA_MSG_CHAT_ACK").Select(line => line.Field(4)));
+
+        // Settings that mean nothing to the house are kept all the same.
+        Assert.Equal("SET_CLIENT_CONFIG_ACK", ann.Ask("core", "SET_CLIENT_CONFIG|bm9uc2Vuc2U="));
+        Assert.Null(room.Casino.People.Chat.Objection(room.Casino.Regulars.All.First(), ann.Account));
+    }
+
+    private static void Choose(Room.Person person, string key, string value)
+    {
+        using var packed = new MemoryStream();
+        using (var zlib = new ZLibStream(packed, CompressionLevel.Fastest))
+            zlib.Write(Encoding.UTF8.GetBytes(new Record { [""] = new Record { [key] = value } }.ToJson()));
+        person.Ask("core", "SET_CLIENT_CONFIG|" + Convert.ToBase64String(packed.ToArray()));
     }
 
     private int Heard(string command) => ann.Heard.Count(message => message.command == Wire.Prefix + command);
