@@ -68,7 +68,8 @@ public class RoutingTests
         Assert.Equal(
             "Logout [parameters]\n\nManager\n    auth [read-only]\n\nParameters\n    None\n\n"
             + "Example\n    connection.api.call(\"Logout\", [], null, onLogoutAck, onLogoutRej);\n", API.help("Logout"));
-        Assert.Equal("""
+        const string Callbacks = "onVideoPokerHoldCardsAck, onVideoPokerHoldCardsRej";
+        Assert.Equal($$"""
             VideoPokerHoldCards [parameters]
 
             Parameters
@@ -80,7 +81,7 @@ public class RoutingTests
                     max: 5
 
             Example
-                connection.api.call("VideoPokerHoldCards", [0, 1, 2, 3..], "sample_manager_iname", onVideoPokerHoldCardsAck, onVideoPokerHoldCardsRej);
+                connection.api.call("VideoPokerHoldCards", [0, 1, 2, 3..], "sample_manager_iname", {{Callbacks}});
 
             """, API.help("VideoPokerHoldCards"));
     }

@@ -69,11 +69,16 @@ public class FormatterTests
     {
         const string row = """{"plys_n":"3","max_plys_n":"9","stake_lo":100000,"stake_hi":200000,"normT":"8","sl_ef":null,"stat_avgpot":1234567}""";
         Assert.Equal(
-            """{"plys_n":"3","max_plys_n":"9","stake_lo":100000,"stake_hi":200000,"normT":"8","sl_ef":"-","stat_avgpot":"1.234M","seats":"3/9","stakes":"100K/200,000","empty":false,"full":false,"fast":true,"statlimit":false,"sl_rn":"-","stat_avgpot_n":1234567}""",
+            """{"plys_n":"3","max_plys_n":"9","stake_lo":100000,"stake_hi":200000,"normT":"8","sl_ef":"-","stat_avgpot":"1.234M","seats":"3/9","""
+            + """
+              "stakes":"100K/200,000","empty":false,"full":false,"fast":true,"statlimit":false,"sl_rn":"-","stat_avgpot_n":1234567}
+              """,
             ListGamesFormatter.formatItem(Record.Parse(row)).ToJson());
 
-        var list = Record.Parse(
-            """{"keys":["plys_n","max_plys_n","stake_lo","stake_hi","normT","sl_ef","sl_rn","stat_avgpot"],"values":[["9","9",100000,200000,"9",12,"x",5]]}""");
+        var list = Record.Parse("""
+            {"keys":["plys_n","max_plys_n","stake_lo","stake_hi","normT","sl_ef","sl_rn","stat_avgpot"],
+             "values":[["9","9",100000,200000,"9",12,"x",5]]}
+            """);
         Assert.Equal("""[["9","9",100000,200000,"9","12%","x","5","9/9","100K/200K",false,true,false,true,5,null,null]]""",
             Json.Write(ListGamesFormatter.format(list)["values"]));
     }

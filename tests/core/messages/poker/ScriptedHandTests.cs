@@ -12,12 +12,16 @@ namespace tests.core.messages.poker;
 public sealed class ScriptedHandTests : IDisposable
 {
     // S the server says, C we send: by a button where a person decides, otherwise by ourselves. = the panel's state and our chips.
+    // An indented line goes on from the one above.
     private const string Evening = """
         C @tpoker_holdem_nl_jp|CHOOSE_GAME|TABLE
-        S @tpoker_holdem_nl_jp|CHOOSE_GAME_ACK|iname=TABLE|ename=#17|limit=N|seats=6|sb=5|bb=10|bimin=200|bimax=1000|eff_bimin=200|eff_bimax=1000|normT=16|poolT=30
+        S @tpoker_holdem_nl_jp|CHOOSE_GAME_ACK|iname=TABLE|ename=#17|limit=N|seats=6|sb=5|bb=10|bimin=200|bimax=1000
+            |eff_bimin=200|eff_bimax=1000|normT=16|poolT=30
         C @TABLE|ATTACH_VIEW
         C @TABLE|CHAT_ENABLE|1
-        S {"__mod":"TABLE","__cmd":"GAME_STATE","round_id":"","acting_player_idx":-1,"dealer":1,"state":0,"cards":[],"pots":[],"players":[{"hashed_id":"wren","display_name":"Wren","chair":1,"chips":800,"current_bet":0,"fold":"0","state":3,"hand":[]},{"hashed_id":"pebble","display_name":"Pebble","chair":4,"chips":640,"current_bet":0,"fold":"0","state":3,"hand":[]}]}
+        S {"__mod":"TABLE","__cmd":"GAME_STATE","round_id":"","acting_player_idx":-1,"dealer":1,"state":0,"cards":[],"pots":[],"players":[
+            {"hashed_id":"wren","display_name":"Wren","chair":1,"chips":800,"current_bet":0,"fold":"0","state":3,"hand":[]},
+            {"hashed_id":"pebble","display_name":"Pebble","chair":4,"chips":640,"current_bet":0,"fold":"0","state":3,"hand":[]}]}
         S @TABLE|CHAT_ENABLE_ACK|1
         S @TABLE|CHOOSE_CHAIR_ACK|OURSELVES|2|You|avatar|0|0|60
         S @TABLE|BUY_IN_RANGE|0|200|1000
@@ -36,7 +40,8 @@ public sealed class ScriptedHandTests : IDisposable
         C @TABLE|SMALL_BLIND_A|Y
         S @TABLE|SMALL_BLIND_A|Y|2|0|5|495
         S @TABLE|ADVANCE_STATE|4|0|43
-        S {"__mod":"TABLE","__cmd":"PLAYERS_CARDS","players":[{"chair":2,"cards":["2e","1e"]},{"chair":1,"cards":["0","0"]},{"chair":4,"cards":["0","0"]}]}
+        S {"__mod":"TABLE","__cmd":"PLAYERS_CARDS",
+            "players":[{"chair":2,"cards":["2e","1e"]},{"chair":1,"cards":["0","0"]},{"chair":4,"cards":["0","0"]}]}
         S {"__mod":"TABLE","__cmd":"HAND_RANK","best_hand_rank":"1e0000"}
         S @TABLE|ADVANCE_STATE|5|0|44
         S @TABLE|ACTING_PLAYER|1|0|10|20|800|16|30
@@ -68,7 +73,8 @@ public sealed class ScriptedHandTests : IDisposable
         S @TABLE|ADVANCE_STATE|13|0|51
         S @TABLE|SHOW_Q|2|0|5|1
         C @TABLE|SHOW_A|Y
-        S {"__mod":"TABLE","__cmd":"SHOW_A","chair":2,"status":"Y","cards":["2e","1e"],"best_hand":["2e","1e","3c","0a","17"],"best_hand_rank":"1eca70"}
+        S {"__mod":"TABLE","__cmd":"SHOW_A","chair":2,"status":"Y","cards":["2e","1e"],
+            "best_hand":["2e","1e","3c","0a","17"],"best_hand_rank":"1eca70"}
         S {"__mod":"TABLE","__cmd":"SHOW_A","chair":1,"status":"N","cards":[],"best_hand":[],"best_hand_rank":"0"}
         S @TABLE|ADVANCE_STATE|14|0|52
         S {"__mod":"TABLE","__cmd":"WINNINGS","pots":[{"rake":0,"winners":[{"chair":2,"amount":70}]}]}
@@ -103,7 +109,7 @@ public sealed class ScriptedHandTests : IDisposable
         server.Accept();
         pump.Until(() => pump.Connection.handshake_recvd);
 
-        foreach (var line in Evening.Replace("TABLE", PokerTable.Name).Replace("OURSELVES", PokerTable.Me).Split('\n'))
+        foreach (var line in Evening.Replace("\n    ", "").Replace("TABLE", PokerTable.Name).Replace("OURSELVES", PokerTable.Me).Split('\n'))
         {
             var text = line[2..];
             switch (line[0])
