@@ -36,10 +36,10 @@ internal static class ListBench
     {
         private readonly Node template = Row(8, Picture("icons/chips").Size(32, 32), Text(size: 18)).Show(false);
 
-        public int CountRows(RecyclingList list) => count;
-        public float HeightOf(RecyclingList list, int row) => RowHeight;
+        public int GetNumberOfCells(RecyclingList list) => count;
+        public float GetCellViewSize(RecyclingList list, int row) => RowHeight;
 
-        public IHasNode ViewOf(RecyclingList list, int row)
+        public IHasNode GetCellView(RecyclingList list, int row)
         {
             var view = list.Take(template);
             view.Below<Label>()!.Text = $"Table {row:0000}";

@@ -31,6 +31,10 @@ public static partial class ExtensionMethods
         return (T)comp;
     }
 
+    public static Vector3 Clone(this Vector3 v) => v;
+
+    public static Quaternion Clone(this Quaternion q) => q;
+
     /// <summary>Where the table of this instance name stands in a list; -1 when it isn't there.</summary>
     public static int IndexOf(IEnumerable<CoreObject> arr, string iname) => arr.ToList().FindIndex(item => iname.Equals(item.Get("iname")));
 

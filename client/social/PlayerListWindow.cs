@@ -12,11 +12,11 @@ public abstract class PlayerListWindow : Window, IListSource
     /// <summary>As people sort names: in their own language, whatever the letters' case.</summary>
     protected static StringComparer NameOrder => StringComparer.CurrentCultureIgnoreCase;
 
-    public abstract int CountRows(RecyclingList list);
+    public abstract int GetNumberOfCells(RecyclingList list);
 
-    public float HeightOf(RecyclingList list, int row) => RowPitch - RowGap;
+    public float GetCellViewSize(RecyclingList list, int row) => RowPitch - RowGap;
 
-    public abstract IHasNode ViewOf(RecyclingList list, int row);
+    public abstract IHasNode GetCellView(RecyclingList list, int row);
 
     /// <summary>The list, with its bar beside the rows.</summary>
     protected RecyclingList BuildList(float top)

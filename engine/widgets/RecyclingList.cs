@@ -108,9 +108,9 @@ public sealed class RecyclingList : ScrollView
 
     private void Measure()
     {
-        var count = source?.CountRows(this) ?? 0;
+        var count = source?.GetNumberOfCells(this) ?? 0;
         tops = new float[count + 1];
-        for (var i = 0; i < count; i++) tops[i + 1] = tops[i] + source!.HeightOf(this, i) + gap;
+        for (var i = 0; i < count; i++) tops[i + 1] = tops[i] + source!.GetCellViewSize(this, i) + gap;
         if (Content is { } content) content.Rect.SizeDelta = new Vector2(content.Rect.SizeDelta.X, MathF.Max(0, tops[^1] - gap));
     }
 
@@ -144,7 +144,7 @@ public sealed class RecyclingList : ScrollView
 
     private void Show(int row, int place, bool tell)
     {
-        var view = source!.ViewOf(this, row).Node;
+        var view = source!.GetCellView(this, row).Node;
         if (view.Parent != Content) view.SetParent(Content);
         view.Rect.Place(new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1), new Vector2(0, -tops[row]),
             new Vector2(0, tops[row + 1] - tops[row] - gap));

@@ -26,11 +26,11 @@ public sealed class ListsPage : Component, IListSource
                 Section("Toast and speech", Row(24, Toast(), Speech()).Loosely()))
                 .Align(Edge.TopLeft).Size(480, 0)));
 
-    public int CountRows(RecyclingList list) => 10000;
+    public int GetNumberOfCells(RecyclingList list) => 10000;
 
-    public float HeightOf(RecyclingList list, int row) => 74;
+    public float GetCellViewSize(RecyclingList list, int row) => 74;
 
-    public IHasNode ViewOf(RecyclingList list, int row)
+    public IHasNode GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(Template);
         view.Fill(names[row % names.Length], $"Player {row + 1:#,0}", row);

@@ -38,7 +38,7 @@ public class TournamentTests
         game.Await(() => TourWinPanel.Instance.IsShowing, "the result", 120);
         game.Await(() => PokerGameWindow.game.tour_state == TournamentState.END, "the end");
         Look("result");
-        game.Click(TourWinPanel.Instance.Content!.FindChildRecursive("Close")!);
+        game.Click(TourWinPanel.Instance.Panel.FindChildRecursive("Close")!);
         game.See("LeaveTable");
         game.Picture("tournament-winners");
         game.Click("LeaveTable");

@@ -32,13 +32,6 @@ public sealed partial class PokerGameWindow
         ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.AnimDone, [seq], table.iname!);
     }
 
-    /// <summary>The board's deals: the cards fly in and turn, the own hand is named, and the server hears that it was shown.</summary>
-    public void AnimDealFlop() => CardHandler.DealFlop(UpdateTableCards);
-
-    public void AnimDealTurn() => CardHandler.DealTurn(UpdateTableCards);
-
-    public void AnimDealRiver() => CardHandler.DealRiver(UpdateTableCards);
-
     /// <summary>Deals the hands: card after card lands before the players, who then all take theirs up.</summary>
     private Steps AnimDealHands(Node from, int count)
     {
@@ -117,9 +110,8 @@ public sealed partial class PokerGameWindow
         tempObjects.AddRange(cards);
         seat.CardObjects.Clear();
         for (var k = 0; k < cards.Length; k++)
-            AnimateCard(cards[k], seat.GetCardDisplay(k, game.iname!), seat.GetFoldPosition(k), isOwn ? 2 : 1, 1, FoldTime, isOwn
-                ? 0
-                : -1, true, false);
+            AnimateCard(cards[k], seat.GetCardDisplay(k, game.iname!), seat.GetFoldPosition(k), isOwn ? 2 : 1, 1, FoldTime,
+                isOwn ? 0 : -1, true, false);
         yield return Wait.Seconds(FoldTime);
         foreach (var card in cards) DropTemp(card);
     }

@@ -1,3 +1,4 @@
+using client.games.poker.board;
 using client.games.poker.seats;
 using client.social;
 using core.models.poker;
@@ -16,6 +17,9 @@ public sealed partial class PokerGameWindow
 
     // Cards and chips of running motions, which a redraw clears away.
     private readonly List<Node> tempObjects = [];
+
+    // The board, when the window has dealt it itself.
+    private readonly List<Node> tableCards = [];
 
     /// <summary>Where the dealer's cards come from.</summary>
     public Node DealerHand => GetPlayerObject(Math.Max(game.dealer_idx, 0)).GetCardDisplay(0, game.iname!);
@@ -44,6 +48,15 @@ public sealed partial class PokerGameWindow
         if (game.self_sitting_here) ShowBestHand();
         PutDealerButton();
     }
+
+    /// <summary>The window's own way to deal the board, with cards that last for one hand. The table uses the <see cref="CardHandler"/>.</summary>
+    public Steps AnimDealFlop() => AnimDealBoard(0, 3);
+
+    /// <inheritdoc cref="AnimDealFlop"/>
+    public Steps AnimDealTurn() => AnimDealBoard(3, 1);
+
+    /// <inheritdoc cref="AnimDealFlop"/>
+    public Steps AnimDealRiver() => AnimDealBoard(4, 1);
 
     /// <summary>Sends a card on its way. It has one way at a time: the latest.</summary>
     public void AnimateCard(Node card, Node from, Node to, float scaleFrom, float scaleTo, float duration, int flipTo, bool fade, bool z180)
@@ -120,6 +133,31 @@ public sealed partial class PokerGameWindow
         }
     }
 
+    private Steps AnimDealBoard(int first, int count)
+    {
+        var (table, seq) = (game, game.state_seq);
+        int[] faces = [.. game.cards.Skip(first).Take(count)];
+        var cards = new Node[faces.Length];
+        for (var i = 0; i < cards.Length; i++)
+        {
+            cards[i] = NewCard(TableCardsContainer3D);
+            cards[i].Scale *= CardHandler.cardPrefab.Rect.Width / CardPrefab.Rect.Width;
+            tableCards.Add(cards[i]);
+            AnimateCard(cards[i], DealerHand, TableCardPositions[first + i], 1, PokerCardHandler.BoardScale, cardAnimDuration, -1, false, false);
+            Audio.PlayOnce(DealSound);
+            yield return Wait.Seconds(waitBetweenCards);
+        }
+        while (Array.Exists(cards, cardAnimations.ContainsKey)) yield return Wait.Frame;
+        ShowBestHand();
+        for (var i = 0; i < cards.Length && cards[i].Exists(); i++)
+        {
+            cardAnimations[cards[i]] = Run(CardHandler.AnimateTableFlip(cards[i].Get<PlayingCard>()!, faces[i], cardAnimDuration));
+            yield return Wait.Seconds(waitBetweenCards);
+        }
+        yield return Wait.Seconds(cardAnimDuration);
+        SendAnimDone(table, seq);
+    }
+
     private Node NewCard(Node at)
     {
         var card = CardPrefab.Node.Clone(at);
@@ -137,6 +175,8 @@ public sealed partial class PokerGameWindow
     {
         foreach (var thing in tempObjects) Drop(thing);
         tempObjects.Clear();
+        foreach (var card in tableCards) Drop(card);
+        tableCards.Clear();
         KickAnimationImage.Show(false);
     }
 

@@ -140,19 +140,19 @@ public sealed partial class PokerGameWindow
 
     public void OnDealFlop(Message message)
     {
-        AnimDealFlop();
+        CardHandler.DealFlop(ShowBestHand);
         UpdateFoldedHand();
     }
 
     public void OnDealTurn(Message message)
     {
-        AnimDealTurn();
+        CardHandler.DealTurn(ShowBestHand);
         UpdateFoldedHand();
     }
 
     public void OnDealRiver(Message message)
     {
-        AnimDealRiver();
+        CardHandler.DealRiver(ShowBestHand);
         UpdateFoldedHand();
     }
 

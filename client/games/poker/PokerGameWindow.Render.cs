@@ -81,11 +81,11 @@ public sealed partial class PokerGameWindow
     {
         var known = game.state != TableState.WINNINGS && game.cards.Count > 0 && game.self_hand_rank != ""
             && Player5Me.PlayerObject is { folded: false, cards.Count: > 0 };
-        BestHandText.Node.Active = known;
+        BestHand.Active = known;
         if (known) BestHandText.Text = Localized.Get("game", game.self_hand_rank);
     }
 
-    public void HideBestHand() => BestHandText.Node.Active = false;
+    public void HideBestHand() => BestHand.Active = false;
 
     private void NameWinningHand()
     {

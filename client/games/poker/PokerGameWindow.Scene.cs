@@ -58,6 +58,9 @@ public sealed partial class PokerGameWindow
     public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
 
     private Label BestHandText => Player5Me.BestHandText;
+    private Node BestHand => BestHandText.Node;
+    private Node TableCardsContainer3D => CardHandler.cardContainer;
+    private Node[] TableCardPositions => CardHandler.tableCardPositions;
 
     private IEnumerable<PokerPlayerComponent> AllSeats =>
         [.. Players.Where(seat => seat != Player5Me && seat != Player5Other), Player5Me, Player5Other];

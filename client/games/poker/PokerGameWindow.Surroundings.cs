@@ -7,6 +7,7 @@ namespace client.games.poker;
 // What surrounds the table: its menu and the room it stands in.
 public sealed partial class PokerGameWindow
 {
+    private const string ChatIcon = "icons/chat", HistoryIcon = "icons/log", GiftIcon = "icons/gift", KickButtonSprite = "icons/kick";
     private const float FaceBelowTop = 31;
 
     // The picture that was asked for last: an older answer may still be on its way.
@@ -20,12 +21,12 @@ public sealed partial class PokerGameWindow
         menu.Refill = ShowMenu;
         if (game.self_sitting_here)
         {
-            if (game.chat_enabled) menu.AddMenuItem(Localized.Get("game", "CHAT"), "icons/chat", () => TableChatWindow.ShowTableChat(game));
-            menu.AddMenuItem(Localized.Get("game", "GAME_HISTORY"), "icons/log", () => TableHistoryWindow.ShowTableHistory(game));
-            menu.AddRightMenuIcon("icons/gift", () => shop.gifts.SendGiftWindow.Show(game)).Named("GiftIcon");
+            if (game.chat_enabled) menu.AddMenuItem(Localized.Get("game", "CHAT"), ChatIcon, () => TableChatWindow.ShowTableChat(game));
+            menu.AddMenuItem(Localized.Get("game", "GAME_HISTORY"), HistoryIcon, () => TableHistoryWindow.ShowTableHistory(game));
+            menu.AddRightMenuIcon(GiftIcon, () => shop.gifts.SendGiftWindow.Show(game)).Named(nameof(GiftIcon));
         }
         SetupSidebar();
-        if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon("icons/kick", ShowKickPanel);
+        if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon(KickButtonSprite, ShowKickPanel);
     }
 
     public void HideMenu() => InGameMenu.instance?.Hide();

@@ -28,11 +28,11 @@ public sealed class BackgroundParallax(ClientData brand) : Component
 
     protected override void Build()
     {
-        Layers =
-        [
-            Layer([brand.LobbyParallaxBackground1]), Layer(brand.LobbyParallaxBackground2),
-            Layer(brand.LobbyParallaxForeground1), Layer(brand.LobbyParallaxForeground2),
-        ];
+        var background1 = Layer([brand.LobbyParallaxBackground1]);
+        var background2 = Layer(brand.LobbyParallaxBackground2);
+        var foreground1 = Layer(brand.LobbyParallaxForeground1);
+        var foreground2 = Layer(brand.LobbyParallaxForeground2);
+        Layers = [background1, background2, foreground1, foreground2];
         // No edge may drift into sight.
         var overhang = -Layers.Length * distance;
         this.Stretch(overhang, overhang, overhang, overhang);

@@ -23,7 +23,7 @@ public sealed partial class GameChooserWindow
         {
             var key = category.name.ToUpperInvariant();
             // The game called roulette has taken the plain key.
-            GameChooserComp.AddGameWithSubs(key == "ROULETTE" ? "ROULETTE_CATEGORY" : key, Icon("category_" + category.name),
+            GameChooserComp.AddGameWithSubs(key == "ROULETTE" ? "ROULETTE_CATEGORY" : key, GetCategoryIcon(category.name),
                 () => SetJackpotBar(true, category.name), CloseJackpotBar,
                 [.. GameManager.getAvailableGames(category.name).Where(IsGameValid).Select(SubGame)]);
         }
@@ -32,8 +32,12 @@ public sealed partial class GameChooserWindow
     private static GameChooserComponent.SubGame SubGame(CatalogueGame game)
     {
         var manager = game.manager_iname;
-        return new(Icon(manager.Replace('*', '+'), game.icon), manager.ToUpperInvariant(), () => GameEntry.Enter(manager), manager);
+        return new(GetGameIcon(game), manager.ToUpperInvariant(), () => GameEntry.Enter(manager), manager);
     }
+
+    private static Sprite? GetCategoryIcon(string categoryName) => Icon("category_" + categoryName);
+
+    private static Sprite? GetGameIcon(CatalogueGame game) => Icon(game.manager_iname.Replace('*', '+'), game.icon);
 
     private static Sprite? Icon(string name, string path = "")
     {

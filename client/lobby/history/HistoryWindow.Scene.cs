@@ -11,11 +11,11 @@ public sealed partial class HistoryWindow : IListSource
     public Label Title = null!;
     public Label? DataText;
 
-    int IListSource.CountRows(RecyclingList list) => rows.Count;
+    int IListSource.GetNumberOfCells(RecyclingList list) => rows.Count;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => HistoryListItem.Height;
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => HistoryListItem.Height;
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(ListItem).Named("Item" + row);
         view.Setup(rows[row].Cells, Screen.Units.X - 2 * Side - BarRoom, rows[row].Open);

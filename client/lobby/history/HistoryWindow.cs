@@ -31,6 +31,15 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         _ => GlobalCallbacks.GAME_ROUND,
     };
 
+    // A level that lay under other windows has lost its subject when a higher one was opened meanwhile.
+    private bool HasChoice => type switch
+    {
+        HistoryWindowType.GameSessions => activeLoginSession != null,
+        HistoryWindowType.Rounds => activeGameSession != null,
+        HistoryWindowType.RoundData => activeGameRound != null,
+        _ => true,
+    };
+
     // What the core has kept of this level since the login; none before it was asked for.
     private List<Record>? Stored => type switch
     {
@@ -46,6 +55,12 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         base.OnActivated();
         // A player who is no VIP has been turned away by now.
         if (!IsLive) return;
+        ForgetChoicesBelow();
+        if (!HasChoice)
+        {
+            WindowManager.Instance.CloseWindow(ID);
+            return;
+        }
         subscriptions.Clear();
         subscriptions.Add(typeof(Global), Answer, OnAnswer);
         ShowNothing();
@@ -102,6 +117,13 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
     {
         activeGameRound = round;
         WindowManager.Instance.ShowWindow(WindowID.HistoryRoundData);
+    }
+
+    private void ForgetChoicesBelow()
+    {
+        if (type < HistoryWindowType.GameSessions) activeLoginSession = null;
+        if (type < HistoryWindowType.Rounds) activeGameSession = null;
+        if (type < HistoryWindowType.RoundData) activeGameRound = null;
     }
 
     // The newest comes first.

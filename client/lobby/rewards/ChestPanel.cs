@@ -10,6 +10,7 @@ namespace client.lobby.rewards;
 /// </summary>
 public sealed class ChestPanel : RewardPanel<ChestPanel>
 {
+    private const string WinSound = "sounds/win2", OpenSound = "sounds/open";
     private const int FewestLocks = 5;
     private const float RowWidth = Width - 64, Gap = 12, Margin = 6;
 
@@ -21,7 +22,10 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     /// <summary>The box at index k belongs to level k + 1.</summary>
     public List<ChestLock> Locks { get; } = [];
 
-    public Label Title = null!, HintText = null!, HintLevel = null!;
+    /// <summary>The titles of the two views: a level was just reached, or the player only looks.</summary>
+    public Label WinImage = null!, NormalImage = null!;
+
+    public Label HintText = null!, HintLevel = null!;
     public Node Hint = null!;
 
     /// <summary>A level that was reached waits to be shown.</summary>
@@ -34,8 +38,9 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     {
         Open();
         chestLevelUp = false;
-        Title.Text = Localized.Get("game", levelUp ? "CHEST_WON_TITLE" : "CHEST_TITLE");
-        Audio.PlayOnce(levelUp ? "sounds/win2" : "sounds/open");
+        WinImage.Show(levelUp);
+        NormalImage.Show(!levelUp);
+        Audio.PlayOnce(levelUp ? WinSound : OpenSound);
         var known = GameManager.getGameLevel(manager) >= 0;
         var level = known ? GameManager.getGameLevel(manager) : 0;
         var progress = known ? (float)GameManager.getGameProgress(manager) : 0;
@@ -108,11 +113,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         Run(ShowQueued(manager));
     }
 
-    protected override void OnSingle()
-    {
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
-        InGameMenu.ChestOf = manager => instance?.Show(manager, false);
-    }
+    protected override void OnSingle() => CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
 
     // A poker table doesn't wait for boxes, so they make way when it turns to the player.
     protected override void OnFrame()
@@ -124,7 +125,8 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
 
     protected override Node[] BuildParts() =>
     [
-        Title = Kit.Title("", 46),
+        WinImage = Kit.Title("", 46).Key("game", "CHEST_WON_TITLE"),
+        NormalImage = Kit.Title("", 46).Key("game", "CHEST_TITLE"),
         row = Scroll(Row(Gap).Pad(Margin, Margin, Margin, 22), horizontal: true).Size(RowWidth, ChestLock.Height + Margin + 22),
         Kit.Well(
             Hint = Column(2, HintLevel = Kit.Note("", 16), HintText = Kit.Amount("", 34)).Loose(),

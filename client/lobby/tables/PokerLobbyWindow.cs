@@ -100,11 +100,11 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         ShowRows();
     }
 
-    int IListSource.CountRows(RecyclingList list) => games.Count;
+    int IListSource.GetNumberOfCells(RecyclingList list) => games.Count;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => RowHeight;
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => RowHeight;
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(ListItem);
         view.Setup(games[row]);

@@ -10,7 +10,7 @@ public sealed class TourBanner : Component
     // The picture asked for last: one that comes later than that belongs to another tournament.
     private string wanted = "";
 
-    public Image Picture = null!, Ground = null!;
+    public Image InfoImage = null!, Ground = null!;
     public Label Title = null!;
 
     /// <summary>Whatever stands for the game, beside the name.</summary>
@@ -29,7 +29,7 @@ public sealed class TourBanner : Component
         FileCache.Instance.DownloadCachedSprite(url, picture =>
         {
             if (wanted != url || !this.Exists()) return;
-            Picture.Show().Sprite = picture;
+            InfoImage.Show().Sprite = picture;
         }, error =>
         {
             if (wanted == url) failed(error);
@@ -39,20 +39,20 @@ public sealed class TourBanner : Component
     public void HidePicture()
     {
         wanted = "";
-        Picture.Show(false);
+        InfoImage.Show(false);
     }
 
     protected override void Build()
     {
         Compose(
-            Ground = Ui.Picture("tiles/tour-banner").Stretch(),
+            Ground = Picture("tiles/tour-banner").Stretch(),
             Emblem = Box().Between(TitlePart, 1, 0, 0, Margin, 0),
             Title = Kit.Title("", TitleSize).In("#FFF3D0").Align(Edge.Left).Between(0, TitlePart, Margin),
-            Picture = Ui.Picture("").Stretch().Named("InfoImage").Show(false));
+            InfoImage = Picture("").Stretch().Show(false));
         Title.Wrap = true;
         Title.MostLines = 4;
-        Picture.Corners = 10;
-        Picture.KeepShape = true;
+        InfoImage.Corners = 10;
+        InfoImage.KeepShape = true;
     }
 
     protected override void OnResized()

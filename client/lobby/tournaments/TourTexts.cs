@@ -16,7 +16,7 @@ public static class TourTexts
     public static string Rank(int place) => Number(place) + ".";
 
     /// <summary>Day and time; the month has its name in the player's language.</summary>
-    public static string Date(DateTime? date) => date?.ToString(Of("TOUR_DATE"), Language) ?? "";
+    public static string Date(DateTime? date) => date?.ToString(Of("TOUR_DATE"), Localized.Culture) ?? "";
 
     /// <summary>The part for the prizes above the part for the house.</summary>
     public static string Fee(EntryFeeDataObj? fee) => fee switch
@@ -37,20 +37,5 @@ public static class TourTexts
         var special = payout.spec_prize?.description?.Text("short") ?? "";
         if (payout.chips <= 0) return special;
         return special == "" ? Chips(payout.chips) : special + " + " + Chips(payout.chips);
-    }
-
-    private static CultureInfo Language
-    {
-        get
-        {
-            try
-            {
-                return CultureInfo.GetCultureInfo((Localization.current_lang ?? "").Replace('_', '-'));
-            }
-            catch (CultureNotFoundException)
-            {
-                return CultureInfo.InvariantCulture;
-            }
-        }
     }
 }

@@ -12,12 +12,15 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     private bool hasItemPrize;
     private Action? showSatellite;
 
-    public Node Prizes = null!;
+    public Node WinPanel = null!, Prizes = null!;
     public Node? ParticleEffect;
     public Image Trophy = null!;
     public Label PlaceText = null!;
     public WinningItem[] WinningItems = [];
     public Button SatelliteInfoButton = null!;
+
+    /// <summary>All of it, once it has been shown.</summary>
+    public Node Panel => Content!;
 
     public void Show(WinnerItemObj winner, Action<string>? onSatelliteInfoClick)
     {
@@ -53,8 +56,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         WinningItems = [new(), new(), new()];
         return
         [
-            Trophy = Picture("icons/trophy").Size(72, 72),
-            PlaceText = Kit.Title("", 46).Wrap(640).Align(Edge.Centre),
+            WinPanel = Column(20,
+                Trophy = Picture("icons/trophy").Size(72, 72),
+                PlaceText = Kit.Title("", 46).Wrap(640).Align(Edge.Centre)).Loose(),
             Prizes = Row(12, [.. WinningItems.Select(item => item.Built().Node)]).Align(Edge.Top).Loose(),
             Row(14,
                 SatelliteInfoButton = Button("", () => showSatellite?.Invoke()).Icon("icons/info").Key("menu", "BACK_TOURNAMENT_DETAIL").Size(0, 56),
@@ -77,7 +81,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             EmissionSpeed = 0.15f,
         };
         petals.Stretch().Rect.SetInset(Edge.Top, -20, 0);
-        Content!.Holding(petals);
+        Panel.Holding(petals);
         petals.Node.Index = 1;
         return petals;
     }

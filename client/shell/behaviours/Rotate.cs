@@ -6,14 +6,15 @@ public sealed class Rotate : Component
     /// <summary>Degrees a second about each axis.</summary>
     public Vector3 Speed;
 
-    /// <summary>About the axes of the world instead of its own.</summary>
-    public bool InWorld;
+    public Axes RotationSpace = Axes.Own;
+
+    public enum Axes { Own, World }
 
     protected override void OnFrame()
     {
         var turn = Speed * (Clock.Delta * MathF.PI / 180);
         var step = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
-        if (InWorld) Node.WorldRotation = step * Node.WorldRotation;
+        if (RotationSpace == Axes.World) Node.WorldRotation = step * Node.WorldRotation;
         else Node.Rotation *= step;
     }
 }

@@ -3,10 +3,10 @@ namespace client.shell.behaviours;
 /// <summary>Lets small pictures fly: petals, coins, snow. Their objects are made once and used again and again.</summary>
 public sealed class UIParticles : Component
 {
-    private const float FountainAngle = 60;
+    private const int FountainAngle = 60;
 
     private readonly List<Particle> liveParticles = [];
-    private readonly Stack<Particle> deadParticles = [];
+    private readonly Queue<Particle> deadParticles = [];
     private double lastSpawn;
     private bool initialized;
 
@@ -43,7 +43,7 @@ public sealed class UIParticles : Component
             var image = Prototype();
             image.Node.SetParent(Node);
             image.Node.Active = false;
-            deadParticles.Push(new Particle(image));
+            deadParticles.Enqueue(new Particle(image));
         }
     }
 
@@ -52,12 +52,12 @@ public sealed class UIParticles : Component
         if (Clock.Now - lastSpawn > EmissionSpeed)
         {
             lastSpawn = Clock.Now;
-            if (deadParticles.TryPop(out var next)) Emit(next);
+            if (deadParticles.TryDequeue(out var next)) Emit(next);
         }
         for (var i = liveParticles.Count - 1; i >= 0; i--)
             if (!Advance(liveParticles[i]))
             {
-                deadParticles.Push(liveParticles[i]);
+                deadParticles.Enqueue(liveParticles[i]);
                 liveParticles.RemoveAt(i);
             }
     }
@@ -68,7 +68,7 @@ public sealed class UIParticles : Component
     {
         var angle = Type switch
         {
-            ParticleType.TopCircle => float.DegreesToRadians(90 + Draw(-FountainAngle, FountainAngle)),
+            ParticleType.TopCircle => float.DegreesToRadians(90 + Random.Shared.Next(-FountainAngle, FountainAngle)),
             ParticleType.Falling or ParticleType.Snow => -MathF.PI / 2,
             _ => Draw(0, MathF.Tau),
         };

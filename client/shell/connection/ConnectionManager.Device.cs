@@ -61,7 +61,7 @@ public sealed partial class ConnectionManager
     }
 
     // Any thread may log. A report that fails must not cause another one.
-    private void OnLogEntry(LogEntry entry)
+    private void OnLogMessage(LogEntry entry)
     {
         if (entry.Kind is LogKind.Plain or LogKind.Warning) return;
         try

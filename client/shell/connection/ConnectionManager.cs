@@ -190,7 +190,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         }
     }
 
-    protected override void OnSingle() => Log.Hook += OnLogEntry;
+    protected override void OnSingle() => Log.Hook += OnLogMessage;
 
     protected override void OnStarted() => Initialize();
 
@@ -210,7 +210,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     protected override void OnDestroyed()
     {
-        Log.Hook -= OnLogEntry;
+        Log.Hook -= OnLogMessage;
         DropLink();
         base.OnDestroyed();
     }

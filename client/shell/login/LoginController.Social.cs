@@ -46,6 +46,7 @@ public sealed partial class LoginController
     public void LoginWithGoogle()
     {
         Credentials.SetGoogleToken("");
+        Log.Plain(Google.IsAuthenticated ? "calling google auth callback because we already logged in" : "logging in with social authenticate");
         if (Google.IsAuthenticated) OnGoogleAuthenticated(true, "");
         else Google.Authenticate(OnGoogleAuthenticated);
     }
@@ -70,21 +71,25 @@ public sealed partial class LoginController
 
     private void OnFacebookRefreshed(FacebookResult result)
     {
-        if ((result.Token ?? Facebook.CurrentToken) is { Length: > 0 } token)
+        if (result.Token is { Length: > 0 } fresh) LoginWithFacebookToken(fresh);
+        else if (fbRelogin)
         {
-            LoginWithFacebookToken(token);
-            return;
-        }
-        Log.Error($"Failed to refresh Facebook access token! ({result})");
-        if (fbRelogin)
-        {
+            Log.Error($"2 Failed to refresh Facebook access token!\n{result}");
             fbRelogin = false;
             Fail("ERROR_FACEBOOK");
-            return;
         }
-        fbRelogin = true;
-        Facebook.LogOut();
-        LoginWithFacebook();
+        else if (Facebook.CurrentToken is { Length: > 0 } current)
+        {
+            Log.Plain("2 Access token already valid, logging in");
+            LoginWithFacebookToken(current);
+        }
+        else
+        {
+            Log.Error($"2 Failed to refresh Facebook access token! Logging in again...\n{result}");
+            fbRelogin = true;
+            Facebook.LogOut();
+            LoginWithFacebook();
+        }
     }
 
     private void OnFacebookLogin(FacebookResult result)
@@ -125,7 +130,11 @@ public sealed partial class LoginController
             Fail("ERROR_GOOGLE");
         }
         else if (Google.ServerAuthCode is { Length: > 0 } code) LoginWithGoogleAuthCode(code);
-        else Google.GetAnotherServerAuthCode(LoginWithGoogleAuthCode);
+        else
+        {
+            Log.Plain("getting another server auth code..");
+            Google.GetAnotherServerAuthCode(LoginWithGoogleAuthCode);
+        }
     }
 
     private void LoginWithGoogleAuthCode(string code)
@@ -180,7 +189,7 @@ public sealed partial class LoginController
         {
             if (answer.Has("error"))
             {
-                Log.Error("Facebook did not tell the player's name");
+                Log.Error("Facebook username request result error: " + Values.Text(answer["error"]));
                 Fail("ERROR_FACEBOOK");
                 return;
             }

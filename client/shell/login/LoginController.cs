@@ -100,6 +100,7 @@ public sealed partial class LoginController : Singleton<LoginController>
                 LoginWithGoogle();
                 break;
             case SavedCredentials.CredentialType.GooglePlus:
+                Log.Plain("Social username (log) " + selectedSocialUsername);
                 Ask("social_login", Social(new() { ["provider"] = "google", ["authCode"] = Credentials.Token! }));
                 break;
         }
@@ -157,6 +158,8 @@ public sealed partial class LoginController : Singleton<LoginController>
         OnLogin();
     }
 
+    public void OnConfigLoaded(Message msg) => Log.Plain("config loaded callback, initializing purchasing (ios/android only)");
+
     /// <summary>The game server has refused the token; why, an alert tells.</summary>
     internal void OnRejected()
     {
@@ -171,7 +174,7 @@ public sealed partial class LoginController : Singleton<LoginController>
         Stop(loginTimeout);
         Stop(webCall);
         loginTimeout = webCall = null;
-        if (ConnectionManager.instance is { } connection) connection.OnConnectionError -= OnConnectionError;
+        if (ConnectionManager.instance is { } connection) connection.OnConnectionError -= OnSocketError;
     }
 
     protected override void OnSingle()
@@ -184,12 +187,14 @@ public sealed partial class LoginController : Singleton<LoginController>
     {
         Credentials = new SavedCredentials();
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
+        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
         CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
     }
 
     protected override void OnDisabled()
     {
         CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
+        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
         CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
     }
 
@@ -198,9 +203,9 @@ public sealed partial class LoginController : Singleton<LoginController>
     // The attempt begins: from here on it ends in a success, in a message, or after the time-out.
     private void Ask(string method, Dictionary<string, string> fields)
     {
-        ConnectionManager.Instance.OnConnectionError += OnConnectionError;
+        ConnectionManager.Instance.OnConnectionError += OnSocketError;
         loginTimeout = After(LOGIN_TIMEOUT, OnTimeout);
-        webCall = Run(TarvokAPI.Instance.CallMethod(method, fields, OnWebError, LoginResponse));
+        webCall = Run(TarvokAPI.Instance.CallMethod(method, fields, onAPIError, LoginResponse));
     }
 
     private void LoginResponse(HttpRequest response)
@@ -213,7 +218,7 @@ public sealed partial class LoginController : Singleton<LoginController>
         }
         catch (FormatException error)
         {
-            OnWebError(error.Message);
+            onAPIError(error.Message);
             return;
         }
         var success = answer["success"] is true;
@@ -262,14 +267,14 @@ public sealed partial class LoginController : Singleton<LoginController>
         ShowLoginScreen();
     }
 
-    private void OnWebError(string error)
+    private void onAPIError(string error)
     {
         if (!IsLoggingIn) return;
         Log.Error("Login API error:" + error);
         GiveUp();
     }
 
-    private void OnConnectionError(string message)
+    private void OnSocketError(string message)
     {
         Log.Error("Error while logging in!\n" + message);
         GiveUp();

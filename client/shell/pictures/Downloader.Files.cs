@@ -71,6 +71,7 @@ public sealed partial class Downloader
     private static void Keep(Pipe pipe, HttpRequest request, string name)
     {
         if (request.Error != "") throw new IOException(request.Error);
+        if (request.Bytes.Length == 0) return;
         SaveTextureToFile(request.Bytes, name);
         if (request.Picture is { } picture)
         {

@@ -49,7 +49,7 @@ public sealed partial class FileCache : Singleton<FileCache>
 
         void Keep()
         {
-            files.Save(key, timestamp, data);
+            files.SaveCachedFile(key, timestamp, data);
             (op.SpriteResult, op.Timestamp) = (s, timestamp);
         }
     }
@@ -73,14 +73,14 @@ public sealed partial class FileCache : Singleton<FileCache>
 
     internal static long UnixTimestamp() => (long)(CoreClock.NowMs / 1000);
 
-    protected override void OnSingle() => files.ReadIndex();
+    protected override void OnSingle() => files.ReadCache();
 
     protected override void OnPause(bool paused)
     {
-        if (paused) files.SaveIndex();
+        if (paused) files.SaveCache();
     }
 
-    protected override void OnQuit() => files.SaveIndex();
+    protected override void OnQuit() => files.SaveCache();
 
     private void Get(string url, SpriteCallback? success, Action<string>? failure, bool cached)
     {
@@ -105,14 +105,14 @@ public sealed partial class FileCache : Singleton<FileCache>
         downloadingObjects[key] = op;
         op.Timestamp = timestamp;
         op.Add(success, failure);
-        op.DownloadRoutine = Run(files.Find(key, timestamp) is { } path ? Load(op, path, cached) : Download(op, cached));
+        op.DownloadRoutine = Run(files.Find(key, timestamp) is { } path ? LoadFile(op, path, cached) : Download(op, cached));
     }
 
-    private Steps Load(DownloadOperation op, string path, bool cached)
+    private Steps LoadFile(DownloadOperation op, string path, bool cached)
     {
         var request = HttpRequest.Get(new Uri(path).AbsoluteUri);
         yield return request;
-        if (request.Picture != null) Finish(op, request, false);
+        if (request.Picture != null) FinishDownload(op, request, false);
         else
         {
             // A file that is missing or damaged is fetched again.
@@ -128,10 +128,10 @@ public sealed partial class FileCache : Singleton<FileCache>
             : string.Create(CultureInfo.InvariantCulture, $"{op.URL}{(op.URL.Contains('?') ? '&' : '?')}ts={op.Timestamp}");
         var request = HttpRequest.Get(address);
         yield return request;
-        Finish(op, request, cached);
+        FinishDownload(op, request, cached);
     }
 
-    private void Finish(DownloadOperation op, HttpRequest request, bool cached)
+    private void FinishDownload(DownloadOperation op, HttpRequest request, bool cached)
     {
         var error = request.Error != "" ? request.Error : request.Bytes.Length == NotFound.Length && request.Text == NotFound ? NotFound : null;
         var picture = error == null ? request.Picture : null;
@@ -142,7 +142,7 @@ public sealed partial class FileCache : Singleton<FileCache>
 
         if (op.DownloadTimestamp == 0) files.Touch(op.URL);
         Settle(op);
-        if (cached && picture != null) files.Save(op.URL, op.Timestamp, request.Bytes);
+        if (cached && picture != null) files.SaveCachedFile(op.URL, op.Timestamp, request.Bytes);
         op.Answer(error);
     }
 

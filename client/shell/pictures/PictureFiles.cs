@@ -25,7 +25,7 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
         cache.TryGetValue(key, out var item) && item.Timestamp == timestamp ? Files.Persistent.PathOf(Folder + item.CachePath) : null;
 
     /// <summary>Keeps a picture. A full disk only costs another transfer later.</summary>
-    public void Save(string key, long timestamp, byte[] data)
+    public void SaveCachedFile(string key, long timestamp, byte[] data)
     {
         var name = cache.TryGetValue(key, out var known) ? known.CachePath : FreeName(key);
         try
@@ -46,7 +46,7 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
 
     public void Forget(string key) => cache.Remove(key);
 
-    public void ReadIndex()
+    public void ReadCache()
     {
         Log.Plain("...reading file cache");
         cache.Clear();
@@ -66,7 +66,7 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
         }
     }
 
-    public void SaveIndex()
+    public void SaveCache()
     {
         var items = cache.Select(entry => new XElement("Item",
             new XElement("Timestamp", entry.Value.Timestamp),

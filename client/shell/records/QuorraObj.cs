@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Reflection;
 
 namespace client.shell.records;
@@ -33,6 +34,15 @@ public abstract class QuorraObj
             ?? throw new InvalidCastException($"A {GetType().Name} can't be made from {source?.GetType().Name ?? "nothing"}");
         foreach (var field in Fields.GetOrAdd(GetType(), FieldsOf))
             if (quorraThis.Get(field.Name) is { } value) field.SetValue(this, Convert(value, field.FieldType, field.Name));
+    }
+
+    /// <summary>Calls an operation of the core object that this was copied from.</summary>
+    public object? Call(string name, params object?[] arguments)
+    {
+        var source = quorraThis ?? throw new InvalidOperationException($"This {GetType().Name} has not been filled");
+        if (source.Get(name) is Delegate function) return function.DynamicInvoke(arguments);
+        const BindingFlags Operation = BindingFlags.InvokeMethod | BindingFlags.Public | BindingFlags.Instance;
+        return source.GetType().InvokeMember(name, Operation, null, source, arguments, CultureInfo.InvariantCulture);
     }
 
     // The own ones first, then those of each base.

@@ -125,6 +125,8 @@ public sealed class AssetManager : Singleton<AssetManager>
         }, error => Log.Plain("Unable to load image! " + error));
     }
 
+    protected override void OnSingle() => ZipAssetHandler.ForgetName();
+
     protected override void OnStarted() => TarvokAPI.Instance.SetBaseURL(ClientConfig.Current.APIURL);
 
     protected override void OnFrame()
@@ -162,9 +164,11 @@ public sealed class AssetManager : Singleton<AssetManager>
         Apply(settings);
         InitializePurchasing?.Invoke();
         Localization.changeLanguage(Settings.GetString(Settings.Keys.Language, Settings.Categories.User));
-        if (IsOutdated(settings.Nested("build"))) Screens.ShowUpdatePrompt(VisitStore, LoadConfig);
+        if (IsOutdated(settings.Nested("build"))) DisplayUpdatePrompt();
         else LoadConfig();
     }
+
+    private void DisplayUpdatePrompt() => Screens.ShowUpdatePrompt(VisitStore, LoadConfig);
 
     private static void Apply(Record settings)
     {

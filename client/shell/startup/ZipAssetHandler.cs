@@ -27,7 +27,7 @@ public static class ZipAssetHandler
     public static Steps UpdateZIP(Action onSuccess, Action<string> onError, Action<float> onProgress)
     {
         var brand = ClientConfig.Current;
-        yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
+        if (lastRequestedZipName == "") yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
         var name = lastRequestedZipName;
         if (name == "")
         {
@@ -44,6 +44,8 @@ public static class ZipAssetHandler
             }
             if ((request.Error != "" ? request.Error : Install(request.Bytes)) is { } why)
             {
+                // The service may name a better one when the player tries again.
+                ForgetName();
                 onError("Unable to access localization! " + why);
                 yield break;
             }
@@ -89,7 +91,8 @@ public static class ZipAssetHandler
 
     public static bool IsZIPUpToDate(string serverZIPName)
     {
-        var installed = Preferences.GetText(PREF_LASTZIP, ClientConfig.BuiltInZIPName);
+        var installed = Preferences.GetText(PREF_LASTZIP);
+        if (installed == "") installed = ClientConfig.BuiltInZIPName;
         return installed != "" && installed.Equals(serverZIPName, StringComparison.OrdinalIgnoreCase);
     }
 
@@ -117,6 +120,8 @@ public static class ZipAssetHandler
         }
     }
 
+    internal static void ForgetName() => lastRequestedZipName = "";
+
     private static string? Fetched()
     {
         var path = Files.Persistent.PathOf(TextsFile);
@@ -143,6 +148,7 @@ public static class ZipAssetHandler
     {
         if (request.IsNetworkError) error = "A network error has occured, please check internet connection\n" + request.Error;
         else if (request.Error != "") error = $"HTTP Error {request.Status}\n{request.Error}";
+        else if (request.Status != 200) error = $"Invalid server response: {request.Status}\n{request.Text}";
         else lastRequestedZipName = NameIn(request.Text);
         if (error == "" && lastRequestedZipName == "") error = "Config file responded with failure!\n" + request.Text;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using core.state;
 
 namespace client.shell.texts;
@@ -6,6 +7,25 @@ namespace client.shell.texts;
 public static class Localized
 {
     private static readonly List<string> missingLocalizations = [];
+
+    /// <summary>How dates are written: as the desktop does, unless that speaks another language than the game.</summary>
+    public static CultureInfo Culture
+    {
+        get
+        {
+            var language = (Localization.current_lang ?? "").Replace('_', '-');
+            var desktop = CultureInfo.CurrentCulture;
+            if (language.StartsWith(desktop.TwoLetterISOLanguageName + "-", StringComparison.Ordinal)) return desktop;
+            try
+            {
+                return CultureInfo.GetCultureInfo(language);
+            }
+            catch (CultureNotFoundException)
+            {
+                return desktop;
+            }
+        }
+    }
 
     /// <summary>The text; a missing one shows as "#section.key#" and is remembered for reports.</summary>
     public static string Get(string module, string key)

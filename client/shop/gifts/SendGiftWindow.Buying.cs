@@ -11,6 +11,8 @@ public sealed partial class SendGiftWindow
     private const string HiddenCategory = "animated";
 
     private readonly List<string> selectedPlayers = [];
+    private readonly List<(string Category, ListRow Row)> categoryObjects = [];
+    private readonly List<(GiftObj Gift, GiftTile Tile)> stockItems = [];
     private GiftObj? selectedGift;
 
     // Ticked again whenever the recipients are asked for.
@@ -32,12 +34,14 @@ public sealed partial class SendGiftWindow
     private void RebuildCategories()
     {
         CategoryListContent.DestroyChildren();
+        categoryObjects.Clear();
         var categories = GameManager.getGiftCategories();
         foreach (var category in categories.Where(category => category != HiddenCategory))
         {
             var row = new ListRow().Built().Named("Category-" + category).Size(0, 56).OnClick(() => SelectCategory(category));
             row.Compose(Kit.Strong(Localized.Get("gifts", category.ToUpperInvariant()), 17).At(Edge.Left, 16));
             CategoryListContent.Holding(row);
+            categoryObjects.Add((category, row));
         }
         // The second one, for the hidden one is sorted first; with fewer, whatever there is.
         SelectCategory(categories.Skip(1).Concat(categories).FirstOrDefault(category => category != HiddenCategory) ?? "");
@@ -45,13 +49,15 @@ public sealed partial class SendGiftWindow
 
     private void SelectCategory(string category)
     {
-        foreach (var row in CategoryListContent.Children) row.Get<ListRow>()!.Chosen = row.Name == "Category-" + category;
+        foreach (var (name, row) in categoryObjects) row.Chosen = name == category;
         GiftStockContent.DestroyChildren();
+        stockItems.Clear();
         foreach (var gift in QuorraObj.GetArray<GiftObj>(GameManager.getGiftsByCategory(category) ?? []))
         {
             var tile = GiftTile.Add(GiftStockContent, gift.name, $"{gift.price.MoneyFormat(false)} ({gift.lifetime})", () => SelectGift(gift));
             if (gift.is_animated) tile.Image.SpriteName = "icons/gift";
             if (gift.for_subscribers) tile.Mark.Show().SpriteName = "badges/vip";
+            stockItems.Add((gift, tile));
         }
         SelectGift(null);
     }
@@ -59,7 +65,7 @@ public sealed partial class SendGiftWindow
     private void SelectGift(GiftObj? gift)
     {
         selectedGift = gift;
-        foreach (var tile in GiftStockContent.Children) tile.Get<GiftTile>()!.Chosen = tile.Name == "Gift-" + gift?.name;
+        foreach (var (offered, tile) in stockItems) tile.Chosen = offered == gift;
         UpdateTotal();
     }
 

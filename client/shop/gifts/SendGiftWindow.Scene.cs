@@ -14,6 +14,8 @@ public sealed partial class SendGiftWindow
     public Toggle AutoShowGiftsToggle = null!;
     public Image ChosenGift = null!;
 
+    private Node[] TabViews => [BuyPanel, MyGiftsPanel];
+
     protected override void Build()
     {
         ID = WindowID.SendGift;

@@ -54,7 +54,7 @@ public sealed partial class SendGiftWindow : Window
     public void OnTabChanged(int idx)
     {
         Tabs.ResetAndSelect(idx);
-        ShowPanel(idx == BuyTab ? BuyPanel : MyGiftsPanel);
+        ShowPanel(TabViews[idx]);
         if (idx == BuyTab) return;
         selectedMyGift = null;
         RebuildMyGifts();
@@ -90,7 +90,7 @@ public sealed partial class SendGiftWindow : Window
 
     private void ShowPanel(Node shown)
     {
-        foreach (var panel in (Node[])[BuyPanel, MyGiftsPanel, UserSelectPanel]) panel.Show(panel == shown);
+        foreach (var panel in (Node[])[.. TabViews, UserSelectPanel]) panel.Show(panel == shown);
         Title.Key("gifts", shown == UserSelectPanel ? "PLAYERS_TITLE" : "TITLE");
         Tabs.Show(shown != UserSelectPanel);
     }

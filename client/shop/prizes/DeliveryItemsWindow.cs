@@ -65,11 +65,11 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         EmptyState.Show(prizes.Length == 0);
     }
 
-    public int CountRows(RecyclingList list) => prizes.Length;
+    public int GetNumberOfCells(RecyclingList list) => prizes.Length;
 
-    public float HeightOf(RecyclingList list, int row) => RowHeight - RowGap;
+    public float GetCellViewSize(RecyclingList list, int row) => RowHeight - RowGap;
 
-    public IHasNode ViewOf(RecyclingList list, int row)
+    public IHasNode GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(DeliveryItem).Named("Item" + row);
         var prize = prizes[row];

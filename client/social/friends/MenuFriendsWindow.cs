@@ -44,9 +44,9 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         requestListAll.Clear();
     }
 
-    public override int CountRows(RecyclingList list) => requestListVisible.Count + friendListVisible.Count;
+    public override int GetNumberOfCells(RecyclingList list) => requestListVisible.Count + friendListVisible.Count;
 
-    public override IHasNode ViewOf(RecyclingList list, int row)
+    public override IHasNode GetCellView(RecyclingList list, int row)
     {
         var item = list.Take(UserItem);
         var isRequest = row < requestListVisible.Count;
@@ -146,7 +146,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     {
         SetupLists();
         var anybody = friendListAll.Count + requestListAll.Count > 0;
-        var anyVisible = CountRows(Scroller) > 0;
+        var anyVisible = GetNumberOfCells(Scroller) > 0;
         Scroller.Reload(keepPlace);
         TopPanel.Active = anybody;
         NoFriendsPanel.Active = !anybody;

@@ -42,9 +42,9 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         subscriptions.Clear();
     }
 
-    public override int CountRows(RecyclingList list) => resultsVisible.Count;
+    public override int GetNumberOfCells(RecyclingList list) => resultsVisible.Count;
 
-    public override IHasNode ViewOf(RecyclingList list, int row)
+    public override IHasNode GetCellView(RecyclingList list, int row)
     {
         var item = list.Take(UserItem).Named("UserItem" + row);
         // The core knows best who is a friend by now, and where friends sit.

@@ -145,7 +145,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         NameLabel.Text = shown.name;
         NameLabel.FitInto(WidestName, NameSize);
         VIPIcon.Show(shown.is_subscribed);
-        LabelRegistration.Text = shown.reg_date?.ToShortDateString() ?? "-";
+        LabelRegistration.Text = shown.reg_date?.ToString("d", Localized.Culture) ?? "-";
         LabelLastLogin.Text = shown.is_online ? Localized.Get("profile", "LAST_LOGIN_ONLINE") : shown.LastLogin();
         LabelRank.Text = shown.rank_global < 1 ? "-" : Whole(shown.rank_global);
         LabelRankFriends.Text = shown.rank_friends < 1 ? "-" : Whole(shown.rank_friends);

@@ -54,9 +54,9 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         answer.End();
     }
 
-    public override int CountRows(RecyclingList list) => ShowsBalances ? currentBalances.Count : currentStats.Count;
+    public override int GetNumberOfCells(RecyclingList list) => ShowsBalances ? currentBalances.Count : currentStats.Count;
 
-    public override IHasNode ViewOf(RecyclingList list, int row)
+    public override IHasNode GetCellView(RecyclingList list, int row)
     {
         var item = list.Take(UserItem).Named("UserItem" + row);
         if (ShowsBalances)

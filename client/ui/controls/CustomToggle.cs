@@ -3,6 +3,8 @@ namespace client.ui.controls;
 /// <summary>A switch that also says whether it is on, and shows graphics of its own for both.</summary>
 public sealed class CustomToggle : Toggle
 {
+    private const float CROSSFADE_TIME = 0.1f;
+
     /// <summary>The words for on and off.</summary>
     public Label? EnableWhenOn, EnableWhenOff;
 
@@ -24,6 +26,11 @@ public sealed class CustomToggle : Toggle
     protected override void ShowValue(bool on, bool atOnce)
     {
         base.ShowValue(on, atOnce);
+        internalValueChanged(on, atOnce);
+    }
+
+    private void internalValueChanged(bool on, bool atOnce)
+    {
         Put(EnableWhenOn, on, atOnce);
         Put(EnableWhenOff, !on, atOnce);
         foreach (var graphic in GFXOn) Put(graphic, on, atOnce);
@@ -35,6 +42,6 @@ public sealed class CustomToggle : Toggle
         if (graphic == null) return;
         var fades = Way == ToggleWay.Fade;
         graphic.Show(fades || seen);
-        graphic.Fade(seen || !fades ? 1 : 0, atOnce ? 0 : 0.1f);
+        graphic.Fade(seen || !fades ? 1 : 0, atOnce ? 0 : CROSSFADE_TIME);
     }
 }

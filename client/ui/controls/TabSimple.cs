@@ -37,7 +37,9 @@ public sealed class TabSimple : Component
 
     public void ResetAndSelect(int idx)
     {
-        for (var i = 0; GetActiveChild(i) is { } tab; i++) Light(tab, i == idx);
+        for (var i = 0; GetActiveChild(i) is { } tab; i++)
+            if (i == idx) SetSpriteOn(tab);
+            else SetSpriteOff(tab);
         currentIdx = idx;
     }
 
@@ -68,11 +70,13 @@ public sealed class TabSimple : Component
     {
         if (idx == currentIdx || idx < 0) return;
         OnTabDeselect.Invoke(currentIdx);
-        if (GetActiveChild(currentIdx) is { } old) Light(old, false);
-        if (GetActiveChild(idx) is { } tab) Light(tab, true);
+        if (GetActiveChild(currentIdx) is { } old) SetSpriteOff(old);
+        if (GetActiveChild(idx) is { } tab) SetSpriteOn(tab);
         currentIdx = idx;
         OnTabSelect.Invoke(idx);
     }
 
-    private static void Light(Node tab, bool on) => tab.Get<TabButton>()?.Light(on);
+    private static void SetSpriteOn(Node tr) => tr.Get<TabButton>()?.Light(true);
+
+    private static void SetSpriteOff(Node tr) => tr.Get<TabButton>()?.Light(false);
 }

@@ -30,10 +30,10 @@ public sealed partial class InGameMenu
         base.Build();
         ButtonParent.Holding(
             Divider = Kit.Flourish(310),
-            MenuEntry.To(WindowID.MultiTable, "icons/tables", Close).Key("menu", "MULTITABLE"),
-            MenuEntry.To(WindowID.MenuChat, "icons/mail", Close).Key("menu", "PRIVATE_CHAT"),
-            MenuEntry.To(WindowID.Settings, "icons/gear", Close).Key("menu", "SETTINGS"),
-            MenuEntry.To(WindowID.BugReport, "icons/bug", Close).Key("menu", "BUG_REPORT").Show(BugReportWindow.IsOffered));
+            MenuEntry.Of("icons/tables", ShowMultitable).Key("menu", "MULTITABLE"),
+            MenuEntry.Of("icons/mail", ShowPrivateChat).Key("menu", "PRIVATE_CHAT"),
+            MenuEntry.Of("icons/gear", ShowSettings).Key("menu", "SETTINGS"),
+            MenuEntry.Of("icons/bug", ShowBugReporter).Key("menu", "BUG_REPORT").Show(BugReportWindow.IsOffered));
         var corners = Box(
             MenuButton = IconButton("icons/menu", Open),
             MultiTableButton,
@@ -69,7 +69,7 @@ public sealed partial class InGameMenu
 
     private Button BuildChest()
     {
-        var chest = Button("1", () => ChestOf?.Invoke(currentManager)).Icon("icons/box").Pad(12, 0, 12, 0);
+        var chest = Button("1", ShowChest).Icon("icons/box").Pad(12, 0, 12, 0);
         chest.Image!.Color = Look.Brass;
         ChestLevel = chest.Text!.Font(FontName.Amount);
         ChestProgress = Picture("").In(Look.BrassLine).Stretch(6, 0, 6, 4).Apart();

@@ -11,6 +11,8 @@ namespace client.ui.header;
 /// </summary>
 public sealed partial class InGameMenu : MenuBar
 {
+    private const string BackToLobby = "icons/home", LeaveGame = "icons/exit";
+
     private readonly List<MenuEntry> buttons = [];
     private readonly List<Node> icons = [];
     private Window? currentWindow;
@@ -25,9 +27,6 @@ public sealed partial class InGameMenu : MenuBar
     public static InGameMenu? instance { get; private set; }
 
     public static InGameMenu Instance => instance!;
-
-    /// <summary>Shows how a game's level stands and what it will bring.</summary>
-    public static Action<string>? ChestOf { get; set; }
 
     /// <summary>Fills the menu anew when the player has sat down or may talk; forgotten when the menu goes.</summary>
     public Action? Refill { get; set; }
@@ -75,6 +74,17 @@ public sealed partial class InGameMenu : MenuBar
         ChestLevel.Text = Values.Text(level < 0 ? 1 : level + 1) ?? "";
         ChestProgress.Fill = level < 0 ? 0 : (float)GameManager.getGameProgress(currentManager) / 100;
     }
+
+    public void ShowMultitable() => LeadTo(WindowID.MultiTable);
+
+    public void ShowPrivateChat() => LeadTo(WindowID.MenuChat);
+
+    public void ShowSettings() => LeadTo(WindowID.Settings);
+
+    public void ShowBugReporter() => LeadTo(WindowID.BugReport);
+
+    /// <summary>Shows how the game's level stands and what it will bring.</summary>
+    public void ShowChest() => lobby.rewards.ChestPanel.instance?.Show(currentManager, false);
 
     public void ShareScreenshot() => Run(shop.sharing.ShareScreenshotWindow.Show());
 
@@ -129,9 +139,20 @@ public sealed partial class InGameMenu : MenuBar
     {
         // An open menu isn't taken out of the player's hand.
         if (shownFor != Now && !Bar.Node.Active) Refill?.Invoke();
+        InGameOpenOrClose();
+    }
+
+    private void InGameOpenOrClose()
+    {
         if (!Keys.WentDown(Key.Escape) || WindowManager.Instance.HasPopup || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
         if (Bar.Node.Active) Close();
         else Open();
+    }
+
+    private void LeadTo(WindowID window)
+    {
+        Close();
+        WindowManager.Instance.ShowWindow(window);
     }
 
     private void OnWindowChange(Window? from, Window to)
@@ -142,7 +163,7 @@ public sealed partial class InGameMenu : MenuBar
     private void AddWaysOut(GameCore? g, WindowID windowID)
     {
         var iname = g?.iname ?? "";
-        Add("BACK_GAME_CHOOSER", "icons/home", "Back to Game Chooser", () => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
+        Add("BACK_GAME_CHOOSER", BackToLobby, "Back to Game Chooser", () => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
         if (g is TexasHoldem { is_tournament: true } table)
         {
             Add("BACK_TOURNAMENT_DETAIL", "icons/trophy", "Back to Tournament Detail", () =>
@@ -151,14 +172,14 @@ public sealed partial class InGameMenu : MenuBar
                 WindowManager.Instance.CloseWindow(WindowID.PokerGame);
             });
             if (!table.self_sitting_here || table.tour_state == TournamentState.END)
-                Add("QUIT_TABLE", "icons/exit", "Quit Table", () =>
+                Add("QUIT_TABLE", LeaveGame, "Quit Table", () =>
                 {
                     MultiTable.Instance.CloseGame(iname);
                     WindowManager.Instance.CloseWindow(windowID);
                 });
             return;
         }
-        Add("QUIT_GAME", "icons/exit", "Quit Game", () =>
+        Add("QUIT_GAME", LeaveGame, "Quit Game", () =>
         {
             MultiTable.Instance.CloseGame(iname);
             WindowManager.Instance.CloseWindow(windowID);

@@ -19,7 +19,7 @@ public abstract class MenuBar : Component
     /// <summary>All entries.</summary>
     public IEnumerable<Button> MenuButtons => ButtonParent.AllBelow<Button>();
 
-    private static float ClosedX => -Width - Beyond;
+    private static float defaultX => -Width - Beyond;
 
     public void Open() => Slide(true);
 
@@ -30,7 +30,7 @@ public abstract class MenuBar : Component
     {
         Stop(openCloseRoutine);
         Denier.Show(false).Color = Color.Clear;
-        Move(ClosedX);
+        Move(defaultX);
         Bar.Show(false);
     }
 
@@ -43,7 +43,7 @@ public abstract class MenuBar : Component
         Denier.Node.Get<Button>()!.Enabled = true;
         Bar.Stretch();
         Bar.Rect.SetInset(Edge.Left, 0, Width);
-        Move(ClosedX);
+        Move(defaultX);
     }
 
     // A slide that is still under way is left alone; one that died with its object is not.
@@ -56,7 +56,7 @@ public abstract class MenuBar : Component
     private Steps Steps(bool animateIn)
     {
         var start = Clock.Now;
-        var (from, to) = animateIn ? (ClosedX, 0f) : (0f, ClosedX);
+        var (from, to) = animateIn ? (defaultX, 0f) : (0f, defaultX);
         Bar.Show();
         if (animateIn) Denier.Show().Color = Color.Clear;
         for (var part = 0f; part < 1; part = (float)(Clock.Now - start) / SlideTime)

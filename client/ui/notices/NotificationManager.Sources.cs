@@ -12,6 +12,9 @@ namespace client.ui.notices;
 // Which news of the server becomes a notice, in which words, and where a click on it leads.
 public sealed partial class NotificationManager
 {
+    private const string QueenImageToken = "rewards/token", QueenImageChips = "rewards/chips", QueenImageSub = "rewards/vip";
+    private const string QueenImageBonus = "rewards/points", TournamentPicture = "rewards/tournament";
+
     /// <summary>Tells how the player stands in a tournament of the casino games.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
@@ -23,7 +26,7 @@ public sealed partial class NotificationManager
             ["next_points"] = pointsNeeded.MoneyFormat(false),
             ["time"] = time,
         };
-        Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture("rewards/tournament") });
+        Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture(TournamentPicture) });
     }
 
     public void OnFriendRequest(Message message)
@@ -131,10 +134,10 @@ public sealed partial class NotificationManager
     {
         return type switch
         {
-            QueensGiftType.BONUS_TOKEN => Of("QUEEN_BONUS_TOKEN", amount, "rewards/token"),
-            QueensGiftType.CHIP => Of("QUEEN_CHIPS", Chips(amount), "rewards/chips"),
-            QueensGiftType.SUBS => Of("QUEEN_SUB", amount, "rewards/vip"),
-            QueensGiftType.XP => Of("QUEEN_XP", amount, "rewards/points"),
+            QueensGiftType.BONUS_TOKEN => Of("QUEEN_BONUS_TOKEN", amount, QueenImageToken),
+            QueensGiftType.CHIP => Of("QUEEN_CHIPS", Chips(amount), QueenImageChips),
+            QueensGiftType.SUBS => Of("QUEEN_SUB", amount, QueenImageSub),
+            QueensGiftType.XP => Of("QUEEN_XP", amount, QueenImageBonus),
             _ => ("", null),
         };
 
@@ -159,6 +162,6 @@ public sealed partial class NotificationManager
     {
         CountUnread();
         var who = Words(PlayerProfile.CheckCurrentUser(gift.id) ? "QUEEN_GIFT_YOU" : "QUEEN_GIFT_OTHER", gift.name);
-        QueenNotification(gift.id, who, what, picture, gift.avatar_url, OpenProfile(gift.id));
+        QueenNotification(gift.id, who, what, picture, gift.avatar_url);
     }
 }

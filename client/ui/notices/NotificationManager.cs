@@ -57,10 +57,10 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     }
 
     /// <summary>Shows a gift from the house to somebody; the player's own one stays longest.</summary>
-    public void QueenNotification(string userId, string text1, string text2, Sprite? icon, string? avatar_url, Action? openProfile = null)
+    public void QueenNotification(string userId, string text1, string text2, Sprite? icon, string? avatar_url)
     {
         var seconds = userId == Player.self?.id ? GiftSeconds : 2 * DisplayDuration;
-        var notice = new QueenNotification(userId, seconds, text1, text2, icon) { OnClick = openProfile };
+        var notice = new QueenNotification(userId, seconds, text1, text2, icon) { OnClick = userId == "" ? null : OpenProfile(userId) };
         if (string.IsNullOrEmpty(avatar_url))
         {
             notice.ProfilePic = DefaultAvatar;

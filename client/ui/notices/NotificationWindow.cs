@@ -20,11 +20,11 @@ public sealed class NotificationWindow : Window, IListSource
         if (notices.Length > 0) ListPanel.ShowRow(notices.Length - 1);
     }
 
-    int IListSource.CountRows(RecyclingList list) => notices.Length;
+    int IListSource.GetNumberOfCells(RecyclingList list) => notices.Length;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => NotificationRow.Height;
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => NotificationRow.Height;
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(NotificationObject);
         view.Setup(notices[row]);

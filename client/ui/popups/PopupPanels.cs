@@ -10,7 +10,7 @@ public sealed class PopupPanels : Component
     public MessagePanel AlertVIPObject = new() { Lead = ("alert", "BTN_VIP_SHOP"), LeadWindow = WindowID.BuyVIP };
     public MessagePanel CashierPopupObject = new() { Lead = ("alert", "BTN_CHIP_SHOP"), LeadWindow = WindowID.BuyChips };
     public MessagePanel FirstVIPPopupObject = new();
-    public MessagePanel DemoPopupObject = new() { Lead = ("alert", "BTN_DEMO"), LeadTo = () => OpenAddress.Open(ClientConfig.Current.DemoPopupURL) };
+    public MessagePanel DemoPopupObject = new() { Lead = ("alert", "BTN_DEMO"), LeadTo = DemoNotice.OpenURL };
     public TextPromptPanel TextPrompt = new();
     public YesNoPanel YesNoPromptPanel = new();
     public DimocoPanel DimocoPopupObject = new();

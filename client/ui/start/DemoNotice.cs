@@ -7,6 +7,8 @@ public sealed class DemoNotice : Component
 {
     public void OnLoggedIn(Message message) => WindowManager.Instance.MessageDemo();
 
+    public static void OpenURL() => OpenAddress.Open(ClientConfig.Current.DemoPopupURL);
+
     protected override void OnCreated()
     {
         if (ClientConfig.clientData is { DemoPopupURL.Length: > 0 }) CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLoggedIn);

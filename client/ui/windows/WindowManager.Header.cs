@@ -7,7 +7,7 @@ public sealed partial class WindowManager
 {
     private static readonly Color faintTiles = new(1, 1, 1, 10 / 255f);
 
-    private Node? background, backgroundTiles;
+    private Node? backgroundSprite, backgroundTileSprite;
     private int notificationBadges;
     private bool multitableActive, multitableBlinking;
 
@@ -81,26 +81,27 @@ public sealed partial class WindowManager
     {
         tr.Node.SetParent(Node);
         tr.Node.Index = 0;
-        (background, backgroundTiles) = (tr.Node, tr.Node.Find("Tiles"));
+        (backgroundSprite, backgroundTileSprite) = (tr.Node, tr.Node.Find("Tiles"));
     }
 
-    /// <summary>Colours the background, and lays a picture from the web over it.</summary>
+    /// <summary>Colours the background, and lays a picture from the game's folder "cache" over it.</summary>
     public void SetupBackground(Color backgroundColor, string? backgroundTextureURL = null, Color? textureColor = null)
     {
-        if (background?.Below<Image>() is { } wall) wall.Color = backgroundColor;
-        if (backgroundTiles?.Get<Image>() is not { } tiles) return;
+        if (backgroundSprite?.Below<Image>() is { } wall) wall.Color = backgroundColor;
+        if (backgroundTileSprite?.Get<Image>() is not { } tiles) return;
         tiles.Show(false);
         if (!string.IsNullOrEmpty(backgroundTextureURL))
-            FileCache.Instance.DownloadSprite(backgroundTextureURL, picture =>
+            Downloader.Instance.DownloadFile(backgroundTextureURL, null, request =>
             {
-                tiles.Show().Sprite = picture;
+                if (request.Picture is not { } picture) return;
+                tiles.Show().Sprite = picture.ToSprite();
                 tiles.Color = textureColor ?? faintTiles;
             });
     }
 
     private void ShowBackground(bool on)
     {
-        background?.Show(on);
+        backgroundSprite?.Show(on);
     }
 
     private static void Put(TablesButton button, bool active, bool blinking)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using client.shell.utils;
 using core.state;
 
@@ -13,11 +14,26 @@ public class TextTests : IDisposable
         var rows = units.SelectMany(unit => (string[])[unit, unit + "S"])
             .SelectMany(unit => (string[])[unit + "_LEFT", "FOR_" + unit, "INTERVAL_" + unit])
             .Select(key => (object?[])["en_US", "generic", key, key + " %(count)"])
-            .Append(["en_US", "generic", "BREAK", "a\\nb\\\\c %(who)"]);
+            .Append(["en_US", "generic", "BREAK", "a\\nb\\\\c %(who)"])
+            .Append(["hu_HU", "generic", "BREAK", ""]);
         Localization.setLocales(Json.Write(new Record { ["cols"] = (string[])["CODE", "NAME", "KEYWORD", "VALUE"], ["rows"] = rows }));
     }
 
     public void Dispose() => CoreState.Reset();
+
+    [Theory]
+    [InlineData("en-US", "hu_HU", "2026. 12. 26.")]
+    [InlineData("en-GB", "en_US", "26/12/2026")]
+    [InlineData("hu-HU", "en_US", "12/26/2026")]
+    public void A_date_is_written_in_the_games_language_and_in_the_desktops_way_of_it(string desktop, string language, string expected)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(desktop);
+        Localization.changeLanguage(language);
+        var written = new DateTime(2026, 12, 26).ToString("d", Localized.Culture);
+        CultureInfo.CurrentCulture = before;
+        Assert.Equal(expected, written);
+    }
 
     [Fact]
     public void A_text_is_unescaped_and_filled_in_and_a_missing_one_is_seen_and_noted_once()

@@ -26,10 +26,10 @@ public sealed class ListTests : SceneTest, IListSource
         Step();
     }
 
-    int IListSource.CountRows(RecyclingList from) => count;
-    float IListSource.HeightOf(RecyclingList from, int row) => 80;
+    int IListSource.GetNumberOfCells(RecyclingList from) => count;
+    float IListSource.GetCellViewSize(RecyclingList from, int row) => 80;
 
-    IHasNode IListSource.ViewOf(RecyclingList from, int row)
+    IHasNode IListSource.GetCellView(RecyclingList from, int row)
     {
         var item = from.Take(template);
         item.Name!.Text = row + suffix;

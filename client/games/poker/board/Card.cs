@@ -19,6 +19,13 @@ public sealed class Card(PlayingCard picture)
 
     public Node tr => Picture.Node;
 
+    /// <summary>It is seen on the screen.</summary>
+    public bool IsAlive => tr.Exists() && tr.ActiveInScene;
+
+    public bool IsEnabled => tr.Active;
+
+    public bool HasAnimation() => anim != null;
+
     public void Set(bool enabled, int card, string what)
     {
         SetEnabled(enabled);

@@ -8,11 +8,11 @@ public sealed partial class PokerCardHandler
     private Routine? currentAnim;
     private Action? currentAnimEnded;
 
-    public void DealFlop(Action? onAnimationEnded) => StartAnim(DealRoutine("flop", 0), onAnimationEnded);
+    public void DealFlop(Action? onAnimationEnded) => StartAnim(DealFlopRoutine(), onAnimationEnded);
 
-    public void DealTurn(Action? onAnimationEnded) => StartAnim(DealRoutine("turn", 3), onAnimationEnded);
+    public void DealTurn(Action? onAnimationEnded) => StartAnim(DealTurnRoutine(), onAnimationEnded);
 
-    public void DealRiver(Action? onAnimationEnded) => StartAnim(DealRoutine("river", 4), onAnimationEnded);
+    public void DealRiver(Action? onAnimationEnded) => StartAnim(DealRiverRoutine(), onAnimationEnded);
 
     /// <summary>Ends the running deal; it is not acknowledged. Cards that are on their way arrive.</summary>
     public void KillCurrentAnim()
@@ -41,6 +41,12 @@ public sealed partial class PokerCardHandler
         ended?.Invoke();
     }
 
+    private Steps DealFlopRoutine() => DealRoutine("flop", 0);
+
+    private Steps DealTurnRoutine() => DealRoutine("turn", 3);
+
+    private Steps DealRiverRoutine() => DealRoutine("river", 4);
+
     private Steps DealRoutine(string street, int first)
     {
         var seq = game.state_seq;
@@ -52,7 +58,7 @@ public sealed partial class PokerCardHandler
         {
             var c = tableCards[i];
             c.Set(true, CARD_BACK, "create " + street);
-            c.Animate(Fly(c.tr, wnd.DealerHand, tableCardPositions[i]), this, "deal " + street);
+            c.Animate(AnimateCardIterator(c.tr, wnd.DealerHand, tableCardPositions[i]), this, "deal " + street);
             audioSource.PlayOnce(dealSound);
             if (pause > 0) yield return Wait.Seconds(pause);
         }
@@ -62,7 +68,7 @@ public sealed partial class PokerCardHandler
         for (var i = 0; i < first && i < cards.Length; i++) Lay(i, cards[i]);
         for (var i = first; i < last; i++)
         {
-            tableCards[i].Animate(AnimateTableFlip(tableCards[i], cards[i]), this, street + " reveal");
+            tableCards[i].Animate(AnimateTableFlip(tableCards[i].Picture, cards[i], cardAnimDuration), this, street + " reveal");
             if (pause > 0) yield return Wait.Seconds(pause);
         }
         yield return Wait.For(WaitForAnimations());
@@ -73,10 +79,10 @@ public sealed partial class PokerCardHandler
     private Steps WaitForAnimations()
     {
         do yield return Wait.Frame;
-        while (Array.Exists(tableCards, card => card.anim != null));
+        while (Array.Exists(tableCards, card => card.HasAnimation()));
     }
 
-    private Steps Fly(Node card, Node from, Node to)
+    private Steps AnimateCardIterator(Node card, Node from, Node to)
     {
         var full = cardPrefab.Node.Scale;
         for (var start = Clock.Now; Clock.Now - start < cardAnimDuration;)
@@ -93,17 +99,17 @@ public sealed partial class PokerCardHandler
     }
 
     // The card lies upside down while its back is seen, so that its face comes up the right way round.
-    private Steps AnimateTableFlip(Card c, int face)
+    internal Steps AnimateTableFlip(PlayingCard picture, int face, float duration)
     {
-        var card = c.tr;
+        var card = picture.Node;
         card.WorldRotation *= HalfTurn.Z;
         Vector3 place = card.Position;
         Quaternion before = card.Rotation, after = before * HalfTurn.X;
         var facing = wnd.Facing(card);
         var flipped = false;
-        for (var start = Clock.Now; Clock.Now - start < cardAnimDuration;)
+        for (var start = Clock.Now; Clock.Now - start < duration;)
         {
-            var way = MathF.Sqrt((float)(Clock.Now - start) / cardAnimDuration);
+            var way = MathF.Sqrt((float)(Clock.Now - start) / duration);
             if (!flipped && wnd.ShouldFlip(card, facing)) Flip();
             card.Position = place + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * way), 0);
             card.Rotation = Quaternion.Slerp(before, after, way);
@@ -116,7 +122,7 @@ public sealed partial class PokerCardHandler
         void Flip()
         {
             flipped = true;
-            c.SetCardImage(face);
+            picture.Card = face;
             card.Scale *= new Vector3(-1, 1, 1);
         }
     }

@@ -8,8 +8,8 @@ public sealed partial class PokerCardHandler : Component
     /// <summary>The number of a card that is dealt face down.</summary>
     public const int CARD_BACK = PlayingCard.Hidden;
 
-    // Cards land on the board a little larger than they leave the dealer.
-    private const float BoardScale = 1.2f;
+    /// <summary>Cards land on the board a little larger than they leave the dealer.</summary>
+    public const float BoardScale = 1.2f;
 
     public PlayingCard cardPrefab = null!;
     public Node cardContainer = null!;

@@ -38,11 +38,11 @@ public sealed class TableHistoryWindow : Window, IListSource
         handler = null;
     }
 
-    int IListSource.CountRows(RecyclingList list) => lines.Length;
+    int IListSource.GetNumberOfCells(RecyclingList list) => lines.Length;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => TableLogLine.HeightOf(lines[row]);
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => TableLogLine.HeightOf(lines[row]);
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(Line);
         view.Put(lines[row]);

@@ -8,7 +8,7 @@ public sealed partial class CasinoTourInfoWindow
     public TabSimple Tabs = null!;
     public Button RegisterButton = null!;
     public Label RegisteredPlayersText = null!, InfoText = null!;
-    public Node InfoScrollView = null!, RankingsPanel = null!, NoPlayersText = null!;
+    public Node InfoScrollView = null!, RankingsPanel = null!, HeaderRankings = null!, NoPlayersText = null!;
     public TourBanner Banner = new();
     public Image Emblem = null!;
     public InfoRow FeeObject = new(), PrizeObject = new(), ChipsObject = new(), EndDateObject = new();
@@ -32,7 +32,7 @@ public sealed partial class CasinoTourInfoWindow
                     Box(Banner, InfoText = TourParts.Description().Stretch(2, TourBanner.Height + 16, 0, 0)).Between(0, LeftPart, 24, 24, 12, 26),
                     TourParts.Rows(Column(0, FeeObject, PrizeObject, ChipsObject, EndDateObject), 0).Between(LeftPart, 1, 34, 22, 16, 26)),
                 RankingsPanel = Box(
-                    CasinoTourUserItem.Columns.Captions("", "", "COL_NAME", "COL_POINTS", "COL_PRIZE"),
+                    HeaderRankings = CasinoTourUserItem.Columns.Captions("", "", "COL_NAME", "COL_POINTS", "COL_PRIZE"),
                     Scroller = TourParts.Rows(this),
                     NoPlayersText = Kit.EmptyNote(Kit.Line("", 18).Key("lobby", "NO_PLAYERS")),
                     RankedUserItem.Show(false)).Stretch(36, 18, 16, 24))));

@@ -68,11 +68,11 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         if (view.Active) view.Get<CasinoTourUserItem>()!.LoadAvatar();
     }
 
-    int IListSource.CountRows(RecyclingList list) => rankedPlayers.Length;
+    int IListSource.GetNumberOfCells(RecyclingList list) => rankedPlayers.Length;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => PlayerRow.Height - TourParts.RowGap;
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => PlayerRow.Height - TourParts.RowGap;
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(RankedUserItem);
         view.Setup(rankedPlayers[row], row + 1);

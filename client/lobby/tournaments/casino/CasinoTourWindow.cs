@@ -60,11 +60,11 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
         Scroller.Follow(tourList.Length);
     }
 
-    int IListSource.CountRows(RecyclingList list) => tourList.Length;
+    int IListSource.GetNumberOfCells(RecyclingList list) => tourList.Length;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => RowHeight - TourParts.RowGap;
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => RowHeight - TourParts.RowGap;
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(ListItem);
         view.Setup(tourList[row]);

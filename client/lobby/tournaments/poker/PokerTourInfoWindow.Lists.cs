@@ -100,11 +100,11 @@ public sealed partial class PokerTourInfoWindow
             if (view.Active) view.Get<TourInfoPlayerListItem>()!.LoadAvatar();
         }
 
-        public int CountRows(RecyclingList list) => parent.playerList.Length;
+        public int GetNumberOfCells(RecyclingList list) => parent.playerList.Length;
 
-        public float HeightOf(RecyclingList list, int row) => PlayerRow.Height - TourParts.RowGap;
+        public float GetCellViewSize(RecyclingList list, int row) => PlayerRow.Height - TourParts.RowGap;
 
-        public IHasNode ViewOf(RecyclingList list, int row)
+        public IHasNode GetCellView(RecyclingList list, int row)
         {
             var view = list.Take(parent.PlayerListItem);
             var player = parent.playerList[row];
@@ -118,11 +118,11 @@ public sealed partial class PokerTourInfoWindow
 
     private sealed class TableListHander(PokerTourInfoWindow parent) : IListSource
     {
-        public int CountRows(RecyclingList list) => parent.tablesList.Length;
+        public int GetNumberOfCells(RecyclingList list) => parent.tablesList.Length;
 
-        public float HeightOf(RecyclingList list, int row) => TourInfoTableListItem.Height - TourParts.RowGap;
+        public float GetCellViewSize(RecyclingList list, int row) => TourInfoTableListItem.Height - TourParts.RowGap;
 
-        public IHasNode ViewOf(RecyclingList list, int row)
+        public IHasNode GetCellView(RecyclingList list, int row)
         {
             var view = list.Take(parent.TableListItem);
             view.Setup(parent.tablesList[row]);

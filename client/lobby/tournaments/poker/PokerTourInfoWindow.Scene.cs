@@ -5,7 +5,7 @@ public sealed partial class PokerTourInfoWindow
 {
     private const float LeftPart = 0.46f, FiguresHeight = 112;
 
-    private Tab infoTab = null!, playersTab = null!, tablesTab = null!, betTab = null!, prizeTab = null!;
+    private Tab[] AllTabs = [], CompletedTabs = [], WaitingTabs = [], PlayingTabs = [];
 
     public TabSimple Tabs = null!;
     public Label TitleText = null!;
@@ -20,6 +20,10 @@ public sealed partial class PokerTourInfoWindow
     public Node PlayersHeaderPlaying = null!, PlayersHeaderWaiting = null!, NoPlayersText = null!;
     public Node BetStructureListContainer = null!, PrizeStructureListContainer = null!;
 
+    public Button RegisterButton => Registration.RegisterButton;
+    public Button UnregisterButton => Registration.UnregisterButton;
+    public Label StateText => Registration.StatusText;
+
     protected override void Build()
     {
         ID = WindowID.PokerTourInfo;
@@ -27,11 +31,17 @@ public sealed partial class PokerTourInfoWindow
         Tabs = TabSimple.Of("lobby", "TAB_INFO", "TAB_PLAYERS", "TAB_TABLES", "TAB_BLINDS", "TAB_PRIZES");
         Tabs.OnTabSelect.Add(OnTabChanged);
         var buttons = Tabs.Node.Children;
-        infoTab = new Tab(buttons[0], ViewInfo);
-        playersTab = new Tab(buttons[1], ViewPlayers);
-        tablesTab = new Tab(buttons[2], ViewTables);
-        betTab = new Tab(buttons[3], ViewBet);
-        prizeTab = new Tab(buttons[4], ViewPrize);
+        var info = new Tab(buttons[0], ViewInfo);
+        var players = new Tab(buttons[1], ViewPlayers);
+        var tables = new Tab(buttons[2], ViewTables);
+        var bets = new Tab(buttons[3], ViewBet);
+        var prizes = new Tab(buttons[4], ViewPrize);
+        AllTabs = [info, players, tables, bets, prizes];
+        CompletedTabs = [info, players, bets];
+        WaitingTabs = [info, players, bets, prizes];
+        PlayingTabs = [info, players, tables, bets];
+        var playerHandler = new PlayerListHandler(this);
+        var tableHander = new TableListHander(this);
         var top = Row(20, Tabs, Box(TitleText = Kit.Title("", 27).Align(Edge.Left).Stretch()).Size(0, 52).Grow(), Registration.Built().Size(220, 52));
         top.Stretch(32, 0, 32, 0).Rect.SetInset(Edge.Top, 86, 52);
         TitleText.Wrap = true;
@@ -42,12 +52,12 @@ public sealed partial class PokerTourInfoWindow
             PlayersPanel = ListPage(
                 PlayersHeaderPlaying = TourInfoPlayerListItem.Columns.Captions("", "", "COL_NAME", "COL_CHIPS", "COL_PRIZE"),
                 PlayersHeaderWaiting = TourInfoPlayerListItem.Columns.Captions("", "", "COL_NAME"),
-                PlayerScroller = TourParts.Rows(new PlayerListHandler(this)),
+                PlayerScroller = TourParts.Rows(playerHandler),
                 NoPlayersText = Kit.EmptyNote(Kit.Line("", 18).Key("lobby", "NO_PLAYERS")),
                 PlayerListItem.Show(false)),
             TablesPanel = ListPage(
                 TourInfoTableListItem.Columns.Captions("COL_TABLE", "COL_LARGEST_STACK", "COL_SMALLEST_STACK"),
-                TableScroller = TourParts.Rows(new TableListHander(this)),
+                TableScroller = TourParts.Rows(tableHander),
                 TableListItem.Show(false)),
             BetStructurePanel = ListPage(
                 betColumns.Captions("COL_LEVEL", "COL_BLINDS", "COL_ANTE"),

@@ -136,9 +136,9 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
 
     private Tab[] TabSet() => tabState switch
     {
-        TourTabState.COMPLETED => [infoTab, playersTab, betTab],
-        TourTabState.WAITING => [infoTab, playersTab, betTab, prizeTab],
-        TourTabState.PLAYING => [infoTab, playersTab, tablesTab, betTab],
+        TourTabState.COMPLETED => CompletedTabs,
+        TourTabState.WAITING => WaitingTabs,
+        TourTabState.PLAYING => PlayingTabs,
         _ => [],
     };
 
@@ -146,7 +146,7 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     private void ShowTabSet()
     {
         var set = TabSet();
-        foreach (var tab in Tabs.Node.Children) tab.Show(Array.Exists(set, shown => shown.Button == tab));
+        foreach (var tab in AllTabs) tab.Button.Show(set.Contains(tab));
         Tabs.ResetAndSelect(restoreTab >= 0 && restoreTab < set.Length ? restoreTab : 0);
         restoreTab = -1;
     }

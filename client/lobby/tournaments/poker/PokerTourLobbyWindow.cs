@@ -143,11 +143,11 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         Sort(false);
     }
 
-    int IListSource.CountRows(RecyclingList list) => tours.Count;
+    int IListSource.GetNumberOfCells(RecyclingList list) => tours.Count;
 
-    float IListSource.HeightOf(RecyclingList list, int row) => RowHeight - TourParts.RowGap;
+    float IListSource.GetCellViewSize(RecyclingList list, int row) => RowHeight - TourParts.RowGap;
 
-    IHasNode IListSource.ViewOf(RecyclingList list, int row)
+    IHasNode IListSource.GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(tours[row].is_scheduled ? ListItemScheduled : ListItemSitngo);
         view.Setup(tours[row]);

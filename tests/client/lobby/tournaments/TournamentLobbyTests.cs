@@ -128,7 +128,7 @@ public sealed class TournamentLobbyTests : IDisposable
         player.Wait(0.5);
         HoldemTourList.onUpdate(Tour("other"));
 
-        Eyes.Click(Details.Registration.RegisterButton);
+        Eyes.Click(Details.RegisterButton);
         player.Wait(0.25);
 
         Assert.Equal("Evening cup", Details.TitleText.Text);
@@ -200,7 +200,7 @@ public sealed class TournamentLobbyTests : IDisposable
         var rows = Details.PlayerScroller.RowCount;
 
         player.LoseConnection();
-        Eyes.Click(Details.Registration.RegisterButton);
+        Eyes.Click(Details.RegisterButton);
         player.Wait(0.5);
 
         Assert.Equal((true, rows + 1), (Details.PlayersPanel.ActiveInScene, Details.PlayerScroller.RowCount));
@@ -225,7 +225,7 @@ public sealed class TournamentLobbyTests : IDisposable
         var rows = Details.InfoContainer.Children.Select(row => row.Get<InfoRow>()!);
         var lines = rows.Single(row => row.KeyText.Text == TourTexts.Of("REQUIREMENTS")).ValueText.Text.Split('\n');
         Assert.Equal(["1", "100", "900", "15", "40"], lines.Select(line => string.Concat(line.Where(char.IsDigit))));
-        player.Client.Until(() => Details.Banner.Picture.IsLive, step: 0.001);
+        player.Client.Until(() => Details.Banner.InfoImage.IsLive, step: 0.001);
         Assert.Contains(player.Client.Lines, line => line.Contains("Invalid tournament banner!"));
     }
 

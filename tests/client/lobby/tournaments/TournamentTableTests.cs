@@ -131,7 +131,7 @@ public sealed class TournamentTableTests
         Assert.Same(Current, Assert.Single(Scenes.All<Window>(), window => window.IsLive));
         WindowManager.Instance.ClosePopup();
         WindowManager.Instance.Back();
-        player.Until(() => Details.Registration.UnregisterButton.IsLive);
+        player.Until(() => Details.UnregisterButton.IsLive);
         Assert.Equal(final.Name, PokerTourInfoWindow.iname);
         player.AssertSound();
     }
@@ -195,7 +195,7 @@ public sealed class TournamentTableTests
             tournament.CutTo(1);
             return true;
         });
-        player.Until(() => Current == Details && Details.Registration.StatusText is { IsLive: true, Text: "Finished" });
+        player.Until(() => Current == Details && Details.StateText is { IsLive: true, Text: "Finished" });
         Assert.Empty(GameManager.open_games);
     }
 

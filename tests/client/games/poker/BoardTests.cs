@@ -1,0 +1,29 @@
+using client.games.poker;
+using client.ui.kit;
+
+namespace tests.client.games.poker;
+
+public sealed class BoardTests
+{
+    [Fact]
+    public void A_flop_that_the_window_deals_itself_lies_like_the_boards_and_goes_with_a_redraw()
+    {
+        using var player = new SeatedPlayer();
+        var window = SeatedPlayer.Window;
+        var board = window.CardHandler;
+        player.Until(() => SeatedPlayer.Table.cards.Count == 3 && board.tableCards[2] is { Picture.Card: > 0, anim: null });
+
+        var deal = window.Run(window.AnimDealFlop());
+        player.Until(() => !deal.IsRunning, 3);
+
+        var dealt = board.cardContainer.Children.Skip(board.tableCards.Length).Select(card => card.Get<PlayingCard>()!).ToList();
+        Assert.Equal(SeatedPlayer.Table.cards.Take(3), dealt.Select(card => card.Card));
+        foreach (var (card, beneath) in dealt.Zip(board.tableCards))
+        {
+            Assert.Equal(0, Vector3.Distance(beneath.tr.WorldPosition, card.Node.WorldPosition), 0.5);
+            Assert.Equal(MathF.Abs(beneath.tr.Rect.Width * beneath.tr.Scale.X), MathF.Abs(card.Rect.Width * card.Node.Scale.X), 0.5);
+        }
+        window.ReRenderState();
+        Assert.DoesNotContain(dealt, card => card.Exists());
+    }
+}
