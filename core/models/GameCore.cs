@@ -60,6 +60,9 @@ public partial class GameCore : CoreObject
     /// <summary>The table's whole state has arrived, so it can be drawn.</summary>
     public bool game_state_received;
 
+    /// <summary>The connection was lost since then, and the server tells nothing of the table until its state is asked for anew.</summary>
+    public bool game_state_outdated;
+
     /// <summary>A view shows the table.</summary>
     public bool is_attached;
     public readonly List<string> chat_muted_by = [];

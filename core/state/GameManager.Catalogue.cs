@@ -201,6 +201,7 @@ public static partial class GameManager
     {
         open_games = [];
         iname_h = [];
+        active_games_awaited = false;
         jackpots_h = [];
         game_level_h = [];
         game_progress_h = [];

@@ -9,6 +9,9 @@ public static partial class GameManager
     public static List<GameCore> open_games = [];
     private static Dictionary<string, GameCore> iname_h = [];
 
+    /// <summary>The server has been asked which games the player is still in, and has yet to answer.</summary>
+    public static bool active_games_awaited { get; internal set; }
+
     public static GameCore? getGameCoreByIname(string? iname) => iname == null ? null : iname_h.GetValueOrDefault(iname);
 
     /// <summary>Its place among the open games; -1 when it isn't open.</summary>

@@ -20,13 +20,13 @@ public sealed partial class PokerGameWindow
     // Warm-up, break, bubble or end: nothing of the last hand stays in sight.
     private static bool IsResting => game.is_tournament && game.tour_state is not (TournamentState.NONE or TournamentState.PLAYING);
 
-    // A watched table may be broken up, and a tournament may end while the connection is lost. The details tell how it stands.
+    // A table may be broken up, closed while the connection is lost, or given up. A tournament's details tell how it stands.
     private void LeaveTableThatIsGone()
     {
         goneFor = GameManager.open_games.Contains(game) ? 0 : goneFor + Clock.Delta;
         if (goneFor < SecondsToRejoin || TourWinPanel.Instance.IsShowing) return;
         goneFor = 0;
-        PokerTourInfoWindow.Show(game.tour_manager);
+        if (game.is_tournament) PokerTourInfoWindow.Show(game.tour_manager);
         WindowManager.Instance.CloseWindow(WindowID.PokerGame);
     }
 

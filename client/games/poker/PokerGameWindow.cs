@@ -86,11 +86,8 @@ public sealed partial class PokerGameWindow : Window
     {
         base.OnFrame();
         if (bound == null) return;
-        if (game.is_tournament)
-        {
-            TellTournamentTime();
-            LeaveTableThatIsGone();
-        }
+        if (game.is_tournament) TellTournamentTime();
+        LeaveTableThatIsGone();
         if (!game.self_sitting_here) return;
         foreach (var player in game.players)
             if (player is { gift: not null, chair: >= 0 } && GetPlayerObject(player.chair) is { GiftImage.Node.Active: false } seat)

@@ -11,7 +11,7 @@ public sealed partial class ConnectionManager
     // The attempt as a whole, the server's answer to the request, and the pauses before each step.
     private const float ReconnectSeconds = 20, AnswerSeconds = 5, PauseSeconds = 1;
 
-    private readonly List<(string Iname, string Manager)> spectatingInames = [];
+    private readonly List<TexasHoldem> spectatingGames = [];
     private ReconnectStatus reconnectStatus;
     private Routine? delayedConnectionThread;
 
@@ -251,21 +251,21 @@ public sealed partial class ConnectionManager
     // Tables with a seat are given back by the server.
     private void SaveSpectatingGames()
     {
-        spectatingInames.Clear();
-        // A tournament's table is joined through its tournament.
-        foreach (var table in GameManager.open_games.OfType<TexasHoldem>().Where(table => !table.self_sitting_here && !table.quit_requested))
-            spectatingInames.Add((table.iname!, table.is_tournament ? table.tour_manager : table.manager));
-        Log.Plain($"Saved {spectatingInames.Count} spectating games");
+        spectatingGames.Clear();
+        spectatingGames.AddRange(GameManager.open_games.OfType<TexasHoldem>().Where(table => !table.self_sitting_here && !table.quit_requested));
+        Log.Plain($"Saved {spectatingGames.Count} spectating games");
     }
 
     private void ReloadSpectatingGames()
     {
-        foreach (var (iname, manager) in spectatingInames)
+        // The player may have closed some while the connection was away.
+        foreach (var table in spectatingGames.Where(table => !table.quit_requested))
         {
-            // The player may have closed it while the connection was away.
-            if (GameManager.getGameCoreByIname(iname) is { quit_requested: true }) continue;
-            Log.Plain($"Restoring game {manager} / {iname}");
-            GameManager.joinGame(gameProtocol.api, iname, manager);
+            // A tournament's table is joined through its tournament.
+            var manager = table.is_tournament ? table.tour_manager : table.manager;
+            Log.Plain($"Restoring game {manager} / {table.iname}");
+            GameManager.joinGame(gameProtocol.api, table.iname!, manager);
         }
+        spectatingGames.Clear();
     }
 }

@@ -11,6 +11,7 @@ internal static class ActiveGames
 {
     public static void restore(API api, InboundMessage msg)
     {
+        GameManager.active_games_awaited = false;
         if (msg.Json["active_games"] is not Record games) return;
         var details = games.Records("plain_detail").ToLookup(detail => detail.Text("iname"));
         var kept = new HashSet<string>();

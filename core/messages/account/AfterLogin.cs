@@ -64,6 +64,7 @@ internal static class AfterLogin
             request(MethodName.GetPlinthAdParams),
         ];
         if (again) batch.RemoveAll(item => AskedOnce.Contains((MethodName)item[0]!));
+        GameManager.active_games_awaited = true;
         api.callMBatch(batch);
 
         static List<object?> request(MethodName method, params object?[] parameters) => [method, parameters];

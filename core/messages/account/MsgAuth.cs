@@ -65,6 +65,8 @@ public static class MsgAuth
         // The polls that run still ask through the connection that was lost.
         GameManager.stopAndRemoveTimers();
         AfterLogin.startPolls(api);
+        foreach (var game in GameManager.open_games) game.game_state_outdated = true;
+        GameManager.active_games_awaited = true;
         Callback.dispatch(typeof(Global), GlobalCallbacks.RECONNECT);
         api.callM(MethodName.ListActiveGames);
     }

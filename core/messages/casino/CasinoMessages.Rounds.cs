@@ -46,6 +46,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
         if (table.intToState(state.Integer("state", -1)) is not { } now) return;
         table.state = now;
         table.game_state_received = true;
+        table.game_state_outdated = false;
         table.spectators_n = (uint)state.Integer("spectators_n", 0);
         table.round_id = state.Text("round_id");
         ReadState(table, state);

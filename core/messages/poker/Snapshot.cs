@@ -15,6 +15,7 @@ internal static class Snapshot
         var data = message.Json;
         table.removePlayers();
         table.game_state_received = true;
+        table.game_state_outdated = false;
         table.creator_id = data.Text("creator_player_hashed_id");
         foreach (var seat in data.Records("players")) Seat(table, seat);
         if (table.self is { cards.Count: > 0 } self) self.hand_rank = self.HandName();

@@ -1,9 +1,12 @@
+using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
+using client.games.poker;
 using client.games.poker.multitable;
 using core.models;
 using core.models.casino;
 using core.state;
+using Casino = house.games.Casino;
 
 namespace tests.client.restless;
 
@@ -22,6 +25,13 @@ internal static class Stalls
             _ => ((GameCore?)null, (Button?)null),
         };
         if (play is { Interactable: false }) yield return $"a dead button at {machine?.iname}";
+        var shown = Sight.Current switch
+        {
+            WindowID.PokerGame => PokerGameWindow.game,
+            WindowID.RouletteGame => CameraController.game,
+            _ => machine,
+        };
+        if (shown != null && !GameManager.open_games.Contains(shown)) yield return $"{shown.iname}, which has been closed";
     }
 
     /// <summary>Where game and house have lost each other.</summary>
@@ -41,6 +51,11 @@ internal static class Stalls
             if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!)) yield return $"the tile of {open.iname}, which is being left";
             if (!open.quit_requested && !MultiTable.Instance.IsValidGame(open.iname!) && Sight.Current != WindowID.BuyIn)
                 yield return $"{open.iname} without a tile";
+            if (!open.quit_requested && !game.House.Ask(casino => IsToldOf(casino, open.iname!))) yield return $"{open.iname} standing still";
         }
     }
+
+    // The house tells what happens at a table only to those who look at it.
+    private static bool IsToldOf(Casino casino, string table) =>
+        casino.Games.TryGetValue(table, out var game) && casino.Guests.Exists(game.Audience.Watchers.Contains);
 }

@@ -7,14 +7,19 @@ using core.state;
 namespace client.games.poker.multitable;
 
 /// <summary>
-/// Joining and leaving a game take several requests, each sent upon the answer to the last. Where one is refused or lost, the game
-/// would hang in between for ever. It is asked for again here, and in the end given up.
+/// Joining a game, leaving it, and coming back to it after a lost connection take several requests, each sent upon the answer to the
+/// last. Where one is refused or lost, the game would hang in between for ever. It is asked for again here, and in the end given up.
 /// </summary>
 public sealed class StalledGames : Component
 {
     public const int AskAgainSeconds = 10, GiveUpSeconds = 30;
 
     private readonly Dictionary<GameCore, int> stalledFor = [];
+    private int listAwaitedFor;
+
+    private static API Api => ConnectionManager.Instance.Protocol.api;
+
+    private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
 
     protected override void OnStarted() => Every(1, 1, Look);
 
@@ -24,15 +29,27 @@ public sealed class StalledGames : Component
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
         if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker;
-        return !game.game_state_received || !HasTile(game) && WindowManager.instance?.CurrentWindow?.ID != WindowID.BuyIn;
+        if (!game.game_state_received || game.game_state_outdated) return true;
+        return !HasTile(game) && WindowManager.instance?.CurrentWindow?.ID != WindowID.BuyIn;
     }
 
     private static void AskAgain(GameCore game)
     {
         var isWanted = !game.quit_requested && HasTile(game);
-        var request = !isWanted ? MethodName.QuitGame : game is Slot or VideoPoker ? MethodName.GetParams : MethodName.AttachView;
+        var lacksBets = game is Slot or VideoPoker && !game.game_state_received;
+        var request = !isWanted ? MethodName.QuitGame : lacksBets ? MethodName.GetParams : MethodName.AttachView;
         Log.Warning($"{game.iname} stands still, sending {request}");
-        ConnectionManager.Instance.Protocol.api.callMethod(request, [], game.iname);
+        Api.callMethod(request, [], game.iname);
+        if (isWanted && game is TexasHoldem) Api.callMethod(MethodName.ChatEnable, [true], game.iname);
+    }
+
+    private static void GiveUp(GameCore game)
+    {
+        var wasPlayed = game is { game_state_outdated: true, quit_requested: false };
+        game.quit_requested = true;
+        AskAgain(game);
+        GameManager.deleteGameByIname(game.iname!);
+        if (wasPlayed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
     private void Look()
@@ -40,6 +57,14 @@ public sealed class StalledGames : Component
         foreach (var (game, _) in stalledFor)
             if (!GameManager.open_games.Contains(game)) stalledFor.Remove(game);
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--) Follow(GameManager.open_games[i]);
+        FollowList();
+    }
+
+    // Without the list of the games that the player is still in, a seat with chips on it could stay out of sight.
+    private void FollowList()
+    {
+        listAwaitedFor = GameManager.active_games_awaited && LoginController.IsLoggedIn && IsConnected ? listAwaitedFor + 1 : 0;
+        if (listAwaitedFor > 0 && listAwaitedFor % AskAgainSeconds == 0) Api.callMethod(MethodName.ListActiveGames);
     }
 
     private void Follow(GameCore game)
@@ -49,12 +74,13 @@ public sealed class StalledGames : Component
             stalledFor.Remove(game);
             return;
         }
+        // While the connection is away, nobody could have answered.
+        if (!IsConnected) return;
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
         // A place in a tournament has been paid for, so it is asked for as long as it takes.
         var isPaidFor = game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game);
         var givesUp = seconds >= GiveUpSeconds && !isPaidFor;
-        if (givesUp) game.quit_requested = true;
-        if (seconds % AskAgainSeconds == 0 && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) AskAgain(game);
-        if (givesUp) GameManager.deleteGameByIname(game.iname!);
+        if (givesUp) GiveUp(game);
+        else if (seconds % AskAgainSeconds == 0) AskAgain(game);
     }
 }

@@ -1,0 +1,68 @@
+using client.games.poker.multitable;
+using core.models;
+using core.state;
+using tests.client.games.casino.roulette;
+using tests.client.games.poker;
+
+namespace tests.client.shell;
+
+/// <summary>After a reconnect the game asks for its tables again, and the house does not answer.</summary>
+public sealed class StalledReturnTests
+{
+    private static readonly string[] mishaps =
+        ["ignore LIST_ACTIVE_GAMES", "reject LIST_ACTIVE_GAMES ERROR", "ignore ATTACH_VIEW", "reject ATTACH_VIEW ERROR"];
+
+    [Fact]
+    public void A_poker_table_goes_on()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        foreach (var mishap in mishaps) GoesOnAfter(mishap, player.Client, SeatedPlayer.Table);
+    }
+
+    [Fact]
+    public void A_roulette_table_goes_on()
+    {
+        using var player = new RoulettePlayer(bots: 6);
+        player.Sit();
+        foreach (var mishap in mishaps) GoesOnAfter(mishap, player.Game, RoulettePlayer.Table);
+    }
+
+    [Fact]
+    public void A_table_that_never_answers_again_is_closed_with_a_word()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        ComeBack("ignore ATTACH_VIEW", player.Client);
+        player.Client.House.Do("fickle 100");
+
+        player.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds + 2);
+
+        player.Until(() => !SeatedPlayer.IsAtTable && player.Client.Sees("errors", "REQUEST_PROCESS_ERROR"), 5);
+    }
+
+    private static void GoesOnAfter(string mishap, HeadlessGame game, GameCore table)
+    {
+        ComeBack(mishap, game);
+        Assert.False(IsWatched());
+
+        game.Until(IsWatched, StalledGames.AskAgainSeconds + 2, 0.25);
+
+        Assert.Contains(table, GameManager.open_games);
+        bool IsWatched() => game.House.Ask(casino => casino.Games[table.iname!].Audience.Has(casino.Accounts.Find("player")!));
+    }
+
+    private static void ComeBack(string mishap, HeadlessGame game)
+    {
+        var isBack = false;
+        // The operator can only name a player who is connected, so the word is given as the game hears that it is back.
+        Callback.subscribe(typeof(Global), GlobalCallbacks.RECONNECT, _ =>
+        {
+            if (!isBack) game.House.Do(mishap);
+            isBack = true;
+        });
+        game.Proxy.Cut();
+        game.Until(() => isBack, 10);
+        game.Pass(1);
+    }
+}
