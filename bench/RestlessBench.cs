@@ -2,7 +2,10 @@ using tests.client.restless;
 
 namespace bench;
 
-/// <summary>The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c> tries many seeds instead.</summary>
+/// <summary>
+/// The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c> tries many seeds instead, and
+/// <c>restless SEED MINUTES</c> prints all that happens under one.
+/// </summary>
 public static class RestlessBench
 {
     public static IEnumerable<Row> EightHours()
@@ -34,6 +37,13 @@ public static class RestlessBench
             yield return Faults($"seed {seed}", player);
         }
         Console.WriteLine("Visited: " + string.Join(", ", visited.Order()));
+    }
+
+    public static IEnumerable<Row> Trail(int seed, int minutes)
+    {
+        using var player = new RestlessPlayer(seed, Console.WriteLine);
+        player.Play(TimeSpan.FromMinutes(minutes));
+        yield return Faults($"seed {seed}", player);
     }
 
     private static Row Faults(string name, RestlessPlayer player)

@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using core.net;
 using house.bots;
 using house.web;
@@ -42,7 +41,7 @@ public sealed class House : IDisposable
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         settings.AddCommands(reception.Operator);
         thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
-        game = new GameServer(options.GamePorts, Accept);
+        game = new GameServer(options.GamePorts, Admit);
         web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
             new PracticeStore(thread, casino), casino.Screenshots, accounts);
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
@@ -93,9 +92,10 @@ public sealed class House : IDisposable
         thread.Dispose();
     }
 
-    private void Accept(Socket socket)
+    /// <summary>Serves a client, as it does each that comes through a game port.</summary>
+    public void Admit(ILine line)
     {
-        var connection = new Connection(socket, acceptor);
+        var connection = new Connection(line, acceptor);
         var guest = new Guest(connection);
         var waiting = 0;
         thread.Post(() =>

@@ -60,5 +60,5 @@ public static partial class ExtensionMethods
 
     /// <summary>One of the items, each as likely as the others.</summary>
     public static T RandomItem<T>(this IReadOnlyList<T> arr) =>
-        arr.Count > 0 ? arr[Random.Shared.Next(arr.Count)] : throw new InvalidOperationException("Trying to access random item from empty array!");
+        arr.Count > 0 ? arr[Chance.Source.Next(arr.Count)] : throw new InvalidOperationException("Trying to access random item from empty array!");
 }

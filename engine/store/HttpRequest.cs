@@ -18,8 +18,6 @@ public sealed class HttpRequest : IAwaited
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
-    private static int underWay;
-
     private readonly CancellationTokenSource abort = new();
     private volatile bool done;
     private volatile float progress;
@@ -27,9 +25,6 @@ public sealed class HttpRequest : IAwaited
     private Texture? picture;
 
     private HttpRequest(string address) => Address = address;
-
-    /// <summary>Some request is not done yet; a driven clock waits for it.</summary>
-    internal static bool IsAnyUnderWay => Volatile.Read(ref underWay) > 0;
 
     public string Address { get; }
     public bool IsDone => done;
@@ -90,8 +85,7 @@ public sealed class HttpRequest : IAwaited
         foreach (var (name, value) in headers)
             if (!message.Headers.TryAddWithoutValidation(name, value))
                 message.Content?.Headers.TryAddWithoutValidation(name, value);
-        Interlocked.Increment(ref underWay);
-        _ = Task.Run(() => Transfer(message));
+        Workers.Run(() => Transfer(message));
         return this;
     }
 
@@ -116,7 +110,6 @@ public sealed class HttpRequest : IAwaited
         {
             message.Dispose();
             done = true; // last: whoever sees it may read all the rest
-            Interlocked.Decrement(ref underWay);
         }
     }
 

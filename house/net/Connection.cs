@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
@@ -7,17 +6,18 @@ using core.net;
 
 namespace house.net;
 
-/// <summary>One client's socket: the handshake, then packets of texts in both directions.</summary>
-public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
+/// <summary>One client's line: the handshake, then packets of texts in both directions.</summary>
+public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
 {
     private const int LargestFrame = 64 * 1024, Compressed = 512;
 
     private static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
-    private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    // Sending never blocks, so whoever has a packet hands it to the line right away.
+    private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true, AllowSynchronousContinuations = true });
     private Crypter? crypter;
 
-    public string Address { get; } = (socket.RemoteEndPoint as IPEndPoint)?.Address.ToString() ?? "";
+    public string Address => line.Address;
 
     /// <summary>Whether the handshake is done.</summary>
     public bool IsReady => crypter != null;
@@ -41,7 +41,7 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
             {
                 while (frames.feed() is { } frame) received(Open(frame));
                 if (frames.Broken) return "a frame that is too large or has a wrong length check";
-                var count = await socket.ReceiveAsync(buffer);
+                var count = await line.Receive(buffer);
                 if (count == 0) return null;
                 frames.fill(buffer.AsSpan(0, count));
             }
@@ -62,7 +62,7 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
         {
             outgoing.Writer.TryComplete();
             await writing;
-            socket.Dispose();
+            line.Dispose();
         }
     }
 
@@ -89,7 +89,7 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
         while ((length = acceptor.LengthOf(buffer.AsSpan(0, used))) == null || used < length)
         {
             if (length == 0) break;
-            var count = await socket.ReceiveAsync(buffer.AsMemory(used));
+            var count = await line.Receive(buffer.AsMemory(used));
             if (count == 0) throw new SocketException((int)SocketError.ConnectionReset);
             used += count;
         }
@@ -122,14 +122,12 @@ public sealed class Connection(Socket socket, HandshakeAcceptor acceptor)
     {
         try
         {
-            await foreach (var bytes in outgoing.Reader.ReadAllAsync()) await socket.SendAsync(bytes);
-            socket.Shutdown(SocketShutdown.Send);
-            // The client hangs up when it has read everything; who does not is not waited for.
-            _ = Task.Delay(2000).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+            await foreach (var bytes in outgoing.Reader.ReadAllAsync()) await line.Send(bytes);
+            line.HangUp();
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
-            socket.Dispose();
+            line.Dispose();
         }
     }
 }

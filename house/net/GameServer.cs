@@ -9,7 +9,7 @@ public sealed class GameServer : IDisposable
 {
     private readonly List<TcpListener> listeners = [];
 
-    public GameServer(IEnumerable<int> ports, Action<Socket> accepted)
+    public GameServer(IEnumerable<int> ports, Action<ILine> accepted)
     {
         foreach (var port in ports)
         {
@@ -27,7 +27,7 @@ public sealed class GameServer : IDisposable
         foreach (var listener in listeners) listener.Dispose();
     }
 
-    private static async Task Accept(TcpListener listener, Action<Socket> accepted)
+    private static async Task Accept(TcpListener listener, Action<ILine> accepted)
     {
         try
         {
@@ -35,7 +35,7 @@ public sealed class GameServer : IDisposable
             {
                 var socket = await listener.AcceptSocketAsync();
                 socket.NoDelay = true;
-                accepted(socket);
+                accepted(new SocketLine(socket));
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)

@@ -32,7 +32,7 @@ internal sealed class Room
 
     public static Guest Connect(Casino casino)
     {
-        var guest = new Guest(new Connection(Unused, null!)) { LastHeard = casino.Now };
+        var guest = new Guest(new Connection(new SocketLine(Unused), null!)) { LastHeard = casino.Now };
         casino.Guests.Add(guest);
         return guest;
     }

@@ -81,7 +81,7 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
     private void InBackground(Action<string?, Exception?> done, Func<HttpClient, Task<string?>> work)
     {
         var windows = WindowManager.Instance;
-        _ = Task.Run(async () =>
+        Workers.Run(async () =>
         {
             try
             {

@@ -69,7 +69,7 @@ public sealed class GameChooserAudio : Singleton<GameChooserAudio>
             LastClip = (others.Length > 0 ? others : RandomClips).RandomItem();
             var sound = Assets.Sound(LastClip);
             RandomSource.Source.PlayOnce(sound);
-            yield return Wait.Seconds(float.Lerp(MinInterval, MaxInterval, Random.Shared.NextSingle()) + (sound?.Length ?? 0));
+            yield return Wait.Seconds(float.Lerp(MinInterval, MaxInterval, Chance.Source.NextSingle()) + (sound?.Length ?? 0));
         }
     }
 }

@@ -62,7 +62,7 @@ public sealed class UIParticles : Component
             }
     }
 
-    private static float Draw(float from, float to) => from + (to - from) * Random.Shared.NextSingle();
+    private static float Draw(float from, float to) => from + (to - from) * Chance.Source.NextSingle();
 
     private void Emit(Particle particle)
     {

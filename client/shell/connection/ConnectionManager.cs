@@ -2,6 +2,7 @@ using core.api;
 using core.models;
 using core.models.players;
 using core.net;
+using core.net.cs_ext;
 using core.net.deebug;
 using core.state;
 using core.state.alerts;
@@ -44,6 +45,9 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     /// <summary>The loading screen's own text for a connection that can't be made.</summary>
     public Node? ErrorText { get; set; }
+
+    /// <summary>Makes what carries the bytes of one connection.</summary>
+    public Func<EngineSocket> NewSocket { get; set; } = () => new CsSocket();
 
     public GameServerProtocol gameProtocol { get; private set; } = null!;
 
@@ -225,7 +229,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
             var server = Global.gs_data ?? throw new InvalidOperationException("there is no configuration yet");
             GameLink? mine = null;
             gameProtocol.CsSetupConnection(server.host ?? "", server.ports, server.key ?? "", bytes => mine?.Write(bytes));
-            waitingLink = mine = new GameLink(gameProtocol, OnSocketError, OnSocketClosed);
+            waitingLink = mine = new GameLink(NewSocket(), gameProtocol, OnSocketError, OnSocketClosed);
             return true;
         }
         catch (Exception error)

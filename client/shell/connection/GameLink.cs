@@ -7,11 +7,10 @@ namespace client.shell.connection;
 /// One connection to the game server, from its attempt to its end. The socket's threads only leave notes here; the frames take
 /// them, in order: what the server said last is read before its hanging up is noticed.
 /// </summary>
-internal sealed class GameLink(GameServerProtocol protocol, Action<string> failed, Action closed)
+internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol, Action<string> failed, Action closed)
 {
     public const string Name = "Game server";
 
-    private readonly CsSocket socket = new() { id = Name };
     private volatile bool opening, ended;
     private volatile string? error;
     private bool over;

@@ -58,7 +58,7 @@ public sealed partial class AdWindow : Window
     {
         base.OnActivated();
         var weights = Ads.ConvertAll(ad => Math.Max(0, ad.weight));
-        currentIdx = WeightedPick(weights, Random.Shared.NextInt64(weights.Sum(weight => (long)weight)));
+        currentIdx = WeightedPick(weights, Chance.Source.NextInt64(weights.Sum(weight => (long)weight)));
         leftArrow.Show(Ads.Count > 1);
         rightArrow.Show(Ads.Count > 1);
         Run(Display(0));

@@ -60,7 +60,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
 
     public override ShopPackage RandomPackage()
     {
-        var chips = Random.Shared.Next(1, 20) * 5000;
+        var chips = Chance.Source.Next(1, 20) * 5000;
         return MadeUp(new ChipsPackage { Data = new(), ChipsAmount = chips }, chips / 50.0);
     }
 

@@ -46,7 +46,7 @@ public sealed class StackDisplay
         {
             if (!chip.Exists()) yield break;
             chip.Active = true;
-            yield return Wait.Seconds(duration / chips.Count * (1 + System.Random.Shared.NextSingle()) / 2);
+            yield return Wait.Seconds(duration / chips.Count * (1 + Chance.Source.NextSingle()) / 2);
         }
     }
 

@@ -134,7 +134,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     {
         package.Data.price = price;
         package.Price = "HUF" + price.ToDisplayString("0.00");
-        package.ExtraString = Random.Shared.Next(10) > 5 ? "50% OFF!" : "";
+        package.ExtraString = Chance.Source.Next(10) > 5 ? "50% OFF!" : "";
         return package;
     }
 

@@ -43,7 +43,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
 
     public override ShopPackage RandomPackage()
     {
-        var days = Random.Shared.Next(1, 99);
+        var days = Chance.Source.Next(1, 99);
         var package = MadeUp(new VIPPackage { Data = new(), Days = days }, days * 100);
         package.OnClick = () => WindowManager.Instance.MessageBox($"{days} VIP days for {package.Price}");
         return package;

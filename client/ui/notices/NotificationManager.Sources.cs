@@ -98,7 +98,7 @@ public sealed partial class NotificationManager
     /// <summary>Shows a gift that nobody got, for whoever works on the looks of a toast.</summary>
     public void RandomQueenNotification()
     {
-        var random = Random.Shared;
+        var random = Chance.Source;
         var (type, amount) = random.Next(4) switch
         {
             0 => (QueensGiftType.BONUS_TOKEN, random.Next(110, 150)),

@@ -15,14 +15,17 @@ namespace tests.client.harness;
 /// </summary>
 internal sealed class HeadlessGame : IDisposable
 {
+    private const int MostFramesToSettle = 5000;
+
     private readonly string home = Directory.CreateTempSubdirectory("headless").FullName;
     private readonly Action<string> output = Log.Output;
     private readonly App app;
     private int ping, echo;
 
     /// <param name="disk">Files to start from, as <see cref="Disk"/> gives them; with any, even none, the house keeps its accounts there too.</param>
+    /// <param name="seed">With one, nothing is left to chance or to threads: a <see cref="Wire"/> takes the place of the sockets.</param>
     public HeadlessGame(Action<ClientData>? brand = null, int bots = 6, IReadOnlyDictionary<string, byte[]>? disk = null,
-        bool hasTracker = false)
+        bool hasTracker = false, int? seed = null)
     {
         var kept = new DataFolder(Path.Combine(home, "kept"));
         foreach (var (name, bytes) in disk ?? new Dictionary<string, byte[]>()) kept.Write(name, bytes);
@@ -40,6 +43,15 @@ internal sealed class HeadlessGame : IDisposable
         brand?.Invoke(build.Client);
         Log.Output = Note;
         app = new App(new DisplayChecked());
+        if (seed != null)
+        {
+            Wire = new SteppedWire(House);
+            Workers.Held = [];
+            Chance.Source = new Random(seed.Value);
+            House.Do($"seed {seed}");
+            // One part of a scene in each frame, however fast the machine is.
+            app.BuildTime = TimeSpan.Zero;
+        }
         Eyes = new Robot(app);
         Files.Open(kept.Root, Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
@@ -57,10 +69,10 @@ internal sealed class HeadlessGame : IDisposable
     /// <summary>All that passes between the game and the game server goes through here.</summary>
     public CuttableProxy Proxy { get; }
 
-    public Robot Eyes { get; }
+    /// <summary>In a game with a seed, it goes through here instead.</summary>
+    public SteppedWire? Wire { get; }
 
-    /// <summary>How long the clock stands still for the answer to a handshake or a reconnect; less where it may never come.</summary>
-    public TimeSpan ConnectPatience { get; set; } = TimeSpan.MaxValue;
+    public Robot Eyes { get; }
 
     public API Api => ConnectionManager.Instance.Protocol.api;
 
@@ -79,6 +91,7 @@ internal sealed class HeadlessGame : IDisposable
     {
         Until(() => LoadingScreen.instance is { isFinished: true });
         Global.gs_data!.ports = [Proxy.Port];
+        if (Wire != null) ConnectionManager.Instance.NewSocket = Wire.NewSocket;
     }
 
     public void LogIn(string name = "player", string password = "Player1")
@@ -107,7 +120,8 @@ internal sealed class HeadlessGame : IDisposable
     {
         app.Step((float)seconds);
         Clock.Advance(seconds);
-        Settle();
+        if (Wire == null) Settle();
+        else SettleInSteps(Wire);
     }
 
     /// <summary>Minimises the window, or brings it back.</summary>
@@ -128,6 +142,8 @@ internal sealed class HeadlessGame : IDisposable
         Proxy.Dispose();
         House.Dispose();
         CoreState.Reset();
+        Workers.Held = null;
+        Chance.Source = Random.Shared;
         Log.Output = output;
         Empty(home);
     }
@@ -147,6 +163,24 @@ internal sealed class HeadlessGame : IDisposable
             }
     }
 
+    // Only one thread works at a time: the house, each worker in its turn, then a frame without length.
+    private void SettleInSteps(SteppedWire wire)
+    {
+        House.Ask(_ => true);
+        for (var frames = 0; DoHeldWork() | wire.Carry() || wire.KeepsGameBusy || frames == 0; frames++)
+        {
+            if (frames == MostFramesToSettle) Assert.Fail($"Game and house never stop talking. Log:\n{Tail()}");
+            app.Step(0);
+        }
+    }
+
+    private static bool DoHeldWork()
+    {
+        var wasAny = Workers.Held!.Count > 0;
+        while (Workers.Held.TryDequeue(out var work)) Task.Run(work).GetAwaiter().GetResult();
+        return wasAny;
+    }
+
     // Frames without length: the network has its time, and the clocks have none.
     private void Settle()
     {
@@ -160,8 +194,8 @@ internal sealed class HeadlessGame : IDisposable
             app.Step(0);
             var busy = !Proxy.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
             {
-                State.CONNECTED => watch.Elapsed < ConnectPatience,
-                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => watch.Elapsed < ConnectPatience,
+                State.CONNECTED => true,
+                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => true,
                 State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
                 _ => false,
             });

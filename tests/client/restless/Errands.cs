@@ -40,8 +40,7 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         hands.Fill(window.UsernameInput, name);
         hands.Fill(window.PasswordInput, password);
         hands.Click(window.LoginButton);
-        // Before the login there is no echo to wait for, so a busy machine gets its time here.
-        for (var until = dog.Now + 10; LoginController.Instance.IsLoggingIn && dog.Now < until; dog.Pass(0.1)) Thread.Sleep(10);
+        for (var until = dog.Now + 10; LoginController.Instance.IsLoggingIn && dog.Now < until;) dog.Pass(0.1);
     }
 
     public void LogOut()

@@ -1,7 +1,10 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace tests.client.restless;
 
 /// <summary>Pointer and keyboard, used without a plan.</summary>
-internal sealed class Hands(Watchdog dog, Random random)
+internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
 {
     private static readonly Key[] keys =
         [Key.Escape, Key.Escape, Key.Enter, Key.Enter, Key.Tab, Key.Space, Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down, Key.End];
@@ -15,7 +18,7 @@ internal sealed class Hands(Watchdog dog, Random random)
     ];
 
     // How often a control was clicked, by its window and its place in it.
-    private readonly Dictionary<int, int> clicks = [];
+    private readonly Dictionary<long, int> clicks = [];
 
     private static InputQueue Input => App.Current.Input;
 
@@ -120,14 +123,18 @@ internal sealed class Hands(Watchdog dog, Random random)
         Frame();
     }
 
-    private static void MoveTo(Vector2 point)
+    private void MoveTo(Vector2 point)
     {
         Input.Move(point.X, point.Y);
         Frame();
     }
 
     // Nobody waits for the house here: its answers come in between, as they do on a real connection.
-    private static void Frame() => App.Current.Step(0);
+    private void Frame()
+    {
+        if (random.Next(2) == 0) wire.Carry();
+        App.Current.Step(0);
+    }
 
     private Vector2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
 
@@ -137,5 +144,7 @@ internal sealed class Hands(Watchdog dog, Random random)
         return new Vector2(x + width / 2f, y + height / 2f);
     }
 
-    private static int KeyOf(Node control) => HashCode.Combine(Sight.Current, control.Path, Math.Min(control.Index, 12));
+    // A text's own hash code differs from run to run.
+    private static long KeyOf(Node control) =>
+        BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes($"{Sight.Current} {control.Path} {Math.Min(control.Index, 12)}")));
 }

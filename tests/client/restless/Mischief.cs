@@ -1,7 +1,7 @@
 namespace tests.client.restless;
 
 /// <summary>What happens to the player: the connection breaks, the house is fickle or generous, the window changes.</summary>
-internal sealed class Mischief(HeadlessGame game, Watchdog dog, Random random)
+internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog, Random random)
 {
     private static readonly int[] fickleness = [0, 2, 5, 10, 30];
 
@@ -17,27 +17,33 @@ internal sealed class Mischief(HeadlessGame game, Watchdog dog, Random random)
 
     // The connection has gone dead without a sign, and breaks then.
     private double? breaksAt;
+    private double jammedUntil;
 
     public void Strike() => random.DoOne(
         (3, () => Do($"fickle {random.Pick(fickleness)}")),
         (8, () => Do(random.Pick(commands))),
         (1, Cut),
         (1, CutSoon),
+        (1, CutWhileFickle),
         (1, GoDead),
+        (2, Jam),
         (1, Resize),
         (1, Minimise));
 
     public void GoOn()
     {
         if (dog.Now >= breaksAt) Cut();
+        wire.IsJammed = dog.Now < jammedUntil;
     }
 
     /// <summary>The connection holds and the house answers, until the next strike.</summary>
     public void Rest()
     {
         Do("fickle 0");
-        game.Proxy.CutAfter(long.MaxValue);
+        wire.CutAfter(long.MaxValue);
         if (breaksAt != null) Cut();
+        jammedUntil = 0;
+        GoOn();
     }
 
     private void Do(string command)
@@ -49,22 +55,35 @@ internal sealed class Mischief(HeadlessGame game, Watchdog dog, Random random)
     private void Cut()
     {
         dog.Note("the connection is cut");
-        game.Proxy.Cut();
-        game.Proxy.IsDead = false;
+        wire.Cut();
+        wire.IsDead = false;
         breaksAt = null;
+    }
+
+    // The way back takes many requests, and any of them may come to nothing.
+    private void CutWhileFickle()
+    {
+        Do($"fickle {fickleness[^1]}");
+        Cut();
     }
 
     private void CutSoon()
     {
         dog.Note("the connection will be cut in the middle of a packet");
-        game.Proxy.CutAfter(random.Next(3000));
+        wire.CutAfter(random.Next(30));
     }
 
     private void GoDead()
     {
         dog.Note("the connection goes dead");
-        game.Proxy.IsDead = true;
+        wire.IsDead = true;
         breaksAt = dog.Now + random.Next(1, 20);
+    }
+
+    private void Jam()
+    {
+        dog.Note("the connection is jammed");
+        jammedUntil = dog.Now + random.Next(1, 8);
     }
 
     private void Resize()

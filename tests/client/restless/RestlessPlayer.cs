@@ -7,14 +7,14 @@ namespace tests.client.restless;
 
 /// <summary>
 /// Somebody at the whole game who clicks and types anything, while the connection breaks and the house refuses or ignores requests.
-/// The seed decides every choice; when an answer arrives is up to the sockets, so two runs of one seed can part ways.
+/// The seed decides every choice and when each answer arrives, so a fault that was found once comes again.
 /// </summary>
 public sealed class RestlessPlayer : IDisposable
 {
     private const double SecondsBetweenLobbies = 240, SecondsToLobby = 120;
 
     private readonly Action<ProcessStartInfo> startProgram = OpenAddress.Start;
-    private readonly HeadlessGame game = new(bots: 70, hasTracker: true);
+    private readonly HeadlessGame game;
     private readonly Random random;
     private readonly Watchdog dog;
     private readonly Hands hands;
@@ -22,22 +22,23 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Mischief mischief;
     private double inLobbyAt;
 
-    public RestlessPlayer(int seed)
+    /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
+    public RestlessPlayer(int seed, Action<string>? trail = null)
     {
+        game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed);
         // No browser or file manager opens, and shared pictures stay in the game's temporary folder.
         OpenAddress.Start = _ => { };
         ShopServices.Current.ShareSheet = new DesktopShareSheet(Files.Cache.PathOf("shared"));
-        game.House.Do($"seed {seed}");
         game.Start();
         game.LogIn();
         game.Until(() => Errands.IsInLobby && MultiTable.Instance.AreGamesReady());
-        game.ConnectPatience = TimeSpan.FromMilliseconds(20);
         Sight.Manager.OnAfterWindowChange += (_, to) => Visited.Add(to.ID);
         random = new Random(seed);
         dog = new Watchdog(game);
-        hands = new Hands(dog, random);
+        dog.Noted += trail;
+        hands = new Hands(game.Wire!, dog, random);
         errands = new Errands(dog, hands, random);
-        mischief = new Mischief(game, dog, random);
+        mischief = new Mischief(game, game.Wire!, dog, random);
     }
 
     /// <summary>What went wrong, each with the last things that happened before it.</summary>

@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace tests.client.restless;
 
-public sealed class RestlessTests
+public sealed partial class RestlessTests
 {
     [Theory]
     [InlineData(1)]
@@ -15,4 +17,19 @@ public sealed class RestlessTests
         Assert.True(player.Faults.Count == 0, string.Join("\n\n", player.Faults));
         Assert.True(player.Visited.Count >= 4, "The player got nowhere: " + string.Join(", ", player.Visited));
     }
+
+    [Fact]
+    public void A_seed_is_played_the_same_way_each_time() => Assert.Equal(TrailOf(seed: 4), TrailOf(seed: 4));
+
+    private static List<string> TrailOf(int seed)
+    {
+        var trail = new List<string>();
+        using var player = new RestlessPlayer(seed, line => trail.Add(NeverSeeded().Replace(line, "")));
+        player.Play(TimeSpan.FromMinutes(3));
+        return trail;
+    }
+
+    // The temporary folder, the house's ports, and ids, which are secrets.
+    [GeneratedRegex(@"headless\w+|127\.0\.0\.1:\d+|\w{30,}")]
+    private static partial Regex NeverSeeded();
 }

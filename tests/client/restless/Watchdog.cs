@@ -20,13 +20,14 @@ internal sealed partial class Watchdog(HeadlessGame game)
 
     public List<string> Faults { get; } = [];
 
+    /// <summary>Told each line of the trail.</summary>
+    public event Action<string>? Noted;
+
     public void Pass(double seconds)
     {
         for (; seconds > 0; seconds -= 0.25)
         {
             game.Pass(Math.Min(seconds, 0.25));
-            // However busy the machine is, the web service answers at once by the game's clock.
-            SpinWait.SpinUntil(() => !HttpRequest.IsAnyUnderWay, TimeSpan.FromSeconds(30));
             if (Now - lookedAt >= 2) Look();
         }
     }
@@ -81,6 +82,7 @@ internal sealed partial class Watchdog(HeadlessGame game)
 
     private void Remember(string line)
     {
+        Noted?.Invoke(line);
         trail.Enqueue(line);
         if (trail.Count > TrailLength) trail.Dequeue();
     }

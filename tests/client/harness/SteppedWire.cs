@@ -1,0 +1,169 @@
+using System.Threading.Channels;
+using core.net.cs_ext;
+using house;
+using house.net;
+
+namespace tests.client.harness;
+
+/// <summary>
+/// Stands in for the sockets between game and house. Nothing moves on it by itself, so the same test always hears the same answers in
+/// the same frames. It counts packets, not bytes: their lengths differ with the random keys and ids in them.
+/// </summary>
+internal sealed class SteppedWire(House house)
+{
+    private readonly List<Line> lines = [];
+    private long packetsLeft = long.MaxValue;
+
+    /// <summary>All that is said is lost, and nobody is told.</summary>
+    public bool IsDead { get; set; }
+
+    /// <summary>All that is said stays on its way, until this ends.</summary>
+    public bool IsJammed { get; set; }
+
+    /// <summary>The game has yet to read or to write something; it takes one packet a frame.</summary>
+    public bool KeepsGameBusy => lines.Exists(line => line.KeepsGameBusy);
+
+    /// <summary>The game's end of a new connection.</summary>
+    public EngineSocket NewSocket()
+    {
+        lines.Add(new Line());
+        return lines[^1];
+    }
+
+    public void Cut()
+    {
+        packetsLeft = long.MaxValue;
+        foreach (var line in lines) line.Cut();
+    }
+
+    /// <summary>Lets so many packets through, in whichever direction, and cuts in the middle of the next.</summary>
+    public void CutAfter(long packets) => packetsLeft = packets;
+
+    /// <summary>Takes the game's packets to the house, and the house's to the game. False when nothing happened.</summary>
+    public bool Carry()
+    {
+        if (IsJammed) return false;
+        var happened = false;
+        foreach (var line in lines) happened |= Carry(line);
+        lines.RemoveAll(line => line.IsOver);
+        return happened;
+    }
+
+    private bool Carry(Line line)
+    {
+        var happened = line.IsDialling || line.ToHouse.Count > 0;
+        if (happened)
+        {
+            // On the house's thread the connection reads at once, and leaves its notes; the next question comes after those.
+            house.Ask(_ => Deliver(line));
+            house.Ask(_ => true);
+        }
+        happened |= line.ToGame.Count > 0;
+        while (line.ToGame.TryDequeue(out var packet)) Pass(packet, line.GiveToGame);
+        return happened;
+    }
+
+    private bool Deliver(Line line)
+    {
+        if (line.IsDialling)
+        {
+            house.Admit(line);
+            line.Answer();
+        }
+        while (line.ToHouse.TryDequeue(out var packet)) Pass(packet, line.GiveToHouse);
+        return true;
+    }
+
+    private void Pass(byte[] packet, Action<byte[]> give)
+    {
+        if (packet.Length == 0) give(packet);
+        else if (IsDead) return;
+        else if (packetsLeft-- > 0) give(packet);
+        else
+        {
+            give(packet[..(packet.Length / 2)]);
+            Cut();
+        }
+    }
+
+    /// <summary>Both ends of one connection. An empty packet says that the other side has hung up.</summary>
+    private sealed class Line : EngineSocket, ILine
+    {
+        private readonly Channel<byte[]> arrived = Channel.CreateUnbounded<byte[]>(new() { AllowSynchronousContinuations = true });
+        private ReadOnlyMemory<byte> unread;
+        private bool isClosedAtHouse;
+
+        public Queue<byte[]> ToHouse { get; } = [];
+
+        public Queue<byte[]> ToGame { get; } = [];
+
+        public bool IsDialling { get; private set; }
+
+        public bool IsOver => isClosedAtHouse && !connected;
+
+        public bool KeepsGameBusy => connected && messageQueue.Count + sendBytesQueue.Count > 0;
+
+        public string Address => "127.0.0.1";
+
+        public void Answer()
+        {
+            IsDialling = false;
+            connected = true;
+            Opened();
+        }
+
+        public void Cut()
+        {
+            if (!connected) return;
+            foreach (var way in new[] { ToHouse, ToGame })
+            {
+                way.Clear();
+                way.Enqueue([]);
+            }
+        }
+
+        public void GiveToHouse(byte[] packet)
+        {
+            if (packet.Length == 0) arrived.Writer.TryComplete();
+            else arrived.Writer.TryWrite(packet);
+        }
+
+        public void GiveToGame(byte[] packet)
+        {
+            if (!connected) return;
+            if (packet.Length == 0) onClose?.Invoke(this);
+            else messageQueue.Enqueue(new(packet));
+        }
+
+        async ValueTask<int> ILine.Receive(Memory<byte> buffer)
+        {
+            if (unread.IsEmpty && await arrived.Reader.WaitToReadAsync()) unread = await arrived.Reader.ReadAsync();
+            var count = Math.Min(unread.Length, buffer.Length);
+            unread[..count].CopyTo(buffer);
+            unread = unread[count..];
+            return count;
+        }
+
+        ValueTask ILine.Send(byte[] bytes)
+        {
+            ToGame.Enqueue(bytes);
+            return ValueTask.CompletedTask;
+        }
+
+        void ILine.HangUp() => ToGame.Enqueue([]);
+
+        void IDisposable.Dispose() => isClosedAtHouse = true;
+
+        protected override void Open() => IsDialling = true;
+
+        protected override void Send(byte[] data) => ToHouse.Enqueue(data);
+
+        protected override void Shut() => ToHouse.Enqueue([]);
+
+        protected override void GiveUp()
+        {
+            isClosedAtHouse |= IsDialling;
+            IsDialling = false;
+        }
+    }
+}
