@@ -45,7 +45,7 @@ public class MachineTests(ITestOutputHelper output)
         game.House.Do("next cards 0b 22 3b 19 0c 1b 05");
         game.Press("Return");
         game.Await(() => machine.state == VideoPokerServerState.STATE_HOLD, "the hand");
-        foreach (var card in window.Cards[..3]) game.Click(card.Face);
+        foreach (var card in window.Cards[..3]) game.Click(card.Place);
         game.Picture("video-poker");
         Assert.Empty(Neatness.Faults());
         game.Click(window.DealButton);
@@ -67,7 +67,7 @@ public class MachineTests(ITestOutputHelper output)
             GameEntry.Enter(title.Manager);
             BringChips(game, WindowID.SlotGame);
             game.Picture($"slot-{title.Skin:00}");
-            var skin = Slots.Skin!;
+            var skin = Slots.skin!;
             Assert.Equal(title.Title("en_US"), Slots.Title.Text);
             Assert.Equal(12, skin.Symbols.Distinct().Count());
             Assert.True(SlotSounds.Instance.AmbientAudio is { IsPlaying: true, Sound.Length: > 1 } && skin.WinSound != null, title.Id);

@@ -24,6 +24,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     /// <summary>The machine plays no round before it has got chips, or the player has declined.</summary>
     protected abstract bool WantsChips(TGame machine);
 
+    /// <summary>It has had chips before.</summary>
+    protected abstract bool IsRebuying(TGame machine);
+
     /// <summary>Opens the dialog if the machine on the screen has come to want chips. That ends the window's routines.</summary>
     protected void OfferChips()
     {
@@ -55,7 +58,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
             WindowManager.Instance.MessageBox(Localized.Get("slot", "MACHINE_FULL"));
             return;
         }
-        Log.Plain($"Calling buyin window: {Values.Text(least)} {Values.Text(most)} {Values.Text(machine.buyin_suggested)}");
+        Log.Plain($"calling buyin window: {least.MoneyFormat(false)} {most.MoneyFormat(false)} {machine.buyin_suggested.MoneyFormat(false)}");
         var step = Math.Min(BuyInWindow.ComfortableBet(most), LargestStep);
         asking = machine;
         BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, step, 0, "", amount => Bring(machine, amount), () => Decline(machine));
@@ -79,7 +82,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
         Answered(machine);
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
         {
-            machine.Ask(MethodName.SitIn);
+            if (machine.self_playerstate == PlayerState.SAT_OUT || IsRebuying(machine)) machine.Ask(MethodName.SitIn);
             start.Complete(machine);
             return;
         }

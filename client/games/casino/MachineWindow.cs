@@ -22,8 +22,13 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     public WinPopup WinPopup = null!;
 
+    /// <summary>Copied for each machine's tile.</summary>
+    public Node MultiTablePreview = null!;
+
     /// <summary>The machine that the window shows when it is opened next.</summary>
     public static TGame? game { get; set; }
+
+    public Label WinPopupAmountText => WinPopup.AmountText;
 
     /// <summary>The machine on the screen, or the one that was there last.</summary>
     protected TGame Machine => shown!;
@@ -32,6 +37,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     protected Subscriptions Heard { get; } = new();
 
     protected abstract GameKind Kind { get; }
+
+    /// <summary>What errors call this window.</summary>
+    protected abstract string ViewName { get; }
 
     /// <summary>The button that Enter presses.</summary>
     protected abstract Button PlayButton { get; }
@@ -47,7 +55,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     {
         base.OnActivated();
         Release();
-        shown = game ?? throw new InvalidOperationException($"No game instance on {ID} view");
+        shown = game ?? throw new InvalidOperationException($"No game instance on {ViewName} view");
         GameManager.attachGameByIname(shown.iname!);
         Heard.Add(shown, GameCoreCallbacks.BUYIN_RANGE, OnBuyInRange);
         ShowMachine();

@@ -9,12 +9,11 @@ public sealed class WinPopup : Component
 
     public Label AmountText = null!;
 
-    /// <summary>Shows the amount for some seconds; a sign that is there already begins anew.</summary>
-    public void Tell(double won, float seconds)
+    /// <summary>Shows itself for some seconds; a sign that is there already begins anew.</summary>
+    public void ShowFor(float seconds)
     {
         this.Show();
         StopAll();
-        AmountText.Text = MachineKit.Chips(won);
         Run(Appear(seconds));
     }
 

@@ -42,7 +42,7 @@ internal sealed partial class Walk
         game.House.Do("next cards 0b 2b 3b 19 0c 1b 05");
         me.Click(window.DealButton);
         me.Until(() => machine.state == VideoPokerServerState.STATE_HOLD && window.DealButton.Interactable, "five cards");
-        foreach (var card in window.Cards[..3]) me.Click(card.Face);
+        foreach (var card in window.Cards[..3]) me.Click(card.Place);
         me.Look("video-poker-hold");
         me.Click(window.DealButton);
         me.Until(() => machine.won > 0, "four jacks");

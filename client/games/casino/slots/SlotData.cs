@@ -6,7 +6,7 @@ namespace client.games.casino.slots;
 /// <summary>The skins of all slot machines. None of them is loaded before somebody holds it.</summary>
 public sealed class SlotData : Singleton<SlotData>
 {
-    private readonly SlotSkinControls[] skins = [.. SlotMachines.All.Select(machine => new SlotSkinControls(machine))];
+    private readonly SlotSkinControls[] SkinControls = [.. SlotMachines.All.Select(machine => new SlotSkinControls(machine))];
 
     /// <summary>The title whose skin a manager wears; null for a machine that this client has no drawings of.</summary>
     public static SlotMachine? SkinFromManager(string manager)
@@ -21,5 +21,5 @@ public sealed class SlotData : Singleton<SlotData>
     public static SlotMachine SkinFromGame(GameCore game) =>
         SkinFromManager(game.manager) ?? throw new InvalidOperationException("Unknown game " + game.manager);
 
-    public SlotSkinControls GetSkin(SlotMachine title) => skins[title.Skin];
+    public SlotSkinControls GetSkin(SlotMachine title) => SkinControls[title.Skin];
 }

@@ -23,19 +23,17 @@ public sealed partial class SlotGameWindow
     {
         HidePayTable();
         StopWinningsAnim();
-        PayPages = new SlotPayPages
-        {
-            Machine = Machine,
-            Skin = Skin!,
-            Turned = step => Sounds.EffectAudio.PlayOnce(step > 0 ? SlotSounds.HelpRightSound : SlotSounds.HelpLeftSound),
-            Closed = HidePayTableFromGUI,
-        };
-        // The reels go on behind it: a spin must come to its end.
+        ColumnContainer.Active = false;
+        PayPages = new SlotPayPages { Machine = Machine, Skin = skin! }.Built();
         Frame.Holding(PayPages.Stretch(12, 12, 12, 12));
+        foreach (var button in PayPages.HidePayTableButtons) button.Clicked.Add(HidePayTableFromGUI);
+        foreach (var button in PayPages.HelpNextButtons) button.Clicked.Add(() => Sounds.EffectAudio.PlayOnce(SlotSounds.HelpRightSound));
+        foreach (var button in PayPages.HelpPrevButtons) button.Clicked.Add(() => Sounds.EffectAudio.PlayOnce(SlotSounds.HelpLeftSound));
     }
 
     public void HidePayTable()
     {
+        ColumnContainer.Active = true;
         PayPages?.Show(false).Node.Destroy();
         PayPages = null;
     }

@@ -7,17 +7,17 @@ namespace client.games.casino.slots;
 // How the machine is built, and how it puts on a skin.
 public sealed partial class SlotGameWindow
 {
-    private Blinker blinker = null!;
+    private const float ReelHeight = SlotCabinet.Rows * SlotCabinet.Cell;
 
     public Image Background = null!, Cabinet = null!;
     public Label Title = null!;
-    public Node Frame = null!;
+    public Node Frame = null!, ColumnContainer = null!;
     public SlotLines Lines = null!;
-    public SlotReels Reels = null!;
+    public SlotColumn[] Columns = [];
     public SlotGameControls controls = null!;
 
     /// <summary>Held until the window shows another title, or its machine is closed.</summary>
-    public SlotSkinControls? Skin { get; private set; }
+    public SlotSkinControls? skin { get; private set; }
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
     public static MultiTableEntry GetEntry(GameCore game, Node display) => new SlotGamePreview((Slot)game, display);
@@ -26,10 +26,11 @@ public sealed partial class SlotGameWindow
     public void ApplySkin()
     {
         var wanted = SlotData.Instance.GetSkin(SlotData.SkinFromGame(Machine));
-        if (wanted != Skin)
+        if (wanted != skin)
         {
+            Log.Plain("Slot controls initiated");
             TakeOffSkin();
-            Skin = wanted.GetControls();
+            skin = wanted.GetControls();
         }
         Background.Sprite = wanted.Background;
         Cabinet.Sprite = wanted.Cabinet;
@@ -50,7 +51,7 @@ public sealed partial class SlotGameWindow
     {
         base.Build();
         ID = WindowID.SlotGame;
-        blinker = Node.Add(new Blinker());
+        Columns = [.. Enumerable.Range(0, SlotCabinet.Reels).Select(BuildReel)];
         const float beyond = -SlotCabinet.Margin;
         Compose(
             Background = new Image { Covers = true }.Stretch(),
@@ -58,7 +59,8 @@ public sealed partial class SlotGameWindow
             Frame = Box(
                 Cabinet = new Image().Stretch(beyond, beyond, beyond, beyond),
                 Lines = new SlotLines { NumberDown = OnNumberDown, NumberUp = OnNumberUp }.Built().Stretch(),
-                Reels = new SlotReels().Built().Stretch()).Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Centre, 0, 60),
+                ColumnContainer = Box([.. Columns.Select(column => column.Node)]).Size(SlotCabinet.Width, ReelHeight).At(Edge.Centre))
+                .Size(SlotCabinet.Width, SlotCabinet.Height).At(Edge.Centre, 0, 60),
             controls = new SlotGameControls().Built().Stretch(),
             WinPopup = new WinPopup().Built().Size(0, CasinoKit.Side).At(Edge.Top, 0, 14).Show(false));
         controls.AddChipsButton.Clicked.Add(AddChips);
@@ -74,19 +76,22 @@ public sealed partial class SlotGameWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        Kind.Tile = new SlotTile().Built();
+        Kind.Tile = MultiTablePreview = new SlotTile().Built();
         Kind.NewEntry = GetEntry;
     }
 
     // The sign of a win takes the title's place.
     protected override void OnFrame() => Title.Show(!WinPopup.Node.Active);
 
+    private static SlotColumn BuildReel(int x) =>
+        new SlotColumn().Built().Size(SlotCabinet.Cell, ReelHeight).At(Edge.Centre, SlotCabinet.Middle(x, 0).X);
+
     private void TakeOffSkin()
     {
         HidePayTable();
-        Reels.Empty();
+        foreach (var image in Columns.SelectMany(column => column.Images)) image.Sprite = null;
         Background.Sprite = Cabinet.Sprite = null;
-        Skin?.ReleaseControl();
-        Skin = null;
+        skin?.ReleaseControl();
+        skin = null;
     }
 }

@@ -1,3 +1,4 @@
+using client.shell.records.players;
 using core.api;
 using core.models;
 using core.models.casino;
@@ -20,7 +21,11 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     private Routine? balanceCounter, restingPicture;
 
     /// <summary>Null until its scene has come up.</summary>
-    public static SlotGameWindow? Instance => WindowManager.instance?.GetWindow(WindowID.SlotGame) as SlotGameWindow;
+    public static SlotGameWindow? instance => WindowManager.instance?.GetWindow(WindowID.SlotGame) as SlotGameWindow;
+
+    public static SlotGameWindow? Instance => instance;
+
+    protected override string ViewName => "slot";
 
     protected override GameKind Kind => MultiTable.Instance.Slot;
 
@@ -43,6 +48,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     public override void OnDeactivated()
     {
+        Stop(blinkingRoutine);
         base.OnDeactivated();
         SoundsFadeOut();
     }
@@ -50,7 +56,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     /// <summary>Spins, if the player could.</summary>
     public void Spin() => Play();
 
-    public void SoundsFadeIn() => Sounds.FadeIn(Skin!.AmbientSound);
+    public void SoundsFadeIn() => Sounds.FadeIn(skin!.AmbientSound);
 
     public void SoundsFadeOut() => SlotSounds.instance?.FadeOut();
 
@@ -60,7 +66,11 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         RenderState();
     }
 
-    public void OnViewStateChange(Message message) => RenderState();
+    public void OnViewStateChange(Message message)
+    {
+        StopWinningsAnim();
+        RenderState();
+    }
 
     public void OnNewRound(Message message) => RenderState();
 
@@ -72,7 +82,12 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     public void OnSelectedLineChange(Message message) => OnSelectedBetChange(message);
 
-    public void OnSelfAchievementUnlocked(Message message) => Log.Plain("Achievement unlocked. details: " + Json.Write(message.data));
+    public void OnSelfAchievementUnlocked(Message message)
+    {
+        var feat = QuorraObj.From<PlayerAchievementUnlockObj>(message.data);
+        Log.Plain($"Achievement unlocked. details: id: {feat.id} feed_type: {feat.feed_type} have: {feat.have} req_count: {feat.req_count} "
+            + $"locale_key_1: {feat.locale_key_1} locale_key_2: {feat.locale_key_2} path: {feat.path}");
+    }
 
     public void OnTourRank(Message message) => showTourNotification |= Machine.HasTourRank;
 
@@ -80,25 +95,28 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     {
         // A machine is silent until it has chips.
         if (Machine.self_chips > 0) SoundsFadeIn();
-        StopWinningsAnim();
         UpdateLabels();
+        ShowBasicGameDetails(false);
         ValidateButtons();
         if (Machine.view_state == VIEW_STATE_SPIN)
         {
-            if (!Reels.IsSpinning) PlaySlotAnim();
+            if (!IsSpinning) StartReels();
             return;
         }
         // The server doesn't wait for ever.
-        if (Reels.IsSpinning) StopReels();
+        if (IsSpinning) StopReels();
         if (Machine.view_state == VIEW_STATE_BET) ShowBetting();
         OfferChips();
     }
 
     public void UpdateLabels()
     {
+        if (balanceCounter is not { IsRunning: true }) controls.BalanceText.Text = MachineKit.Chips(balance_displayed);
         controls.LinesText.Text = Values.Text(Machine.selected_line)!;
         controls.BetText.Text = Machine.selected_bet.MoneyFormat(false);
         controls.TotalBetText.Text = Machine.total_bet.MoneyFormat(false);
+        if (winningsAnimator is not { IsRunning: true })
+            controls.ShowWin(Machine is { view_state: VIEW_STATE_BET, won: > 0 } ? MachineKit.Chips(Machine.won) : "", Color.White);
         Lines.MarkPlayed(Machine.selected_line);
     }
 
@@ -113,6 +131,8 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     protected override bool WantsChips(Slot machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
 
+    protected override bool IsRebuying(Slot machine) => machine.view_state == VIEW_STATE_REBUY;
+
     protected override void ShowMachine()
     {
         Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);
@@ -124,7 +144,9 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         Heard.Add(typeof(Player), PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnSelfAchievementUnlocked);
         // What was won out of sight is shown, but not celebrated.
         celebrated = Machine.win_lines;
+        blinkingRoutine = Run(BlinkObjects());
         ApplySkin();
+        Run(CheckColumnHeight());
         if (!WantsChips(Machine)) RenderState();
     }
 
@@ -174,6 +196,5 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     {
         Stop(balanceCounter);
         balance_displayed = Machine.self_chips - (Machine.view_state == VIEW_STATE_SPIN ? Machine.total_bet : 0);
-        controls.BalanceText.Text = MachineKit.Chips(balance_displayed);
     }
 }

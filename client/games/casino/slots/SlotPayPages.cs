@@ -12,12 +12,7 @@ public sealed class SlotPayPages : Component
     private int page;
 
     public Node[] PayTables = [];
-
-    /// <summary>Told when the player turns a page, with 1 for the next and -1 for the one before.</summary>
-    public required Action<int> Turned { get; init; }
-
-    /// <summary>Told when the player has read enough.</summary>
-    public required Action Closed { get; init; }
+    public Button[] HidePayTableButtons = [], HelpNextButtons = [], HelpPrevButtons = [];
 
     public required Slot Machine { get; init; }
 
@@ -27,14 +22,13 @@ public sealed class SlotPayPages : Component
     {
         Node.Add(new Image { Color = Skin.Palette.Trim, Corners = 16 });
         PayTables = [BestPage(), OthersPage(), LinesPage()];
+        HelpPrevButtons = [IconButton("icons/back", () => Turn(-1)).Named("PreviousPage")];
+        HelpNextButtons = [IconButton("icons/fwd", () => Turn(1)).Named("NextPage")];
+        HidePayTableButtons = [IconButton("icons/close").Named("ClosePayTable")];
+        counter = Kit.Amount("", 21).In(Look.Mist).Align(Edge.Centre).Size(52, 0);
         Compose(
             Kit.Title().Key("slot", "PAYTABLE_TITLE").At(Edge.TopLeft, 28, 18),
-            Row(8,
-                IconButton("icons/back", () => Turn(-1)).Named("PreviousPage"),
-                counter = Kit.Amount("", 21).In(Look.Mist).Align(Edge.Centre).Size(52, 0),
-                IconButton("icons/fwd", () => Turn(1)).Named("NextPage"),
-                Space(8),
-                IconButton("icons/close", Closed).Named("ClosePayTable")).Loose().At(Edge.TopRight, 16, 14),
+            Row(8, HelpPrevButtons[0], counter, HelpNextButtons[0], Space(8), HidePayTableButtons[0]).Loose().At(Edge.TopRight, 16, 14),
             Box(PayTables).Stretch(24, 76, 24, 16));
         ShowPage();
     }
@@ -43,7 +37,6 @@ public sealed class SlotPayPages : Component
     {
         page = (page + step + PayTables.Length) % PayTables.Length;
         ShowPage();
-        Turned(step);
     }
 
     private void ShowPage()

@@ -45,7 +45,7 @@ public sealed class SlotSkinControls(SlotMachine title)
     /// <summary>Gives one hold back.</summary>
     public void ReleaseControl()
     {
-        Log.Plain($"Releasing slot skin {title.Id}; ref count {refCount}");
+        Log.Plain($"Relasing slot skin {title.Id}; ref count {refCount}");
         if (refCount == 0 || --refCount > 0) return;
         Symbols = [];
         Background = Cabinet = null;

@@ -10,23 +10,32 @@ public sealed class SlotSounds : Singleton<SlotSounds>
 
     private const float FadeSeconds = 0.6f;
 
-    private float volume, wanted;
+    // A fade that breaks into the other one goes on from that one's volume.
+    private static readonly StateMachine fades = new StateMachine()
+        .State("Silent")
+        .State("In", new Clip("in").Set<AudioSource>("", Fade(0, 1), (source, volume) => source.Volume = MathF.Max(source.Volume, volume)))
+        .State("Out", new Clip("out").Set<AudioSource>("", Fade(1, 0), (source, volume) => source.Volume = MathF.Min(source.Volume, volume)))
+        .Rule("Silent", "In", When.Trigger("FadeIn"))
+        .Rule("In", "Out", When.Trigger("FadeOut"))
+        .Rule("Out", "In", When.Trigger("FadeIn"))
+        .Rule("Out", "Silent", When.Ended);
+
+    private readonly List<Animator> faders = [];
 
     public AudioSource AmbientAudio = null!, EffectAudio = null!, ReelAudio = null!;
 
     /// <summary>Brings up a machine's own loop, and all other sounds with it.</summary>
     public void FadeIn(Sound? ambient)
     {
-        wanted = 1;
+        Trigger("FadeIn", "FadeOut");
         if (AmbientAudio.Sound == ambient && AmbientAudio.IsPlaying) return;
         AmbientAudio.Sound = ambient;
-        AmbientAudio.Volume = volume = 0;
         AmbientAudio.Play();
     }
 
     public void FadeOut()
     {
-        wanted = 0;
+        Trigger("FadeOut", "FadeIn");
         ReelAudio.Stop();
     }
 
@@ -38,16 +47,32 @@ public sealed class SlotSounds : Singleton<SlotSounds>
 
     protected override void Build()
     {
-        AmbientAudio = Node.Add(new AudioSource { Loop = true });
-        EffectAudio = Node.Add(new AudioSource());
-        ReelAudio = Node.Add(new AudioSource { Loop = true });
+        AmbientAudio = NewSource(loop: true);
+        EffectAudio = NewSource(loop: false);
+        ReelAudio = NewSource(loop: true);
     }
 
-    protected override void OnFrame()
+    private static Curve Fade(float from, float to) => Curve.Straight((0, from), (FadeSeconds, to));
+
+    private AudioSource NewSource(bool loop)
     {
-        if (volume == wanted) return;
-        volume = Ease.Towards(volume, wanted, Clock.RealDelta / FadeSeconds);
-        AmbientAudio.Volume = EffectAudio.Volume = ReelAudio.Volume = volume;
-        if (volume == 0 && wanted == 0) AmbientAudio.Stop();
+        var source = new AudioSource { Loop = loop, Volume = 0 };
+        var fader = source.Node.Add(new Animator(fades));
+        fader.Entered.Add(state =>
+        {
+            if (state == "Silent") source.Stop();
+        });
+        faders.Add(fader);
+        Compose(source);
+        return source;
+    }
+
+    private void Trigger(string fade, string other)
+    {
+        foreach (var fader in faders)
+        {
+            fader.Reset(other);
+            fader.Trigger(fade);
+        }
     }
 }

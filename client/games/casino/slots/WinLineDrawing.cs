@@ -3,7 +3,7 @@ namespace client.games.casino.slots;
 /// <summary>One line of a slot machine, drawn through its cells: a bright thread with a dark edge.</summary>
 public sealed class WinLineDrawing : Graphic
 {
-    private static readonly Color[] colours =
+    private static readonly Color[] WinlineColors =
         [.. "F29AC0 FF8A78 7FD6C2 B9A8FF F5A65B 8FD0A4 FFD75E 9CC8FF E8E29A FFB0A0 79C7E8 D3B0F2 C7E07A F0C7A0 A0E0D8"
             .Split(' ').Select(hex => Color.Hex("#" + hex))];
 
@@ -11,7 +11,7 @@ public sealed class WinLineDrawing : Graphic
     private Color hue;
 
     /// <summary>Each line has its colour, on every machine.</summary>
-    public static Color ColourOf(int line) => colours[line % colours.Length];
+    public static Color ColourOf(int line) => WinlineColors[line % WinlineColors.Length];
 
     /// <summary>The points are seen from the middle of its rectangle.</summary>
     public void Put(int line, IEnumerable<Vector2> way)

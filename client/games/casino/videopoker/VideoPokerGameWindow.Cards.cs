@@ -7,11 +7,8 @@ namespace client.games.casino.videopoker;
 // Holding and turning the cards, and the end of a hand.
 public sealed partial class VideoPokerGameWindow
 {
-    private const float DelayBetweenCards = 0.2f, PopupSeconds = 1.5f, RewardDelay = 0.5f;
-    private const string HoldSound = "sounds/tick", CardSound = "sounds/flip";
-
-    // From so many times the bet on, a win has the longer and the longest figure.
-    private const int GoodWin = 4, GreatWin = 25;
+    private const float DelayBetweenCards = 0.2f, PopupSeconds = 1.5f, RewardDelay = 0.5f, Dimmed = 0.5f, DimSeconds = 0.8f;
+    private const string HoldSound = "sounds/tick", CardSound = "sounds/flip", WinSound = "sounds/win2";
 
     private Routine? delayedBonusRoutine;
 
@@ -66,12 +63,14 @@ public sealed partial class VideoPokerGameWindow
     private void ShowCardStates()
     {
         var choosing = Machine.view_state == VideoPokerClientState.VIEW_STATE_HOLD;
-        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing, IsBetting);
+        for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing);
+        CardsParent.Alpha = choosing ? 1 : Dimmed;
+        foreach (var card in CardSprites) card.Fade(IsBetting ? Dimmed : 1, IsBetting ? DimSeconds : 0);
     }
 
     private void PutCards()
     {
-        for (var i = 0; i < Cards.Length; i++) Cards[i].Put(Machine.cards.ElementAtOrDefault(i), Machine.manager);
+        for (var i = 0; i < Cards.Length; i++) PutCard(CardSprites[i], Machine.cards.ElementAtOrDefault(i));
     }
 
     private Steps AnimateCardsDeal() => AnimateCards([.. Enumerable.Range(0, Cards.Length)]);
@@ -81,13 +80,11 @@ public sealed partial class VideoPokerGameWindow
     // The new cards lie face down, and turn over from left to right.
     private Steps AnimateCards(int[] places)
     {
-        var (hand, manager) = (Machine.cards.ToArray(), Machine.manager);
         // A click between the draw and its answer may have held a card that the server has changed.
-        for (var i = 0; i < Cards.Length; i++) Cards[i].Put(places.Contains(i) ? 0 : hand[i], manager);
+        for (var i = 0; i < Cards.Length; i++) PutCard(CardSprites[i], places.Contains(i) ? 0 : Machine.cards[i]);
         foreach (var i in places)
         {
-            Audio.PlayOnce(CardSound);
-            var flip = Run(Cards[i].AnimateSingleCard(hand[i], manager));
+            var flip = Run(AnimateSingleCard(CardSprites[i], i));
             yield return i == places[^1] ? flip : Wait.Seconds(DelayBetweenCards);
         }
         Ask(MethodName.AnimDone);
@@ -95,8 +92,8 @@ public sealed partial class VideoPokerGameWindow
 
     private void ShowWinPopup()
     {
-        var times = Machine.won / SelectedBet;
-        Audio.PlayOnce(times >= GreatWin ? "sounds/win3" : times >= GoodWin ? "sounds/win2" : "sounds/win1");
-        WinPopup.Tell(Machine.won, PopupSeconds);
+        Audio.PlayOnce(WinSound);
+        WinPopupAmountText.Text = MachineKit.Chips(Machine.won);
+        WinPopup.ShowFor(PopupSeconds);
     }
 }

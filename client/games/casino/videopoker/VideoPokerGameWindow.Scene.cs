@@ -1,5 +1,6 @@
 using core.models;
 using core.models.casino;
+using core.state;
 
 namespace client.games.casino.videopoker;
 
@@ -9,10 +10,14 @@ public sealed partial class VideoPokerGameWindow
     private const float Height = 536, AboveMiddle = 16, FrameLeft = 350, Margin = 20;
     private const float WidestFrame = 996, WidestCard = 178, CardGap = 11, FrameInside = 28;
 
-    public Image WallLight = null!, Frame = null!, Felt = null!;
+    // The looks of the button that adds chips, by the language. Ours have no words drawn on them, so they are alike.
+    private const string BuyinSpritesEN = "slate", BuyinSpritesHU = "slate";
+
+    public Image SkinnedHeader = null!, Frame = null!, SkinnedBackground = null!;
     public Label Title = null!, BalanceText = null!, BetCaption = null!, BetText = null!, WinCaption = null!, WinText = null!;
     public VideoPokerPayTable PayTable = null!;
     public VideoPokerCard[] Cards = [];
+    public Group CardsParent = new();
     public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, BetMaxButton = null!, DealButton = null!;
     public AudioSource Audio = null!;
 
@@ -25,12 +30,13 @@ public sealed partial class VideoPokerGameWindow
     public void ApplySkin()
     {
         Title.Text = MachineKit.NameOf(Machine);
+        AddChipsButton.Look = Localization.current_lang == "hu_HU" ? BuyinSpritesHU : BuyinSpritesEN;
         CaptureScreenshot();
         var wanted = VideoPokerSkinData.Of(Machine.manager);
         if (wanted.Skin == skin || wanted.Skin == VideoPokerSkin.NONE) return;
         skin = wanted.Skin;
-        WallLight.Color = wanted.Hue.WithAlpha(0.3f);
-        Felt.Color = wanted.Felt;
+        SkinnedHeader.Color = wanted.Header;
+        SkinnedBackground.Color = wanted.Background;
     }
 
     protected override void Build()
@@ -42,12 +48,13 @@ public sealed partial class VideoPokerGameWindow
         foreach (var (i, card) in Cards.Index()) card.HoldButton.Clicked.Add(() => OnHoldClick(i));
         Compose(
             new Wall().Stretch(),
-            WallLight = new Image("videopoker/light").Stretch(),
+            SkinnedHeader = new Image("videopoker/light").Stretch(),
             Title = MachineKit.Title(),
             PayTable = new VideoPokerPayTable().Built().Size(312, Height),
             Frame = Picture("machine-frame",
-                Felt = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
-                Row(CardGap, [.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
+                SkinnedBackground = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
+                CardsParent.Holding([.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
+                Camera3D = BuildCamera3D(),
                 WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
             BuildStrip());
     }
@@ -55,7 +62,7 @@ public sealed partial class VideoPokerGameWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        Kind.Tile = new VideoPokerTile().Built();
+        Kind.Tile = MultiTablePreview = new VideoPokerTile().Built();
         Kind.NewEntry = GetEntry;
     }
 
@@ -66,7 +73,9 @@ public sealed partial class VideoPokerGameWindow
         PayTable.At(Edge.Left, aside, AboveMiddle);
         Frame.Size(width, Height).At(Edge.Right, aside, AboveMiddle);
         var room = width - 2 * FrameInside - (Cards.Length - 1) * CardGap;
-        foreach (var card in Cards) card.SetWidth(Math.Clamp(MathF.Floor(room / Cards.Length), 40, WidestCard));
+        var cardWidth = Math.Clamp(MathF.Floor(room / Cards.Length), 40, WidestCard);
+        foreach (var (i, card) in Cards.Index()) card.At(Edge.Centre, (i - Cards.Length / 2) * (cardWidth + CardGap)).SetWidth(cardWidth);
+        AlignCards();
     }
 
     private Node BuildStrip() => MachineKit.Strip(

@@ -18,6 +18,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     /// <summary>Null until its scene has come up.</summary>
     public static VideoPokerGameWindow? instance => WindowManager.instance?.GetWindow(WindowID.VideoPokerGame) as VideoPokerGameWindow;
 
+    protected override string ViewName => "videopoker";
+
     protected override GameKind Kind => MultiTable.Instance.VideoPoker;
 
     protected override Button PlayButton => DealButton;
@@ -38,6 +40,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     public override void OnDeactivated()
     {
         base.OnDeactivated();
+        Camera3D.Active = false;
         if (!isOpen) return;
         isOpen = false;
         if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Ask(MethodName.AnimDone);
@@ -47,6 +50,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     /// <summary>The machine as a whole, at first or after a lost connection.</summary>
     public void OnGameState(Message message)
     {
+        Log.Plain($"[onGameState] vpoker states: {Machine.state} {Machine.view_state}");
         StopAll();
         PayTable.Fill(Machine);
         PutCards();
@@ -98,14 +102,18 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     {
         BalanceText.Text = Machine.self_chips.MoneyFormat(false);
         Write(BetCaption, BetText, "BET", MachineKit.Chips(SelectedBet));
-        Write(WinCaption, WinText, "WIN", Machine.view_state is VIEW_STATE_BET or VIEW_STATE_WINNINGS ? Machine.won.MoneyFormat(false) : "");
+        if (Machine.view_state is VIEW_STATE_BET or VIEW_STATE_WINNINGS) Write(WinCaption, WinText, "WIN", Machine.won.MoneyFormat(false));
+        else WinCaption.Text = WinText.Text = "";
     }
 
     protected override bool WantsChips(VideoPoker machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
 
+    protected override bool IsRebuying(VideoPoker machine) => machine.view_state == VIEW_STATE_REBUY;
+
     protected override void ShowMachine()
     {
         isOpen = true;
+        Camera3D.Active = true;
         Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);
         Heard.Add(Machine, GameCoreCallbacks.NEW_ROUND, OnNewRound);
         Heard.Add(Machine, VideoPokerCallbacks.STATE_CHANGE, OnStateChange);
@@ -117,6 +125,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         ApplySkin();
         PayTable.Fill(Machine);
         PutCards();
+        Run(Place3DCards());
         RenderState();
         // A hand that went on out of sight waits for answers that no animation will give.
         if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Ask(MethodName.AnimDone);

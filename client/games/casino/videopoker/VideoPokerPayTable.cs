@@ -10,12 +10,13 @@ public sealed class VideoPokerPayTable : Component
     private readonly List<(Image Ground, Label Name, Label Amount)> listRows = [];
     private double[] paytable_displayed = [];
     private int paytable_displayed_idx;
-    private Node list = null!;
+    private Routine? paytableAnimator;
+    private Node ListContent = null!;
 
     /// <summary>Makes the rows of a variant.</summary>
     public void Fill(VideoPoker machine)
     {
-        StopAll();
+        Stop(paytableAnimator);
         foreach (var row in listRows) row.Ground.Show(false).Node.Destroy();
         listRows.Clear();
         var lines = machine.payout_table;
@@ -38,14 +39,14 @@ public sealed class VideoPokerPayTable : Component
         }
         if (paytable_displayed_idx == machine.bet_idx) return;
         paytable_displayed_idx = machine.bet_idx;
-        StopAll();
-        Run(AnimatePaytable(machine.payout_table));
+        Stop(paytableAnimator);
+        paytableAnimator = Run(AnimatePaytable(CountSeconds, machine.payout_table));
     }
 
     protected override void Build()
     {
         Node.Add(new Image("plate"));
-        Compose(list = Column(0).Fill().Stretch(18, 24, 18, 24));
+        Compose(ListContent = Column(0).Fill().Stretch(18, 24, 18, 24));
     }
 
     private void AddRow(string rank)
@@ -54,18 +55,18 @@ public sealed class VideoPokerPayTable : Component
         var amount = Kit.Amount("", 28).At(Edge.Right, 14, -2).Named("AmountText");
         var ground = new Image { Corners = 7 }.Holding(name, amount).Grow().Named(rank);
         if (listRows.Count > 0) ground.Holding(Kit.Rule().Stretch(6, 0, 6, 0)).Node.Children[^1].Rect.SetInset(Edge.Top, -1, 1);
-        list.Holding(ground);
+        ListContent.Holding(ground);
         listRows.Add((ground, name, amount));
     }
 
-    private Steps AnimatePaytable(List<WinTable> lines)
+    private Steps AnimatePaytable(float duration, List<WinTable> lines)
     {
         var from = paytable_displayed.ToArray();
-        for (var time = 0f; time < CountSeconds;)
+        for (var time = 0f; time < duration;)
         {
             yield return Wait.Frame;
             time += Clock.Delta;
-            var way = MoneyIterator.QuintEaseInOut(MathF.Min(time / CountSeconds, 1));
+            var way = MoneyIterator.QuintEaseInOut(MathF.Min(time / duration, 1));
             for (var i = 0; i < from.Length; i++) paytable_displayed[i] = double.Lerp(from[i], lines[i].amount, way);
             WriteAmounts();
         }

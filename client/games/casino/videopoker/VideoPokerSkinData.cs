@@ -18,8 +18,11 @@ public sealed record VideoPokerSkinData(VideoPokerSkin Skin, string Manager)
 
     public Color Hue { get; } = ExtensionMethods.FromHex(VideoPoker.get_win_table_color(Manager));
 
+    /// <summary>The light on the wall behind the title.</summary>
+    public Color Header => Hue.WithAlpha(0.3f);
+
     /// <summary>The hue at the felt's middle: dark enough for cards and brass to stand out on each of them.</summary>
-    public Color Felt => Color.Lerp(Look.Night900, Hue, 0.4f / MathF.Max(Hue.R, MathF.Max(Hue.G, Hue.B)));
+    public Color Background => Color.Lerp(Look.Night900, Hue, 0.4f / MathF.Max(Hue.R, MathF.Max(Hue.G, Hue.B)));
 
     public static VideoPokerSkinData Of(string manager) => Array.Find(Skins, data => data.Manager == manager) ?? new(VideoPokerSkin.NONE, manager);
 }

@@ -151,7 +151,7 @@ public sealed class MachineWindowTests : IDisposable
         var titles = SlotMachines.All.Take(6).ToArray();
         foreach (var title in titles[..5]) player.Sit(title.Manager, 1000);
         GameEntry.Enter(titles[0].Manager);
-        Assert.Equal((5, titles[0]), (Starts, SlotWindow.Skin!.Title));
+        Assert.Equal((5, titles[0]), (Starts, SlotWindow.skin!.Title));
 
         GameEntry.Enter(titles[5].Manager);
         Client.Until(() => WindowManager.Instance.HasPopup);
@@ -167,7 +167,7 @@ public sealed class MachineWindowTests : IDisposable
         player.Pass(0.2);
         Client.Eyes.Click(tiles[2]);
         player.Pass(0.2);
-        Assert.Equal((WindowID.SlotGame, titles[2]), (Current, SlotWindow.Skin!.Title));
+        Assert.Equal((WindowID.SlotGame, titles[2]), (Current, SlotWindow.skin!.Title));
         Assert.Equal([0, 0, 1, 0, 0, 0], titles.Select(title => SlotData.Instance.GetSkin(title).refCount));
         player.AssertSound();
     }
@@ -192,7 +192,7 @@ public sealed class MachineWindowTests : IDisposable
         Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_BET, 5);
         GameEntry.Enter(Garden);
         player.Enter();
-        Assert.True(SlotWindow.Reels.IsSpinning);
+        Assert.True(SlotWindow.IsSpinning);
         player.AssertSound();
     }
 }

@@ -31,7 +31,7 @@ public sealed class SlotTests : IDisposable
     [Fact]
     public void At_any_frame_time_the_reels_stop_in_turn_on_the_grid_and_no_symbol_changes_in_sight()
     {
-        var columns = SlotWindow.Reels.Columns;
+        var columns = SlotWindow.Columns;
         var images = columns.SelectMany(column => column.Images[..3]).ToArray();
         foreach (var frame in (float[])[1 / 144f, 1 / 60f, 1 / 30f, 0.07f, 0.25f, 1.5f])
         {
@@ -40,9 +40,9 @@ public sealed class SlotTests : IDisposable
             Client.Eyes.Frame = frame;
             var stopped = new List<int>();
             var blurred = false;
-            while (SlotWindow.Reels.IsSpinning)
+            while (SlotWindow.IsSpinning)
             {
-                Assert.Empty(player.Asked);
+                Assert.DoesNotContain("SET_ANIM_DONE", player.Asked);
                 var before = images.Select(image => (image.Sprite, image.Rect.AnchoredPosition.Y)).ToArray();
                 var running = columns.Select(column => column.Images[3].Node.Active).ToArray();
                 Client.Eyes.Step();
@@ -54,10 +54,78 @@ public sealed class SlotTests : IDisposable
             Client.Eyes.Frame = 1 / 30f;
             Assert.Equal([0, 1, 2, 3, 4], stopped);
             Assert.True(blurred);
-            Assert.Equal(["SET_ANIM_DONE"], player.Asked);
+            // With the longest frames a spin lasts until the lobby's figures are asked for again.
+            Assert.Equal(["SET_ANIM_DONE"], player.Asked.Where(request => !request.StartsWith("GET_")));
             AssertReelsShowTheGrid();
             Client.Until(() => IsBetting, 1);
         }
+    }
+
+    [Fact]
+    public void With_uneven_frames_the_reels_turn_equally_often_swing_past_the_grid_and_stop_in_turn()
+    {
+        var random = new Random(7);
+        var columns = SlotWindow.Columns;
+        for (var round = 0; round < 40; round++)
+        {
+            player.Enter();
+            var swung = new bool[columns.Length];
+            var turns = new int[columns.Length];
+            while (SlotWindow.IsSpinning)
+            {
+                Client.Eyes.Frame = random.Next(4) == 0 ? 0.2f * random.NextSingle() : 0.005f + 0.03f * random.NextSingle();
+                var before = columns.Select(column => column.Images[0].Rect.AnchoredPosition.Y).ToArray();
+                Client.Eyes.Step();
+                var running = columns.Select(column => column.IsRunning).ToArray();
+                Assert.Equal(running.Order(), running);
+                foreach (var (x, column) in columns.Index())
+                {
+                    swung[x] |= column.Images[3].Rect.AnchoredPosition.Y < -2.24f * 140;
+                    if (column.Images[0].Rect.AnchoredPosition.Y > before[x] + 140) turns[x]++;
+                }
+            }
+            Client.Eyes.Frame = 1 / 30f;
+            Assert.DoesNotContain(false, swung);
+            Assert.Single(turns.Distinct());
+            AssertReelsShowTheGrid();
+            Client.Until(() => IsBetting, 1);
+        }
+    }
+
+    [Fact]
+    public void A_spin_ends_behind_the_pay_pages_and_its_win_blinks_when_they_close()
+    {
+        player.Do("reels b w b b k");
+        player.Enter();
+        Client.Eyes.Click(Controls.PayTableButton);
+        Client.Until(() => IsBetting, 5);
+        Assert.False(SlotWindow.ColumnContainer.Active);
+
+        Client.Eyes.Click("ClosePayTable");
+        Assert.True(SlotWindow.ColumnContainer.Active);
+        AssertReelsShowTheGrid();
+        var win = SlotModel.win_lines[(int)SlotModel.blinking_win_line];
+        Assert.Equal([(int)win.bet_line], ShownLines);
+        var symbol = SlotWindow.Columns[0].Images[win.matched_symbols[0].y - 1];
+        Client.Eyes.Until(() => symbol.Color.A < 0.05f);
+        Client.Eyes.Until(() => symbol.Color.A > 0.8f);
+    }
+
+    [Fact]
+    public void The_sounds_fade_when_the_machine_is_left_and_come_back_with_it()
+    {
+        var ambient = SlotSounds.Instance.AmbientAudio;
+        foreach (var away in (float[])[0.3f, 1])
+        {
+            Assert.Equal((true, 1), (ambient.IsPlaying, ambient.Volume));
+            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+            Client.Eyes.Wait(away);
+            Assert.InRange(ambient.Volume, 0, 0.7f);
+            Assert.Equal(away < 1, ambient.IsPlaying);
+            GameEntry.Enter(Garden);
+            Client.Eyes.Wait(0.8f);
+        }
+        Assert.Equal((true, 1), (ambient.IsPlaying, ambient.Volume));
     }
 
     [Fact]
@@ -79,7 +147,7 @@ public sealed class SlotTests : IDisposable
 
         Client.Eyes.Click(Controls.BetMinusButton).Wait(0.2f);
         Assert.Empty(ShownLines);
-        Assert.All(SlotWindow.Reels.Columns.SelectMany(column => column.Images), image => Assert.Equal(1, image.Color.A));
+        Assert.All(SlotWindow.Columns.SelectMany(column => column.Images), image => Assert.Equal(1, image.Color.A));
 
         Client.Eyes.Click(Controls.LinesMinusButton).Wait(0.7f).Click(Controls.LinesMinusButton).Wait(0.7f);
         Assert.Equal(Enumerable.Range(0, 13), ShownLines);
@@ -109,7 +177,7 @@ public sealed class SlotTests : IDisposable
         player.Do("reels w w w w w");
         player.Enter();
         Client.Until(() => JackpotPanel.Instance.IsShowing);
-        Assert.True(IsBetting && !SlotWindow.Reels.IsSpinning);
+        Assert.True(IsBetting && !SlotWindow.IsSpinning);
     }
 
     [Fact]
@@ -151,7 +219,7 @@ public sealed class SlotTests : IDisposable
         var machine = SlotModel;
         player.Quit();
         Assert.Equal(expected + machine.won, Player.self.balance);
-        Assert.Null(SlotWindow.Skin);
+        Assert.Null(SlotWindow.skin);
         player.AssertSound();
     }
 
@@ -164,7 +232,7 @@ public sealed class SlotTests : IDisposable
             var before = ShownChips;
             player.Enter();
             Client.Eyes.Frame = 0.1f;
-            Client.Eyes.Until(() => !SlotWindow.Reels.IsSpinning);
+            Client.Eyes.Until(() => !SlotWindow.IsSpinning);
             Client.Until(() => IsBetting, 1);
             Client.Pass(1.1);
             Assert.Equal(player.HouseChips, ShownChips);
@@ -176,7 +244,7 @@ public sealed class SlotTests : IDisposable
 
     private static void AssertReelsShowTheGrid()
     {
-        foreach (var (x, column) in SlotWindow.Reels.Columns.Index())
+        foreach (var (x, column) in SlotWindow.Columns.Index())
             for (var y = 0; y < 3; y++)
             {
                 Assert.Equal("slots/night-garden/" + SlotModel.symbols[y][x], column.Images[y].SpriteName);

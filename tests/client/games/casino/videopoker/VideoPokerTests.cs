@@ -15,7 +15,7 @@ public sealed class VideoPokerTests : IDisposable
 
     private static double ShownChips => double.Parse(PokerWindow.BalanceText.Text, CultureInfo.InvariantCulture);
 
-    private static string ShownCards => string.Join(' ', PokerWindow.Cards.Select(card => card.Face.SpriteName!.Split('/')[^1]));
+    private static string ShownCards => string.Join(' ', PokerWindow.CardSprites.Select(card => card.SpriteName!.Split('/')[^1]));
 
     public void Dispose() => player.Dispose();
 
@@ -38,7 +38,7 @@ public sealed class VideoPokerTests : IDisposable
             Assert.Equal(("0e 27 3e 19 0c", 998), (ShownCards, ShownChips));
 
             var cards = PokerWindow.Cards;
-            Client.Eyes.Click(cards[0].Face).Click(cards[2].HoldButton).Click(cards[3].Face).Click(cards[3].HoldButton);
+            Client.Eyes.Click(cards[0].Place).Click(cards[2].HoldButton).Click(cards[3].Place).Click(cards[3].HoldButton);
             player.Enter();
             Assert.Equal("0e back 3e back back", ShownCards);
             Client.Until(() => PokerModel.state == STATE_BET, 1.5);
@@ -51,6 +51,27 @@ public sealed class VideoPokerTests : IDisposable
             player.Quit();
         }
         player.AssertSound();
+    }
+
+    [Fact]
+    public void A_card_stands_on_its_place_at_any_width_and_changes_its_face_only_edge_on()
+    {
+        player.Sit(Jacks, 1000);
+        foreach (var width in (int[])[1366, 1024])
+        {
+            ((DisplayChecked)App.Current.Display).Size = new Vector2(width, 768);
+            Client.Eyes.Step();
+            Assert.Equal(PokerWindow.Cards.Select(card => card.Place.Rect.Pixels), PokerWindow.CardSprites.Select(card => card.Rect.Pixels));
+        }
+
+        player.Enter();
+        foreach (var card in PokerWindow.CardSprites)
+        {
+            Client.Eyes.Until(() => !card.SpriteName!.EndsWith("back"));
+            Assert.Equal(0, Vector3.Dot(card.Node.Forward, Vector3.Normalize(card.Node.WorldPosition - Screen.Eye)), 0.001);
+        }
+        Client.Until(() => PokerModel.state == STATE_HOLD, 1);
+        Assert.All(PokerWindow.CardSprites, card => Assert.Equal(Quaternion.Identity, card.Node.WorldRotation));
     }
 
     [Fact]

@@ -1,16 +1,15 @@
 using client.social.achievements;
-using core.api;
 using core.models.casino;
 
 namespace client.games.casino.slots;
 
-// The reels' run, and the show of what it has won.
+// The show of what a spin has won.
 public sealed partial class SlotGameWindow
 {
     private const float LineSeconds = 2.5f, PopupSeconds = 3;
 
     private Routine? winningsAnimator;
-    private bool showTourNotification;
+    private bool canShowWinLines, showTourNotification;
 
     // The betting state is told again after a rebuy, with the last spin's lines still in it.
     private List<WinLine>? celebrated;
@@ -24,12 +23,12 @@ public sealed partial class SlotGameWindow
     /// <summary>Lets the winning line whose turn it is blink, with its symbols; in a summary, with those of all lines.</summary>
     public void ShowBasicGameDetails(bool summary)
     {
-        blinker.StopBlinking();
+        StopBlinking();
         if (Machine.view_state != SlotClientState.VIEW_STATE_BET || Machine.win_lines.Count == 0) return;
-        foreach (var (x, column) in Reels.Columns.Index())
+        foreach (var (x, column) in Columns.Index())
             for (var y = 0; y < SlotCabinet.Rows; y++)
-                if (IsMatchedSymbol(x + 1, y + 1, summary)) blinker.BlinkObject(column.Images[y]);
-        if (Lines.ShowWin(ShownWin) is { } drawing) blinker.BlinkObject(drawing);
+                BlinkObject(column.Images[y], IsMatchedSymbol(x + 1, y + 1, summary), true);
+        if (canShowWinLines && Lines.ShowWin(ShownWin) is { } drawing) BlinkObject(drawing, true, false);
     }
 
     /// <summary>Takes away lines, lights and the amount. The sign with the total stays for its time.</summary>
@@ -37,37 +36,17 @@ public sealed partial class SlotGameWindow
     {
         Stop(winningsAnimator);
         Stop(lineHideAnimator);
-        blinker.StopBlinking();
-        Lines.ShowFirst(0);
+        StopBlinking();
+        canShowWinLines = false;
         controls.ShowWin("", Color.White);
-    }
-
-    private void PlaySlotAnim()
-    {
-        Sounds.StartReels();
-        Reels.ColumnAnim(Machine, Skin!, ReelStopped, () =>
-        {
-            ReelStopped();
-            Ask(MethodName.AnimDone);
-        });
-    }
-
-    private static void ReelStopped()
-    {
-        Sounds.ReelAudio.Stop();
-        Sounds.EffectAudio.PlayOnce(SlotSounds.ReelStopSound);
-    }
-
-    private void StopReels()
-    {
-        Sounds.ReelAudio.Stop();
-        Reels.Put(Machine, Skin!);
     }
 
     private void StartWinningsAnim()
     {
         StopWinningsAnim();
-        if (Machine.view_state == SlotClientState.VIEW_STATE_BET && Machine.win_lines.Count > 0) winningsAnimator = Run(ShowWinnings());
+        if (Machine.view_state != SlotClientState.VIEW_STATE_BET || Machine.win_lines.Count == 0) return;
+        canShowWinLines = true;
+        winningsAnimator = Run(ShowWinnings());
     }
 
     private Steps ShowWinnings()
@@ -84,9 +63,10 @@ public sealed partial class SlotGameWindow
     private void ShowWinPopup()
     {
         celebrated = Machine.win_lines;
-        Sounds.EffectAudio.PlayOnce(Skin!.WinSound);
+        Sounds.EffectAudio.PlayOnce(skin!.WinSound);
         GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);
-        WinPopup.Tell(Machine.won, PopupSeconds);
+        WinPopupAmountText.Text = MachineKit.Chips(Machine.won);
+        WinPopup.ShowFor(PopupSeconds);
         // The notice stands where the sign does, so it waits for that.
         if (showTourNotification) this.WaitFor(() => !WinPopup.Node.Active, Machine.ShowTourRank);
         showTourNotification = false;
