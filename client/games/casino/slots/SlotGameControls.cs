@@ -8,6 +8,8 @@ public sealed class SlotGameControls : Component
     public TileGlow SpinGlow = null!;
     public Label BalanceText = null!, LinesText = null!, BetText = null!, TotalBetText = null!, WinText = null!;
 
+    public Label AddChipsText => AddChipsButton.Text!;
+
     /// <summary>Empty takes the caption away, too.</summary>
     public void ShowWin(string amount, Color colour)
     {
@@ -20,7 +22,7 @@ public sealed class SlotGameControls : Component
         MachineKit.Strip(
             Row(10,
                 PayTableButton = CasinoKit.BigIcon("icons/info").Named("PayTable"),
-                AddChipsButton = CasinoKit.CaptionedIcon("icons/chips").Key("slot", "ADD_CHIPS")).Loose(),
+                AddChipsButton = CasinoKit.CaptionedIcon("icons/chips")).Loose(),
             Place("BALANCE", BalanceText = CasinoKit.Figure().In(Look.Brass).Size(104, 0)),
             Place("LINES", CasinoKit.Stepper(
                 LinesMinusButton = IconButton("icons/minus"), LinesText = CasinoKit.Figure(), LinesPlusButton = IconButton("icons/plus"))),

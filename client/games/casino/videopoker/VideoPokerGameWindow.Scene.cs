@@ -21,6 +21,8 @@ public sealed partial class VideoPokerGameWindow
     public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, BetMaxButton = null!, DealButton = null!;
     public AudioSource Audio = null!;
 
+    public Label AddChipsText => AddChipsButton.Text!;
+
     /// <summary>The skin that was put on last.</summary>
     public VideoPokerSkin skin { get; private set; } = VideoPokerSkin.NONE;
 
@@ -57,6 +59,7 @@ public sealed partial class VideoPokerGameWindow
                 Camera3D = BuildCamera3D(),
                 WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
             BuildStrip());
+        AddChipsText.Key("slot", "ADD_CHIPS");
     }
 
     protected override void OnCreated()
@@ -79,7 +82,7 @@ public sealed partial class VideoPokerGameWindow
     }
 
     private Node BuildStrip() => MachineKit.Strip(
-        AddChipsButton = CasinoKit.CaptionedIcon("icons/chips", AddChips).Key("slot", "ADD_CHIPS"),
+        AddChipsButton = CasinoKit.CaptionedIcon("icons/chips", AddChips),
         CasinoKit.Captioned(Kit.Note().Key("videopoker", "BALANCE"), BalanceText = CasinoKit.Figure().In(Look.Brass).Size(110, 40)),
         CasinoKit.Captioned(BetCaption = Kit.Note(), CasinoKit.Stepper(
             BetMinusButton = IconButton("icons/minus", () => Stepped(Machine.betMinus(), BetDownSound)),

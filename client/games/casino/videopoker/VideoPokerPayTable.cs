@@ -20,7 +20,8 @@ public sealed class VideoPokerPayTable : Component
         foreach (var row in listRows) row.Ground.Show(false).Node.Destroy();
         listRows.Clear();
         var lines = machine.payout_table;
-        foreach (var line in lines) AddRow(line.hand_rank);
+        foreach (var line in lines) listRows.Add(ListItemPrefab(line.hand_rank));
+        foreach (var row in listRows) ListContent.Holding(row.Ground);
         paytable_displayed = [.. lines.Select(line => line.amount)];
         paytable_displayed_idx = machine.bet_idx;
         WriteAmounts();
@@ -49,14 +50,13 @@ public sealed class VideoPokerPayTable : Component
         Compose(ListContent = Column(0).Fill().Stretch(18, 24, 18, 24));
     }
 
-    private void AddRow(string rank)
+    private (Image Ground, Label Name, Label Amount) ListItemPrefab(string rank)
     {
         var name = Kit.Strong(Localized.Get("game", rank), LabelSize).At(Edge.Left, 14).Named("LabelText");
         var amount = Kit.Amount("", 28).At(Edge.Right, 14, -2).Named("AmountText");
         var ground = new Image { Corners = 7 }.Holding(name, amount).Grow().Named(rank);
         if (listRows.Count > 0) ground.Holding(Kit.Rule().Stretch(6, 0, 6, 0)).Node.Children[^1].Rect.SetInset(Edge.Top, -1, 1);
-        ListContent.Holding(ground);
-        listRows.Add((ground, name, amount));
+        return (ground, name, amount);
     }
 
     private Steps AnimatePaytable(float duration, List<WinTable> lines)
