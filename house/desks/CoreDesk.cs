@@ -3,6 +3,9 @@ namespace house.desks;
 /// <summary>What every client asks first: the reply format, the games, the time, the stored settings.</summary>
 public static class CoreDesk
 {
+    // Without a word about it, a client shows private messages as switched off; here they are on from the start.
+    private static readonly string FirstSettings = web.ClientSettings.Pack("""{"":{"privateChat":"True"}}""");
+
     public static void Open(Casino casino, Reception reception)
     {
         reception.On("core", "SET_PREFERRED_REPLY_FORMAT", request => request.Acknowledge(request[0]));
@@ -18,7 +21,8 @@ public static class CoreDesk
                 ["tour"] = request.Guest.Games.Where(game => game.Tournament != null).Select(game => new[] { game.Tournament, game.Instance }),
             },
         }));
-        reception.On("core", "GET_CLIENT_CONFIG", request => request.Acknowledge(request.Guest.Account.ClientConfig));
+        reception.On("core", "GET_CLIENT_CONFIG", request =>
+            request.Acknowledge(request.Guest.Account.ClientConfig is { Length: > 0 } kept ? kept : FirstSettings));
         reception.On("core", "SET_CLIENT_CONFIG", request =>
         {
             request.Guest.Account.ClientConfig = request[0];

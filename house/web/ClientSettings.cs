@@ -61,7 +61,8 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
         ["hide_full"] = "0",
     };
 
-    private static string Pack(string text)
+    /// <summary>A text as settings travel: compressed, in Base64.</summary>
+    public static string Pack(string text)
     {
         var packed = new MemoryStream();
         using (var zlib = new ZLibStream(packed, CompressionLevel.Optimal)) zlib.Write(Encoding.UTF8.GetBytes(text));

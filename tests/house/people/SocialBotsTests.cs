@@ -1,9 +1,8 @@
-using System.IO.Compression;
-using System.Text;
 using core.net;
 using house.bots;
 using house.games.poker;
 using house.games.poker.hands;
+using house.web;
 
 namespace tests.house.people;
 
@@ -88,13 +87,8 @@ public sealed class SocialBotsTests
         Assert.Null(room.Casino.People.Chat.Objection(room.Casino.Regulars.All.First(), ann.Account));
     }
 
-    private static void Choose(Room.Person person, string key, string value)
-    {
-        using var packed = new MemoryStream();
-        using (var zlib = new ZLibStream(packed, CompressionLevel.Fastest))
-            zlib.Write(Encoding.UTF8.GetBytes(new Record { [""] = new Record { [key] = value } }.ToJson()));
-        person.Ask("core", "SET_CLIENT_CONFIG|" + Convert.ToBase64String(packed.ToArray()));
-    }
+    private static void Choose(Room.Person person, string key, string value) =>
+        person.Ask("core", "SET_CLIENT_CONFIG|" + ClientSettings.Pack(new Record { [""] = new Record { [key] = value } }.ToJson()));
 
     private int Heard(string command) => ann.Heard.Count(message => message.command == Wire.Prefix + command);
 }

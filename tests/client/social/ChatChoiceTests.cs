@@ -1,0 +1,24 @@
+using client.ui.account;
+using core.models.players;
+using house.accounts;
+
+namespace tests.client.social;
+
+public sealed class ChatChoiceTests
+{
+    [Fact]
+    public void The_house_learns_the_language_and_a_restricted_chat_from_the_settings()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        var settings = (SettingsWindow)WindowManager.Instance.CurrentWindow!;
+        Assert.True(settings.PrivateChat.IsOn);
+        settings.RestrictChat.IsOn = true;
+        settings.SetLanguage(0);
+
+        var id = Player.self.id!;
+        client.Until(() => client.House.Ask(casino => casino.Accounts.Known(id).Choices) == new ClientChoices("hu_HU", RestrictsChat: true));
+    }
+}
