@@ -58,13 +58,8 @@ public sealed class Crypter
     {
         if (rsa == null) throw new InvalidOperationException("Only the client asks for a handshake");
         Span<byte> block = new byte[rsa.Size];
-        var sendKey = block.Slice(9, RC4_KEYSIZE);
-        var receiveKey = block.Slice(9 + RC4_KEYSIZE, RC4_KEYSIZE);
-        rnd.GetBytes(sendKey);
-        rnd.GetBytes(receiveKey);
-        BinaryPrimitives.WriteUInt32BigEndian(block[1..], Adler32.Of(sendKey));
-        BinaryPrimitives.WriteUInt32BigEndian(block[5..], Adler32.Of(receiveKey));
-        (send_rc4, recv_rc4) = (new Rc4(sendKey), new Rc4(receiveKey));
+        send_rc4 = add_rc4_key(block.Slice(9, RC4_KEYSIZE), block[1..]);
+        recv_rc4 = add_rc4_key(block.Slice(9 + RC4_KEYSIZE, RC4_KEYSIZE), block[5..]);
 
         // Random bytes fill the block, each the last of a group of four while whole groups fit.
         var fill = block[FillStart..^2];
@@ -121,5 +116,13 @@ public sealed class Crypter
         var result = p.unpack(recv_seq, type);
         recv_seq += recv_seq_add;
         return result;
+    }
+
+    // Draws a new key into its place in the block, and writes its checksum into another.
+    private Rc4 add_rc4_key(Span<byte> key, Span<byte> checksum)
+    {
+        rnd.GetBytes(key);
+        BinaryPrimitives.WriteUInt32BigEndian(checksum, Adler32.Of(key));
+        return new Rc4(key);
     }
 }

@@ -246,8 +246,10 @@ public sealed class GameServerProtocol
         }
         if (msg == null) return;
         Callback.announce(this, GameServerProtocolCallbacks.INBOUND_DATA, msg);
-        api.onReceive(new(this, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), msg));
+        api.onReceive(toCallbackMessage(this, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), msg));
     }
+
+    private static core.runtime.Message toCallbackMessage(object emitter, string type, object? data) => new(emitter, type, data);
 
     private void Send(byte[] payload) => (sendBytesWrap ?? sendBytes)(payload);
 }

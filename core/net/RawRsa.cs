@@ -6,10 +6,13 @@ namespace core.net;
 /// <summary>RSA on bare numbers, without padding: what the handshake speaks. Good for nothing else.</summary>
 public sealed class RawRsa
 {
+    /// <summary>The public exponent of every server's key: 65537.</summary>
+    public const string EXPONENT = "10001";
+
     private readonly BigInteger modulus, exponent;
 
     /// <summary>Both numbers are hexadecimal texts; blanks and colons between the digits don't matter.</summary>
-    public RawRsa(string modulus, string exponent = "10001")
+    public RawRsa(string modulus, string exponent = EXPONENT)
     {
         this.modulus = Number(modulus);
         this.exponent = Number(exponent);

@@ -1,6 +1,6 @@
 namespace client.games.poker;
 
-/// <summary>The cloths and floors that a poker table can stand on: our own, and those that a brand brings.</summary>
+/// <summary>The StandardBackgrounds and floors that a poker table can stand on: our own, and those that a brand brings.</summary>
 public static class TableBackgrounds
 {
     private const string Standard = "table";
@@ -8,7 +8,7 @@ public static class TableBackgrounds
     // The felt of our drawing: its centre, middle and edge, its shadow, and the two lines on it.
     private static readonly string[] felt = ["#1F7A74", "#15605E", "#0A3A3D", "#061E20", "#7FC2B4", "#7FD0C0"];
 
-    private static readonly (string Name, string[] Colours)[] cloths =
+    private static readonly (string Name, string[] Colours)[] StandardBackgrounds =
     [
         ("table-wine", ["#8A2C3A", "#6C1F2C", "#40111B", "#22080E", "#D99AA0", "#E6A3AA"]),
         ("table-navy", ["#2A5C94", "#1E4675", "#112947", "#081526", "#93B6DE", "#9BC1EC"]),
@@ -25,7 +25,7 @@ public static class TableBackgrounds
         get
         {
             yield return Assets.Picture(Standard)!;
-            foreach (var (name, colours) in cloths) yield return Assets.Picture(name) ?? Dye(name, colours);
+            foreach (var (name, colours) in StandardBackgrounds) yield return Assets.Picture(name) ?? Dye(name, colours);
             for (var n = 0; Assets.Picture($"PokerBackgrounds/partnerbg{n:00}") is { } picture; n++) yield return picture;
         }
     }

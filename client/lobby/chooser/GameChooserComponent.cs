@@ -37,6 +37,16 @@ public sealed partial class GameChooserComponent : Component
         Centre();
     }
 
+    /// <summary>Adds categories whose games only write to the log, for trying the layout without a server.</summary>
+    public void Test()
+    {
+        AddGameWithSubs("POKER", Assets.Picture("tiles/category_poker"), [Sample("tpoker_holdem_nl_jp"), Sample("tpoker_omaha_nl_jp")]);
+        AddGameWithSubs("ROULETTE_CATEGORY", Assets.Picture("tiles/category_roulette"), [Sample("roulette"), Sample("roulette00")]);
+
+        static SubGame Sample(string manager) =>
+            new(Assets.Picture("tiles/" + manager), manager.ToUpperInvariant(), () => Log.Plain("Clicked " + manager), manager);
+    }
+
     /// <summary>A click on a category: opens it, or closes it when it is open.</summary>
     public void ToggleCategory(int idx)
     {

@@ -1,3 +1,4 @@
+using client.games.casino.slots;
 using core.state;
 using core.state.catalogue;
 
@@ -37,7 +38,9 @@ public sealed partial class GameChooserWindow
 
     private static Sprite? GetCategoryIcon(string categoryName) => Icon("category_" + categoryName);
 
-    private static Sprite? GetGameIcon(CatalogueGame game) => Icon(game.manager_iname.Replace('*', '+'), game.icon);
+    // The editions of a slot machine share its picture.
+    private static Sprite? GetGameIcon(CatalogueGame game) =>
+        Icon(SlotData.SkinFromManager(game.manager_iname)?.Manager ?? game.manager_iname.Replace('*', '+'), game.icon);
 
     private static Sprite? Icon(string name, string path = "")
     {

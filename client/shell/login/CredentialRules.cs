@@ -64,6 +64,20 @@ public static partial class CredentialRules
     /// <summary>Whether the text begins with an e-mail address.</summary>
     public static bool IsEmailValid(string email) => Email().IsMatch(email);
 
+    /// <summary>For a developer: the rules, and what they make of a few names and passwords.</summary>
+    public static string Test()
+    {
+        string[] names = ["al", "Alice7", "alice smith"];
+        string[] passwords = ["A1", "secret", "Secret1", "MuchTooLongASecret1"];
+        return string.Join('\n',
+        [
+            $"User names: {UsernameConstraints}",
+            $"Passwords: {PasswordConstraints}",
+            .. names.Select(name => $"User name \"{name}\": {CheckUsername(name)}"),
+            .. passwords.Select(password => $"Password \"{password}\": {CheckPassword(password)}"),
+        ]);
+    }
+
     [GeneratedRegex(@"^[-!#$%&'*+/=?^_`{}|~0-9A-Z]+(\.[-!#$%&'*+/=?^_`{}|~0-9A-Z]+)*@(?:[A-Z0-9](?:[A-Z0-9-]{0,61}[A-Z0-9])?\.)+[A-Z]{2,6}\.?",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Email();

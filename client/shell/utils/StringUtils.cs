@@ -85,6 +85,14 @@ public static class StringUtils
 
     public static string Join(IEnumerable<object?> items, string separator) => string.Join(separator, items.Select(Values.Text));
 
+    /// <summary>For a developer: logs an example of each way to fill a text.</summary>
+    public static void Test()
+    {
+        Log.Plain(ReplaceKeys("%(name) wins %(chips)", new LParams { ["name"] = "Wren", ["chips"] = 250 }));
+        Log.Plain(ReplaceKeys("%(name) wins %(chips)", ["name", "chips"], ["Wren", null]));
+        Log.Plain(ReplaceElements("{0} wins {1}", ["Wren", 250]));
+    }
+
     // Ties go to the even number: 2.5 days are 2.
     private static string Counted(string key, double amount)
     {

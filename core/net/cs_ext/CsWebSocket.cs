@@ -1,21 +1,17 @@
 namespace core.net.cs_ext;
 
-/// <summary>The transport over a web socket, for builds inside a web page. Somebody must call <see cref="Step"/> once a frame.</summary>
+/// <summary>The transport over a web socket, for builds inside a web page. Somebody must call <see cref="ConnectWS"/> once a frame.</summary>
 public sealed class CsWebSocket : EngineSocket
 {
     private WebSocketClient? conn;
     private bool announced;
 
     /// <summary>Announces the connection once it is open, then takes over at most one received message.</summary>
-    public void Step()
+    public void ConnectWS()
     {
         if (conn is not { Tried: true } client) return;
-        if (!announced)
-        {
-            // A failed attempt is announced too; its error follows at once.
-            announced = connected = true;
-            Opened();
-        }
+        // A failed attempt is announced too; its error follows at once.
+        if (!announced) onSocketConnected();
         if (client.Receive() is { } message)
             lock (messageQueue) messageQueue.Enqueue(new(message));
         if (client.Error is not { } error) return;
@@ -36,4 +32,10 @@ public sealed class CsWebSocket : EngineSocket
     protected override void Send(byte[] data) => (conn ?? throw new InvalidOperationException("The connection has ended")).Send(data);
 
     protected override void Shut() => conn?.Dispose();
+
+    private void onSocketConnected()
+    {
+        announced = connected = true;
+        Opened();
+    }
 }

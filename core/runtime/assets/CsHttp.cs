@@ -8,7 +8,7 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
 {
     private const int Part = 16 * 1024;
 
-    private static readonly HttpClient Client = new();
+    private static readonly HttpClient cli = new();
 
     /// <summary>The request's name.</summary>
     public string id { get; } = _id;
@@ -64,7 +64,7 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
 
     private async Task<byte[]> Load(HttpRequestMessage request)
     {
-        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+        using var response = await cli.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
         response.EnsureSuccessStatusCode();
         if (request.Method == HttpMethod.Post) return Encoding.ASCII.GetBytes(await response.Content.ReadAsStringAsync().ConfigureAwait(false));
 
@@ -75,9 +75,14 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
         for (int n; (n = await body.ReadAsync(part).ConfigureAwait(false)) > 0;)
         {
             bytes.Write(part, 0, n);
-            bytes_recvd += n;
-            if (total > 0) onProgress?.Invoke(this, (float)bytes_recvd / total.Value);
+            onDlProgress(n, total);
         }
         return bytes.ToArray();
+    }
+
+    private void onDlProgress(int received, long? total)
+    {
+        bytes_recvd += received;
+        if (total > 0) onProgress?.Invoke(this, (float)bytes_recvd / total.Value);
     }
 }

@@ -1,6 +1,8 @@
 using client.lobby.ambience;
 using client.lobby.chooser;
 using client.lobby.rewards;
+using core.state;
+using core.state.catalogue;
 
 namespace tests.client.lobby;
 
@@ -38,5 +40,20 @@ public sealed class BrandedLobbyTests : IDisposable
         client.Eyes.Step().Click("Close");
         Assert.False(BonusPopup.Instance.Panel!.Active);
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Error"));
+    }
+
+    [Fact]
+    public void An_edition_of_a_slot_machine_has_the_machines_tile()
+    {
+        client.Start();
+        client.LogIn();
+        var machine = SlotMachines.All[^2].Manager;
+        GameManager.getAvailableGames().Single(game => game.manager_iname == machine).manager_iname = machine + "_gold";
+
+        // The catalogue is laid out a second time, now with the edition.
+        var lobby = (GameChooserWindow)WindowManager.Instance.GetWindow(WindowID.GameChooser)!;
+        lobby.InitChooser();
+
+        Assert.Equal(2, lobby.Node.AllBelow<SubGameTile>().Count(tile => tile.Icon.Sprite?.Name == "tiles/" + machine));
     }
 }

@@ -77,7 +77,7 @@ public class WebTransportTests
 
     private static void Until(CsWebSocket socket, Func<bool> done) => Assert.True(SpinWait.SpinUntil(() =>
     {
-        if (!done()) socket.Step();
+        if (!done()) socket.ConnectWS();
         return done();
     }, 10_000));
 

@@ -9,7 +9,7 @@ public sealed class RaiseChipSlider : Component
     public Node ChipsContent = null!;
     public List<RaiseChip>? Chips;
 
-    private Action<int>? onValueChanged;
+    private Action<int>? OnValueChanged;
     private bool isClicked;
 
     /// <summary>Shows as many chips as there are amounts. The pile itself is built only once.</summary>
@@ -17,7 +17,7 @@ public sealed class RaiseChipSlider : Component
     {
         Chips ??= Pile(chipsCount);
         Activate(activeId, false);
-        onValueChanged = changed;
+        OnValueChanged = changed;
         for (var i = 0; i < Chips.Count; i++)
         {
             Chips[i].Node.Active = i < activeCount;
@@ -29,7 +29,7 @@ public sealed class RaiseChipSlider : Component
     public void Activate(int activeId, bool notify)
     {
         for (var i = 0; i < Chips!.Count; i++) Chips[i].Visible(i <= activeId);
-        if (notify) onValueChanged?.Invoke(activeId);
+        if (notify) OnValueChanged?.Invoke(activeId);
     }
 
     public void OnChipEnter(int chipId)

@@ -5,7 +5,7 @@ public sealed partial class RaisePanel
 {
     private const float Width = 96, Margin = 12;
 
-    private static readonly StateMachine pulse = new StateMachine()
+    private static readonly StateMachine ArrowFade = new StateMachine()
         .State("pulse", new Clip("pulse") { Loops = true }.Opacity("", Curve.Straight((0, 1), (0.8f, 0.5f), (1.6f, 1))));
 
     public Label ValueText = null!;
@@ -34,6 +34,6 @@ public sealed partial class RaisePanel
                 IconButton("icons/minus", Decrease).Named("Minus").Size(Width, 44).At(Edge.Bottom))
             .Named("Tray").Size(Width, 514).At(Edge.TopRight, Margin, 98));
         SliderArrow.Node.Add(new Group());
-        SliderArrow.Node.Add(new Animator(pulse));
+        SliderArrow.Node.Add(new Animator(ArrowFade));
     }
 }

@@ -5,13 +5,13 @@ namespace client.games.poker.buyin;
 /// <param name="Step">Amounts are multiples of it, but for the smallest one.</param>
 /// <param name="Time">Seconds to decide; 0 is as long as one likes.</param>
 /// <param name="Info">Stands above the amount; none asks the plain question.</param>
-internal sealed record BuyInOffer(double Min, double Max, double Value, double Step, double Time, string? Info, Action<double> Send)
+internal sealed record BuyInOffer(double Min, double Max, double Value, double Step, double Time, string? Info, Action<double> sendEvent)
 {
     /// <summary>Done once when the dialog closes without an amount.</summary>
-    public Action? Cancel { get; set; }
+    public Action? cancelEvent { get; set; }
 
     /// <summary>The nearest amount that can be brought, not above the wish.</summary>
-    public double Adjust(double wish)
+    public double AdjustValue(double wish)
     {
         var step = Step == 0 ? 1 : Step;
         var amount = Math.Clamp(double.IsNaN(wish) ? Min : wish, Min, Math.Max(Min, Max));

@@ -41,7 +41,7 @@ public sealed partial class BuyInWindow : Window
             throw new ArgumentOutOfRangeException(null, string.Create(CultureInfo.InvariantCulture, $"Invalid price range: {minChips} - {maxChips}"));
         var (least, most, step) = (Math.Round(minChips, 2), Math.Floor(maxChips), Math.Round(stepSize));
         if (step <= 1) step = ComfortableBet(most);
-        asked = new(least <= 0 ? step : least, most, Math.Round(value), step, maxTime, tableInfo, onSend) { Cancel = onCancel };
+        asked = new(least <= 0 ? step : least, most, Math.Round(value), step, maxTime, tableInfo, onSend) { cancelEvent = onCancel };
         windows.ShowWindow(WindowID.BuyIn);
     }
 
@@ -80,7 +80,7 @@ public sealed partial class BuyInWindow : Window
         CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
         StopAll();
         ShortcutManager.instance?.OnEnterDown.RemoveAction(BuyIn);
-        var cancel = offer?.Cancel;
+        var cancel = offer?.cancelEvent;
         if (asked == offer) asked = null;
         offer = null;
         cancel?.Invoke();
@@ -133,8 +133,8 @@ public sealed partial class BuyInWindow : Window
         WindowManager.Instance.ShowLoading(true);
         yield return Wait.Frame;
         var taken = offer!;
-        taken.Cancel = null;
-        taken.Send(Math.Min(amount, Player.self.balance));
+        taken.cancelEvent = null;
+        taken.sendEvent(Math.Min(amount, Player.self.balance));
         WindowManager.Instance.CloseWindow(ID);
     }
 
@@ -154,7 +154,7 @@ public sealed partial class BuyInWindow : Window
 
     private void Put(double wish)
     {
-        amount = offer!.Adjust(wish);
+        amount = offer!.AdjustValue(wish);
         ValueInput.SetSilently(Format(amount));
         AmountSlider.SetSilently((float)amount);
         Heap.Put(offer.Max > offer.Min ? AmountSlider.Part : 0.5f);

@@ -6,6 +6,8 @@ namespace client.games.poker.multitable;
 /// <summary>Draws one poker table as a tile: its board, the own cards, and what the table asks of the player.</summary>
 public sealed class PokerMultitableHelper : Component
 {
+    private const string CheckSprite = "badges/check", CallSprite = "badges/raise";
+
     private Routine? timer;
 
     public Image[] MyCards2 = [], MyCards4 = [], TableCards = [];
@@ -47,7 +49,7 @@ public sealed class PokerMultitableHelper : Component
             : ["", Localized.Get("game", "CHECK")];
         ActionCaption.Show(lines[0] != "").Text = lines[0];
         ActionText.Text = lines[^1];
-        ActionImage.SpriteName = call > 0 ? "badges/raise" : "badges/check";
+        ActionImage.SpriteName = call > 0 ? CallSprite : CheckSprite;
     }
 
     public void UpdateCards(TexasHoldem game)
@@ -77,7 +79,7 @@ public sealed class PokerMultitableHelper : Component
             Cards(5, 72, 9, out TableCards).At(Edge.Top, 0, 72),
             Cards(2, 78, 8, out MyCards2).At(Edge.Top, -88, 198),
             Cards(4, 78, -30, out MyCards4).At(Edge.Top, -88, 198),
-            Action = Row(12, ActionImage = Picture("badges/check").Size(44, 44),
+            Action = Row(12, ActionImage = Picture(CheckSprite).Size(44, 44),
                 Column(0, ActionCaption = Kit.Note(), ActionText = Kit.Amount("", 34).In(Look.Ivory)).Align(Edge.Left)).Align(Edge.Left).Size(260, 60)
                     .At(Edge.Top, 154, 222),
             TournamentEnd = Kit.Title("", 27).Key("game", "TOUR_END").At(Edge.Centre),
