@@ -26,7 +26,7 @@ public sealed class Avatar : Component
         if (hidden || p.avatar_url == "") return;
         Downloader.Instance.Download2(p.avatar_url, null, request =>
         {
-            if (shown == p && this.Exists() && request.Picture is { } picture) AvatarImage.Sprite = picture.ToSprite();
+            if (shown == p && this.Exists() && Sprite.Packed(request.Bytes) is { } picture) AvatarImage.Sprite = picture;
         });
     }
 

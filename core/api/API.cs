@@ -111,10 +111,7 @@ public sealed partial class API
 
     public void removeEvent(PendingReply entry)
     {
-        lock (access)
-        {
-            if (!event_fifo.Remove(entry)) return;
-        }
+        lock (access) event_fifo.Remove(entry);
         entry.timer?.Dispose();
     }
 

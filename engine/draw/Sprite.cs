@@ -54,6 +54,9 @@ public sealed class Sprite
     /// <summary>The texture it was made from, if any.</summary>
     public Texture? Texture => texture;
 
+    /// <summary>The PNG or JPEG it was made from by <see cref="Packed"/>, if any.</summary>
+    public byte[]? File { get; private init; }
+
     /// <summary>Its size with the shadow.</summary>
     internal Vector2 Whole { get; }
 
@@ -64,6 +67,21 @@ public sealed class Sprite
 
     /// <summary>Rises when its look changed.</summary>
     internal int Version => (texture?.Version ?? 0) + timesFreed;
+
+    /// <summary>
+    /// A PNG or JPEG that stays as it is, a tenth of its pixels in size, and is unpacked only to be drawn at a new size. Null when the
+    /// file is no picture, or one too large for any memory.
+    /// </summary>
+    public static Sprite? Packed(byte[] file)
+    {
+        using var image = SKImage.FromEncodedData(file);
+        if (image is not { Width: var width, Height: var height }) return null;
+        if (Math.Max(width, height) > Texture.LargestSide) return null;
+        return new Sprite("packed", new Vector2(width, height), default, default, (canvas, pixels) => Raster.Draw(canvas, file, pixels))
+        {
+            File = file,
+        };
+    }
 
     /// <summary>Draws it as a part of another picture, from the canvas's origin.</summary>
     public void DrawOn(SKCanvas canvas, Vector2 size)

@@ -5,7 +5,7 @@ namespace engine.draw;
 /// <summary>A picture in memory that the graphics card gets when it is first drawn, and again after each change.</summary>
 public sealed class Texture
 {
-    private const int LargestSide = 8192;
+    internal const int LargestSide = 8192;
 
     private long pressure;
 

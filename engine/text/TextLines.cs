@@ -24,6 +24,7 @@ internal sealed class TextLines
     {
         lines.Clear();
         spots.Clear();
+        MakeRoom(text.Length);
         Width = 0;
 
         // A rounding error must not break a line whose width was measured from the same text.
@@ -73,6 +74,7 @@ internal sealed class TextLines
         var dropped = lines.Count > mostLines;
         if (dropped) lines.RemoveRange(mostLines, lines.Count - mostLines);
         spots.Clear();
+        MakeRoom(text.Length);
         Width = 0;
         for (var i = 0; i < lines.Count; i++)
         {
@@ -121,6 +123,13 @@ internal sealed class TextLines
 
         // Behind the last letter; where the line was broken, that place is the next line's begin already.
         return line.Wrapped && line.End > line.First ? spots[line.End - 1].Index : line.Last;
+    }
+
+    // Thousands of labels each have such a list, so none keeps the room of a long text that it once showed.
+    private void MakeRoom(int letters)
+    {
+        const int Spare = 4, MostIdle = 64;
+        if (spots.Capacity < letters || spots.Capacity > 2 * letters + MostIdle) spots.Capacity = letters + Spare;
     }
 
     private void End(int first, int end, int last, bool wrapped)

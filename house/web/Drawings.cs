@@ -16,7 +16,9 @@ public static class Drawings
     {
         var path = $"{folder}/{name}.svg";
         if (Drawn.TryGetValue(path, out var known)) return known;
-        return Read(path) is { } drawing ? Drawn[path] = ToPng(drawing, folder == "promotions" ? PromotionWidth : SmallWidth) : null;
+        if (Read(path) is not { } drawing) return null;
+        // Promotions are large, and clients keep them on their disks.
+        return folder == "promotions" ? ToPng(drawing, PromotionWidth) : Drawn[path] = ToPng(drawing, SmallWidth);
     }
 
     internal static string? Read(string path)

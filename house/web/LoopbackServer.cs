@@ -1,6 +1,7 @@
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
@@ -26,6 +27,7 @@ internal sealed class LoopbackServer : IDisposable
                 if (certificate != null) endpoint.UseHttps(new HttpsConnectionAdapterOptions { ServerCertificateSelector = (_, _) => certificate });
             });
         });
+        builder.Services.AddSingleton<IMemoryPoolFactory<byte>, Unpooled>();
         Routes = builder.Build();
         Routes.Use(KeepForeignPagesOut);
     }

@@ -49,7 +49,7 @@ public sealed class Logger : Singleton<Logger>
         lock (logLock)
         {
             if (stream == null) return;
-            if (mem.Length + line.Length > MEM_LOG_SIZE)
+            if (mem.Length + Encoding.UTF8.GetByteCount(line) >= MEM_LOG_SIZE)
             {
                 var kept = Newest(MEM_LOG_SIZE / 2);
                 kept.CopyTo(mem.GetBuffer());

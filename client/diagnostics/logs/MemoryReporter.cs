@@ -6,7 +6,7 @@ namespace client.diagnostics.logs;
 public sealed class MemoryReporter : Singleton<MemoryReporter>
 {
     private const float REPORT_INTERVAL = 5, NotableChange = 0.05f;
-    private const int GraphWidth = 780, GraphTop = 20, GraphHeight = 580;
+    private const int GraphWidth = 780, GraphTop = 20, GraphHeight = 580, MostReports = 4 * GraphWidth;
 
     private static readonly string svg = string.Join('\n',
         """<?xml version="1.0" encoding="utf-8" standalone="yes"?>""",
@@ -24,7 +24,7 @@ public sealed class MemoryReporter : Singleton<MemoryReporter>
         '\t' + """<polyline points="{MUSPOINTS}" style="fill:none;stroke:green;stroke-width:1" />""",
         "</svg>");
 
-    private readonly List<MemoryReport> reports = [];
+    private List<MemoryReport> reports = [];
     private long uhs, mhs, mus, min = uint.MaxValue, max;
     private float lastReport;
 
@@ -46,6 +46,7 @@ public sealed class MemoryReporter : Singleton<MemoryReporter>
         var report = Measure();
         if (!HasMoved(uhs, report.UHS) && !HasMoved(mhs, report.MHS) && !HasMoved(mus, report.MUS)) return;
         (uhs, mhs, mus) = report;
+        if (reports.Count == MostReports) reports = [.. reports.Where((_, i) => i % 2 == 0)];
         reports.Add(report);
         min = Math.Min(Math.Min(min, uhs), Math.Min(mhs, mus));
         max = Math.Max(Math.Max(max, uhs), Math.Max(mhs, mus));

@@ -54,7 +54,7 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         HideForms();
         MessagePanel.Active = false;
         retry = false;
-        screenshotData = appLog = netLog = [];
+        DropAttachments();
     }
 
     protected override void OnSingle()
@@ -76,6 +76,8 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         Preferences.Delete(PREF_PASSWORD);
         Preferences.Save();
     }
+
+    private void DropAttachments() => screenshotData = appLog = netLog = [];
 
     private void RememberAccount()
     {
@@ -143,11 +145,17 @@ public sealed partial class BugReporter : Singleton<BugReporter>
     private void PostThread()
     {
         retry = false;
+        var sent = screenshotData;
         Tracker.Submit(loginCookie, WriteTicket(), error =>
         {
-            if (error == null) WindowManager.Instance.MessageBox("Ticket submitted.");
-            else if (TrackerClient.StatusOf(error) == HttpStatusCode.Unauthorized && !hasRelogged) Relogin();
-            else WindowManager.Instance.MessageBox("Upload failed :(\n" + error.Message);
+            if (error != null && TrackerClient.StatusOf(error) == HttpStatusCode.Unauthorized && !hasRelogged)
+            {
+                Relogin();
+                return;
+            }
+            // Unless the next report has been begun meanwhile.
+            if (screenshotData == sent) DropAttachments();
+            WindowManager.Instance.MessageBox(error == null ? "Ticket submitted." : "Upload failed :(\n" + error.Message);
         });
     }
 

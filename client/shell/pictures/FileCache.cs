@@ -3,7 +3,7 @@ using System.Globalization;
 namespace client.shell.pictures;
 
 /// <summary>
-/// Gets pictures by address. Each is transferred once, however many views ask for it, and kept: in memory until the game ends, on
+/// Gets pictures by address. Each is transferred once, however many views ask for it, and kept: the latest in memory, all on
 /// disk from run to run. The number behind "ts=" in an address is the picture's version.
 /// </summary>
 /// <example><code>FileCache.Instance.DownloadCachedSprite(player.avatar_url, sprite => Face.Sprite = sprite, Log.Warning);</code></example>
@@ -12,9 +12,12 @@ public sealed partial class FileCache : Singleton<FileCache>
     /// <summary>Seconds after which a picture without a version is asked for again.</summary>
     public const long DEFAULT_CACHE_TIME = 21600;
 
+    /// <summary>So many stay in memory; the one that has not been asked for the longest makes room.</summary>
+    public const int MostInMemory = 300;
+
     private const string NotFound = "not found";
 
-    private readonly Dictionary<string, DownloadOperation> memoryObjects = [];
+    private readonly OrderedDictionary<string, DownloadOperation> memoryObjects = [];
     private readonly Dictionary<string, DownloadOperation> downloadingObjects = [];
     private readonly PictureFiles files = new("cchidx2.xml");
 
@@ -45,7 +48,7 @@ public sealed partial class FileCache : Singleton<FileCache>
             Settle(op);
             op.Answer();
         }
-        else memoryObjects[key] = new DownloadOperation { URL = key, Timestamp = timestamp, SpriteResult = s };
+        else Remember(new DownloadOperation { URL = key, Timestamp = timestamp, SpriteResult = s });
 
         void Keep()
         {
@@ -90,6 +93,7 @@ public sealed partial class FileCache : Singleton<FileCache>
             if (op.ShouldRefresh(timestamp)) memoryObjects.Remove(key);
             else
             {
+                Remember(op);
                 op.Add(success, failure);
                 op.Answer();
                 return;
@@ -112,7 +116,7 @@ public sealed partial class FileCache : Singleton<FileCache>
     {
         var request = HttpRequest.Get(new Uri(path).AbsoluteUri);
         yield return request;
-        if (request.Picture != null) FinishDownload(op, request, false);
+        if (Sprite.Packed(request.Bytes) != null) FinishDownload(op, request, false);
         else
         {
             // A file that is missing or damaged is fetched again.
@@ -134,8 +138,8 @@ public sealed partial class FileCache : Singleton<FileCache>
     private void FinishDownload(DownloadOperation op, HttpRequest request, bool cached)
     {
         var error = request.Error != "" ? request.Error : request.Bytes.Length == NotFound.Length && request.Text == NotFound ? NotFound : null;
-        var picture = error == null ? request.Picture : null;
-        if (picture != null) op.SpriteResult = picture.ToSprite();
+        var picture = error == null ? Sprite.Packed(request.Bytes) : null;
+        if (picture != null) op.SpriteResult = picture;
         if (error != null) error += "\nURL: " + op.URL;
         else if (op.SpriteResult == null) error = DownloadOperation.Invalid(op.URL);
         if (error != null) op.ErrorResult = error;
@@ -150,6 +154,13 @@ public sealed partial class FileCache : Singleton<FileCache>
     {
         op.DownloadTimestamp = UnixTimestamp();
         downloadingObjects.Remove(op.URL);
-        memoryObjects[op.URL] = op;
+        Remember(op);
+    }
+
+    private void Remember(DownloadOperation op)
+    {
+        memoryObjects.Remove(op.URL);
+        memoryObjects.Add(op.URL, op);
+        if (memoryObjects.Count > MostInMemory) memoryObjects.RemoveAt(0);
     }
 }

@@ -51,6 +51,8 @@ public sealed partial class ShareScreenshotWindow : Window
     {
         base.OnDeactivated();
         upload?.Abort();
+        // It was covered, and is now taken away unseen.
+        if (!Node.Active) Discard();
     }
 
     public void Share()
@@ -88,6 +90,12 @@ public sealed partial class ShareScreenshotWindow : Window
         ShowSharePanel(false);
         Discard();
         WindowManager.Instance.CloseWindow(ID);
+    }
+
+    // The picture of a whole screen is kept only while the way back leads here.
+    protected override void OnDisabled()
+    {
+        if (WindowManager.instance?.PreviousWindowName != ID.ToString()) Discard();
     }
 
     private static void TellFailure() => WindowManager.Instance.MessageBox(Localized.Get("screenshot", "END_REJ"));

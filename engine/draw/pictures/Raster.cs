@@ -23,6 +23,17 @@ internal static class Raster
         half?.Dispose();
     }
 
+    /// <summary>Draws a PNG or JPEG; one that is damaged leaves the canvas as it is.</summary>
+    public static void Draw(SKCanvas canvas, byte[] file, Vector2 pixels)
+    {
+        using var packed = SKImage.FromEncodedData(file);
+        using var bitmap = new SKBitmap(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (!packed.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0, SKImageCachingHint.Disallow)) return;
+        bitmap.SetImmutable();
+        using var image = SKImage.FromBitmap(bitmap);
+        Draw(canvas, image, pixels);
+    }
+
     public static unsafe void Draw(SKCanvas canvas, Texture texture, Vector2 pixels)
     {
         if (texture.Freed) return;

@@ -57,7 +57,7 @@ public sealed class HistoryDesk
     {
         RequireVip(request);
         var round = book.Of(request.Player).Round(request[0]) ?? throw new Refusal("ID");
-        request.Acknowledge(round.Id, round.Document);
+        request.Acknowledge(round.Id, Convert.ToBase64String(round.Document));
     }
 
     private void RequireVip(Request request)

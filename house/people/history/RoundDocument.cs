@@ -8,8 +8,8 @@ namespace house.people.history;
 /// <summary>The course of a round as clients read it.</summary>
 public static class RoundDocument
 {
-    /// <summary>Base64 of its length in four bytes and the deflated JSON. Only a poker hand has more to tell than its game.</summary>
-    public static string Packed(PlayedRound round)
+    /// <summary>Its length in four bytes and the deflated JSON. Only a poker hand has more to tell than its game.</summary>
+    public static byte[] Packed(PlayedRound round)
     {
         var hand = round.Details as Hand;
         var text = Encoding.UTF8.GetBytes(new Record
@@ -24,6 +24,6 @@ public static class RoundDocument
         BinaryPrimitives.WriteInt32BigEndian(length, text.Length);
         packed.Write(length);
         using (var zlib = new ZLibStream(packed, CompressionLevel.Optimal)) zlib.Write(text);
-        return Convert.ToBase64String(packed.ToArray());
+        return packed.ToArray();
     }
 }

@@ -82,7 +82,8 @@ public sealed class RestlessPlayer : IDisposable
         dog.Pass(Watchdog.Patience);
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        // The real window, too, hands back what has been freed, every few seconds.
+        SpareMemory.Return();
         return (Environment.WorkingSet, GC.GetTotalMemory(forceFullCollection: true));
     }
 

@@ -5,6 +5,7 @@ using client.games.poker;
 using client.games.poker.multitable;
 using core.models;
 using core.models.casino;
+using core.models.poker;
 using core.state;
 using Casino = house.games.Casino;
 
@@ -51,7 +52,9 @@ internal static class Stalls
             if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!)) yield return $"the tile of {open.iname}, which is being left";
             if (!open.quit_requested && !MultiTable.Instance.IsValidGame(open.iname!) && Sight.Current != WindowID.BuyIn)
                 yield return $"{open.iname} without a tile";
-            if (!open.quit_requested && !game.House.Ask(casino => IsToldOf(casino, open.iname!))) yield return $"{open.iname} standing still";
+            // A finished tournament's table stays open, so that its result can be read.
+            var isOver = open.quit_requested || open is TexasHoldem { tour_state: TournamentState.END };
+            if (!isOver && !game.House.Ask(casino => IsToldOf(casino, open.iname!))) yield return $"{open.iname} standing still";
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class AvatarTests : IDisposable
 
         avatar.SetAvatarUrl(other);
         Await(other);
-        Assert.NotNull(avatar.AvatarImage.Sprite?.Texture);
+        Assert.NotNull(avatar.AvatarImage.Sprite?.File);
         avatar.SetupAvatar(new PlayerProfile { id = "new", name = "No picture" });
         Assert.Equal("faces/00", avatar.AvatarImage.SpriteName);
     }
@@ -69,7 +69,7 @@ public sealed class AvatarTests : IDisposable
         Player.getProfile("a")!.avatar_url = picture;
         Player.onUpdateAvatar("a", picture);
         Await(picture);
-        Assert.NotNull(avatar.AvatarImage.Sprite?.Texture);
+        Assert.NotNull(avatar.AvatarImage.Sprite?.File);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class AvatarTests : IDisposable
         plain.SetupAvatar(new PlayerProfile { id = "a", is_muted = true, avatar_url = Picture("a") });
         Assert.Equal(("faces/muted", false), (plain.AvatarImage.SpriteName, plain.OnlineIndicator.Node.ActiveInScene));
         plain.SetupAvatar(new PlayerProfile { id = "b", avatar_url = Picture("b"), color_note = new() { color = 5 } });
-        for (var start = Environment.TickCount64; plain.AvatarImage.Sprite?.Texture == null; Thread.Yield())
+        for (var start = Environment.TickCount64; plain.AvatarImage.Sprite?.File == null; Thread.Yield())
         {
             Assert.True(Environment.TickCount64 - start < 30_000);
             robot.Step();

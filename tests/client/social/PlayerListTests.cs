@@ -36,11 +36,11 @@ public sealed class PlayerListTests : SocialTest
         var window = Open<MenuFriendsWindow>(WindowID.MenuFriends);
         Assert.Equal(["Wren", "friend000", "Friend001"], Names(window).Take(3));
         Assert.True(Rows<UserListItem>(window)[0].AcceptRequestButton.Node.Active);
-        Game.Until(() => Rows<UserListItem>(window).Skip(1).All(row => row.Avatar.AvatarImage.Sprite!.Texture != null), 600);
+        Game.Until(() => Rows<UserListItem>(window).Skip(1).All(row => row.Avatar.AvatarImage.Sprite!.File != null), 600);
 
         foreach (var first in new[] { 3, 250, 251, 480 })
         {
-            var faces = Rows<UserListItem>(window).Where(row => row.Avatar.AvatarImage.Sprite!.Texture != null)
+            var faces = Rows<UserListItem>(window).Where(row => row.Avatar.AvatarImage.Sprite!.File != null)
                 .ToDictionary(row => row.Avatar.AvatarImage.Sprite!, row => row.id);
             window.Scroller.ScrollPosition = first * 120;
             foreach (var (place, row) in Rows<UserListItem>(window).Index())

@@ -76,7 +76,7 @@ public sealed class HistoryTests : IDisposable
         PlayerHistory Open() => new(new HistoryFile(path, new HouseLog(null)));
 
         HistoryEntry Entry(int number) => new(visit, new Sitting($"s{number / 1000}", "v", default, default, "", "", "", "", 6),
-            new KeptRound($"r{number}", $"s{number / 1000}", number, default, default, 1, 1, 1, ""));
+            new KeptRound($"r{number}", $"s{number / 1000}", number, default, default, 1, 1, 1, []));
     }
 
     private static List<Record> Rounds(Room.Person person)
