@@ -74,7 +74,7 @@ public sealed class Sprite
     /// </summary>
     public static Sprite? Packed(byte[] file)
     {
-        using var image = SKImage.FromEncodedData(file);
+        using var image = file.Length == 0 ? null : SKImage.FromEncodedData(file);
         if (image is not { Width: var width, Height: var height }) return null;
         if (Math.Max(width, height) > Texture.LargestSide) return null;
         return new Sprite("packed", new Vector2(width, height), default, default, (canvas, pixels) => Raster.Draw(canvas, file, pixels))

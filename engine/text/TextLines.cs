@@ -74,7 +74,6 @@ internal sealed class TextLines
         var dropped = lines.Count > mostLines;
         if (dropped) lines.RemoveRange(mostLines, lines.Count - mostLines);
         spots.Clear();
-        MakeRoom(text.Length);
         Width = 0;
         for (var i = 0; i < lines.Count; i++)
         {

@@ -47,6 +47,26 @@ public class FileCacheTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_that_was_not_asked_for_the_longest_leaves_the_memory_and_comes_back_from_the_disk()
+    {
+        service.Answers["/a.png"] = service.Answers["/b.png"] = Blue;
+        Get("a.png");
+        Wait(1);
+        Get("b.png");
+        Wait(2);
+        Get("a.png");
+        var made = Sprite.Packed(Red)!;
+        for (var i = 1; i < FileCache.MostInMemory; i++) FileCache.Instance.SaveCachedSprite(made, $"{service.Address}{i}.png", Red);
+
+        Get("a.png");
+        Get("b.png");
+
+        Assert.Equal(4, heard.Count);
+        Wait(5);
+        Assert.Equal(["/a.png", "/b.png"], service.Asked);
+    }
+
+    [Fact]
     public void The_version_goes_behind_an_address_that_has_a_query_of_its_own()
     {
         service.Answers["/a.png?x=1&ts=17"] = Blue;

@@ -28,6 +28,22 @@ public sealed class SharingTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_is_kept_while_the_way_back_leads_to_it_and_no_longer()
+    {
+        var shot = Capture("").Display.Texture!;
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        WindowManager.Instance.Back();
+        Assert.False(shot.Freed);
+        WindowManager.Instance.Back();
+        Assert.True(shot.Freed);
+
+        shot = Capture("").Display.Texture!;
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        Assert.True(shot.Freed);
+    }
+
+    [Fact]
     public void Each_failure_aborts_once_and_leaves_the_next_upload_alone()
     {
         var window = Capture("");

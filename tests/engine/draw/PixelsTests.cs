@@ -37,6 +37,24 @@ public sealed class PixelsTests
     }
 
     [Fact]
-    public void What_is_no_picture_is_refused() =>
+    public void What_is_no_picture_is_refused()
+    {
         Assert.Throws<InvalidDataException>(() => Texture.Read("<html>404</html>"u8));
+        Assert.Null(Sprite.Packed([.. "<html>404</html>"u8]));
+        Assert.Null(Sprite.Packed([]));
+    }
+
+    [Theory]
+    [InlineData(64)]
+    [InlineData(10)]
+    public void A_picture_that_stays_packed_looks_like_one_that_was_unpacked(int side)
+    {
+        var pixels = new Pixels(64, 64);
+        for (var i = 0; i < pixels.Colors.Length; i++) pixels.Colors[i] = new Color(i % 64 / 64f, i / 4096f, 0.5f, i % 3 / 2f);
+        var file = pixels.ToPng();
+
+        Assert.Equal(Drawn(new Sprite(Texture.Read(file))), Drawn(Sprite.Packed(file)!));
+
+        Color[] Drawn(Sprite sprite) => new Texture(side, side).Paint(canvas => sprite.DrawOn(canvas, new Vector2(side))).GetPixels();
+    }
 }
