@@ -36,7 +36,7 @@ internal static class Screens
     public static void RedrawTable() => (Windows?.CurrentWindow as PokerGameWindow)?.ReRenderState();
 
     /// <summary>Closes the views of all tables; none of them holds a reward back any more.</summary>
-    public static void ForgetTables()
+    public static void Cleanup()
     {
         MultiTable.instance?.ClearGamesOnDisconnect();
         ChestPanel.instance?.EnableAutoShow();

@@ -84,7 +84,7 @@ public sealed partial class PokerGameWindow
         KickAnimationImage.TakesClicks = false;
         KickAnimationFrames = [.. Enumerable.Range(0, 5).Select(i => Assets.Picture("badges/kick-" + i)).OfType<Sprite>()];
         if (MultiTable.instance is not { } tables) return;
-        tables.Poker.Tile = new PokerMultitableHelper().Built();
+        tables.Poker.Tile = MultiTablePreview = new PokerMultitableHelper().Built();
         tables.Poker.NewEntry = (table, tile) => new PokerGamePreview((TexasHoldem)table, tile);
         tables.Poker.Shown = () => bound;
         tables.Poker.Bind = table => game = (TexasHoldem)table;

@@ -54,6 +54,9 @@ public sealed partial class PokerGameWindow
     /// <summary>Copied for each card, for the chips on their way, and for a gift.</summary>
     public PlayingCard CardPrefab = null!;
     public Node WinningsPrefab = null!, BetPrefab = null!, GiftAnimPrefab = null!;
+    /// <summary>Copied for each table's tile in the overview of all games.</summary>
+    public Node MultiTablePreview = null!;
+
     public AudioSource Audio = null!;
     public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
 

@@ -49,7 +49,7 @@ public sealed partial class ConnectionManager
             // The server may have announced the end just before, and the way back begun.
             if (reconnectStatus != ReconnectStatus.ReLoginOnFocus) AbandonReconnect();
             Player.self.session = "";
-            Screens.ForgetTables();
+            Screens.Cleanup();
             LoginController.ShowLoginScreen();
             return;
         }
@@ -149,7 +149,7 @@ public sealed partial class ConnectionManager
         var isToldElsewhere = OnConnectionError != null;
         OnConnectionError?.Invoke(message);
         AbandonReconnect();
-        Screens.ForgetTables();
+        Screens.Cleanup();
         disconnectMessageDisplayed = true;
         if (isToldElsewhere) return;
         if (message == "") message = timeout ? Localized.Get("login", "INACTIVITY_TIMEOUT") : Localized.Get("errors", "SERVER_DISCONNECT");

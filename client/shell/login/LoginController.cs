@@ -229,7 +229,7 @@ public sealed partial class LoginController : Singleton<LoginController>
             AutoLogin = false;
             if (!ConnectionManager.Instance.Connect(answer.Nested("result")?.Text("token") ?? "")) return;
             selectedSocialUsername = socialRegisterCoupon = "";
-            Screens.ForgetTables();
+            Screens.Cleanup();
             return;
         }
         var code = answer.Integer("code");

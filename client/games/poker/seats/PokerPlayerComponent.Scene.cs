@@ -32,7 +32,7 @@ public partial class PokerPlayerComponent
     public Slider Timer = null!;
 
     /// <summary>Stands in the name's place while the time bank runs.</summary>
-    public Label TimeBankText = null!;
+    public Label TimerText = null!;
 
     /// <summary>The colours of the bar: for a turn, and for the time bank.</summary>
     public Color TimerNormal = Color.Hex("#E8CA8A"), TimerPool = Color.Hex("#EB8A79");
@@ -95,8 +95,8 @@ public partial class PokerPlayerComponent
     {
         Highlight = SeatedState.Add(new Animator(turn));
         Winner.Fade(0, 0);
-        TimeBankText = NameText.Node.Clone(NameText.Node.Parent).Get<Label>()!.In(TimerPool).Named("TimeBank").Show(false);
-        TimeBankText.Size = 14;
+        TimerText = NameText.Node.Clone(NameText.Node.Parent).Get<Label>()!.In(TimerPool).Named("TimeBank").Show(false);
+        TimerText.Size = 14;
         Avatar.OnClick(ShowProfile);
         NameText.Holding(Picture("").In(Color.Clear).Stretch().OnClick(ShowProfile));
         EmptySeatState.Active = SeatedState.Active = ActionImage.Active = DealerImage.Active = false;

@@ -57,7 +57,7 @@ public partial class PokerPlayerComponent
         while (left > 0)
         {
             var seconds = (int)Math.Ceiling(left);
-            if (isPool && seconds != written) TimeBankText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
+            if (isPool && seconds != written) TimerText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
             left -= Clock.Delta;
             Timer.Part = (float)Math.Max(left / total, 0);
             yield return Wait.Frame;
@@ -77,7 +77,7 @@ public partial class PokerPlayerComponent
 
     private void ShowTimeBank(bool on)
     {
-        TimeBankText.Show(on);
+        TimerText.Show(on);
         NameText.Show(!on);
     }
 
