@@ -26,21 +26,20 @@ try
     using var log = new GameLog(Files.FolderOf(folder), build.Client.AppName);
     StartProfile.Follow(Files.CacheOf(folder));
     using var house = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
-    var display = new DisplaySdl(build.Client.AppName);
-    using var game = new App(display);
-    Files.OpenFor(folder);
-    house.Join();
-    Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
+    using var game = DisplaySdl.Start(build.Client.AppName, () =>
+    {
+        Files.OpenFor(folder);
+        house.Join();
+        Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
+    });
 
     // A polite end from outside is the same as closing the window.
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 
     // The first picture is there while the house still opens.
-    while (Scenes.Loaded.Count == 0) game.Step(1f / game.FrameRate);
-    display.SetIcon(Assets.Picture(build.Client.Logo));
     house.WaitUntilOpen();
-    Scenes.Add(new ReadAhead());
+    Scenes.Add(new WhileFading());
     if (options.Scene != null) Scenes.Add(new SceneOpener(options.Scene));
     MainLoop.Run(game);
     return 0;

@@ -7,7 +7,7 @@ public static class SystemLibraries
 {
     // The library and the Debian package that brings it.
     private static readonly (string File, string Package)[] Linux = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"),
-        ("libGL.so.1", "libgl1")];
+        ("libGL.so.1", "libgl1"), ("libfontconfig.so.1", "libfontconfig1")];
 
     /// <summary>One line that says what to install; null when nothing is missing.</summary>
     public static string? Missing()

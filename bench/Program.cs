@@ -12,6 +12,7 @@ var tables = new Dictionary<string, Func<IEnumerable<Row>>>
 {
     ["engine"] = bench.engine.EngineBench.Run,
     ["game"] = bench.game.GameBench.Run,
+    ["window"] = bench.game.GameBench.AtTheWindow,
     ["poker"] = bench.poker.PokerBench.Run,
     ["roulette"] = bench.roulette.RouletteBench.Run,
     ["packets"] = bench.net.PacketBench.Run,

@@ -16,7 +16,7 @@ internal static class EngineBench
     {
         if (OperatingSystem.IsLinux())
             _ = setenv("mesa_glthread", "true", 1);
-        using var app = new App(new TimedDisplay(new DisplaySdl("bench") { KeepsScreen = false }));
+        using var app = new App(new TimedDisplay(new DisplaySdl("bench", 1366, 768, asWithCard: true)));
 
         // Left alone, the engine would draw four times the pixels on an idle machine and not on a busy one.
         Display.Window.Space.GiveUpSmoothMotion();

@@ -9,7 +9,7 @@ internal static class EmptyWindow
 
     public static unsafe int Show()
     {
-        using var window = new WindowSdl("empty", 1366, 768);
+        using var window = new WindowSdl("empty", 1366, 768, mayCopy: false);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Rlgl.LoadExtensions(WindowSdl.GlLoader);
         Rlgl.GlInit(1366, 768);

@@ -24,13 +24,7 @@ internal static class GameBench
 
     public static IEnumerable<Row> Run()
     {
-        // Only Linux lets a program be given other folders than the player's own.
-        if (!OperatingSystem.IsLinux()) throw new PlatformNotSupportedException("This table is measured on Linux.");
-        var home = Directory.CreateTempSubdirectory("bench").FullName;
-
-        // This builds the game where that is needed.
-        Measure(new ProcessStartInfo(Path.Combine(Top, "play"), "--help"));
-        OpenTrialAccounts(home);
+        var home = NewHome();
         var firstEver = Play(home, Visitor.WholeTour);
 
         // Whatever else the machine does only ever adds time, so the shortest of each counts.
@@ -47,6 +41,32 @@ internal static class GameBench
         yield return Row.Count("megabytes with five games open", tour[Figures.GamesMemory], 400);
         yield return Row.Count("percent of a core in the idle lobby", tour[Figures.LobbyLoad], double.PositiveInfinity);
         Directory.Delete(home, recursive: true);
+    }
+
+    /// <summary>What the window costs while nothing happens, and while its edge is dragged. Minimising takes a window manager.</summary>
+    public static IEnumerable<Row> AtTheWindow()
+    {
+        var home = NewHome();
+        var figures = Play(home, Visitor.WindowOnly);
+        yield return Row.Count("percent of a core: the login with its caret", figures[Figures.CaretLoad], 8);
+        yield return Row.Count("percent of a core: nothing moves", figures[Figures.StillLoad], 2);
+        if (figures.TryGetValue(Figures.MinimisedLoad, out var load)) yield return Row.Count("percent of a core: the lobby, minimised", load, 2);
+        yield return Row.Count("dragging against rest: the worst size", figures[Figures.WorstSize], 2);
+        yield return Row.Count("dragging against rest: the worst single frame", figures[Figures.WorstFrame], double.PositiveInfinity);
+        yield return Row.Count("memory after six drags, against before", figures[Figures.MemoryAfterDrags] / figures[Figures.MemoryBeforeDrags], 1.1);
+        Directory.Delete(home, recursive: true);
+    }
+
+    private static string NewHome()
+    {
+        // Only Linux lets a program be given other folders than the player's own.
+        if (!OperatingSystem.IsLinux()) throw new PlatformNotSupportedException("This table is measured on Linux.");
+        var home = Directory.CreateTempSubdirectory("bench").FullName;
+
+        // This builds the game where that is needed.
+        Measure(new ProcessStartInfo(Path.Combine(Top, "play"), "--help"));
+        OpenTrialAccounts(home);
+        return home;
     }
 
     private static IEnumerable<(string Window, double Milliseconds)> Openings(Dictionary<string, double> figures) => figures

@@ -30,9 +30,7 @@ internal sealed partial class Visitor
         yield return Show(WindowID.Login);
         yield return Open(WindowID.GameChooser, () => LoginController.Instance.Login("player", "Player1"));
         yield return Wait.Seconds(IdleTime);
-        var (began, used) = (Figures.Now, Environment.CpuUsage.TotalTime);
-        yield return Wait.Seconds(IdleTime);
-        Figures.Tell(Figures.LobbyLoad, (Environment.CpuUsage.TotalTime - used).TotalSeconds / (Figures.Now - began) * 100);
+        foreach (var step in Load(Figures.LobbyLoad, IdleTime)) yield return step;
         Figures.Tell(Figures.LobbyMemory, Megabytes);
     }
 

@@ -7,7 +7,7 @@ namespace bench.game;
 /// <summary>Lives in the running game, notes its frames, and closes it when all is measured.</summary>
 internal sealed partial class Visitor : Component
 {
-    public const string TaskVariable = "BENCH_TASK", StartOnly = "start", WholeTour = "tour";
+    public const string TaskVariable = "BENCH_TASK", StartOnly = "start", WholeTour = "tour", WindowOnly = "window";
 
     private const float Patience = 30, Stay = 1.2f;
 
@@ -51,9 +51,8 @@ internal sealed partial class Visitor : Component
         yield return Await(() => LoadingScreen.instance is { isFinished: true } && Current == WindowID.Login, "The login window");
         Figures.Mark(Figures.LoginWindow);
         Figures.Tell(Figures.Opening + WindowID.Login, longest.TotalMilliseconds);
-        if (Environment.GetEnvironmentVariable(TaskVariable) == WholeTour)
-            foreach (var step in Tour())
-                yield return step;
+        var steps = Environment.GetEnvironmentVariable(TaskVariable) switch { WholeTour => Tour(), WindowOnly => AtTheWindow(), _ => [] };
+        foreach (var step in steps) yield return step;
         App.Current.Quit();
     }
 

@@ -20,7 +20,7 @@ internal static class PokerBench
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         var home = Directory.CreateTempSubdirectory("bench").FullName;
-        using (var app = new App(new TimedDisplay(new DisplaySdl("bench") { KeepsScreen = false })))
+        using (var app = new App(new TimedDisplay(new DisplaySdl("bench", 1366, 768, asWithCard: true))))
         {
             Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
             var table = FullTable();

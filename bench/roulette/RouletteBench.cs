@@ -25,7 +25,9 @@ internal static class RouletteBench
     public static IEnumerable<Row> Run()
     {
         var home = Directory.CreateTempSubdirectory("bench").FullName;
-        using (var app = new App(new TimedDisplay(new DisplaySdl("bench"))))
+        var display = new DisplaySdl("bench", 1366, 768, asWithCard: true);
+        display.Space.GiveUpSmoothMotion();
+        using (var app = new App(new TimedDisplay(display)))
         {
             Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
             Log.Output = _ => { };

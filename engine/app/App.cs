@@ -22,7 +22,7 @@ public sealed class App : IDisposable
 
     internal static App? Running { get; private set; }
 
-    public IDisplay Display { get; }
+    public IDisplay Display { get; private set; }
 
     /// <summary>How many frames a second the main loop aims at.</summary>
     public int FrameRate { get; set; } = 30;
@@ -38,6 +38,9 @@ public sealed class App : IDisposable
 
     /// <summary>What the player did since the last frame; tests push the same records by hand.</summary>
     public InputQueue Input { get; } = new();
+
+    /// <summary>Somebody has asked for the next frame to come at once.</summary>
+    internal bool IsHurried { get; private set; }
 
     /// <summary>When the window last got another size, in unscaled seconds.</summary>
     internal double ResizedAt { get; private set; } = double.NegativeInfinity;
@@ -59,10 +62,14 @@ public sealed class App : IDisposable
         return made;
     }
 
+    /// <summary>Has the next frame come at once, for work that takes many frames however short they are. No more are drawn than usual.</summary>
+    public void Hurry() => IsHurried = true;
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
-    public void Step(float seconds)
+    public void Step(float seconds, bool draws = true)
     {
         frame++;
+        IsHurried = false;
         Clock.Advance(seconds);
         Routines.Begin(frame);
         RunPosted();
@@ -75,7 +82,7 @@ public sealed class App : IDisposable
         Part<TweenList>().Step();
         Part<Mixer>().Step();
         Part<LayoutPass>().Run();
-        Display.Draw(this);
+        if (draws) Display.Draw(this);
         Routines.RunEnd();
         Display.Show();
         Frames.End();
@@ -109,6 +116,15 @@ public sealed class App : IDisposable
         Lifecycle.Call(component, "OnPause", paused ? static c => c.CallPause(true) : static c => c.CallPause(false));
         Lifecycle.Call(component, "OnFocus", paused ? static c => c.CallFocus(false) : static c => c.CallFocus(true));
     });
+
+    /// <summary>An app that has begun without a window goes on in one.</summary>
+    internal void MoveTo(IDisplay display)
+    {
+        Display.Dispose();
+        Display = display;
+        FollowScreen();
+        ResizedAt = double.NegativeInfinity;
+    }
 
     private void FollowScreen()
     {

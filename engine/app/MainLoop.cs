@@ -5,22 +5,28 @@ namespace engine.app;
 /// <summary>Runs an app in real time until it quits.</summary>
 public static class MainLoop
 {
+    // Even in a hurry other threads get their turn.
+    private static readonly TimeSpan shortestFrame = TimeSpan.FromMilliseconds(1);
+
     public static void Run(App app)
     {
         var last = Stopwatch.GetTimestamp();
+        var lastDrawn = last;
         while (!app.Quitting)
         {
-            WaitForFrame(app, last);
+            var usual = TimeSpan.FromSeconds(1.0 / Math.Max(1, app.FrameRate));
+            WaitForFrame(app, last, app.IsHurried ? shortestFrame : usual);
             var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
-            app.Step(seconds);
+            var draws = !app.IsHurried || Stopwatch.GetElapsedTime(lastDrawn, last) >= usual;
+            app.Step(seconds, draws);
             app.LastFrame = Stopwatch.GetElapsedTime(last);
+            if (draws) lastDrawn = Stopwatch.GetTimestamp();
         }
     }
 
-    private static void WaitForFrame(App app, long last)
+    private static void WaitForFrame(App app, long last, TimeSpan length)
     {
-        var length = TimeSpan.FromSeconds(1.0 / Math.Max(1, app.FrameRate));
         while (true)
         {
             app.Display.Poll(app.Input);

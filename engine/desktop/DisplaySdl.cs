@@ -6,13 +6,15 @@ namespace engine.desktop;
 /// <summary>The game's window. It is drawn only when something changed or it was uncovered.</summary>
 public sealed unsafe class DisplaySdl : IDisplay
 {
+    private const int UsualWidth = 1366, UsualHeight = 768;
     private const double TrimSeconds = 5;
 
     private readonly WindowSdl window;
     private readonly EventsSdl events;
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
-    private readonly KeptScreen kept;
+    private readonly KeptScreen? kept;
+    private readonly Damage damage = new();
     private long drawing;
     private double nextTrim = TrimSeconds;
     private bool wasResizing;
@@ -21,21 +23,20 @@ public sealed unsafe class DisplaySdl : IDisplay
     private bool painted;
 
     /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
-    public DisplaySdl(string title, int width = 1366, int height = 768)
+    public DisplaySdl(string title, int width = UsualWidth, int height = UsualHeight) : this(title, width, height, asWithCard: false) { }
+
+    /// <summary>Tests and benchmarks can have the software driver draw the way that a graphics card does: whole, and straight into the window.</summary>
+    internal DisplaySdl(string title, int width, int height, bool asWithCard)
     {
-        // The letters are read while the window opens.
-        var fonts = Task.Run(CheckFonts);
-        window = new WindowSdl(title, width, height);
-        fonts.GetAwaiter().GetResult();
+        window = new WindowSdl(title, width, height, mayCopy: !asWithCard);
         events = new EventsSdl(window);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Rlgl.LoadExtensions(WindowSdl.GlLoader);
         Rlgl.GlInit(width, height);
         batch = new BatchRaylib();
         space = new SpaceRaylib();
-        kept = new KeptScreen(batch);
-        KeepsScreen = WindowSdl.DrawsInSoftware;
-        if (WindowSdl.DrawsInSoftware) space.GiveUpSmoothMotion();
+        if (window.Copier is { } copier) kept = new KeptScreen(copier);
+        if (WindowSdl.DrawsInSoftware && !asWithCard) space.GiveUpSmoothMotion();
     }
 
     public Vector2 Size => window.Pixels;
@@ -58,11 +59,41 @@ public sealed unsafe class DisplaySdl : IDisplay
     /// <summary>How many pictures were shown so far.</summary>
     public int Pictures { get; private set; }
 
-    /// <summary>Only the changed part of a flat picture is drawn again.</summary>
-    internal bool KeepsScreen { get; set; }
-
     internal WindowSdl Window => window;
     internal SpaceRaylib Space => space;
+
+    /// <summary>
+    /// Starts an app and shows its first picture. A window takes a quarter of a second to open, and only the main thread may do it,
+    /// so meanwhile another thread calls <paramref name="begin"/>, runs the first frame and draws what that shows.
+    /// </summary>
+    public static App Start(string title, Action begin)
+    {
+        var app = new App(new DisplayNone(UsualWidth, UsualHeight));
+        var beginning = Task.Run(() =>
+        {
+            CheckFonts();
+            begin();
+            app.Step(0);
+            app.Part<Renderer>().Prepare();
+        });
+        try
+        {
+            var display = new DisplaySdl(title);
+            Task.WaitAny(beginning);
+            app.MoveTo(display);
+            beginning.GetAwaiter().GetResult();
+            app.Part<LayoutPass>().Run();
+            display.Draw(app);
+            display.Show();
+            return app;
+        }
+        catch
+        {
+            Task.WaitAny(beginning);
+            app.Dispose();
+            throw;
+        }
+    }
 
     /// <summary>The picture by which the desktop shows the game among its windows.</summary>
     public void SetIcon(Sprite? picture)
@@ -77,15 +108,14 @@ public sealed unsafe class DisplaySdl : IDisplay
     public void Draw(App app)
     {
         if (window.IsHidden) return;
-        var renderer = app.Part<Renderer>();
-        if (batch.Prepare(renderer) || !space.Rests || events.Uncovered) Paint(renderer);
+        if (batch.Prepare(app.Part<Renderer>()) || !space.Rests || events.Uncovered) Paint();
     }
 
     public void Show()
     {
         if (!painted) return;
         painted = events.Uncovered = false;
-        Swap();
+        if (kept == null) Swap();
         Pictures++;
         space.Took(Stopwatch.GetElapsedTime(drawing).TotalSeconds);
 
@@ -102,11 +132,10 @@ public sealed unsafe class DisplaySdl : IDisplay
         // A picture that was shown can't be read back.
         if (!painted)
         {
-            var renderer = App.Current.Part<Renderer>();
-            batch.Prepare(renderer);
-            Paint(renderer);
+            batch.Prepare(App.Current.Part<Renderer>());
+            Paint();
         }
-        Rlgl.DrawRenderBatchActive();
+        kept?.Open(space.IsShown, DrawAll);
         var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
         var texture = new Texture(Screen.Width, Screen.Height);
         new ReadOnlySpan<byte>(pixels, texture.Data.Length).CopyTo(texture.Data);
@@ -116,7 +145,7 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     public void Dispose()
     {
-        kept.Dispose();
+        kept?.Dispose();
         space.Dispose();
         batch.Dispose();
         Rlgl.GlClose();
@@ -126,15 +155,12 @@ public sealed unsafe class DisplaySdl : IDisplay
     /// <summary>Begins a black picture, measured in pixels from the upper left.</summary>
     internal static void Clear()
     {
-        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
-        Rlgl.MatrixMode(MatrixMode.Projection);
-        Rlgl.LoadIdentity();
-        Rlgl.Ortho(0, Screen.Width, Screen.Height, 0, 0, 1);
-        Rlgl.MatrixMode(MatrixMode.ModelView);
-        Rlgl.LoadIdentity();
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
+        MeasureInPixels();
+        Blacken();
     }
+
+    /// <summary>Has the next picture drawn whole, as when the desktop has lost it.</summary>
+    internal void Uncover() => events.Uncovered = true;
 
     internal void Swap()
     {
@@ -142,18 +168,44 @@ public sealed unsafe class DisplaySdl : IDisplay
         window.Swap();
     }
 
-    private void Paint(Renderer renderer)
+    private static void MeasureInPixels()
+    {
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        Rlgl.MatrixMode(MatrixMode.Projection);
+        Rlgl.LoadIdentity();
+        Rlgl.Ortho(0, Screen.Width, Screen.Height, 0, 0, 1);
+        Rlgl.MatrixMode(MatrixMode.ModelView);
+        Rlgl.LoadIdentity();
+    }
+
+    private static void Blacken()
+    {
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private void Paint()
     {
         drawing = Stopwatch.GetTimestamp();
         painted = true;
-        Clear();
-        space.Draw(batch);
-        if (KeepsScreen && !space.IsShown && !Screen.IsResizing && Pictures > 0) kept.Draw(renderer);
-        else
+        MeasureInPixels();
+        var spaceChanged = space.Prepare(batch);
+        if (kept == null)
         {
-            kept.Dispose();
-            batch.Draw(renderer);
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+            DrawAll();
+            return;
         }
+        var changed = PixelArea.Around(damage.Follow(App.Current.Part<Renderer>()));
+        kept.Draw(spaceChanged || events.Uncovered ? PixelArea.WholeScreen : changed, space.IsShown, DrawAll);
+    }
+
+    private void DrawAll()
+    {
+        Blacken();
+        space.Draw(batch);
+        batch.Draw(App.Current.Part<Renderer>());
     }
 
     /// <summary>Without any letters there is nothing to play, and every text would fail on its own.</summary>

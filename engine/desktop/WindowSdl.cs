@@ -10,9 +10,15 @@ internal sealed unsafe class WindowSdl : IDisposable
 {
     private const int SmallestWidth = 800, SmallestHeight = 480, IconSide = 128;
 
+    private const SDL_WindowFlags Usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
     private readonly SDL_GLContextState* context;
 
-    public WindowSdl(string title, int width, int height)
+    // The window that the context belongs to.
+    private readonly SDL_Window* drawnIn;
+
+    /// <summary>Where it may, and the processor has to draw, the window is a plain one that gets its pixels from a <see cref="Copier"/>.</summary>
+    public WindowSdl(string title, int width, int height, bool mayCopy)
     {
         StartVideo(title);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -22,14 +28,25 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
         var scale = DesktopScale(width, height);
-        Handle = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale),
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (Handle != null) context = SDL_GL_CreateContext(Handle);
-        if (context == null)
+        (width, height) = ((int)(width * scale), (int)(height * scale));
+        if (CopierX11.Fits)
         {
-            var reason = SDL_GetError();
-            if (Handle != null) SDL_DestroyWindow(Handle);
-            throw new DisplayException($"The window can't be opened: this display offers no OpenGL 3.3, which the game draws with ({reason}).");
+            // Only a context can tell who draws, and it needs a window.
+            drawnIn = Open("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            context = ContextOf(drawnIn);
+        }
+        if (mayCopy && context != null && DrawsInSoftware)
+        {
+            Handle = Open(title, width, height, Usual);
+            Copier = new CopierX11(Handle);
+        }
+        else
+        {
+            var trial = drawnIn;
+            drawnIn = Handle = Open(title, width, height, Usual | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (context == null) context = ContextOf(Handle);
+            else if (!SDL_GL_MakeCurrent(Handle, context)) throw NoOpenGl();
+            if (trial != null) SDL_DestroyWindow(trial);
         }
 
         // The main loop keeps the pace; waiting for the screen as well would stop the game while its window is covered.
@@ -53,6 +70,9 @@ internal sealed unsafe class WindowSdl : IDisposable
     }
 
     public SDL_Window* Handle { get; }
+
+    /// <summary>Null where OpenGL draws into the window itself.</summary>
+    public CopierX11? Copier { get; }
 
     public Vector2 Pixels
     {
@@ -96,11 +116,31 @@ internal sealed unsafe class WindowSdl : IDisposable
     // The connection to the desktop stays: a display that nobody else uses starts anew when its last visitor leaves.
     public void Dispose()
     {
+        Copier?.Dispose();
         SDL_GL_DestroyContext(context);
+        if (drawnIn != Handle) SDL_DestroyWindow(drawnIn);
         SDL_DestroyWindow(Handle);
         SDL_PumpEvents();
         SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
     }
+
+    private static SDL_Window* Open(string title, int width, int height, SDL_WindowFlags kind)
+    {
+        var window = SDL_CreateWindow(title, width, height, kind);
+        return window != null ? window : throw NoOpenGl();
+    }
+
+    private static SDL_GLContextState* ContextOf(SDL_Window* window)
+    {
+        var made = SDL_GL_CreateContext(window);
+        if (made != null) return made;
+        var failure = NoOpenGl();
+        SDL_DestroyWindow(window);
+        throw failure;
+    }
+
+    private static DisplayException NoOpenGl() =>
+        new($"The window can't be opened: this display offers no OpenGL 3.3, which the game draws with ({SDL_GetError()}).");
 
     private static void StartVideo(string title)
     {

@@ -5,20 +5,20 @@ namespace engine.space;
 /// <summary>
 /// Draws the space below all canvases. It is drawn twice as fine on a sheet of its own, which makes its edges smooth, and only
 /// when something changed. A machine too slow for that gets it straight onto the screen while it moves, and at rest fills the
-/// sheet a quarter in each frame.
+/// sheet over some frames.
 /// </summary>
 internal sealed class SpaceRaylib : IDisposable
 {
     private const double SlowFrame = 0.025;
-    private const int MostSlowFrames = 3, Quarters = 4;
+    private const int MostSlowFrames = 3, SlowTilesInFrame = 2;
 
-    private readonly MeshesRaylib meshes = new();
+    private MeshesRaylib? meshes;
 
-    // Both are as large as the screen. One quarter at a time is drawn all over the first, and shrunk into its place on the second.
-    private RenderTexture2D quarter, sheet;
-    private Vector2 sheetFor;
-    private int looks, slowFrames, quartersDone;
-    private bool drewFine, drewAnything;
+    // One tile at a time is drawn all over the first, and shrunk into its place on the second.
+    private Sheet? fine, smooth;
+    private (int Width, int Height, int Side) sheetsFor;
+    private int looks, slowFrames, tilesDone;
+    private bool drewFine;
 
     /// <summary>Whether the last picture of it still holds.</summary>
     public bool Rests
@@ -27,35 +27,50 @@ internal sealed class SpaceRaylib : IDisposable
         {
             var scene = SpaceScene.Now;
             return scene.Meshes.Count > 0 && scene.Camera is { } camera
-                ? drewAnything && quartersDone == Quarters && scene.Looks(camera) == looks
-                : !drewAnything;
+                ? IsShown && IsSmooth && scene.Looks(camera) == looks
+                : !IsShown;
         }
     }
 
     /// <summary>Whether the last picture has any of it.</summary>
-    public bool IsShown => drewAnything;
+    public bool IsShown { get; private set; }
+
+    private bool IsQuick => slowFrames < MostSlowFrames;
+
+    // So many tiles lie side by side. Smaller ones take less memory, and less time each.
+    private int Side => IsQuick ? 2 : 4;
+
+    private bool IsSmooth => tilesDone > 0 && tilesDone == sheetsFor.Side * sheetsFor.Side;
+
+    private MeshesRaylib Meshes => meshes ??= new MeshesRaylib();
+
+    /// <summary>Does the work on its own sheets; true when it will look different from the last picture.</summary>
+    public bool Prepare(BatchRaylib textures)
+    {
+        var before = (IsShown, IsSmooth, looks);
+        var scene = SpaceScene.Now;
+        drewFine = false;
+        IsShown = scene.Meshes.Count > 0 && scene.Camera != null && HasPictures(scene, textures);
+        if (!IsShown)
+        {
+            FreeSheets();
+            return before.IsShown;
+        }
+
+        looks = scene.Looks(scene.Camera!);
+        var rests = before.IsShown && looks == before.looks;
+        if (!rests) tilesDone = 0;
+        drewFine = IsQuick && !rests;
+        for (var left = IsQuick ? int.MaxValue : rests && !Screen.IsResizing ? SlowTilesInFrame : 0; left > 0 && !IsSmooth; left--)
+            DrawTile(scene, textures);
+        return before != (IsShown, IsSmooth, looks);
+    }
 
     public void Draw(BatchRaylib textures)
     {
-        drewFine = drewAnything = false;
-        var scene = SpaceScene.Now;
-        if (scene.Meshes.Count == 0 || scene.Camera is not { } camera || !HasPictures(scene, textures))
-            return;
-        drewAnything = true;
-
-        var now = scene.Looks(camera);
-        var rests = now == looks;
-        looks = now;
-        Rlgl.DrawRenderBatchActive();
-        if (!rests) quartersDone = 0;
-        var isQuick = slowFrames < MostSlowFrames;
-        drewFine = isQuick && !rests;
-        var goal = isQuick ? Quarters : rests ? Math.Min(quartersDone + 1, Quarters) : 0;
-        while (quartersDone < goal) DrawQuarter(scene, camera, textures);
-
-        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
-        if (quartersDone == Quarters) Cover(sheet, sheetFor);
-        else meshes.Draw(scene.Meshes, camera, textures);
+        if (!IsShown) return;
+        if (IsSmooth) Cover(smooth!, sheetsFor.Width, sheetsFor.Height);
+        else Meshes.Draw(SpaceScene.Now.Meshes, SpaceScene.Now.Camera!, textures);
     }
 
     /// <summary>Draws what moves straight onto the screen from now on, as a slow machine does.</summary>
@@ -64,15 +79,14 @@ internal sealed class SpaceRaylib : IDisposable
     /// <summary>Hears how long the whole frame took.</summary>
     public void Took(double seconds)
     {
-        if (drewFine && slowFrames < MostSlowFrames)
+        if (drewFine && IsQuick)
             slowFrames = seconds > SlowFrame ? slowFrames + 1 : 0;
     }
 
     public void Dispose()
     {
-        meshes.Dispose();
-        Raylib.UnloadRenderTexture(quarter);
-        Raylib.UnloadRenderTexture(sheet);
+        meshes?.Dispose();
+        FreeSheets();
     }
 
     /// <summary>The space is shown once all its pictures are there. Handing a large one over is enough work for one frame.</summary>
@@ -91,46 +105,44 @@ internal sealed class SpaceRaylib : IDisposable
     }
 
     /// <summary>Fills the viewport with a sheet's lower left part of this size.</summary>
-    private static void Cover(RenderTexture2D source, Vector2 size)
+    private static void Cover(Sheet source, int width, int height)
     {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var screen = new Rectangle(0, 0, Screen.Width, Screen.Height);
-        Raylib.DrawTexturePro(source.Texture, new Rectangle(0, 0, size.X, -size.Y), screen, Vector2.Zero, 0, Raylib_cs.Color.White);
+        Raylib.DrawTexturePro(source.Pixels, new Rectangle(0, 0, width, -height), screen, Vector2.Zero, 0, Raylib_cs.Color.White);
         Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    private static void Renew(ref RenderTexture2D target)
+    private void FreeSheets()
     {
-        Raylib.UnloadRenderTexture(target);
-        target = Raylib.LoadRenderTexture(Screen.Width + Screen.Width % 2, Screen.Height + Screen.Height % 2);
-        Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(target.Texture, TextureWrap.Clamp);
+        fine?.Dispose();
+        smooth?.Dispose();
+        (fine, smooth, tilesDone) = (null, null, 0);
     }
 
-    private void DrawQuarter(SpaceScene scene, Camera camera, BatchRaylib textures)
+    private void DrawTile(SpaceScene scene, BatchRaylib textures)
     {
-        var screen = new Vector2(Screen.Width, Screen.Height);
-        if (sheet.Id == 0 || (!Screen.IsResizing && sheetFor != screen))
+        if (!Screen.IsResizing && sheetsFor != (Screen.Width, Screen.Height, Side)) FreeSheets();
+        if (fine == null || smooth == null)
         {
-            Renew(ref quarter);
-            Renew(ref sheet);
-            (sheetFor, quartersDone) = (screen, 0);
+            sheetsFor = (Screen.Width, Screen.Height, Side);
+            var (wide, high) = ((Screen.Width + Side - 1) / Side, (Screen.Height + Side - 1) / Side);
+            fine = new Sheet(2 * wide, 2 * high) { HasDepth = true };
+            smooth = new Sheet(Side * wide, Side * high);
         }
-        var (width, height) = (quarter.Texture.Width, quarter.Texture.Height);
-        var (left, bottom) = (quartersDone % 2 * width, quartersDone / 2 * height);
+        var (left, bottom) = (tilesDone % sheetsFor.Side * fine.Width, tilesDone / sheetsFor.Side * fine.Height);
         Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.EnableFramebuffer(quarter.Id);
+        fine.Open();
         Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(-left, -bottom, 2 * (int)sheetFor.X, 2 * (int)sheetFor.Y);
-        meshes.Draw(scene.Meshes, camera, textures);
+        Rlgl.Viewport(-left, -bottom, 2 * sheetsFor.Width, 2 * sheetsFor.Height);
+        Meshes.Draw(scene.Meshes, scene.Camera!, textures);
 
         // Four points make a pixel.
-        Rlgl.EnableFramebuffer(sheet.Id);
-        if (quartersDone == 0) Rlgl.ClearScreenBuffers();
-        Rlgl.Viewport(left / 2, bottom / 2, width / 2, height / 2);
-        Cover(quarter, new Vector2(width, height));
-        Rlgl.DisableFramebuffer();
-        quartersDone++;
+        smooth.Open();
+        if (tilesDone == 0) Rlgl.ClearScreenBuffers();
+        Rlgl.Viewport(left / 2, bottom / 2, fine.Width / 2, fine.Height / 2);
+        Cover(fine, fine.Width, fine.Height);
+        tilesDone++;
     }
 }

@@ -10,7 +10,7 @@ public sealed class Logger : Singleton<Logger>
 
     // No other lock is taken while this one is held, and nothing in here logs.
     private readonly Lock logLock = new();
-    private readonly int mainThread = Environment.CurrentManagedThreadId;
+    private int mainThread;
     private MemoryStream mem = new();
     private StreamWriter? stream;
 
@@ -88,7 +88,7 @@ public sealed class Logger : Singleton<Logger>
         Log.Hook += Hear;
     }
 
-    protected override void OnFrame() => currentWindow = WindowManager.instance?.CurrentWindow;
+    protected override void OnFrame() => (mainThread, currentWindow) = (Environment.CurrentManagedThreadId, WindowManager.instance?.CurrentWindow);
 
     protected override void OnQuit() => CloseLog();
 

@@ -5,9 +5,6 @@ public sealed class SceneLoader : Singleton<SceneLoader>
 {
     public const int SCENE_COUNT = 7;
 
-    // Each scene takes some frames, however short they are.
-    private const int LoadingPace = 120;
-
     private static readonly string[] scenes = ["menu", "menu2", "menu3", "poker", "slot", "videopoker", "roulette"];
 
     public bool IsLoading { get; private set; }
@@ -20,8 +17,6 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         if (IsLoading) yield break;
         IsLoading = true;
         Progress = 0;
-        var pace = App.Current.FrameRate;
-        App.Current.FrameRate = LoadingPace;
         for (var i = 0; i < scenes.Length; i++)
         {
             for (var load = Scenes.Load(scenes[i]); !load.IsDone;)
@@ -36,8 +31,13 @@ public sealed class SceneLoader : Singleton<SceneLoader>
             foreach (var node in Scenes.Tagged("DisableAfterLoad")) node.Active = false;
             yield return Wait.Frame;
         }
-        App.Current.FrameRate = pace;
         IsLoading = false;
         Progress = 1;
+    }
+
+    // Each scene takes some frames, however short they are.
+    protected override void OnFrame()
+    {
+        if (IsLoading) App.Current.Hurry();
     }
 }

@@ -9,7 +9,7 @@ namespace client.ui.start;
 /// </summary>
 public sealed partial class LoadingScreen : Singleton<LoadingScreen>
 {
-    private const float PROGRESS_MIN = 0.14f, FadeTime = 1;
+    private const float PROGRESS_MIN = 0.14f, FadeTime = 1, HastySeconds = 3;
 
     // How much of the way the intro, the assets and the scenes are, in percent.
     private static readonly float[] percentages = [12.5f, 37.5f, 50];
@@ -62,6 +62,12 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
     }
 
     protected override void OnSingle() => StartLoader();
+
+    // Every step of the start is noticed a frame later. A service that takes longer than this isn't worth the haste.
+    protected override void OnFrame()
+    {
+        if (loader is { IsRunning: true } && Clock.RealNow < HastySeconds) App.Current.Hurry();
+    }
 
     private Steps Load()
     {
@@ -161,8 +167,11 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
         Fade(0);
         var window = action == StartupAction.GameChooser ? WindowID.GameChooser : WindowID.Login;
         if (WindowManager.Instance.CurrentWindow?.ID != window) WindowManager.Instance.ShowWindow(window);
-        yield return Wait.Frame;
-        yield return Wait.Frame;
+        for (var i = 0; i < 2; i++)
+        {
+            App.Current.Hurry();
+            yield return Wait.Frame;
+        }
         FirstCamera.Active = false;
         isFinished = true;
     }

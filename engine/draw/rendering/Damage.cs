@@ -7,10 +7,18 @@ internal sealed class Damage
     private int beforeCount;
 
     /// <summary>All of the screen.</summary>
-    public static Cut Whole => new(Vector2.Zero, Screen.Units);
+    private static Cut Whole => new(Vector2.Zero, Screen.Units);
 
     /// <summary>Takes the next picture in, and tells a rectangle, in units, outside of which all its pieces are as they were.</summary>
-    public Cut Follow(ReadOnlySpan<Vertex> corners, List<DrawCall> calls)
+    public Cut Follow(Renderer renderer)
+    {
+        var area = Follow(renderer.Corners, renderer.Calls);
+
+        // A page only ever gets patches that nothing has shown yet; any other texture may have changed under its pieces.
+        return renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom) ? Whole : area;
+    }
+
+    private Cut Follow(ReadOnlySpan<Vertex> corners, List<DrawCall> calls)
     {
         var count = corners.Length / 4;
         if (now.Length < count) now = new Piece[count * 2];

@@ -83,6 +83,37 @@ public sealed class WindowTests
     });
 
     [DisplayFact]
+    public void The_desktop_shows_what_was_drawn_also_in_parts_and_while_the_edge_is_dragged() => InWindow(canvas =>
+    {
+        var label = new Label("one").Size(300, 40).At(Edge.TopRight, -13.5f, 60);
+        canvas.Compose(new Image { Color = new Color(0.9f, 0.5f, 0.1f), Corners = 200 }.Stretch(), label,
+            new Image { Color = new Color(0, 0, 1) }.Size(90, 70).At(Edge.BottomLeft));
+        Frame();
+        label.Text = "another";
+        Frame();
+        AssertShown();
+
+        foreach (var (width, height) in new[] { (1500, 1001), (901, 613) })
+        {
+            Xdotool.Run(() => Display.Poll(App.Current.Input), "search", "--name", Title, "windowsize", "--sync", $"{width}", $"{height}");
+            for (var watch = Stopwatch.StartNew(); Screen.Height != height; App.Current.Step(0))
+            {
+                Assert.True(watch.Elapsed.TotalSeconds < 30, "The size did not come.");
+                Display.Poll(App.Current.Input);
+            }
+            Assert.True(Screen.IsResizing);
+            AssertShown();
+        }
+
+        static void AssertShown()
+        {
+            var shown = ServerPicture.Of(Display.Window);
+            var drawn = Screen.Capture().Data;
+            Assert.Equal(0, Enumerable.Range(0, drawn.Length).Count(i => Math.Abs(shown[i] - drawn[i]) > 2));
+        }
+    });
+
+    [DisplayFact]
     public void A_desktop_without_a_file_dialog_says_so() => InWindow(_ =>
     {
         FileChoice? choice = null;

@@ -81,17 +81,16 @@ public sealed class ScreenTests
         ];
         foreach (var change in changes)
         {
-            Look(keeps: true);
+            Look();
             change();
-            var mended = Look(keeps: true);
-            Look(keeps: false);
-            Assert.True(mended.SequenceEqual(Look(keeps: true)), $"After change {Array.IndexOf(changes, change)} they differ.");
+            var mended = Look();
+            display.Uncover();
+            Assert.True(mended.SequenceEqual(Look()), $"After change {Array.IndexOf(changes, change)} they differ.");
         }
         return true;
 
-        byte[] Look(bool keeps)
+        byte[] Look()
         {
-            display.KeepsScreen = keeps;
             app.Step(1);
             return Screen.Capture().Data;
         }

@@ -6,9 +6,15 @@ public sealed class SpaceScreenTests
     private static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
     [DisplayFact]
-    public void The_space_lies_below_the_canvases_and_follows_every_change() => DisplayThread.Run(() =>
+    public void The_space_lies_below_the_canvases_and_follows_every_change()
     {
-        using var app = new App(new DisplaySdl("test", 800, 600));
+        Follow(asWithCard: false);
+        Follow(asWithCard: true);
+    }
+
+    private static void Follow(bool asWithCard) => DisplayThread.Run(() =>
+    {
+        using var app = new App(new DisplaySdl("test", 800, 600, asWithCard));
         var material = new Material { Color = red, Lit = false };
         var wall = new MeshRenderer(MeshShapes.Box(new Vector3(2, 2, 1)), material);
         wall.Node.Position = new Vector3(0, 0, 5);
@@ -33,8 +39,15 @@ public sealed class SpaceScreenTests
         // The middle, beside it, farther out and above.
         (Color, Color, Color, Color) Look()
         {
-            for (var i = 0; i < 3; i++) // also when it is at rest
-                app.Step(0.1f);
+            var moving = After(frames: 1);
+            Assert.Equal(moving, After(frames: 10));
+            Assert.True(((DisplaySdl)app.Display).Space.Rests);
+            return moving;
+        }
+
+        (Color, Color, Color, Color) After(int frames)
+        {
+            for (var i = 0; i < frames; i++) app.Step(0.1f);
             var screen = Pixels.From(Screen.Capture());
             return (screen[400, 300], screen[440, 300], screen[620, 300], screen[440, 580]);
         }

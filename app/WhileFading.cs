@@ -1,18 +1,24 @@
+using client.shell.brand;
 using client.shell.startup;
 
 namespace app;
 
-/// <summary>Reads the lobby's drawings, a few in each frame, while the loading screen fades: its first frame has enough to do.</summary>
-public sealed class ReadAhead : Component
+/// <summary>
+/// Work for the second in which the loading screen fades and nobody waits for it: the window gets its icon, and the lobby's
+/// drawings are read, a few in each frame, for its first frame has enough to do.
+/// </summary>
+public sealed class WhileFading : Component
 {
     private const string Folder = "tiles";
     private const int InOneFrame = 2;
 
-    protected override void OnStarted() => Run(Read());
+    protected override void OnStarted() => Run(Work());
 
-    private Steps Read()
+    private Steps Work()
     {
         yield return Wait.Until(() => SceneLoader.instance is { IsLoading: false, Progress: 1 });
+        yield return Wait.Frame;
+        (App.Current.Display as DisplaySdl)?.SetIcon(Assets.Picture(ClientConfig.Current.Logo));
         var folders = Assets.Folders.Select(folder => Path.Combine(folder, Folder)).Where(Directory.Exists);
         foreach (var files in folders.SelectMany(folder => Directory.GetFiles(folder, "*.svg")).Chunk(InOneFrame))
         {

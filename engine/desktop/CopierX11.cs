@@ -1,0 +1,84 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace engine.desktop;
+
+/// <summary>
+/// Copies pixels that the processor has drawn into a window of the X server. The software driver's own way there sends the whole
+/// window for a blinking caret, and makes new buffers for every size, which takes several times as long as drawing into them.
+/// </summary>
+internal sealed unsafe partial class CopierX11 : IDisposable
+{
+    private const string Xlib = "libX11.so.6";
+    private const int PackedPixels = 2, BandPixels = 60_000;
+    private const uint BlueFirst = 0x80E1, Bytes = 0x1401, TopRowFirst = 0x8758;
+
+    // The drawing library can only read whole screens.
+    private readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> read =
+        (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)SDL_GL_GetProcAddress("glReadPixels");
+
+    private readonly delegate* unmanaged<uint, int, void> pack = (delegate* unmanaged<uint, int, void>)SDL_GL_GetProcAddress("glPixelStorei");
+
+    private readonly nint server, window, pen;
+    private readonly uint depth;
+    private readonly uint[] band = new uint[BandPixels];
+
+    public CopierX11(SDL_Window* handle)
+    {
+        var properties = SDL_GetWindowProperties(handle);
+        server = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        XGetGeometry(server, window, out _, out _, out _, out _, out _, out _, out depth);
+        pen = XCreateGC(server, window, 0, 0);
+    }
+
+    /// <summary>The desktop is an X server with a byte for each colour.</summary>
+    public static bool Fits => SDL_GetCurrentVideoDriver() == "x11"
+        && SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null && mode->format == SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888;
+
+    /// <summary>Copies an area of the sheet that is being drawn on. Its upper left corner comes to this place, counted from the window's.</summary>
+    public void Copy(PixelArea area, int left, int top)
+    {
+        var most = BandPixels / area.Width;
+        pack(TopRowFirst, 1);
+        fixed (uint* pixels = band)
+        {
+            var image = XCreateImage(server, 0, depth, PackedPixels, 0, pixels, area.Width, most, 32, 0);
+            for (var done = 0; done < area.Height; done += most)
+            {
+                var rows = Math.Min(most, area.Height - done);
+                read(area.Left, area.Top - done - rows, area.Width, rows, BlueFirst, Bytes, pixels);
+                XPutImage(server, window, pen, image, 0, 0, left, top + done, area.Width, rows);
+            }
+            XFree(image);
+        }
+        pack(TopRowFirst, 0);
+        XFlush(server);
+    }
+
+    public void Dispose() => XFreeGC(server, pen);
+
+    [LibraryImport(Xlib)]
+    private static partial void XGetGeometry(
+        nint server, nint window, out nint root, out int x, out int y, out uint width, out uint height, out uint border, out uint depth);
+
+    [LibraryImport(Xlib)]
+    private static partial nint XCreateGC(nint server, nint window, nuint mask, nint values);
+
+    [LibraryImport(Xlib)]
+    private static partial void XFreeGC(nint server, nint pen);
+
+    [LibraryImport(Xlib)]
+    private static partial nint XCreateImage(
+        nint server, nint visual, uint depth, int format, int offset, void* pixels, int width, int height, int padding, int rowBytes);
+
+    [LibraryImport(Xlib)]
+    private static partial void XPutImage(nint server, nint window, nint pen, nint image, int fromX, int fromY, int x, int y, int width, int height);
+
+    [LibraryImport(Xlib)]
+    private static partial void XFree(nint memory);
+
+    [LibraryImport(Xlib)]
+    private static partial void XFlush(nint server);
+}

@@ -1,0 +1,60 @@
+using Raylib_cs;
+
+namespace engine.desktop;
+
+/// <summary>
+/// Without a graphics card every pixel counts, and mostly just a caret or a countdown has changed. So the picture is kept on a
+/// sheet, where only what differs is drawn again, and only that is copied to the window.
+/// </summary>
+internal sealed class KeptScreen(CopierX11 copier) : IDisposable
+{
+    private Sheet? sheet;
+
+    // The sheet holds the whole of the last picture.
+    private bool isKept;
+
+    /// <summary>Has an area drawn anew and shows it. The drawer finds the sheet open, and cut to that area.</summary>
+    public void Draw(PixelArea changed, bool needsDepth, Action draw)
+    {
+        var fits = sheet?.Width == Screen.Width && sheet.Height == Screen.Height;
+        if (!fits || !isKept) changed = PixelArea.WholeScreen;
+        if (sheet == null || (!fits && !Screen.IsResizing))
+        {
+            sheet?.Dispose();
+            sheet = new Sheet(Screen.Width, Screen.Height);
+            fits = true;
+        }
+        isKept = fits;
+        sheet.HasDepth = needsDepth;
+        sheet.Open();
+        Rlgl.EnableScissorTest();
+
+        // While the edge is dragged the old sheet does: a window that has outgrown it is drawn in parts.
+        for (var bottom = 0; bottom < Screen.Height; bottom += sheet.Height)
+            for (var left = 0; left < Screen.Width; left += sheet.Width)
+            {
+                var part = changed.And(PixelArea.WholeScreen).And(new PixelArea(left, bottom, sheet.Width, sheet.Height));
+                if (part.IsEmpty) continue;
+                var onSheet = part with { Left = part.Left - left, Bottom = part.Bottom - bottom };
+                Rlgl.Viewport(-left, -bottom, Screen.Width, Screen.Height);
+                Rlgl.Scissor(onSheet.Left, onSheet.Bottom, onSheet.Width, onSheet.Height);
+                draw();
+                copier.Copy(onSheet, part.Left, Screen.Height - part.Top);
+            }
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>Opens a sheet of the screen's size with the whole picture on it, to be read.</summary>
+    public void Open(bool needsDepth, Action draw)
+    {
+        if (!isKept)
+        {
+            sheet?.Dispose();
+            sheet = null;
+            Draw(PixelArea.WholeScreen, needsDepth, draw);
+        }
+        sheet!.Open();
+    }
+
+    public void Dispose() => sheet?.Dispose();
+}
