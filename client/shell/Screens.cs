@@ -48,7 +48,8 @@ internal static class Screens
 
     public static void ShowLogin()
     {
-        Windows?.ShowMenuBar(false);
+        // At once: a side menu that is just sliding in would stay, and lead past the login.
+        Windows?.MenuBar.CloseImmediate();
         Windows?.ShowLoading(false);
         Windows?.ShowWindow(WindowID.Login);
         LoadingScreen.instance?.OnLoginError();

@@ -13,7 +13,7 @@ internal sealed class GlyphSheet(SKFont font, int count)
     /// <summary>Width of the empty box for a size of 1, with its room.</summary>
     public const float BoxWidth = 0.6f;
 
-    private const int Block = 32;
+    private const int Block = 8;
 
     private static readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
     private static readonly SKPaint line = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke };

@@ -75,7 +75,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     public void ShowMenu() => InGameMenu.instance?.Show(true, Machine, ID, false);
 
-    public void HideMenu() => InGameMenu.instance?.Hide();
+    public void HideMenu() => InGameMenu.instance?.HideIn(ID);
 
     /// <summary>Presses the button that begins a round, if the player could. A reward that lies over it is put away first.</summary>
     public void Play()

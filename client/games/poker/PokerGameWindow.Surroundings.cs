@@ -29,7 +29,7 @@ public sealed partial class PokerGameWindow
         if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon(KickButtonSprite, ShowKickPanel);
     }
 
-    public void HideMenu() => InGameMenu.instance?.Hide();
+    public void HideMenu() => InGameMenu.instance?.HideIn(ID);
 
     public void SetupSidebar() => Sidebar.Show(false);
 

@@ -36,6 +36,9 @@ public sealed partial class LoginController : Singleton<LoginController>
 
     public static bool IsLoggedIn => isLoggedIn;
 
+    /// <summary>Somebody has to log in before the game goes on.</summary>
+    public static bool IsLoginNeeded => instance != null && !isLoggedIn;
+
     /// <summary>An attempt is under way.</summary>
     public bool IsLoggingIn => loginTimeout is { IsRunning: true };
 

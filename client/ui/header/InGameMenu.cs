@@ -16,6 +16,7 @@ public sealed partial class InGameMenu : MenuBar
     private readonly List<MenuEntry> buttons = [];
     private readonly List<Node> icons = [];
     private Window? currentWindow;
+    private WindowID shownIn;
     private string currentManager = "";
     private GameCore? game;
     private bool isSmall;
@@ -41,6 +42,7 @@ public sealed partial class InGameMenu : MenuBar
         CloseImmediate();
         if (g != null) game = g;
         shownFor = Now;
+        shownIn = windowID;
         Clear();
         if (!value)
         {
@@ -54,6 +56,12 @@ public sealed partial class InGameMenu : MenuBar
         ScreenShotButton.Show(Global.share_screenshot_enabled);
         ArrangeTopRightMenu();
         WindowManager.Instance.UpdateMultiTableButton();
+    }
+
+    /// <summary>A game's window that is taken away from under another one leaves that one its menu.</summary>
+    public void HideIn(WindowID windowID)
+    {
+        if (shownIn == windowID) Hide();
     }
 
     public void Hide()

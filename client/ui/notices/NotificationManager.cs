@@ -8,6 +8,7 @@ namespace client.ui.notices;
 public sealed partial class NotificationManager : Singleton<NotificationManager>
 {
     private const float NOTIFICATION_SOUND_INTERVAL = 1.5f, GiftSeconds = 10;
+    private const int MostKept = 500;
 
     private readonly Queue<Notification> displayedNotifications = new();
     private readonly List<Notification> allNotifications = [];
@@ -28,7 +29,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     private static Sprite? DefaultAvatar => Assets.Picture(ClientConfig.clientData?.AvatarDefault ?? "faces/00");
 
-    /// <summary>All notices of this player since the login, the silent ones included.</summary>
+    /// <summary>The notices of this player since the login, the silent ones included; of very many, the latest.</summary>
     public Notification[] GetAllNotifications() => [.. allNotifications];
 
     public void AddNotification(string text, Action? onClick) => AddNotification(text, null, onClick);
@@ -41,7 +42,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     /// <summary>Adds a notice to the list without showing it now.</summary>
     public void AddSilentNotification(string text, string? image_url, Action? onClick) =>
-        WithPicture(image_url, null, picture => allNotifications.Add(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
+        WithPicture(image_url, null, picture => Keep(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
 
     public void AddStackedNotification(string key, string text, Action? onClick) => AddStackedNotification(key, text, null, onClick);
 
@@ -147,6 +148,12 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     private void Enqueue(Notification notice)
     {
         displayedNotifications.Enqueue(notice);
+        Keep(notice);
+    }
+
+    private void Keep(Notification notice)
+    {
+        if (allNotifications.Count == MostKept) allNotifications.RemoveAt(0);
         allNotifications.Add(notice);
     }
 }

@@ -61,7 +61,7 @@ public sealed class ToastView : Component
         // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.
         Button = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
         Strip.Compose(Button);
-        Button.Clicked.Bind(() => click?.Invoke());
+        Button.Clicked.Bind(Follow);
         Fit();
     }
 
@@ -87,5 +87,11 @@ public sealed class ToastView : Component
         LayoutElement.Of(Text1).Width = MathF.Min(MathF.Ceiling(Text1.Wish.X) + 1, room);
         Text1.Wrap = true;
         Strip.At(edge, x, y);
+    }
+
+    // A notice can outlast the login, and must not lead past the login window then.
+    private void Follow()
+    {
+        if (!LoginController.IsLoginNeeded) click?.Invoke();
     }
 }

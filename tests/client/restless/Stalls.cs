@@ -14,6 +14,12 @@ namespace tests.client.restless;
 /// <summary>What may be so for a moment, but not for a minute.</summary>
 internal static class Stalls
 {
+    /// <summary>A window for players is in front, though nobody is logged in or on the way there.</summary>
+    public static bool IsPastTheLogin => !IsAtLogin && !LoginController.IsLoggedIn && !LoginController.Instance.IsLoggingIn
+        && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+
+    private static bool IsAtLogin => Sight.Current is WindowID.Login or WindowID.Register or WindowID.ForgotPassword;
+
     /// <summary>What keeps the player waiting on the screen.</summary>
     public static IEnumerable<string> InSight()
     {
@@ -40,8 +46,7 @@ internal static class Stalls
     {
         if (!LoginController.IsLoggedIn)
         {
-            if (Sight.Current is not (WindowID.Login or WindowID.Register or WindowID.ForgotPassword))
-                yield return $"{Sight.Current} without a login";
+            if (!IsAtLogin) yield return $"{Sight.Current} without a login";
             yield break;
         }
         if (!game.House.Ask(casino => casino.Guests.Exists(guest => guest.IsLoggedIn))) yield return "a login that the house doesn't know";

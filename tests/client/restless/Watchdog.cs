@@ -52,6 +52,7 @@ internal sealed partial class Watchdog(HeadlessGame game)
             .ToDictionary(stall => stall, stall => stalledSince.GetValueOrDefault(stall, Now));
         foreach (var (stall, since) in stalledSince)
             if (Now - since >= Patience) Fault($"For a minute, since {since:0} s: {stall}");
+        if (Stalls.IsPastTheLogin) Fault($"{Sight.Current} has been reached without a login");
         if (!game.House.Ask(casino => casino.Ledger.AddsUp)) Fault("The ledger does not add up");
     }
 

@@ -43,6 +43,19 @@ public sealed class NoticeSourceTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_that_outlasts_the_login_leads_nowhere()
+    {
+        client.House.Do("friend request");
+        client.Until(() => Notices.NotificationObject is { Node.Active: true, Fader.Alpha: 1 });
+        LoginController.Instance.Logout();
+        client.Until(() => Current == WindowID.Login);
+
+        client.Eyes.Click(Notices.NotificationObject.Strip);
+
+        Assert.Equal(WindowID.Login, Current);
+    }
+
+    [Fact]
     public void All_other_news_waits_in_the_list_until_it_is_read()
     {
         (Action Happens, string Words)[] news =

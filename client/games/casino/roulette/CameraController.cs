@@ -141,7 +141,7 @@ public sealed partial class CameraController : Singleton<CameraController>
 
     public void ShowMenu() => InGameMenu.Instance.Show(true, game, WindowID.RouletteGame, false);
 
-    public void HideMenu() => InGameMenu.instance?.Hide();
+    public void HideMenu() => InGameMenu.instance?.HideIn(WindowID.RouletteGame);
 
     /// <summary>Ends the camera's move, the countdown and the wait after the winnings, which then sends nothing.</summary>
     public void StopAnimations()

@@ -77,10 +77,11 @@ public sealed class StalledGames : Component
         // While the connection is away, nobody could have answered.
         if (!IsConnected) return;
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
-        // A place in a tournament has been paid for, so it is asked for as long as it takes.
+        // A place in a tournament has been paid for, so only the server's list of games can say that it is gone.
         var isPaidFor = game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game);
-        var givesUp = seconds >= GiveUpSeconds && !isPaidFor;
-        if (givesUp) GiveUp(game);
-        else if (seconds % AskAgainSeconds == 0) AskAgain(game);
+        if (seconds % AskAgainSeconds != 0) return;
+        if (seconds >= GiveUpSeconds && !isPaidFor) GiveUp(game);
+        else if (isPaidFor && seconds > AskAgainSeconds) Api.callMethod(MethodName.ListActiveGames);
+        else AskAgain(game);
     }
 }

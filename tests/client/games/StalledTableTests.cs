@@ -1,13 +1,18 @@
+using client.games.poker;
 using client.games.poker.multitable;
+using client.ui.header;
 using core.models;
 using core.state;
+using house.games.tournaments;
+using tests.client.games.casino;
 using tests.client.games.casino.roulette;
 using tests.client.games.poker;
+using tests.client.lobby.tournaments;
 
-namespace tests.client.shell;
+namespace tests.client.games;
 
-/// <summary>After a reconnect the game asks for its tables again, and the house does not answer.</summary>
-public sealed class StalledReturnTests
+/// <summary>The game asks for its tables, as it does after a reconnect, and the house does not answer.</summary>
+public sealed class StalledTableTests
 {
     private static readonly string[] mishaps =
         ["ignore LIST_ACTIVE_GAMES", "reject LIST_ACTIVE_GAMES ERROR", "ignore ATTACH_VIEW", "reject ATTACH_VIEW ERROR"];
@@ -39,6 +44,37 @@ public sealed class StalledReturnTests
         player.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds + 2);
 
         player.Until(() => !SeatedPlayer.IsAtTable && player.Client.Sees("errors", "REQUEST_PROCESS_ERROR"), 5);
+    }
+
+    [Fact]
+    public void A_tournament_that_ends_before_its_table_has_answered_is_left()
+    {
+        using var player = new Entrant();
+        player.Register(TournamentList.ThreeTables);
+        player.Do("ignore ATTACH_VIEW");
+        player.Do("tour start");
+        player.Until(() => Entrant.Current is PokerGameWindow);
+        var table = Entrant.Table.iname!;
+        player.Client.House.Do("fickle 100");
+        player.Do("tour end");
+        player.Until(() => !player.Client.House.Ask(casino => casino.Games.ContainsKey(table)), 300);
+        player.Client.House.Do("fickle 0");
+
+        player.Until(() => GameManager.open_games.Count == 0 && Entrant.Current is not PokerGameWindow, StalledGames.GiveUpSeconds);
+    }
+
+    [Fact]
+    public void A_machine_that_is_given_up_leaves_the_game_in_front_its_menu()
+    {
+        using var player = new MachinePlayer();
+        player.Sit(MachinePlayer.Garden);
+        var machine = MachinePlayer.SlotModel;
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        player.Client.Until(() => SeatedPlayer.IsAtTable && SeatedPlayer.Table.game_state_received);
+
+        GameManager.deleteGameByIname(machine.iname!);
+
+        Assert.True(InGameMenu.Instance.MenuButton.IsLive);
     }
 
     private static void GoesOnAfter(string mishap, HeadlessGame game, GameCore table)
