@@ -74,7 +74,7 @@ public static partial class Ui
     /// <summary>A slider that only shows how far something is.</summary>
     public static Slider Bar(float part = 0)
     {
-        var bar = new Slider();
+        var bar = new Slider { Interactable = false };
         bar.SetSilently(part);
         return bar.Loose().Look("bar");
     }

@@ -13,6 +13,10 @@ public sealed partial class GameChooserWindow
     private double lastMarqueeChanged;
     private int currentMarquee = -1;
 
+    // Not the jackpot, and no line that is still being typed.
+    private bool IsMarqueeALink => jackpotCategory == "" && marqueeIterator is not { IsRunning: true } && currentMarquee >= 0
+        && marqueeItems[currentMarquee].Target != WindowID.None;
+
     /// <summary>Shows the jackpot of a category as soon as it is known, or goes on with the news.</summary>
     public void SetJackpotBar(bool show, string category)
     {
@@ -37,7 +41,7 @@ public sealed partial class GameChooserWindow
 
     public void OnMarqueeClick()
     {
-        if (jackpotCategory == "" && marqueeIterator is not { IsRunning: true } && currentMarquee >= 0) marqueeItems[currentMarquee].OnClick();
+        if (IsMarqueeALink) marqueeItems[currentMarquee].OnClick();
     }
 
     private void CloseJackpotBar()
@@ -50,7 +54,6 @@ public sealed partial class GameChooserWindow
     {
         while (GameManager.getJackpot(group) < 0) yield return Wait.Frame;
         jackpotCategory = category;
-        MarqueeButton.Interactable = false;
         SetMarqueeText(Localized.Get("gamechooser", key, new LParams { ["money"] = GameManager.getJackpot(group).MoneyFormat(false, false, true) }));
     }
 
@@ -67,6 +70,7 @@ public sealed partial class GameChooserWindow
     {
         if (jackpotCategory == "" && Clock.Now - lastMarqueeChanged > MARQUEE_CHANGE_TEXT) RandomMarqueeText();
         MarqueeText.Put(marqueeText);
+        MarqueeButton.Interactable = IsMarqueeALink;
     }
 
     // Friends can always be counted, so one round over the items finds something.
@@ -81,7 +85,6 @@ public sealed partial class GameChooserWindow
             item.Initialize();
         }
         while (!item.IsValid);
-        MarqueeButton.Interactable = item.Target != WindowID.None;
         SetMarqueeText(item.GetString());
     }
 }

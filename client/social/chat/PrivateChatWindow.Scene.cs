@@ -48,6 +48,7 @@ public sealed partial class PrivateChatWindow
             VIPPanel = Row(12,
                 Kit.Note().Wrap(420).Key("chat", "VIP_ONLY").Grow(),
                 Kit.BrassButton("…").Icon("icons/key").Opens(WindowID.BuyVIP).Key("alert", "BTN_VIP_SHOP")));
+        SendButton.NeedsTextIn(ChatInput);
         foot.Rect.SetInset(Edge.Bottom, 0, FootHeight);
         ChatInput.MaxLength = MethodName.PrivateChat.MaxLength("text");
         InputPanel.Active = OfflinePanel.Active = VIPPanel.Active = NoLinesNote.Active = false;

@@ -20,6 +20,13 @@ public static class Typing
         return input;
     }
 
+    /// <summary>Dims a button that sends a field's text for as long as there is none.</summary>
+    public static void NeedsTextIn(this Button button, TextInput input)
+    {
+        button.Interactable = false;
+        input.Changed.Bind(text => button.Interactable = text.Trim() != "");
+    }
+
     public static TextInput For(this TextInput input, TextKind kind)
     {
         input.Kind = kind;

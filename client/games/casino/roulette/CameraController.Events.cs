@@ -64,7 +64,11 @@ public sealed partial class CameraController
         Board.betLocked = false;
     }
 
-    public void OnRebetRejected(Message message) => OnClearBetsRejected(message);
+    public void OnRebetRejected(Message message)
+    {
+        OnClearBetsRejected(message);
+        Board.Explain("NO_REBET");
+    }
 
     public void OnGameLevelChange(Message message) => InGameMenu.Instance.UpdateLock();
 

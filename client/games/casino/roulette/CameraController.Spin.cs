@@ -34,6 +34,7 @@ public sealed partial class CameraController
         if (state != GameState.Bet || !(Table.self_total_bet > 0))
         {
             Board.CantBet();
+            if (state == GameState.Bet) Board.Explain("BET_FIRST");
             return;
         }
         Audio.PlayOnce(SpinSound);

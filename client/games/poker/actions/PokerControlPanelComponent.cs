@@ -108,6 +108,8 @@ public sealed partial class PokerControlPanelComponent : Component
                 ApplyState("PreAction");
                 break;
             case ControlPanelUIState.BLIND_Q:
+                // Only a newcomer's blind can be waited out: a table takes no such answer about its two regular ones.
+                WaitBlindButton.Show(game.self_blind_type == BlindType.BLIND_MISSED);
                 ApplyState("BlindQ");
                 break;
             case ControlPanelUIState.CANCEL_WAIT_BLIND:

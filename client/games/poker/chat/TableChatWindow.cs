@@ -71,11 +71,12 @@ public sealed class TableChatWindow : Window
             Row(10,
                 ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendMessage).Grow(),
                 SendButton = Kit.BrassButton("…", SendMessage).Key("chat", "BTN_SEND"))).Fill()));
+        SendButton.NeedsTextIn(ChatInput);
     }
 
     private void AllowSending(bool allowed)
     {
-        ChatInput.Interactable = SendButton.Interactable = handler!.CanSendMessage;
+        ChatInput.Interactable = handler!.CanSendMessage;
         if (!allowed) ChatInput.Text = "";
     }
 

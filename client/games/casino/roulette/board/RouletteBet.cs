@@ -178,11 +178,23 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         Game.Send(MethodName.SetBet, PositionOf(place), 0);
     }
 
-    public void CallClearBets() => SendLocked(MethodName.ClearBets);
+    public void CallClearBets()
+    {
+        if (!betLocked && !(Game.self_total_bet > 0)) Explain("NO_BETS");
+        SendLocked(MethodName.ClearBets);
+    }
 
     public void Rebet() => SendLocked(MethodName.Rebet);
 
     public void CantBet() => audio.PlayOnce(CantBetSound);
+
+    /// <summary>Tells for a moment why a press has changed nothing.</summary>
+    public void Explain(string key)
+    {
+        maxBetText.Text = Localized.Get("roulette", key);
+        Stop(animMaxBet);
+        animMaxBet = Run(ShowRefusal());
+    }
 
     protected override void OnFrame()
     {
@@ -217,9 +229,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     private void Refuse(string key)
     {
         CantBet();
-        maxBetText.Text = Localized.Get("roulette", key);
-        Stop(animMaxBet);
-        animMaxBet = Run(ShowRefusal());
+        Explain(key);
     }
 
     private Steps ShowRefusal()
