@@ -1,10 +1,8 @@
 namespace client.diagnostics.reports;
 
-// How the report looks: a form, or a note in its place when there were enough of them.
+// How the report looks: a desk bell beside the fields, or a note in its place when there were enough of them.
 public sealed partial class BugReportWindow
 {
-    private const float Width = 744;
-
     public Node InputPanel = null!, MaxTicketsPanel = null!;
     public TextInput EmailInput = null!, DescriptionInput = null!;
     public Button SendButton = null!;
@@ -14,23 +12,23 @@ public sealed partial class BugReportWindow
     {
         ID = WindowID.BugReport;
         HeaderSettings.Icon = "icons/bug";
-        var email = Kit.Field().Key("bugreporter", "FIELD_EMAIL");
-        var description = Kit.Field(width: Width).Key("bugreporter", "FIELD_DESCRIPTION");
+        var email = Kit.Field(width: Tray.RoomBeside).Key("bugreporter", "FIELD_EMAIL");
+        var description = Kit.Field(width: Tray.RoomBeside).Key("bugreporter", "FIELD_DESCRIPTION");
         EmailInput = email.Input.For(TextKind.Email).Named("EmailInput");
-        DescriptionInput = description.Input.Size(0, 140).Named("DescriptionInput");
+        DescriptionInput = description.Input.Size(0, 190).Named("DescriptionInput");
         DescriptionInput.SeveralLines = true;
         EmailInput.Changed.Bind(_ => ValidateButton());
         DescriptionInput.Changed.Bind(_ => ValidateButton());
-        InvalidEmailLabel = Kit.Note("", 15).Key("bugreporter", "EMAIL_INVALID").In(Look.Bad).Size(0, 50).Align(Edge.Left);
-        InputPanel = Column(16,
-            Kit.Line("", 17).Key("bugreporter", "TEXT").In(Look.Mist).Wrap(Width),
-            Row(16, email, InvalidEmailLabel).Align(Edge.BottomLeft),
+        InvalidEmailLabel = Kit.Note("", 15).Key("bugreporter", "EMAIL_INVALID").In(Look.Bad).At(Edge.TopRight).Apart();
+        InputPanel = Column(14,
+            email.Holding(InvalidEmailLabel),
             description,
-            StaysHereText = Kit.Note().In(Look.Haze).Wrap(Width),
+            StaysHereText = Kit.Note().In(Look.Haze).Wrap(Tray.RoomBeside),
             Space(),
             SendButton = Kit.MainButton("…", SendReport).Key("bugreporter", "BTN_SEND")).Fill().Align(Edge.Top);
-        MaxTicketsPanel = Kit.EmptyNote(MaxTicketsText = Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Airy());
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("bugreporter", "TITLE"), Box(InputPanel, MaxTicketsPanel)));
+        MaxTicketsPanel = Kit.EmptyNote(MaxTicketsText = Kit.Line("", 18).Wrap(440).Align(Edge.Centre).Airy());
+        var tray = Tray.Of(Picture("desk-bell").Size(240, 240), Kit.Paragraph().Key("bugreporter", "TEXT"));
+        Compose(Tray.Sheet(Kit.Title("", 46).Key("bugreporter", "TITLE"), tray, Box(InputPanel, MaxTicketsPanel)));
     }
 
     private void ShowWhereReportsStay()

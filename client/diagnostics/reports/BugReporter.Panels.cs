@@ -5,7 +5,7 @@ namespace client.diagnostics.reports;
 // The four panels, made when the reporter is first opened.
 public sealed partial class BugReporter
 {
-    private const float Narrow = 420, Wide = 680;
+    private const float Narrow = 420, Wide = Tray.RoomBeside;
 
     public Node LoginPanel = null!, TicketPanel = null!, MessagePanel = null!, ProgressPanel = null!;
     public TextInput UsernameInput = null!, PasswordInput = null!, TitleInput = null!, DescriptionInput = null!;
@@ -53,16 +53,16 @@ public sealed partial class BugReporter
         var title = Kit.Field(width: Wide).Key("bugreporter", "TICKET_TITLE");
         var description = Kit.Field(width: Wide).Key("bugreporter", "TICKET_DESCRIPTION");
         TitleInput = title.Input.Named("TicketTitle");
-        DescriptionInput = description.Input.Size(0, 150).Named("TicketDescription");
+        DescriptionInput = description.Input.Size(0, 190).Named("TicketDescription");
         DescriptionInput.SeveralLines = true;
-        var note = Localized.Get("bugreporter", "TICKET_ATTACHED");
-        if (Brand.HouseFolder is { } folder) note += " " + Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder });
-        return Dialog.Of(Kit.Title().Key("bugreporter", "TICKET"), Column(14,
+        var note = Brand.HouseFolder is { } folder ? Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder }) : "";
+        var tray = Tray.Of(Picture("desk-bell").Size(240, 240), Kit.Paragraph().Key("bugreporter", "TICKET_ATTACHED"));
+        return Dialog.Of(Kit.Title().Key("bugreporter", "TICKET"), Tray.Beside(tray, Column(14,
             title,
             description,
             Kit.Note(note).In(Look.Haze).Wrap(Wide),
             Space(),
-            Kit.MainButton("…", Submit).Key("bugreporter", "TICKET_SUBMIT").Named("TicketSubmit")).Fill(), Wide + 80, 540, Cancel);
+            Kit.MainButton("…", Submit).Key("bugreporter", "TICKET_SUBMIT").Named("TicketSubmit")).Fill()), 944, 576, Cancel);
     }
 
     private void HideForms() => LoginPanel.Active = TicketPanel.Active = false;

@@ -94,7 +94,7 @@ public sealed partial class PokerGameWindow
                 Kit.Title("", 34).Key("game", "KICK_TITLE"),
                 Row(10, IconButton("icons/minus", KickTimeDecrease), KickTimeLabel = Kit.Strong().Size(200, 48).Align(Edge.Centre),
                     IconButton("icons/plus", KickTimeIncrease)),
-                Button("…", HideKickPanel).Key("generic", "CANCEL")).Align(Edge.Centre)).Size(520, 220).At(Edge.Top, 0, 220),
+                Button("…", HideKickPanel).Key("generic", "CANCEL")).Align(Edge.Centre)).Size(520, 220).At(Edge.Centre, 0, 54),
             Box([.. KickButtons.Select(button => button.Node)]).OnStage()).Named("KickPanel").Show(false);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class GameChooserWindow
         ID = WindowID.GameChooser;
         (HeaderSettings.IsMenuButtonVisible, HeaderSettings.HideBackButton) = (true, true);
         if (ClientConfig.clientData is { UseParallaxBackground: true } brand) Compose(new BackgroundParallax(brand));
-        Compose(BuildNews(), GameChooserComp.Stretch(0, TilesTop, 0, TilesBottom), BuildDesk());
+        Compose(BuildNews(), Box(GameChooserComp.Stretch(0, TilesTop, 0, TilesBottom)).OnStage(), BuildDesk());
         var videos = Node.Add(new shop.ads.AdShower { AnimationTarget = this, Text = AdShowerButton.Child<Label>("Offer") });
         AdShowerButton.Get<Button>()!.Clicked.Bind(videos.Show);
         OnSubscriptionUpdate(null);

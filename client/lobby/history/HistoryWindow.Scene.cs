@@ -1,6 +1,6 @@
 namespace client.lobby.history;
 
-// A list under its heading and captions, or a sheet with the text of one round.
+// A list under its heading and captions, or a sheet with one round.
 public sealed partial class HistoryWindow : IListSource
 {
     private const float Side = 32, BarRoom = 20;
@@ -9,7 +9,8 @@ public sealed partial class HistoryWindow : IListSource
     public RecyclingList? Scroller;
     public Node ListObject = null!, EmptyObject = null!;
     public Label Title = null!;
-    public Label? DataText;
+    public RoundText? DataText;
+    public RoundCards? Cards;
 
     int IListSource.GetNumberOfCells(RecyclingList list) => rows.Count;
 
@@ -62,10 +63,8 @@ public sealed partial class HistoryWindow : IListSource
     private void BuildText()
     {
         ID = WindowID.HistoryRoundData;
-        DataText = Kit.Paragraph(width: 690);
-        DataText.Markup = true;
-        ListObject = Scroll(Column(0, DataText).Align(Edge.TopLeft).Pad(20, 14, 20, 14)).Stretch();
-        Compose(Kit.Sheet(Title = Kit.Title("", 46).Key("history", "GAME_ROUND"), Kit.Well(ListObject, EmptyObject = Note("NO_TEXT"))));
+        ListObject = Tray.Beside(Cards = new RoundCards(), DataText = new RoundText());
+        Compose(Kit.Sheet(Title = Kit.Title("", 46).Key("history", "GAME_ROUND"), Box(ListObject, EmptyObject = Note("NO_TEXT")), Tray.SheetWidth));
     }
 
     private void ShowNothing()
@@ -83,10 +82,13 @@ public sealed partial class HistoryWindow : IListSource
         Scroller!.Reload(keepPlace: wasShown);
     }
 
-    private void ShowText(string text)
+    private void ShowRound(string data)
     {
-        DataText!.Text = LineColours.Legible(text.TrimEnd('\n'));
-        ListObject.Show(text != "").Get<ScrollView>()!.Offset = Vector2.Zero;
+        var text = RoundDataFormatter.GetGameFormat(data);
+        ListObject.Show(text != "");
         EmptyObject.Show(text == "");
+        if (text == "") return;
+        DataText!.Put(text);
+        Cards!.Put(Record.Parse(data));
     }
 }

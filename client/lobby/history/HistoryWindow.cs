@@ -98,7 +98,7 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
             return;
         }
         var round = QuorraObj.From<GameRoundData>(message.data);
-        if (round.id == activeGameRound?.id) ShowText(RoundDataFormatter.GetGameFormat(round.data));
+        if (round.id == activeGameRound?.id) ShowRound(round.data);
     }
 
     private static void Open(LoginSession visit)

@@ -1,14 +1,15 @@
 namespace client.lobby.tables;
 
-// Two columns of choices on a sheet, and the button below them.
+// A small picture of the table, two columns of choices beside it, and the button below them.
 public sealed partial class PokerCreateTableWindow
 {
-    private const float FieldWidth = 344, LineHeight = 88;
+    private const float FieldWidth = 256, LineHeight = 88;
 
     public Dropdown StakesField = null!, SeatsField = null!, TableAccessField = null!, MinEfficiencyField = null!, MinHandsField = null!;
     public Toggle NormalField = null!, FastField = null!, MultiDisallowField = null!;
     public Field PasswordPanel = null!;
     public Button CreateButton = null!;
+    public TableSketch Sketch = new();
 
     public TextInput PasswordField => PasswordPanel.Input;
 
@@ -27,17 +28,18 @@ public sealed partial class PokerCreateTableWindow
         PasswordPanel = Kit.Field("", "", FieldWidth).Key("lobby", "CREATE_PASSWORD");
         PasswordPanel.Input.For(TextKind.Password);
 
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "CREATE_TITLE"), Box(
+        var tray = Tray.Of(Sketch, Kit.Paragraph().Key("lobby", "CREATE_TEXT"));
+        Compose(Tray.Sheet(Kit.Title("", 46).Key("lobby", "CREATE_TITLE"), tray, Box(
             Choice(0, 0, "FILTER_STAKES", StakesField = Dropdown()),
             Choice(1, 0, "FILTER_SEATS", SeatsField = Dropdown()),
-            Choice(0, 1, "FILTER_ACCESS", TableAccessField = Dropdown()),
-            tabs.Size(FieldWidth, 52).At(Edge.TopRight, 0, LineHeight + 26),
-            Choice(0, 2, "CREATE_MIN_EFFICIENCY", MinEfficiencyField = Dropdown()),
-            Choice(1, 2, "CREATE_MIN_HANDS", MinHandsField = Dropdown()),
-            Kit.SwitchLine(Kit.Line("", 17).Key("lobby", "CREATE_ONE_ADDRESS"), MultiDisallowField = Toggle(), FieldWidth)
-                .At(Edge.TopLeft, 0, 3 * LineHeight + 22),
-            PasswordPanel.At(Edge.TopRight, 0, 3 * LineHeight),
-            CreateButton = Kit.MainButton("", CreateTable).Key("lobby", "BTN_CREATE").Size(2 * FieldWidth + 56, 56).At(Edge.Bottom))));
+            Choice(0, 1, "CREATE_MIN_EFFICIENCY", MinEfficiencyField = Dropdown()),
+            Choice(1, 1, "CREATE_MIN_HANDS", MinHandsField = Dropdown()),
+            Choice(0, 2, "FILTER_ACCESS", TableAccessField = Dropdown()),
+            PasswordPanel.At(Edge.TopRight, 0, 2 * LineHeight),
+            tabs.Size(Tray.RoomBeside, 52).At(Edge.TopLeft, 0, 3 * LineHeight + 16),
+            Kit.SwitchLine(Kit.Line("", 17).Key("lobby", "CREATE_ONE_ADDRESS"), MultiDisallowField = Toggle(), Tray.RoomBeside)
+                .At(Edge.TopLeft, 0, 3 * LineHeight + 70),
+            CreateButton = Kit.MainButton("", CreateTable).Key("lobby", "BTN_CREATE").Size(Tray.RoomBeside, 56).At(Edge.Bottom))));
     }
 
     private static Node Choice(int column, int line, string key, Dropdown field) =>

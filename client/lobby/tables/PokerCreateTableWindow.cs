@@ -26,6 +26,7 @@ public sealed partial class PokerCreateTableWindow : Window
         MinEfficiencyField.Options = [Localized.Get("lobby", "NONE"), "0%", "5%", "10%", "15%", "20%", "25%"];
         MinHandsField.Options = [Localized.Get("lobby", "NONE"), "1000", "2000", "5000", "10000", "20000", "50000", "100000", "200000", "500000"];
         OnAccessChange();
+        ShowSketch();
     }
 
     public void CreateTable()
@@ -69,6 +70,8 @@ public sealed partial class PokerCreateTableWindow : Window
         base.OnCreated();
         TableAccessField.Changed.Add(_ => OnAccessChange());
         PasswordField.Changed.Add(ValidatePassword);
+        StakesField.Changed.Add(_ => ShowSketch());
+        SeatsField.Changed.Add(_ => ShowSketch());
     }
 
     protected override void OnStarted() => WindowManager.Instance.OnAfterWindowChange += OnWindowChange;
@@ -78,6 +81,8 @@ public sealed partial class PokerCreateTableWindow : Window
     {
         if (from == this && to.ID == WindowID.PokerGame && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
     }
+
+    private void ShowSketch() => Sketch.Put(int.TryParse(SeatsField.Chosen?.Text, out var seats) ? seats : 0, StakesField.Chosen?.Text ?? "");
 
     private void OnAccessChange()
     {

@@ -15,7 +15,8 @@ public sealed partial class PokerLobbyWindow
     protected override void Build()
     {
         ID = WindowID.PokerLobby;
-        (HeaderSettings.Icon, HeaderSettings.IsMenuButtonVisible, HeaderSettings.EscapeGoesBack) = ("icons/spade", true, false);
+        HeaderSettings.Icon = "icons/spade";
+        HeaderSettings.IsMenuButtonVisible = true;
         Compose(
             Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
             Row(10,

@@ -9,9 +9,8 @@ public static class TourParts
     /// <summary>Between two rows; it counts into the height of a row.</summary>
     public const float RowGap = 6;
 
-    /// <summary>The header of all these windows. Escape leaves the details, but no lobby.</summary>
-    public static WindowManager.WindowHeaderSettings Header(bool isLobby) =>
-        new() { Icon = "icons/trophy", IsMenuButtonVisible = true, EscapeGoesBack = !isLobby };
+    /// <summary>The header of all these windows.</summary>
+    public static WindowManager.WindowHeaderSettings Header() => new() { Icon = "icons/trophy", IsMenuButtonVisible = true };
 
     /// <summary>Fills the parent between two parts of its width, up to these distances.</summary>
     public static T Between<T>(this T it, float from, float to, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : IHasNode

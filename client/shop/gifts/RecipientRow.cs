@@ -5,7 +5,7 @@ namespace client.shop.gifts;
 /// <summary>Somebody at the table who may get the gift. A click anywhere on the row flips its switch.</summary>
 public sealed class RecipientRow : ListRow
 {
-    public const float Width = 426, Height = 64;
+    public const float Width = Tray.RoomBeside, Height = 64;
 
     public AvatarComponent Avatar = new();
     public Label NameLabel = null!;

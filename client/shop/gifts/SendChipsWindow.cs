@@ -38,7 +38,8 @@ public sealed class SendChipsWindow : Window
         if (balance < LeastUnits * INCREMENT)
         {
             WindowManager.Instance.CloseWindow(ID);
-            WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = "10.000" }));
+            var least = ((double)LeastUnits * INCREMENT).MoneyFormat(false);
+            WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = least }));
             return;
         }
         AmountSlider.Max = (int)Math.Min(balance, int.MaxValue) / (int)INCREMENT;

@@ -44,13 +44,11 @@ public sealed partial class SendGiftWindow
 
     private Node BuildRecipients() => UserSelectPanel = Box(
         SelectAllButton = Button("…", SelectAll).Icon("icons/friends").At(Edge.TopRight, 0, -68),
-        Shelf(PlayerListContent = Grid(2, RecipientRow.Width, RecipientRow.Height, 12).Align(Edge.TopLeft), 0, 0),
+        Tray.Beside(Tray.Of(ChosenGift = new Image { KeepShape = true }.Size(200, 200), TotalCostText = Kit.Title("", 34)), Box(
+            Shelf(PlayerListContent = Grid(1, RecipientRow.Width, RecipientRow.Height, 8).Align(Edge.TopLeft), 0, 0))),
         Row(12,
-            ChosenGift = new Image { KeepShape = true }.Size(56, 56),
-            TotalCostText = Kit.Title("", 27),
-            Space(),
             UserCancelButton = Button("…", () => OnTabChanged(BuyTab)).Key("generic", "BACK").Size(0, 56),
-            UserSendButton = Kit.MainButton("…", Buy).Key("gifts", "BTN_SEND").Size(260, 56)).Size(864, 56).At(Edge.Bottom));
+            UserSendButton = Kit.MainButton("…", Buy).Key("gifts", "BTN_SEND").Grow()).Size(Tray.RoomBeside, 56).At(Edge.BottomRight));
 
     private Node BuildMyGifts() => MyGiftsPanel = Box(
         MyGiftsScroll = Shelf(GiftsContent = Tiles(), 0, DetailWidth + 44),

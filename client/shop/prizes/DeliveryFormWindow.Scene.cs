@@ -1,15 +1,16 @@
 namespace client.shop.prizes;
 
-// Who it is for at the left, the postal address at the right.
+// The prize with its parcel's label, then who it is for, then the postal address.
 public sealed partial class DeliveryFormWindow
 {
-    private const float FieldWidth = 356, Gap = 14;
+    private const float FieldWidth = 256, Gap = 18;
 
     public Field NameField = null!, CityField = null!, ZipField = null!, StreetField = null!;
     public Field EmailField = null!, EmailConfirmField = null!, NoteField = null!;
     public Dropdown CountryField = null!;
     public Node PostalAddress = null!;
     public Button DispatchButton = null!;
+    public Parcel Parcel = new();
 
     public Label EmailLabel => EmailField.Caption;
 
@@ -23,19 +24,24 @@ public sealed partial class DeliveryFormWindow
             NameField = Line(30).Key("shipping", "NAME"),
             EmailField = Line(50),
             EmailConfirmField = Line(50),
-            NoteField = Line(100).Key("shipping", "NOTE"));
+            NoteField = Line(100).Key("shipping", "NOTE")).Fill().Grow();
         PostalAddress = Column(Gap,
             Kit.Captioned(Kit.Note().Key("shipping", "COUNTRY").Size(0, 18), CountryField = Dropdown().Size(FieldWidth, 50)),
             CityField = Line(30).Key("shipping", "CITY"),
             ZipField = Line(16).Key("shipping", "ZIP"),
             StreetField = Line(50).Key("shipping", "STREET"));
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("shipping", "FORM_TITLE"), Box(
-            Row(32, person, PostalAddress).Align(Edge.Top),
-            Kit.Note().Key("shipping", "SMALL_PRINT").At(Edge.Bottom, 0, 68),
-            DispatchButton = Kit.MainButton("…", Dispatch).Size(2 * FieldWidth + 32, 56).At(Edge.Bottom))));
+        Compose(Tray.Sheet(Kit.Title("", 46).Key("shipping", "FORM_TITLE"), Parcel, Box(
+            Row(12, person, PostalAddress).Align(Edge.Top),
+            DispatchButton = Kit.MainButton("…", Dispatch).Size(Tray.RoomBeside, 56).At(Edge.Bottom))));
         EmailField.Input.For(TextKind.Email).Changed.Bind(ValidateEmail);
         EmailConfirmField.Input.For(TextKind.Email).Changed.Bind(ValidateEmailConfirm);
         foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField]) field.Input.Changed.Bind(ValidateForm);
+    }
+
+    private void WriteLabel()
+    {
+        string[] lines = emailOnly ? [EmailField.Text] : [StreetField.Text, $"{ZipField.Text} {CityField.Text}".Trim()];
+        Parcel.Address(NameField.Text, lines);
     }
 
     // No field takes more than the server does.

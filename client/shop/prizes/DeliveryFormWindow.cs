@@ -56,9 +56,13 @@ public sealed partial class DeliveryFormWindow : Window
         ShowMode();
     }
 
-    public void ValidateForm(string? text = null) => DispatchButton.Interactable =
-        IsFilled(NameField) && CredentialRules.IsEmailValid(EmailField.Text) && EmailField.Text == EmailConfirmField.Text
-        && (emailOnly || IsFilled(CityField) && IsFilled(ZipField) && IsFilled(StreetField));
+    public void ValidateForm(string? text = null)
+    {
+        DispatchButton.Interactable =
+            IsFilled(NameField) && CredentialRules.IsEmailValid(EmailField.Text) && EmailField.Text == EmailConfirmField.Text
+            && (emailOnly || IsFilled(CityField) && IsFilled(ZipField) && IsFilled(StreetField));
+        WriteLabel();
+    }
 
     public void ValidateEmail(string email) => ValidateEmail2(email, checkingOther: false);
 
@@ -125,7 +129,7 @@ public sealed partial class DeliveryFormWindow : Window
     private static void Judge(Label caption, string key, string text, bool fine)
     {
         caption.Text = Localized.Get("bonusshop", text == "" ? key : key + (fine ? "_VALID" : "_INVALID"));
-        caption.Color = text == "" ? Color.White : fine ? Look.Good : Look.Bad;
+        caption.Color = text == "" ? Look.Mist : fine ? Look.Good : Look.Bad;
     }
 
     // What one player typed is neither shown to the next one nor taken for their address.
@@ -154,6 +158,7 @@ public sealed partial class DeliveryFormWindow : Window
     {
         emailOnly = state_all ? Global.delivery_list.TrueForAll(prize => prize.is_email_only) : form?.is_email_only == true;
         PostalAddress.Show(!emailOnly);
+        Parcel.Put(state_all ? null : form);
         DispatchButton.Key("shipping", state_all ? "DISPATCH_ALL" : "DISPATCH");
         ValidateForm();
     }

@@ -24,6 +24,9 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         _ => null,
     };
 
+    public static string? PictureOf(DeliveryItem prize) =>
+        string.IsNullOrEmpty(prize.img_url_str) ? Localization.getLocaleObjectValue(prize.img_url_locale) : prize.img_url_str;
+
     public static void DispatchAll()
     {
         WindowManager.Instance.ShowWindow(WindowID.DeliveryForm);
@@ -75,7 +78,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         var prize = prizes[row];
         view.Title.Text = Localization.getLocaleObjectValue(prize.description);
         view.Title.FitInto(Screen.Units.X - 540, 20);
-        view.Image.Load(string.IsNullOrEmpty(prize.img_url_str) ? Localization.getLocaleObjectValue(prize.img_url_locale) : prize.img_url_str);
+        view.Image.Load(PictureOf(prize));
         view.TypeImage.SpriteName = GetTextureByType(prize.type);
         view.TypeImage.Show(view.TypeImage.SpriteName != null);
         view.StateText.Show(prize.is_filled).Text = Localized.Get("shipping", prize.is_pending ? "IS_FILLED_YES" : "DISPATCHED");

@@ -48,6 +48,6 @@ public sealed class VIPRequestWindow : Window
                 VIPShopButton = Kit.MainButton("…").Opens(WindowID.BuyVIP).Key("payment", "BTN_VIP_SHOP"),
                 BonusShopButton = Button("…").Icon("icons/bag").Opens(WindowID.BonusShop).Key("payment", "BTN_VIP_FOR_POINTS"),
                 Kit.FlatButton("…", () => WindowManager.Instance.Back()).Key("generic", "BACK")).Fill().Size(400, 0).At(Edge.Bottom, 0, 28))
-            .Size(720, 600).At(Edge.Top, 0, 104));
+            .Size(720, 600).At(Edge.Centre, 0, -20));
     }
 }

@@ -6,8 +6,6 @@ namespace client.social.friends;
 /// <summary>Invites people by e-mail: the player's own address, a message, and as many addresses as wanted.</summary>
 public sealed partial class FriendInviteWindow : Window
 {
-    private const float ColumnWidth = 412;
-
     private readonly List<Address> addresses = [];
     private readonly AnswerWait answer = new();
 
@@ -90,21 +88,22 @@ public sealed partial class FriendInviteWindow : Window
     {
         ID = WindowID.InviteFriends;
         HeaderSettings.Icon = "icons/mail";
+        var postcard = Kit.Well(
+            Tray.Light(240).At(Edge.Top),
+            Picture("goods/postcard").Size(220, 220).At(Edge.Top, 0, 8),
+            Column(8, Caption("MESSAGE"), MessageField = Input().Size(0, 170)).Fill().Size(Tray.Width - 32, 0).At(Edge.Bottom, 0, 16));
         var own = Column(8,
             Row(8, Caption("OWN_EMAIL"), Space(), EmailText = Kit.Note()),
-            EmailField = Input().Key("invites", "INVITE_EMAIL"),
-            Space(8),
-            Caption("MESSAGE"),
-            MessageField = Input().Size(0, 200)).Fill().Size(ColumnWidth, 0).At(Edge.TopLeft);
+            EmailField = Input().Key("invites", "INVITE_EMAIL")).Fill().Size(Tray.RoomBeside, 0).At(Edge.TopLeft);
         Adder = Kit.FlatButton("…", AddNew).Icon("icons/plus").Key("invites", "BTN_ADD");
         AddressScroller = Scroll(AddressParent = Column(8, Adder).Fill().Align(Edge.Top).Pad(0, 0, 12, 0)).Stretch(0, 25, -12, 0);
         SendButton = Kit.MainButton("…", SendInvitations).Key("invites", "BTN_SEND").Stretch();
         SendButton.Rect.SetInset(Edge.Bottom, 0, 56);
         Compose(
-            Kit.Sheet(Kit.Title("", 46).Key("invites", "TITLE"), Box(
+            Tray.Sheet(Kit.Title("", 46).Key("invites", "TITLE"), postcard, Box(
                 own,
-                Box(Caption("RECIPIENTS").At(Edge.TopLeft), AddressScroller).Stretch(ColumnWidth + 40, 0, 0, 72),
-                SendButton), 960),
+                Box(Caption("RECIPIENTS").At(Edge.TopLeft), AddressScroller).Stretch(0, 96, 0, 72),
+                SendButton)),
             EmailSelectPanel = BuildEmailSelector());
         EmailField.MaxLength = MethodName.InvitePlayerEmail.MaxLength("from");
         EmailField.Changed.Bind(OwnEmailValueChanged);

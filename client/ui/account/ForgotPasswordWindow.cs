@@ -51,7 +51,8 @@ public sealed class ForgotPasswordWindow : Window
     {
         ID = WindowID.ForgotPassword;
         HeaderSettings.IsProfileVisible = false;
-        Compose(AccountPlate.Of(
+        Compose(new WallLamps(), AccountPlate.Of(
+            Box(new Image("shop/key") { KeepShape = true }.Size(120, 120)).Size(0, 104),
             Kit.Title().Key("login", "FORGOT_TITLE"),
             Kit.Line("", 17).Key("login", "FORGOT_TEXT").In(Look.Mist),
             EmailField = Kit.Field(),

@@ -33,8 +33,7 @@ public sealed partial class LoginWindow
         plate.Node.Add(new RowColumn { Vertical = true, Stretch = true, Padding = new Padding(44, 34, 44, 34) });
         Compose(
             new WallLamps(),
-            Signboard.Wide(),
-            plate,
+            Box(Signboard.Wide(), plate).OnStage(),
             DeveloperPanel = Row(8, DeebugHost = Input("host").Size(200, 50), DeebugPort = Input("port").Size(90, 50)).Size(300, 50)
                 .At(Edge.BottomRight, 16, 16).Show(false));
     }

@@ -10,7 +10,6 @@ public sealed class HeaderBar : Component, IMoves
     private const float Margin = 16, Step = 56, IconInset = 7;
 
     private Node? customHeaderObject;
-    private bool escapeGoesBack;
 
     public Button HeaderMenuButton = null!, HeaderBackButton = null!;
     public Badge NotificationCounter = new();
@@ -33,7 +32,6 @@ public sealed class HeaderBar : Component, IMoves
         if (customHeaderObject != null) Compose(customHeaderObject);
         HeaderMenuButton.Show(settings.IsMenuButtonVisible);
         HeaderBackButton.Show(canGoBack);
-        escapeGoesBack = settings.EscapeGoesBack;
 
         // They close up from the left.
         var x = Margin;
@@ -48,7 +46,7 @@ public sealed class HeaderBar : Component, IMoves
     // Escape belongs to whatever covers the button, and to a field that is typed in. Both may be through with the key before
     // the button hears it, so what counts is how the last frame ended.
     void IMoves.Move() => HeaderBackButton.Node.Get<CancelButton>()!.Enabled =
-        escapeGoesBack && Focus.Current?.Get<TextInput>() is not { IsEditing: true } && HitTest.Reaches(HeaderBackButton);
+        Focus.Current?.Get<TextInput>() is not { IsEditing: true } && HitTest.Reaches(HeaderBackButton);
 
     protected override void Build()
     {

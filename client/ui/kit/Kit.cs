@@ -44,11 +44,11 @@ public static class Kit
     public static Image Plate(params ReadOnlySpan<Node> children) => Picture("plate", children);
 
     /// <summary>
-    /// The sheet that small windows are laid out on: 600 high, below the header, with a heading. Its content has a margin
-    /// of 48 and fills what is left.
+    /// The sheet that small windows are laid out on: 600 high, in the middle of the room below the header, with a heading. Its
+    /// content has a margin of 48 and fills what is left.
     /// </summary>
     public static Image Sheet(Label title, Node content, float width = 840) =>
-        Plate(title.At(Edge.TopLeft, 48, 39), content.Stretch(48, 108, 48, 40)).Size(width, 600).At(Edge.Top, 0, 104);
+        Plate(title.At(Edge.TopLeft, 48, 39), content.Stretch(48, 108, 48, 40)).Size(width, 600).At(Edge.Centre, 0, -20);
 
     /// <summary>A hollow with round corners, for numbers and strips.</summary>
     public static Image Well(params ReadOnlySpan<Node> children)

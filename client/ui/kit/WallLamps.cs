@@ -9,7 +9,7 @@ public sealed class WallLamps : Component
 
     protected override void Build()
     {
-        this.Stretch();
+        this.OnStage();
         Compose(LeftLamp = Picture("lamp").Size(Side, Side), RightLamp = Picture("lamp").Size(Side, Side));
         LeftLamp.TakesClicks = RightLamp.TakesClicks = false;
     }

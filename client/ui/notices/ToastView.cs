@@ -1,10 +1,10 @@
 namespace client.ui.notices;
 
-/// <summary>The paper strip that a notice is shown on. Over a game it keeps clear of what is played with.</summary>
+/// <summary>The paper strip that a notice is shown on. It keeps clear of a window's title, and of what a game is played with.</summary>
 public sealed class ToastView : Component
 {
     private const float Height = 62, Margins = 100, WideText = 620;
-    private const float GameLeft = 206, GameRight = 516, Corner = 190;
+    private const float GameLeft = 206, GameRight = 516, Corner = 190, ProfileWidth = 524;
 
     public Group Fader = new();
     public Image Strip = null!;
@@ -42,7 +42,7 @@ public sealed class ToastView : Component
     /// </summary>
     public void Place(bool game)
     {
-        var window = game ? WindowManager.Instance.CurrentWindow?.ID : null;
+        var window = WindowManager.Instance.CurrentWindow?.ID;
         if (inGame == game && over == window) return;
         if (inGame != game) (click, Button.Interactable) = (null, false);
         inGame = game;
@@ -76,9 +76,14 @@ public sealed class ToastView : Component
     // Long texts take a second line where the room is narrow.
     private void Fit()
     {
+        var betweenCorners = MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins);
+        // In the header it hides the player's summary as a whole.
+        var inHeader = !inGame && over is not (null or WindowID.GameChooser or WindowID.Login);
+        LayoutElement.Of(Strip).MinWidth = inHeader ? ProfileWidth : 0;
         var (edge, x, y, room) = over switch
         {
-            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Top, 0, 18, MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins)),
+            _ when inHeader => (Edge.Top, 0, 2, betweenCorners),
+            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Top, 0, 18, betweenCorners),
             WindowID.RouletteGame => (Edge.Bottom, 0, 108, WideText),
             _ when inGame => (Edge.Top, (GameLeft - GameRight) / 2, 688, Screen.Units.X - GameLeft - GameRight - Margins),
             _ => (Edge.Top, 0f, 84, WideText),

@@ -32,7 +32,7 @@ public sealed partial class LoadingScreen
             ChipAnim.Size(112, 112).At(Edge.Top, 0, 358),
             ProgressPanel = Box(
                 ProgressBar = Bar().Size(460, 14).At(Edge.Top, 0, 510),
-                ProgressText = Kit.Amount("", 26).In(Look.Ivory).Size(0, 26).At(Edge.Top, 0, 539)));
+                ProgressText = Kit.Amount("", 26).In(Look.Ivory).Size(0, 26).At(Edge.Top, 0, 539))).OnStage();
         lamps.Add(Lamps);
         visuals.Add(Visuals);
         Compose(

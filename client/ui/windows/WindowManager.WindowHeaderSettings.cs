@@ -15,9 +15,6 @@ public sealed partial class WindowManager
         public bool IsMenuButtonVisible;
         public bool HideBackButton;
 
-        /// <summary>The Escape key presses the back button. Nobody wants to leave a lobby that way.</summary>
-        public bool EscapeGoesBack = true;
-
         /// <summary>Makes a part that stands in the place of the player's summary while the window is current.</summary>
         public Func<Node>? CustomHeaderObject;
 

@@ -54,7 +54,7 @@ public sealed class SendChipsTests : IDisposable
 
         Player.self.balance = 9_999;
         SendChipsWindow.SendChipsTo(friend, "Wren");
-        shopper.Reads("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = "10.000" });
+        shopper.Reads("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = "10,000" });
         Assert.Equal(WindowID.GameChooser, Shopper.Current);
     }
 

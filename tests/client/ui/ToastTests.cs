@@ -68,6 +68,19 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
+    public void Over_a_window_with_a_title_even_a_long_one_stays_in_the_header()
+    {
+        Scenes.Add(new NotedWindow(WindowID.SendChips, []));
+        Robot.Step(2);
+        Windows.ShowWindow(WindowID.SendChips);
+        Toasts.AddNotification(string.Join(' ', Enumerable.Repeat("Wren has sent you chips.", 4)));
+        Robot.Wait(1);
+        var (x, y, _, _) = Toasts.NotificationObject.Strip.Rect.Pixels;
+        Assert.InRange(y, Screen.Height - HeaderBar.Height - 1, Screen.Height);
+        Assert.True(x > 184, "It covers the header's buttons");
+    }
+
+    [Fact]
     public void Numbers_at_the_menu_add_up_and_a_stranger_finds_nothing()
     {
         Toasts.OnLogin(new Message(typeof(Player), "", null));

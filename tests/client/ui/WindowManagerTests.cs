@@ -71,7 +71,6 @@ public sealed class WindowManagerTests : UiTest
     [Fact]
     public void Escape_goes_back_once_and_never_past_what_it_closes()
     {
-        tables.HeaderSettings.EscapeGoesBack = false;
         var (field, list) = (Ui.Input(), Ui.Dropdown("6", "10"));
         info.Compose(Ui.Column(10, field, list));
         ShowAll();
@@ -88,11 +87,8 @@ public sealed class WindowManagerTests : UiTest
         Assert.True(list.IsOpen);
         Stays(() => !list.IsOpen);
 
-        for (var i = 0; i < 2; i++)
-        {
-            Robot.Press(Key.Escape).Step(2);
-            Assert.Same(tables, Windows.CurrentWindow);
-        }
+        Robot.Press(Key.Escape).Step(2);
+        Assert.Same(tables, Windows.CurrentWindow);
 
         void Stays(Func<bool> closed)
         {

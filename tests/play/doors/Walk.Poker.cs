@@ -70,7 +70,7 @@ internal sealed partial class Walk
         SitAtOwnTable();
         PlayAHand("omaha");
         Leave(WindowID.PokerLobby);
-        me.Back(WindowID.GameChooser);
+        me.Escape(WindowID.GameChooser);
     }
 
     private void Tournaments()
@@ -82,7 +82,7 @@ internal sealed partial class Walk
         me.Open("DetailsButton", WindowID.PokerTourInfo, "tournament");
         LookAtTabs("tournament");
         me.Escape(WindowID.PokerTourLobby);
-        me.Back(WindowID.GameChooser);
+        me.Escape(WindowID.GameChooser);
 
         Tile("TPOKER_HOLDEM_TOUR_SITNGO", WindowID.PokerTourLobby);
         me.Click<PokerTourListItem>(row => row.Node.AllBelow<Label>().Any(label => label.Text is "A quick one" or "Egy gyors kör"));

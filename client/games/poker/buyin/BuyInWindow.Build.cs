@@ -1,4 +1,3 @@
-using client.shop;
 using client.shop.chips;
 using core.models.players;
 
@@ -6,8 +5,6 @@ namespace client.games.poker.buyin;
 
 public sealed partial class BuyInWindow
 {
-    private const float Left = 300, Right = 524;
-
     public Label MainText = null!, TermsText = null!;
     public ChipHeap Heap = new();
     public TextInput ValueInput = null!;
@@ -29,11 +26,6 @@ public sealed partial class BuyInWindow
     {
         ID = WindowID.BuyIn;
         HeaderSettings.Icon = "icons/chips";
-        var tray = Kit.Well(
-            Celebration.Glow().Size(Left, 280).At(Edge.Top, 0, 40),
-            Heap.Size(Left, 280).At(Edge.Top, 0, 16),
-            Kit.Flourish(Left - 48).At(Edge.Top, 0, 306),
-            TermsText = Kit.Paragraph("", Left - 32).In(Look.Mist).Align(Edge.Centre).At(Edge.Top, 0, 346));
         var question = Column(22,
             MainText = Kit.Title("", 27),
             ValueInput = AmountField(),
@@ -52,8 +44,8 @@ public sealed partial class BuyInWindow
                 Row(0,
                     DiscountText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.BuyChips),
                     InviteText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.InviteFriends))).Fill()).Fill();
-        var content = Box(tray.Size(Left, 452).At(Edge.TopLeft), question.Size(Right, 452).At(Edge.TopRight));
-        var sheet = Kit.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), content, 960);
+        var tray = Tray.Of(Heap.Size(Tray.Width, 280), TermsText = Kit.Paragraph());
+        var sheet = Tray.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), tray, question);
         // In the corner and hair-thin, so that nobody takes it for a second slider.
         Timer = new Slider { Interactable = false, Fill = Picture("").In(Look.BrassLine).Stretch() };
         Timer.Compose(Picture("").In(Look.Well).Stretch(), Box(Timer.Fill).Stretch());
@@ -79,7 +71,7 @@ public sealed partial class BuyInWindow
             ? [Localized.Get("buychips", "HOW_MUCH_MONEY"), Line("MIN_CHIPS", terms.Min), Line("MAX_CHIPS", terms.Max), Line("BALANCE", balance)]
             : terms.Info.Split('\n');
         MainText.Text = lines[0];
-        MainText.FitInto(Right, 27);
+        MainText.FitInto(Tray.RoomBeside, 27);
         TermsText.Text = string.Join('\n', lines[1..]);
 
         static string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
@@ -95,6 +87,6 @@ public sealed partial class BuyInWindow
                 ["time"] = shell.utils.StringUtils.GetTimeLeftFor(BuyChipsWindow.GetBestBonusSecsLeft, true),
             })
             : Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
-        InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = "100.000", ["count"] = 500 });
+        InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = Format(100_000), ["count"] = 500 });
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class CasinoTourInfoWindow
     protected override void Build()
     {
         ID = WindowID.CasinoTourInfo;
-        HeaderSettings = TourParts.Header(isLobby: false);
+        HeaderSettings = TourParts.Header();
         Banner.Built().Stretch().Rect.SetInset(Edge.Top, 0, TourBanner.Height);
         Banner.Emblem.Holding(Emblem = Picture("").Size(152, 241));
         Compose(Box(

@@ -77,7 +77,7 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     protected override void Build()
     {
         ID = WindowID.CasinoTour;
-        HeaderSettings = TourParts.Header(isLobby: true);
+        HeaderSettings = TourParts.Header();
         var head = Kit.Plate(
             Emblem = Picture("").Size(160, 200).At(Edge.Left, 36),
             Column(12, Title = Kit.Title("", 46), Description = Kit.Paragraph().In(Look.Mist)).Align(Edge.Left).Stretch(228, 0, 32, 0));

@@ -27,7 +27,7 @@ public sealed partial class PokerTourInfoWindow
     protected override void Build()
     {
         ID = WindowID.PokerTourInfo;
-        HeaderSettings = TourParts.Header(isLobby: false);
+        HeaderSettings = TourParts.Header();
         Tabs = TabSimple.Of("lobby", "TAB_INFO", "TAB_PLAYERS", "TAB_TABLES", "TAB_BLINDS", "TAB_PRIZES");
         Tabs.OnTabSelect.Add(OnTabChanged);
         var buttons = Tabs.Node.Children;

@@ -14,7 +14,7 @@ public sealed partial class PokerTourLobbyWindow
     protected override void Build()
     {
         ID = WindowID.PokerTourLobby;
-        HeaderSettings = TourParts.Header(isLobby: true);
+        HeaderSettings = TourParts.Header();
         Compose(Box(
             Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
             EmptyState = TourParts.NoTournaments(),
