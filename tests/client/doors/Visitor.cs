@@ -1,0 +1,173 @@
+using System.Diagnostics;
+using client.diagnostics.reports;
+using client.games.poker.multitable;
+using client.lobby.rewards;
+using client.lobby.tournaments;
+using client.shop.ads;
+using client.social.achievements;
+using client.ui.controls;
+using client.ui.header;
+using core.models.players;
+using core.models.poker;
+using core.state;
+
+namespace tests.client.doors;
+
+/// <summary>A player who knows the way to every window, and finds it again whatever was pressed in between.</summary>
+internal sealed partial class Visitor : IDisposable
+{
+    private const float Frame = 0.25f;
+
+    private readonly Action<ProcessStartInfo> start = OpenAddress.Start;
+
+    public Visitor()
+    {
+        OpenAddress.Start = _ => OpenedOutside++;
+        Client = new HeadlessGame(bots: 20, hasTracker: true);
+        Client.Start();
+    }
+
+    public static TheoryData<string> Wings => ["Account", "Lobby", "People", "Shops", "Poker", "Tournaments", "Casino"];
+
+    public static WindowManager Windows => WindowManager.Instance;
+
+    public static WindowID? Current => Windows.CurrentWindow?.ID;
+
+    public HeadlessGame Client { get; }
+
+    /// <summary>How often the desktop was asked for its browser, its mail program or a file.</summary>
+    public int OpenedOutside { get; private set; }
+
+    public Door[] DoorsOf(string wing) => wing switch
+    {
+        "Account" => AccountDoors(),
+        "Lobby" => LobbyDoors(),
+        "People" => PeopleDoors(),
+        "Shops" => ShopDoors(),
+        "Poker" => PokerDoors(),
+        "Tournaments" => TournamentDoors(),
+        _ => CasinoDoors(),
+    };
+
+    public void Enter(Door door)
+    {
+        PutAway();
+        door.Open();
+        Until(() => Current == door.Window && !Windows.LoadingPanel.Active, door.Name);
+        Look(0.5);
+    }
+
+    /// <summary>Lets the screen move on while the house stands still, so that no other player does anything.</summary>
+    public void Look(double seconds)
+    {
+        for (; seconds > 0; seconds -= Frame)
+        {
+            Client.Pass(0);
+            AwaitWeb();
+            App.Current.Step(Frame);
+        }
+    }
+
+    public void Dispose()
+    {
+        Client.Dispose();
+        OpenAddress.Start = start;
+    }
+
+    private void Until(Func<bool> holds, string what)
+    {
+        for (var left = 300f; !holds(); left -= Frame)
+        {
+            Assert.True(left > 0, $"{what} did not come; {Current} is shown. Log:\n{Client.Tail()}");
+            Client.Pass(Frame);
+        }
+    }
+
+    // Pictures and the tracker's answers come in real time.
+    private static void AwaitWeb()
+    {
+        bool IsBusy() => FileCache.Instance.IsDownloading || BugReporter.instance?.ProgressPanel?.Active == true
+            || Current == WindowID.BugReport && Windows.LoadingPanel.Active;
+        for (var watch = Stopwatch.StartNew(); IsBusy() && watch.Elapsed.TotalSeconds < 60; Thread.Sleep(1)) App.Current.Step(0);
+    }
+
+    private void Arrive(WindowID window)
+    {
+        Until(() => Current == window && !Windows.LoadingPanel.Active, window.ToString());
+        Look(0.5);
+    }
+
+    private void Click(string what)
+    {
+        Until(() =>
+        {
+            PutAway();
+            return Client.Eyes.TryFind(what) is { } it && HitTest.Reaches(it.Above<Widget>()?.Node ?? it);
+        }, what);
+        Client.Eyes.Click(what);
+        Look(Frame);
+    }
+
+    private void Do(string command) => Assert.Equal("", Client.House.Do(command));
+
+    private void PutAway()
+    {
+        for (var i = 0; i < 5 && Windows.HasPopup; i++) Client.Eyes.Wait(0.2f).Press(Key.Escape);
+        foreach (var cancel in Scenes.All<CancelButton>().Where(cancel => cancel.Node.Above<HeaderBar>() == null).ToList())
+            cancel.Node.Get<Button>()!.Clicked.Invoke();
+        AdWindow.Instance?.ButtonClose();
+        Windows.MenuBar.CloseImmediate();
+        InGameMenu.instance?.CloseImmediate();
+        if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
+        if (TourWinPanel.Instance is { IsShowing: true } result) result.Hide();
+        if (JackpotPanel.instance is { IsShowing: true } jackpot) jackpot.Hide();
+        if (AchievementPanel.instance?.Node.Below<Button>() is { IsLive: true } medal) medal.Clicked.Invoke();
+    }
+
+    private void ToLobby()
+    {
+        if (!LoginController.IsLoggedIn)
+        {
+            Client.LogIn();
+            Until(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady(), "the lobby");
+        }
+        if (Player.self.balance < 50_000) Do("balance 100000");
+        if (!Player.self.subs_active) Do("vip 30");
+        Windows.ShowWindow(WindowID.GameChooser);
+        Look(Frame);
+    }
+
+    private void LeaveGames()
+    {
+        ToLobby();
+        if (GameManager.open_games.Exists(game => game is TexasHoldem { is_tournament: true, self_sitting_here: true })) EndTournament();
+        MultiTable.Instance.CloseAll();
+        Until(() => MultiTable.Instance.EntryCount == 0 && GameManager.open_games.Count == 0, "the end of all games");
+        ToLobby();
+    }
+
+    /// <summary>A window that is opened from the lobby.</summary>
+    private Door FromLobby(WindowID window, Action? open = null, string state = "") =>
+        new($"{window} {state}".Trim(), window, WindowID.GameChooser, () =>
+        {
+            LeaveGames();
+            if (open == null) Windows.ShowWindow(window);
+            else open();
+        });
+
+    /// <summary>A window that is opened from another one.</summary>
+    private Door Behind(Door first, WindowID window, Action open, string state = "") => new($"{window} {state}".Trim(), window, first.Window, () =>
+    {
+        Enter(first);
+        open();
+    });
+
+    private Door Behind(Door first, WindowID window, string button) => Behind(first, window, () => Click(button));
+
+    /// <summary>The same window, after something was done in it.</summary>
+    private Door After(Door first, string state, Action act) => new($"{first.Window} {state}", first.Window, first.Back, () =>
+    {
+        Enter(first);
+        act();
+    });
+}
