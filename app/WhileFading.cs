@@ -16,7 +16,7 @@ public sealed class WhileFading : Component
 
     private Steps Work()
     {
-        yield return Wait.Until(() => SceneLoader.instance is { IsLoading: false, Progress: 1 });
+        yield return Wait.Until(() => SceneLoader.instance is { isLoading: false, progress: 1 });
         yield return Wait.Frame;
         (App.Current.Display as DisplaySdl)?.SetIcon(Assets.Picture(ClientConfig.Current.Logo));
         var folders = Assets.Folders.Select(folder => Path.Combine(folder, Folder)).Where(Directory.Exists);

@@ -46,7 +46,7 @@ internal sealed partial class Visitor : Component
 
     private Steps Visit()
     {
-        yield return Await(() => SceneLoader.instance is { Progress: 1 }, "The end of the loading");
+        yield return Await(() => SceneLoader.instance is { progress: 1 }, "The end of the loading");
         longest = TimeSpan.Zero;
         yield return Await(() => LoadingScreen.instance is { isFinished: true } && Current == WindowID.Login, "The login window");
         Figures.Mark(Figures.LoginWindow);

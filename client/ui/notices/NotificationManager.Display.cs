@@ -38,7 +38,7 @@ public sealed partial class NotificationManager
 
     private Steps Stay(float duration)
     {
-        NotificationObject.Fader.Alpha = 1;
+        NotificationObject.fader.Alpha = 1;
         var start = Clock.Now;
         while (Clock.Now - start < duration && !skipCurrentNotification && MayShow)
         {
@@ -66,9 +66,9 @@ public sealed partial class NotificationManager
         var start = Clock.Now;
         for (var part = 0f; part < 1 && goesOn(); part = (float)(Clock.Now - start) / FadeDuration)
         {
-            NotificationObject.Fader.Alpha = from + (to - from) * part;
+            NotificationObject.fader.Alpha = from + (to - from) * part;
             yield return Wait.Frame;
         }
-        NotificationObject.Fader.Alpha = to;
+        NotificationObject.fader.Alpha = to;
     }
 }

@@ -6,12 +6,12 @@ public sealed class ToastView : Component
     private const float Height = 62, Margins = 100, WideText = 620;
     private const float GameLeft = 206, GameRight = 516, Corner = 190, ProfileWidth = 524;
 
-    public Group Fader = new();
-    public Image Strip = null!;
-    public Portrait Face = null!;
-    public Image Present = null!;
-    public Label Text1 = null!, Text2 = null!;
-    public Button Button = null!;
+    public Group fader = new();
+    public Image notificationPanel = null!;
+    public Portrait notificationImage = null!;
+    public Image queenImage = null!;
+    public Label notificationText = null!, queenText2 = null!;
+    public Button notificationButton = null!;
 
     private Action? click;
     private bool inGame;
@@ -22,17 +22,17 @@ public sealed class ToastView : Component
     {
         var gift = notice as QueenNotification;
         SetText(notice.Text);
-        Text2.Show(gift != null).Text = gift?.Text2 ?? "";
-        Text1.Size = gift != null ? 16 : 17;
+        queenText2.Show(gift != null).Text = gift?.Text2 ?? "";
+        notificationText.Size = gift != null ? 16 : 17;
         ShowFace(gift != null ? gift.ProfilePic : notice.Icon1);
-        Present.Show(gift?.Icon1 != null).Sprite = gift?.Icon1;
+        queenImage.Show(gift?.Icon1 != null).Sprite = gift?.Icon1;
         click = notice.OnClick;
-        Button.Interactable = click != null;
+        notificationButton.Interactable = click != null;
     }
 
     public void SetText(string text)
     {
-        Text1.Text = text;
+        notificationText.Text = text;
         Fit();
     }
 
@@ -44,7 +44,7 @@ public sealed class ToastView : Component
     {
         var window = WindowManager.Instance.CurrentWindow?.ID;
         if (inGame == game && over == window) return;
-        if (inGame != game) (click, Button.Interactable) = (null, false);
+        if (inGame != game) (click, notificationButton.Interactable) = (null, false);
         inGame = game;
         over = window;
         Fit();
@@ -52,16 +52,16 @@ public sealed class ToastView : Component
 
     protected override void Build()
     {
-        Node.Add(Fader);
-        Compose(Strip = Picture("toast", Face = Kit.Face(size: 46),
-            Column(3, Text1 = Kit.Line("", 17).Bold().In(Look.OnPaper), Text2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
-            Present = Picture("").Size(40, 40).Show(false)));
-        Strip.Node.Add(new RowColumn { Gap = 14, Padding = new Padding(8, 0, 26, 0) });
-        Strip.Size(0, Height);
+        Node.Add(fader);
+        Compose(notificationPanel = Picture("toast", notificationImage = Kit.Face(size: 46),
+            Column(3, notificationText = Kit.Line("", 17).Bold().In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
+            queenImage = Picture("").Size(40, 40).Show(false)));
+        notificationPanel.Node.Add(new RowColumn { Gap = 14, Padding = new Padding(8, 0, 26, 0) });
+        notificationPanel.Size(0, Height);
         // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.
-        Button = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
-        Strip.Compose(Button);
-        Button.Clicked.Bind(Follow);
+        notificationButton = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
+        notificationPanel.Compose(notificationButton);
+        notificationButton.Clicked.Bind(Follow);
         Fit();
     }
 
@@ -69,8 +69,8 @@ public sealed class ToastView : Component
 
     private void ShowFace(Sprite? picture)
     {
-        Face.Show(picture != null);
-        if (picture != null) Face.Face.Sprite = picture;
+        notificationImage.Show(picture != null);
+        if (picture != null) notificationImage.Face.Sprite = picture;
     }
 
     // Long texts take a second line where the room is narrow.
@@ -79,7 +79,7 @@ public sealed class ToastView : Component
         var betweenCorners = MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins);
         // In the header it hides the player's summary as a whole.
         var inHeader = !inGame && over is not (null or WindowID.GameChooser or WindowID.Login);
-        LayoutElement.Of(Strip).MinWidth = inHeader ? ProfileWidth : 0;
+        LayoutElement.Of(notificationPanel).MinWidth = inHeader ? ProfileWidth : 0;
         var (edge, x, y, room) = over switch
         {
             _ when inHeader => (Edge.Top, 0, 2, betweenCorners),
@@ -88,10 +88,10 @@ public sealed class ToastView : Component
             _ when inGame => (Edge.Top, (GameLeft - GameRight) / 2, 688, Screen.Units.X - GameLeft - GameRight - Margins),
             _ => (Edge.Top, 0f, 84, WideText),
         };
-        Text1.Wrap = false;
-        LayoutElement.Of(Text1).Width = MathF.Min(MathF.Ceiling(Text1.Wish.X) + 1, room);
-        Text1.Wrap = true;
-        Strip.At(edge, x, y);
+        notificationText.Wrap = false;
+        LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, room);
+        notificationText.Wrap = true;
+        notificationPanel.At(edge, x, y);
     }
 
     // A notice can outlast the login, and must not lead past the login window then.

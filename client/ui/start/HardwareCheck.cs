@@ -9,7 +9,7 @@ public static class HardwareCheck
     private const string PREF_HARDWARE_CHECK = "OYgwdsg3zv";
     private const int OldestSystem = 19;
 
-    public static void Run(int processorMegahertz, int memoryMegabytes, int systemLevel)
+    public static void CheckHardware(int processorMegahertz, int memoryMegabytes, int systemLevel)
     {
         if (Preferences.Has(PREF_HARDWARE_CHECK)) return;
         var weak = IsSlow(processorMegahertz) | IsSmall(memoryMegabytes) | IsOld(systemLevel);

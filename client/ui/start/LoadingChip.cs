@@ -21,8 +21,12 @@ public sealed class LoadingChip : Component
         if (animRoutine is not { IsRunning: true }) animRoutine = Run(Animate());
     }
 
-    /// <summary>Lets the chip shrink away.</summary>
-    public void End() => endRequested = true;
+    /// <summary>Lets the chip shrink away, and ends when it is gone.</summary>
+    public Steps StopAndWait()
+    {
+        endRequested = true;
+        while (animRoutine is { IsRunning: true }) yield return Wait.Frame;
+    }
 
     protected override void Build() => Compose(Container = Box(
         Picture("glow").In(Look.Larkspur.WithAlpha(0.28f)).Size(260, 260),

@@ -101,9 +101,9 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
         {
             var scenes = SceneLoader.Instance;
             scenes.Run(scenes.DownloadScenes());
-            while (scenes.IsLoading)
+            while (scenes.isLoading)
             {
-                UpdateProgressBar(scenes.Progress, 2);
+                UpdateProgressBar(scenes.progress, 2);
                 yield return Wait.Frame;
             }
             WindowManager.Instance.SetBackground(Background);
@@ -122,7 +122,7 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
         }
         else
         {
-            HardwareCheck.Run(Device.ProcessorMegahertz, Device.MemoryMegabytes, 0);
+            HardwareCheck.CheckHardware(Device.ProcessorMegahertz, Device.MemoryMegabytes, 0);
             if (LoginController.Instance != null) LoginController.Instance.AutoLogin = false;
             FadeTo(StartupAction.Login);
         }
@@ -158,7 +158,7 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
     private Steps FadeOut()
     {
         WindowManager.Instance.SetBackground(Background);
-        ChipAnim.End();
+        Run(ChipAnim.StopAndWait());
         for (var elapsed = 0f; elapsed < FadeTime; elapsed += Clock.Delta)
         {
             Fade(1 - elapsed / FadeTime);

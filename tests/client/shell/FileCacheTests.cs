@@ -166,7 +166,8 @@ public class FileCacheTests : IDisposable
     }
 
     private void Get(string address) => FileCache.Instance.DownloadCachedSprite(service.Address + address,
-        sprite => heard.Add((sprite.Texture ?? Texture.Read(sprite.File)).GetPixels()[0].B > 0.5 ? "blue" : "red"), error => heard.Add(error.Split('\n')[0]));
+        sprite => heard.Add((sprite.Texture ?? Texture.Read(sprite.File)).GetPixels()[0].B > 0.5 ? "blue" : "red"),
+        error => heard.Add(error.Split('\n')[0]));
 
     private void Wait(int answers)
     {

@@ -49,7 +49,7 @@ public abstract class SocialTest : IDisposable
         Game.Until(() => Windows.CurrentWindow?.ID == WindowID.GameChooser);
         Game.Pass(1);
         // A toast comes when its picture has, and might lie over what is clicked just then.
-        NotificationManager.Instance.NotificationObject.Strip.Show(false);
+        NotificationManager.Instance.NotificationObject.notificationPanel.Show(false);
         CallbackEx.Subscribe(ConnectionManager.Instance.Protocol, GameServerProtocolCallbacks.SEND, OnSend);
     }
 

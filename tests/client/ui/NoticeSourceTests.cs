@@ -30,12 +30,12 @@ public sealed class NoticeSourceTests : IDisposable
     public void A_request_counts_at_the_friends_and_its_toast_leads_to_who_asked()
     {
         client.House.Do("friend request");
-        client.Until(() => Notices.NotificationObject is { Node.Active: true, Fader.Alpha: 1 });
+        client.Until(() => Notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
         var asker = Player.friend_requests.Single();
-        Assert.Equal($"{asker.name} would like to be your friend", Notices.NotificationObject.Text1.Text);
+        Assert.Equal($"{asker.name} would like to be your friend", Notices.NotificationObject.notificationText.Text);
         Assert.Equal((1, 0), (BadgeOf(MenuItems.Friends), BadgeOf(MenuItems.Notifications)));
 
-        client.Eyes.Click(Notices.NotificationObject.Strip);
+        client.Eyes.Click(Notices.NotificationObject.notificationPanel);
         client.Until(() => WindowManager.Instance.CurrentWindow is ProfileWindow && client.Eyes.TryFind(asker.name!) != null);
         new global::client.social.FriendRequest(asker).Accept();
         client.Until(() => BadgeOf(MenuItems.Friends) == 0);
@@ -46,11 +46,11 @@ public sealed class NoticeSourceTests : IDisposable
     public void A_toast_that_outlasts_the_login_leads_nowhere()
     {
         client.House.Do("friend request");
-        client.Until(() => Notices.NotificationObject is { Node.Active: true, Fader.Alpha: 1 });
+        client.Until(() => Notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
         LoginController.Instance.Logout();
         client.Until(() => Current == WindowID.Login);
 
-        client.Eyes.Click(Notices.NotificationObject.Strip);
+        client.Eyes.Click(Notices.NotificationObject.notificationPanel);
 
         Assert.Equal(WindowID.Login, Current);
     }

@@ -28,12 +28,12 @@ public sealed class ToastTests : UiTest
         foreach (var text in new[] { "one", "two", "three" }) Toasts.AddNotification(text);
         Toasts.AddSilentNotification("never seen", null);
         Robot.Wait(0.3f);
-        Assert.InRange(Toasts.NotificationObject.Fader.Alpha, 0.1f, 0.9f);
+        Assert.InRange(Toasts.NotificationObject.fader.Alpha, 0.1f, 0.9f);
         foreach (var text in new[] { "one", "two", "three" })
         {
             Robot.Until(() => Robot.TryFind(text) != null, 1);
             Robot.Wait(1);
-            Assert.Equal(1, Toasts.NotificationObject.Fader.Alpha);
+            Assert.Equal(1, Toasts.NotificationObject.fader.Alpha);
             Robot.Wait(2);
         }
         Robot.Until(() => !Toasts.IsNotificationDisplayed, 1.5f);
@@ -60,7 +60,7 @@ public sealed class ToastTests : UiTest
         Toasts.AddNotification("gift", () => clicked++);
         Robot.Wait(8);
         Assert.True(Toasts.IsNotificationDisplayed);
-        Robot.Click(Toasts.NotificationObject.Strip);
+        Robot.Click(Toasts.NotificationObject.notificationPanel);
         Assert.Equal(1, clicked);
         covered = false;
         Robot.Wait(4);
@@ -75,7 +75,7 @@ public sealed class ToastTests : UiTest
         Windows.ShowWindow(WindowID.SendChips);
         Toasts.AddNotification(string.Join(' ', Enumerable.Repeat("Wren has sent you chips.", 4)));
         Robot.Wait(1);
-        var (x, y, _, _) = Toasts.NotificationObject.Strip.Rect.Pixels;
+        var (x, y, _, _) = Toasts.NotificationObject.notificationPanel.Rect.Pixels;
         Assert.InRange(y, Screen.Height - HeaderBar.Height - 1, Screen.Height);
         Assert.True(x > 184, "It covers the header's buttons");
     }
