@@ -1,8 +1,15 @@
+using client.games.casino.roulette;
 using client.games.poker.multitable;
 using client.lobby.chooser;
 using client.shell.login;
+using client.shop.ads;
+using client.shop.gifts;
+using client.shop.prizes;
+using client.shop.vip;
 using client.social;
 using client.ui.windows;
+using core.models.players;
+using core.state.shop;
 
 namespace bench.game;
 
@@ -21,11 +28,12 @@ internal sealed partial class Visitor
 
     private static double Megabytes => Environment.WorkingSet / 1024.0 / 1024;
 
-    private IEnumerable<Wait> Tour() => Arrival().Concat(Lobby()).Concat(FiveGames());
+    private IEnumerable<Wait> Tour() => Arrival().Concat(Lobby()).Concat(FiveGames()).Concat(History());
 
     private IEnumerable<Wait> Arrival()
     {
         yield return Show(WindowID.Register);
+        yield return Show(WindowID.RegisterSocialUsername);
         yield return Show(WindowID.ForgotPassword);
         yield return Show(WindowID.Login);
         yield return Open(WindowID.GameChooser, () => LoginController.Instance.Login("player", "Player1"));
@@ -37,26 +45,38 @@ internal sealed partial class Visitor
     private IEnumerable<Wait> Lobby()
     {
         foreach (var window in plainWindows) yield return Show(window);
-        yield return Click("Item0", WindowID.HistoryGameSessions);
+        yield return Open(WindowID.DeliveryForm, () => DeliveryFormWindow.Show(new DeliveryItem { name = "A prize" }));
+        yield return Open(WindowID.SendChips, () => SendChipsWindow.SendChipsTo(Player.self.id!, "Somebody"));
+        yield return Open(WindowID.VIPRequestWindow, () => VIPRequestWindow.Show(WindowID.History));
         yield return Show(WindowID.GameChooser);
+
+        // A promotion lies over the lobby, which stays the current window.
+        longest = TimeSpan.Zero;
+        AdWindow.ForceShow();
+        yield return Await(() => AdWindow.Instance!.IsLive, "A promotion");
+        yield return Wait.Seconds(Stay);
+        TellOpening(WindowID.Ad);
+        yield return Click("CloseAd", WindowID.GameChooser);
         yield return Open(WindowID.Profile, () => Scenes.All<ProfileHeader>().Single().UserProfileButton.Clicked.Invoke());
         yield return Enter("slot*", WindowID.CasinoTour);
         yield return Click("DetailsButton", WindowID.CasinoTourInfo);
         yield return Enter("tpoker_holdem_tour_sched", WindowID.PokerTourLobby);
+        yield return Click("Item0", WindowID.PokerTourLobby);
+        yield return Click("DetailsButton", WindowID.PokerTourInfo);
         yield return Show(WindowID.GameChooser);
     }
 
     private IEnumerable<Wait> FiveGames()
     {
         yield return Enter("tpoker_holdem_nl_jp", WindowID.PokerLobby);
-        foreach (var (button,
-            window) in new[] { ("Filters", WindowID.PokerFilter), ("Info", WindowID.PokerInfo), ("Players", WindowID.PokerPlayers) })
+        var beside = new[] { ("Filters", WindowID.PokerFilter), ("Info", WindowID.PokerInfo), ("Players", WindowID.PokerPlayers) };
+        foreach (var (button, window) in beside)
         {
             yield return Click(button + "Button", window);
             yield return Show(WindowID.PokerLobby);
         }
         foreach (var step in SitAtOwnTable()) yield return step;
-        foreach (var window in new[] { WindowID.TableChat, WindowID.TableHistory })
+        foreach (var window in new[] { WindowID.TableChat, WindowID.TableHistory, WindowID.BackgroundChooser })
         {
             yield return Show(window);
             yield return Show(WindowID.PokerGame);
@@ -79,10 +99,33 @@ internal sealed partial class Visitor
         yield return Enter("roulette", WindowID.RouletteChooser);
         yield return Click("Stake10", WindowID.BuyIn);
         yield return Open(WindowID.RouletteGame, () => Run(Press("SendButton")), IdleTime);
+        foreach (var step in Spin()) yield return step;
         yield return Click("MultiTableButton", WindowID.MultiTable);
         yield return Await(() => MultiTable.Instance.EntryCount == 5, "The fifth game");
         yield return Wait.Seconds(IdleTime);
         Figures.Tell(Figures.GamesMemory, Megabytes);
+    }
+
+    // It gives the history a round to show.
+    private IEnumerable<Wait> Spin()
+    {
+        var view = CameraController.Instance;
+        yield return Await(() => view is { state: CameraController.GameState.Bet, inAnimation: false }, "The cloth");
+        var place = view.cam.ToScreen(view.Board.PlaceOf("z12_4")!.WorldPosition);
+        App.Current.Input.Move(place.X, place.Y);
+        App.Current.Input.Add(new InputEvent(InputKind.Press));
+        App.Current.Input.Add(new InputEvent(InputKind.Release));
+        yield return Await(() => CameraController.game!.self_total_bet > 0, "A bet");
+        yield return Wait.For(Press("SpinButton"));
+        yield return Await(() => view.state != CameraController.GameState.Bet, "The spin");
+        yield return Await(() => view.state == CameraController.GameState.Bet, "The next round");
+    }
+
+    private IEnumerable<Wait> History()
+    {
+        yield return Show(WindowID.History);
+        foreach (var window in new[] { WindowID.HistoryGameSessions, WindowID.HistoryRounds, WindowID.HistoryRoundData })
+            yield return Click("Item0", window);
     }
 
     private IEnumerable<Wait> SitAtOwnTable()

@@ -9,7 +9,7 @@ internal sealed partial class Visitor : Component
 {
     public const string TaskVariable = "BENCH_TASK", StartOnly = "start", WholeTour = "tour", WindowOnly = "window";
 
-    private const float Patience = 30, Stay = 1.2f;
+    private const float Patience = 60, Stay = 1.2f;
 
     private readonly HashSet<WindowID> seen = [WindowID.Login];
     private TimeSpan longest;
@@ -50,7 +50,7 @@ internal sealed partial class Visitor : Component
         longest = TimeSpan.Zero;
         yield return Await(() => LoadingScreen.instance is { isFinished: true } && Current == WindowID.Login, "The login window");
         Figures.Mark(Figures.LoginWindow);
-        Figures.Tell(Figures.Opening + WindowID.Login, longest.TotalMilliseconds);
+        TellOpening(WindowID.Login);
         var steps = Environment.GetEnvironmentVariable(TaskVariable) switch { WholeTour => Tour(), WindowOnly => AtTheWindow(), _ => [] };
         foreach (var step in steps) yield return step;
         App.Current.Quit();
@@ -68,9 +68,11 @@ internal sealed partial class Visitor : Component
             yield return Await(() => Current == window, window.ToString());
             var isNew = seen.Add(window);
             yield return Wait.Seconds(isNew ? stay : 0.3f);
-            if (isNew) Figures.Tell(Figures.Opening + window, longest.TotalMilliseconds);
+            if (isNew) TellOpening(window);
         }
     }
+
+    private void TellOpening(WindowID window) => Figures.Tell(Figures.Opening + window, longest.TotalMilliseconds);
 
     private Wait Show(WindowID window) => Open(window, () => WindowManager.Instance.ShowWindow(window));
 
