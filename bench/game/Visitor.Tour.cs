@@ -1,11 +1,11 @@
 using client.games.casino.roulette;
 using client.games.poker.multitable;
 using client.lobby.chooser;
+using client.lobby.tournaments.poker;
 using client.shell.login;
 using client.shop.ads;
 using client.shop.gifts;
 using client.shop.prizes;
-using client.shop.vip;
 using client.social;
 using client.ui.windows;
 using core.models.players;
@@ -47,7 +47,7 @@ internal sealed partial class Visitor
         foreach (var window in plainWindows) yield return Show(window);
         yield return Open(WindowID.DeliveryForm, () => DeliveryFormWindow.Show(new DeliveryItem { name = "A prize" }));
         yield return Open(WindowID.SendChips, () => SendChipsWindow.SendChipsTo(Player.self.id!, "Somebody"));
-        yield return Open(WindowID.VIPRequestWindow, () => VIPRequestWindow.Show(WindowID.History));
+        yield return Show(WindowID.VIPRequestWindow);
         yield return Show(WindowID.GameChooser);
 
         // A promotion lies over the lobby, which stays the current window.
@@ -61,7 +61,7 @@ internal sealed partial class Visitor
         yield return Enter("slot*", WindowID.CasinoTour);
         yield return Click("DetailsButton", WindowID.CasinoTourInfo);
         yield return Enter("tpoker_holdem_tour_sched", WindowID.PokerTourLobby);
-        yield return Click("Item0", WindowID.PokerTourLobby);
+        yield return Open(WindowID.PokerTourLobby, () => Scenes.All<PokerTourListItem>().First().Button.Clicked.Invoke());
         yield return Click("DetailsButton", WindowID.PokerTourInfo);
         yield return Show(WindowID.GameChooser);
     }
