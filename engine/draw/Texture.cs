@@ -10,7 +10,7 @@ public sealed class Texture
     private long pressure;
 
     // A picture that is still to be drawn, beside the frames.
-    private Lazy<Task<Delivery>>? coming;
+    private Lazy<Delivery>? coming;
 
     public Texture(int width, int height)
     {
@@ -82,10 +82,10 @@ public sealed class Texture
     {
         var picture = Delivery.Record(width, height, draw);
         var texture = OnCardOnly(width, height);
-        texture.coming = new(() => Task.Run(() =>
+        texture.coming = new(() =>
         {
             using (picture) return new Delivery(0, 0, width, height).Draw(canvas => canvas.DrawPicture(picture));
-        }));
+        });
         return texture;
     }
 
@@ -156,8 +156,8 @@ public sealed class Texture
     internal bool Finish()
     {
         if (coming == null) return true;
-        if (!coming.Value.IsCompleted) return false;
-        Send(coming.Value.Result);
+        if (!coming.Value.Drawing.IsCompleted) return false;
+        Send(coming.Value);
         coming = null;
         return true;
     }

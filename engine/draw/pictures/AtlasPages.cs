@@ -8,12 +8,12 @@ namespace engine.draw.pictures;
 /// </summary>
 internal static class AtlasPages
 {
-    public const int Width = 2048, Height = 1024;
+    public const int Width = 1024, Height = 1024;
 
     // Anything longer or larger gets a texture of its own: it would soon fill the pages, and a new page is dear.
     private const int LongestPatch = 1000, LargestPatch = 300 * 300;
 
-    private const int MostPages = 16;
+    private const int MostPages = 32;
 
     // Clear pixels around each patch: a picture that stands between two pixels fades out over one of them.
     private const int Gap = 2;
@@ -26,6 +26,9 @@ internal static class AtlasPages
 
     // The pictures with a texture of their own. One whose sprite is forgotten may go before the pages are emptied.
     private static readonly List<WeakReference<Texture>> large = [];
+
+    // The pictures that one frame needs are drawn side by side.
+    private static readonly List<Task> drawings = [];
 
     private static readonly Texture blank = new(1, 1);
     private static int blanks;
@@ -68,17 +71,24 @@ internal static class AtlasPages
             var own = Texture.OnCardOnly(width, height);
             large.RemoveAll(static texture => !texture.TryGetTarget(out _));
             large.Add(new WeakReference<Texture>(own));
-            own.Send(new Delivery(0, 0, width, height).Draw(draw));
+            Send(own, new Delivery(0, 0, width, height).Draw(draw));
             return new Patch(own, 0, 0, width, height);
         }
 
         // A new page may hold anything, so each patch brings its clear pixels along.
         var (page, x, y) = Room(width + Gap, height + Gap);
-        page.Texture.Send(new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap));
+        Send(page.Texture, new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap));
         return new Patch(page.Texture, x, y, width, height);
     }
 
-    /// <summary>Room in a page can't be used twice, so the pages begin anew once as much as a page lies idle.</summary>
+    /// <summary>Waits until all patches are drawn. Up to then, what they are drawn from may not change.</summary>
+    public static void Finish()
+    {
+        foreach (var drawing in drawings) drawing.Wait();
+        drawings.Clear();
+    }
+
+    /// <summary>Room in a page can't be used twice, so the pages begin anew once as much as two pages lies idle.</summary>
     public static void GiveBack(in Patch patch)
     {
         if (!patch.Texture.IsPage)
@@ -87,7 +97,7 @@ internal static class AtlasPages
             return;
         }
         wasted += patch.Width * patch.Height;
-        if (wasted >= Width * Height) Clear();
+        if (wasted >= 2 * Width * Height) Clear();
     }
 
     public static void Clear()
@@ -106,6 +116,12 @@ internal static class AtlasPages
     {
         var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         fixed (byte* data = texture.Data) return SKSurface.Create(info, (nint)data, texture.Width * 4);
+    }
+
+    private static void Send(Texture texture, Delivery delivery)
+    {
+        texture.Send(delivery);
+        if (!delivery.Drawing.IsCompleted) drawings.Add(delivery.Drawing);
     }
 
     private static (Page Page, int X, int Y) Room(int width, int height)
