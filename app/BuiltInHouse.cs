@@ -16,9 +16,8 @@ public sealed class BuiltInHouse : IDisposable
 
     private readonly ClientData brand;
     private readonly Task<House>? opening;
-    private readonly TaskCompletionSource gameRuns = new();
 
-    /// <summary>Begins to open it, and leads the brand to it; for any other brand there is no house.</summary>
+    /// <summary>Begins to open it, and leads the brand and the running app to it; for any other brand there is no house.</summary>
     public BuiltInHouse(ClientData brand, DataFolder kept, bool trialAccounts = false)
     {
         this.brand = brand;
@@ -32,19 +31,13 @@ public sealed class BuiltInHouse : IDisposable
             KeysFolder = kept.PathOf("house/keys"),
             TicketsFolder = kept.PathOf("house/tickets"),
             Log = new HouseLogWriter(),
-            Warn = trouble => gameRuns.Task.ContinueWith(_ => App.Post(() => Scenes.Add(new TroubleNotice(trouble)))),
+            Warn = trouble => App.Post(() => Scenes.Add(new TroubleNotice(trouble))),
         };
         brand.HasBuiltInHouse = true;
         brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
         brand.AssetURL = brand.APIURL + "assets/";
         opening = Task.Run(() => House.Start(options));
-    }
-
-    /// <summary>Gives the running app the house's store, and tells it of the house's troubles from now on.</summary>
-    public void Join()
-    {
-        if (opening != null) client.shop.practice.PracticeServices.Install();
-        gameRuns.SetResult();
+        client.shop.practice.PracticeServices.Install();
     }
 
     /// <summary>Returns when players can come in.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using app;
-using client;
 using client.diagnostics;
 using client.shell.brand;
 using house;
@@ -19,26 +18,17 @@ try
     }
     if (options.HouseOnly) return HouseProgram.Run(options.HouseArguments);
 
-    var build = BrandFile.Read(options.Brand);
     if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
 
-    var folder = options.Scene == null ? build.Client.AppName : Path.Combine(build.Client.AppName, "scenes");
-    using var log = new GameLog(Files.FolderOf(folder), build.Client.AppName);
-    StartProfile.Follow(Files.CacheOf(folder));
-    using var house = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
-    using var game = DisplaySdl.Start(build.Client.AppName, () =>
-    {
-        Files.OpenFor(folder);
-        house.Join();
-        Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
-    });
+    using var launch = new Launch(options);
+    using var game = DisplaySdl.Start(launch.Claim, launch.Begin);
 
     // A polite end from outside is the same as closing the window.
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 
     // The first picture is there while the house still opens.
-    house.WaitUntilOpen();
+    launch.WaitForHouse();
     Scenes.Add(new WhileFading());
     if (options.Scene != null) Scenes.Add(new SceneOpener(options.Scene));
     MainLoop.Run(game);

@@ -63,22 +63,26 @@ public sealed unsafe class DisplaySdl : IDisplay
     internal SpaceRaylib Space => space;
 
     /// <summary>
-    /// Starts an app and shows its first picture. A window takes a quarter of a second to open, and only the main thread may do it,
-    /// so meanwhile another thread calls <paramref name="begin"/>, runs the first frame and draws what that shows.
+    /// Starts an app and shows its first picture. A window takes a quarter of a second to open, and only the main thread may do it.
+    /// So meanwhile another thread finds the title, sets the first scene up, runs the first frame and draws what that shows.
     /// </summary>
-    public static App Start(string title, Action begin)
+    public static App Start(Func<string> findTitle, Action begin)
     {
         var app = new App(new DisplayNone(UsualWidth, UsualHeight));
+        var title = new Lazy<string>(findTitle);
         var beginning = Task.Run(() =>
         {
-            CheckFonts();
+            _ = title.Value;
             begin();
+            CheckFonts();
             app.Step(0);
             app.Part<Renderer>().Prepare();
         });
         try
         {
-            var display = new DisplaySdl(title);
+            WindowSdl.LoadDrivers();
+            var display = new DisplaySdl(title.Value);
+            display.Rehearse();
             Task.WaitAny(beginning);
             app.MoveTo(display);
             beginning.GetAwaiter().GetResult();
@@ -182,6 +186,13 @@ public sealed unsafe class DisplaySdl : IDisplay
     {
         Rlgl.ClearColor(0, 0, 0, 255);
         Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>The driver does much of its work when it first draws. Here it may do that before there is anything to draw.</summary>
+    private void Rehearse()
+    {
+        kept?.Reserve(Size);
+        batch.Rehearse();
     }
 
     private void Paint()

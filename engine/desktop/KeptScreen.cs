@@ -13,6 +13,9 @@ internal sealed class KeptScreen(CopierX11 copier) : IDisposable
     // The sheet holds the whole of the last picture.
     private bool isKept;
 
+    /// <summary>Makes the sheet ahead of the first picture, and opens it.</summary>
+    public void Reserve(Vector2 size) => (sheet ??= new Sheet((int)size.X, (int)size.Y)).Open();
+
     /// <summary>Has an area drawn anew and shows it. The drawer finds the sheet open, and cut to that area.</summary>
     public void Draw(PixelArea changed, bool needsDepth, Action draw)
     {

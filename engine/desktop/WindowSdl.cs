@@ -20,7 +20,9 @@ internal sealed unsafe class WindowSdl : IDisposable
     /// <summary>Where it may, and the processor has to draw, the window is a plain one that gets its pixels from a <see cref="Copier"/>.</summary>
     public WindowSdl(string title, int width, int height, bool mayCopy)
     {
-        StartVideo(title);
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        SDL_SetHint(SDL_HINT_APP_ID, title);
+        if (!StartVideo()) throw new DisplayException("The window can't be opened: there is no display. The game needs a desktop to run on.");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -96,6 +98,12 @@ internal sealed unsafe class WindowSdl : IDisposable
         set => SDL_SetWindowFullscreen(Handle, value);
     }
 
+    /// <summary>Does the slow part of opening a window ahead, for which nothing need be known of it. A failure is told when one is opened.</summary>
+    public static void LoadDrivers()
+    {
+        if (StartVideo()) SDL_GL_LoadLibrary((byte*)null);
+    }
+
     public void SetIcon(Sprite picture)
     {
         using var icon = new SKBitmap(IconSide, IconSide, SKColorType.Rgba8888, SKAlphaType.Unpremul);
@@ -142,9 +150,8 @@ internal sealed unsafe class WindowSdl : IDisposable
     private static DisplayException NoOpenGl() =>
         new($"The window can't be opened: this display offers no OpenGL 3.3, which the game draws with ({SDL_GetError()}).");
 
-    private static void StartVideo(string title)
+    private static bool StartVideo()
     {
-        SDL_SetHint(SDL_HINT_APP_NAME, title);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
 
         // The click that brings the window to the front counts, too.
@@ -156,8 +163,7 @@ internal sealed unsafe class WindowSdl : IDisposable
 
         // Left to itself the library would fall back on a window that nobody sees.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new DisplayException("The window can't be opened: there is no display. The game needs a desktop to run on.");
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     /// <summary>Some desktops leave it to the program to be larger on a dense screen; it grows as far as there is room.</summary>

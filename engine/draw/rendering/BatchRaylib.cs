@@ -68,33 +68,16 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     public void Draw(Renderer renderer)
     {
         Calls = renderer.Calls.Count;
-        if (Calls == 0) return;
+        if (Calls > 0) Draw(renderer.Corners, renderer.Calls, new Vector4(Screen.Units / 2, Screen.EyeDistance, 0));
+    }
 
-        // States first: setting them may unbind the buffers.
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        foreach (var call in renderer.Calls) Upload(call.Texture);
-
-        Rlgl.EnableVertexArray(array);
-        if (changed) Upload(renderer.Corners);
-        changed = false;
-        Rlgl.EnableVertexBuffer(corners);
-        Rlgl.EnableVertexBufferElement(indices);
-        Rlgl.EnableShader(shader);
-        var eye = new Vector4(Screen.Units / 2, Screen.EyeDistance, 0);
-        Rlgl.SetUniform(eyeUniform, &eye, (int)ShaderUniformDataType.Vec4, 1);
-        Rlgl.ActiveTextureSlot(TextureUniform);
-        Layout(0);
-        foreach (var call in renderer.Calls) Draw(call);
-
-        Rlgl.DisableTexture();
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-        Rlgl.DisableVertexBufferElement();
-        Rlgl.DisableShader();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+    /// <summary>Draws a piece that can't be seen, the way all others will be drawn.</summary>
+    public void Rehearse()
+    {
+        var page = Texture.OnCardOnly(2, 2);
+        Draw(new Vertex[4], [new DrawCall(page, 0, 4)], Vector4.One);
+        page.Free();
+        changed = true;
     }
 
     public void Release(uint handle)
@@ -157,6 +140,34 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     }
 
     private bool IsUploaded(Texture texture) => texture.Store == this && texture.DirtyTo <= texture.DirtyFrom && texture.Deliveries.Count == 0;
+
+    private void Draw(ReadOnlySpan<Vertex> all, List<DrawCall> calls, Vector4 eye)
+    {
+        // States first: setting them may unbind the buffers.
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        foreach (var call in calls) Upload(call.Texture);
+
+        Rlgl.EnableVertexArray(array);
+        if (changed) Upload(all);
+        changed = false;
+        Rlgl.EnableVertexBuffer(corners);
+        Rlgl.EnableVertexBufferElement(indices);
+        Rlgl.EnableShader(shader);
+        Rlgl.SetUniform(eyeUniform, &eye, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.ActiveTextureSlot(TextureUniform);
+        Layout(0);
+        foreach (var call in calls) Draw(call);
+
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableVertexBufferElement();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
 
     private void Draw(in DrawCall call)
     {

@@ -1,0 +1,41 @@
+using client;
+using client.shell.brand;
+
+namespace app;
+
+/// <summary>The game's side of the start. It runs on another thread, while the main one opens the window.</summary>
+public sealed class Launch(Options options) : IDisposable
+{
+    private CurrentClientData build = null!;
+    private string folder = "";
+    private GameLog? log;
+    private BuiltInHouse? house;
+
+    /// <summary>Reads the brand and takes its folder. Returns the game's name.</summary>
+    public string Claim()
+    {
+        build = BrandFile.Read(options.Brand);
+        var name = build.Client.AppName;
+        folder = options.Scene == null ? name : Path.Combine(name, "scenes");
+        log = new GameLog(Files.FolderOf(folder), name);
+        StartProfile.Follow(Files.CacheOf(folder));
+        return name;
+    }
+
+    /// <summary>Has the house opened, and sets the first scene up.</summary>
+    public void Begin()
+    {
+        house = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
+        Files.OpenFor(folder);
+        Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
+    }
+
+    /// <summary>Returns when players can come in.</summary>
+    public void WaitForHouse() => house!.WaitUntilOpen();
+
+    public void Dispose()
+    {
+        house?.Dispose();
+        log?.Dispose();
+    }
+}
