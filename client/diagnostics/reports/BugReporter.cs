@@ -155,7 +155,8 @@ public sealed partial class BugReporter : Singleton<BugReporter>
             }
             // Unless the next report has been begun meanwhile.
             if (screenshotData == sent) DropAttachments();
-            WindowManager.Instance.MessageBox(error == null ? "Ticket submitted." : "Upload failed :(\n" + error.Message);
+            var outcome = Localized.Get("bugreporter", error == null ? "TICKET_SUBMITTED" : "TICKET_UPLOAD_FAILED");
+            WindowManager.Instance.MessageBox(error == null ? outcome : outcome + "\n" + error.Message);
         });
     }
 

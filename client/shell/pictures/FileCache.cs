@@ -23,9 +23,6 @@ public sealed partial class FileCache : Singleton<FileCache>
 
     public delegate void SpriteCallback(Sprite sprite);
 
-    /// <summary>A picture is on its way.</summary>
-    public bool IsDownloading => downloadingObjects.Count > 0;
-
     /// <summary>Gets a picture and keeps it on disk. One of the two is called, at once when the picture is at hand.</summary>
     public void DownloadCachedSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) =>
         Get(url, successCallback, errorCallback, true);

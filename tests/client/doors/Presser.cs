@@ -101,7 +101,7 @@ internal sealed partial class Presser(Visitor visitor)
         var dead = Ui.Button("Dead");
         var sheet = Ui.Canvas(Sheets.Popups + 1, dead).Node;
         sheet.SetParent(Visitor.Windows.Node);
-        // A picture from the web may arrive at any moment.
+        // Something that the door has set off may still be coming.
         var isNoticed = Enumerable.Range(0, 3).Any(_ => !HasEffect(dead));
         sheet.Destroy();
         visitor.Look(0.25);

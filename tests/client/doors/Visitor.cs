@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using client.diagnostics.reports;
 using client.games.poker.multitable;
 using client.lobby.rewards;
 using client.lobby.tournaments;
@@ -23,7 +22,7 @@ internal sealed partial class Visitor : IDisposable
     public Visitor()
     {
         OpenAddress.Start = _ => OpenedOutside++;
-        Client = new HeadlessGame(bots: 20, hasTracker: true);
+        Client = new HeadlessGame(bots: 20, hasTracker: true, seed: 1);
         Client.Start();
     }
 
@@ -63,7 +62,6 @@ internal sealed partial class Visitor : IDisposable
         for (; seconds > 0; seconds -= Frame)
         {
             Client.Pass(0);
-            AwaitWeb();
             App.Current.Step(Frame);
         }
     }
@@ -81,14 +79,6 @@ internal sealed partial class Visitor : IDisposable
             Assert.True(left > 0, $"{what} did not come; {Current} is shown. Log:\n{Client.Tail()}");
             Client.Pass(Frame);
         }
-    }
-
-    // Pictures and the tracker's answers come in real time.
-    private static void AwaitWeb()
-    {
-        bool IsBusy() => FileCache.Instance.IsDownloading || BugReporter.instance?.ProgressPanel?.Active == true
-            || Current == WindowID.BugReport && Windows.LoadingPanel.Active;
-        for (var watch = Stopwatch.StartNew(); IsBusy() && watch.Elapsed.TotalSeconds < 60; Thread.Sleep(1)) App.Current.Step(0);
     }
 
     private void Arrive(WindowID window)
