@@ -88,13 +88,15 @@ public sealed partial class PokerGameWindow
     private Node BuildKickPanel()
     {
         KickButtons = [.. Enumerable.Range(0, SeatCount).Select(KickButton)];
+        var cancel = Button("…", HideKickPanel).Key("generic", "CANCEL");
+        cancel.Node.Add(new GameCancelButton());
         return KickPanel = Box(
             Picture("").In(Look.Dimmer).Stretch(),
             Kit.Plate(Column(16,
                 Kit.Title("", 34).Key("game", "KICK_TITLE"),
                 Row(10, IconButton("icons/minus", KickTimeDecrease), KickTimeLabel = Kit.Strong().Size(200, 48).Align(Edge.Centre),
                     IconButton("icons/plus", KickTimeIncrease)),
-                Button("…", HideKickPanel).Key("generic", "CANCEL")).Align(Edge.Centre)).Size(520, 220).At(Edge.Centre, 0, 54),
+                cancel).Align(Edge.Centre)).Size(520, 220).At(Edge.Centre, 0, 54),
             Box([.. KickButtons.Select(button => button.Node)]).OnStage()).Named("KickPanel").Show(false);
     }
 

@@ -103,6 +103,7 @@ public sealed partial class PokerGameWindow
         for (var i = 0; i < Players.Length; i++) WireSeat(i);
         Player5Me.ChatBubble = ChatBubbles[TablePlaces.Own];
         GiftDetailCloseButton.Clicked.Add(CloseGift);
+        GiftDetailCloseButton.Node.Add(new GameCancelButton());
         CreateOverlays();
     }
 

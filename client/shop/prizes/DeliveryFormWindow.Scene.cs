@@ -40,8 +40,11 @@ public sealed partial class DeliveryFormWindow
 
     private void WriteLabel()
     {
-        string[] lines = emailOnly ? [EmailField.Text] : [StreetField.Text, $"{ZipField.Text} {CityField.Text}".Trim()];
-        Parcel.Address(NameField.Text, lines);
+        var name = (NameField.Text, Localized.Get("shipping", "NAME"));
+        var street = (StreetField.Text, Localized.Get("shipping", "STREET"));
+        var city = ($"{ZipField.Text} {CityField.Text}".Trim(), Localized.Get("shipping", "CITY"));
+        if (emailOnly) Parcel.Address(name, (EmailField.Text, Localized.Get("bonusshop", "EMAIL")));
+        else Parcel.Address(name, street, city);
     }
 
     // No field takes more than the server does.

@@ -23,11 +23,14 @@ public sealed class Parcel : Component
         Title.FitInto(Inner, 27);
     }
 
-    public void Address(string name, string[] place)
+    /// <summary>Writes the label. A line that is still empty shows faintly what belongs there.</summary>
+    public void Address(params (string Text, string Hint)[] lines)
     {
         for (var i = 0; i < Lines.Length; i++)
         {
-            Lines[i].Text = i == 0 ? name : place.ElementAtOrDefault(i - 1) ?? "";
+            var (text, hint) = i < lines.Length ? lines[i] : ("", "");
+            Lines[i].Text = text == "" ? hint : text;
+            Lines[i].Color = Look.OnPaper.WithAlpha(text == "" ? 0.45f : 1);
             Lines[i].FitInto(Writing, i == 0 ? 27 : 22);
         }
     }

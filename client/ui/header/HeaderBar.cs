@@ -43,10 +43,11 @@ public sealed class HeaderBar : Component, IMoves
         }
     }
 
-    // Escape belongs to whatever covers the button, and to a field that is typed in. Both may be through with the key before
-    // the button hears it, so what counts is how the last frame ended.
+    // Escape belongs to whatever covers the button or the window, and to a field that is typed in. They may be through with the
+    // key before the button hears it, so what counts is how the last frame ended.
     void IMoves.Move() => HeaderBackButton.Node.Get<CancelButton>()!.Enabled =
-        Focus.Current?.Get<TextInput>() is not { IsEditing: true } && HitTest.Reaches(HeaderBackButton);
+        Focus.Current?.Get<TextInput>() is not { IsEditing: true } && HitTest.Reaches(HeaderBackButton)
+        && shop.ads.AdWindow.Instance is not { IsLive: true };
 
     protected override void Build()
     {

@@ -43,6 +43,7 @@ public sealed partial class InGameMenu
                 ChestButton = BuildChest()).Align(Edge.Right),
             ChatDenier = Picture("").In(Color.Clear).Stretch().OnClick(ChatDenierButton).Show(false),
             ChatDropdown = BuildChat()).Named("Corners");
+        ChatDenier.Node.Add(new GameCancelButton());
         Compose(corners);
         // The bar slides in over the buttons.
         corners.Index = 0;

@@ -48,7 +48,8 @@ public sealed partial class InGameMenu
     private void Say(string key)
     {
         chatHandler?.SendMessage(Localized.Get("chat", key));
-        ChatDropdown.Active = false;
+        // The unseen sheet goes, too: it would swallow the next click on the table.
+        ChatDenierButton();
     }
 
     private void LeaveChat()

@@ -48,6 +48,23 @@ internal sealed partial class Visitor : IDisposable
         _ => CasinoDoors(),
     };
 
+    /// <summary>What opens over a window without being one, and the name of something that is shown while it is open.</summary>
+    public (Door Door, Action Open, string Sign)[] Panels()
+    {
+        var doors = Wings.SelectMany<string, Door>(DoorsOf).DistinctBy(door => door.Name).ToDictionary(door => door.Name);
+        return
+        [
+            (doors["Help"], AdWindow.ForceShow, "CloseAd"),
+            (doors["Settings"], () => Click("BugReportButton"), "TicketSubmit"),
+            (doors["Profile of one's own"], () => Click("ButtonChangePicture"), "ProfilePicChooserPanel"),
+            (doors["PokerGame at the own turn"], () => Click("ChatButton"), "ChatDropdown"),
+            (doors["PokerGame at the own turn"], () => Click("ChestButton"), "Close"),
+            (doors["PokerGame at the own turn"], () => PokerWindow.ShowKickPanel(), "KickPanel"),
+            (doors["PokerGame with a gift"], () => Click("GiftImage"), "GiftDetailPanel"),
+            (doors["SlotGame"], () => Click("PayTable"), "ClosePayTable"),
+        ];
+    }
+
     public void Enter(Door door)
     {
         PutAway();

@@ -30,6 +30,21 @@ public sealed class WayBackTests : IDisposable
         Assert.DoesNotContain(visitor.Client.Lines, line => line.StartsWith("Exception"));
     }
 
+    [Fact]
+    public void Escape_closes_what_lies_over_a_window_and_does_nothing_else()
+    {
+        foreach (var (door, open, sign) in visitor.Panels())
+        {
+            visitor.Enter(door);
+            open();
+            visitor.Look(1);
+            var shown = visitor.Client.Eyes.Find(sign);
+            Escape();
+            Assert.Equal((sign, false, door.Window), (sign, shown.ActiveInScene, Current));
+            Assert.False(InGameMenu.instance?.Bar.IsLive == true, $"Escape at {sign} also opens the game's menu");
+        }
+    }
+
     private void GoBackBothWays(Door door, WindowID back)
     {
         visitor.Client.Eyes.Click(WindowManager.Instance.Header.HeaderBackButton);

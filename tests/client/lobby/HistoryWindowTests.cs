@@ -1,4 +1,5 @@
 using client.lobby.history;
+using client.ui.kit;
 using core.models.players;
 using core.models.poker;
 using core.runtime.utils;
@@ -39,6 +40,9 @@ public sealed class HistoryWindowTests : IDisposable
         me.Until(() => text.IsLive);
         Assert.Contains(card, text.Text);
         Assert.Contains("player</color> folds", text.Text);
+        var hand = ((HistoryWindow)Current!).Cards!.Own.AllBelow<PlayingCard>().Select(shown => HandRank.getColorValue(shown.Card)).ToList();
+        Assert.Equal(2, hand.Count);
+        Assert.Contains(card, hand);
         Global.onGetGameRound("another", """{"game": {"name": "roulette"}, "players": [], "events": []}""");
         Assert.True(text.IsLive);
 

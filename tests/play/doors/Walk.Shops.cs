@@ -67,13 +67,14 @@ internal sealed partial class Walk
         me.Look("bonus-cart");
         me.Click(((BonusShopWindow)WindowManager.Instance.CurrentWindow!).BuyButton);
         me.Arrive(WindowID.DeliveryItems, "prizes");
-        me.Open(Text("shipping", "BTN_FILL_IN"), WindowID.DeliveryForm, "address");
+        me.Open(Text("shipping", "BTN_FILL_IN"), WindowID.DeliveryForm);
         me.Fill("NameField", "Juniper");
         foreach (var text in (string[])["j@example.com", "j@example.com", "-", "", "Eger", "3300", "Kert 1"])
         {
             game.Press("Tab");
             if (text != "") game.Type(text);
         }
+        me.Look("address");
         me.Open("DispatchButton", WindowID.DeliveryItems);
         me.Read("prizes-sent");
         me.Back(WindowID.GameChooser);

@@ -25,6 +25,7 @@ public sealed class SlotPayPages : Component
         HelpPrevButtons = [IconButton("icons/back", () => Turn(-1)).Named("PreviousPage")];
         HelpNextButtons = [IconButton("icons/fwd", () => Turn(1)).Named("NextPage")];
         HidePayTableButtons = [IconButton("icons/close").Named("ClosePayTable")];
+        HidePayTableButtons[0].Node.Add(new GameCancelButton());
         counter = Kit.Amount("", 21).In(Look.Mist).Align(Edge.Centre).Size(52, 0);
         Compose(
             Kit.Title().Key("slot", "PAYTABLE_TITLE").At(Edge.TopLeft, 28, 18),
