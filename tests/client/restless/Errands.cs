@@ -21,7 +21,7 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         for (var until = dog.Now + seconds; !IsInLobby && dog.Now < until; dog.Pass(0.5))
         {
             if (Manager.HasPopup) hands.UseAny(Controls());
-            else if (Current == WindowID.Login) LogIn();
+            else if (Manager.CurrentWindow is LoginWindow login && (CanUse(login.UsernameButton) || CanUse(login.UsernameInput))) LogIn();
             else if (WithText("menu", "BACK_GAME_CHOOSER") is { } home) hands.Click(home);
             else if (CanUse(Manager.Header.HeaderBackButton)) hands.Click(Manager.Header.HeaderBackButton);
             else if (CanUse(InGameMenu.instance?.MenuButton)) hands.Click(InGameMenu.Instance.MenuButton);
