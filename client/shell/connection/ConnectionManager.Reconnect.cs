@@ -243,6 +243,8 @@ public sealed partial class ConnectionManager
     private Steps ReloginDelayed()
     {
         TerminateConnection();
+        // The login lists the player's games anew.
+        Screens.Cleanup();
         yield return Wait.Seconds(PauseSeconds);
         LoginController.Instance.Login();
         Screens.SkipLoginMessages(true);

@@ -105,6 +105,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         if (link is not { IsOpen: true } open)
         {
             AbandonReconnect();
+            Screens.Cleanup();
             LoginController.ShowLoginScreen();
             return;
         }

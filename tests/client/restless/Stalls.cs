@@ -44,6 +44,8 @@ internal static class Stalls
     /// <summary>Where game and house have lost each other.</summary>
     public static IEnumerable<string> BehindTheScreen(HeadlessGame game)
     {
+        foreach (var tile in MultiTable.Instance.GetGameEntries())
+            if (!LoginController.IsLoggedIn || !GameManager.open_games.Contains(tile.Game)) yield return $"a tile left over from {tile.Game.iname}";
         if (!LoginController.IsLoggedIn)
         {
             if (!IsAtLogin) yield return $"{Sight.Current} without a login";

@@ -1,4 +1,5 @@
 using client.games.poker.buyin;
+using client.games.poker.multitable;
 using core.api;
 using core.models.poker;
 using core.net;
@@ -104,6 +105,26 @@ public class LostConnectionTests
         client.House.Do("disconnect INACTIVITY_TIMEOUT");
         client.Until(() => client.Sees("login", "INACTIVITY_TIMEOUT"), 10);
         Assert.False(LoginController.IsLoggedIn);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_tile_outlasts_a_session_that_ends_while_the_connection_is_away(bool logsOut)
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        client.Until(() => MultiTable.Instance.EntryCount == 1);
+        client.Minimise(true);
+        client.House.Do("drop");
+        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+
+        if (logsOut) LoginController.Instance.Logout();
+        else client.Minimise(false);
+
+        client.Until(() => MultiTable.Instance.EntryCount == 0, 10);
     }
 
     [Fact]
