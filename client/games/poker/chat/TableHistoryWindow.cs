@@ -3,13 +3,11 @@ using core.models;
 namespace client.games.poker.chat;
 
 /// <summary>What happened at a table, hand after hand.</summary>
-public sealed class TableHistoryWindow : Window, IListSource
+public sealed class TableHistoryWindow : Window
 {
     private TableHistoryHandler? handler;
-    private string[] lines = [];
 
-    public TableLogLine Line = new();
-    public RecyclingList Log = null!;
+    public LogLines Lines = new();
     public Node NoEntry = null!;
 
     /// <summary>The table whose log is shown.</summary>
@@ -38,32 +36,18 @@ public sealed class TableHistoryWindow : Window, IListSource
         handler = null;
     }
 
-    int IListSource.GetNumberOfCells(RecyclingList list) => lines.Length;
-
-    float IListSource.GetCellViewSize(RecyclingList list, int row) => TableLogLine.HeightOf(lines[row]);
-
-    IHasNode IListSource.GetCellView(RecyclingList list, int row)
-    {
-        var view = list.Take(Line);
-        view.Put(lines[row]);
-        return view;
-    }
-
     protected override void Build()
     {
         ID = WindowID.TableHistory;
         HeaderSettings.Icon = "icons/log";
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("game", "GAME_HISTORY"), Kit.Well(
-            Log = List(this).Stretch(0, 10, 0, 10),
-            NoEntry = Kit.EmptyNote(Kit.Line().Key("game", "LOG_EMPTY")),
-            Line.Show(false))));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("game", "GAME_HISTORY"),
+            Box(Lines.Stretch(), NoEntry = Kit.EmptyNote(Kit.Line().Key("game", "LOG_EMPTY")))));
     }
 
     private void ShowLog()
     {
-        lines = handler!.GetHistory().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        NoEntry.Active = lines.Length == 0;
-        Log.Reload(keepPlace: true);
-        Log.ShowEnd();
+        Lines.ShowLines(handler!.GetHistory(), keepPlace: true);
+        NoEntry.Active = Lines.IsEmpty;
+        Lines.Log.ShowEnd();
     }
 }
