@@ -9,7 +9,7 @@ public static partial class GameManager
     public static List<GameCore> open_games = [];
     private static Dictionary<string, GameCore> iname_h = [];
 
-    /// <summary>The server has been asked which games the player is still in, and has yet to answer.</summary>
+    /// <summary>The server has been asked which games the player is still in, and has yet to name them or to open one of them.</summary>
     public static bool active_games_awaited { get; internal set; }
 
     public static GameCore? getGameCoreByIname(string? iname) => iname == null ? null : iname_h.GetValueOrDefault(iname);

@@ -108,7 +108,8 @@ public sealed partial class PokerGameWindow
 
     private static void LeaveFinishedTable()
     {
-        MultiTable.Instance.CloseGame(game.iname!);
+        // A reconnect has closed it already.
+        if (MultiTable.Instance.IsValidGame(game.iname!)) MultiTable.Instance.CloseGame(game.iname!);
         WindowManager.Instance.CloseWindow(WindowID.PokerGame);
     }
 }

@@ -254,7 +254,8 @@ public sealed partial class ConnectionManager
     private void SaveSpectatingGames()
     {
         spectatingGames.Clear();
-        spectatingGames.AddRange(GameManager.open_games.OfType<TexasHoldem>().Where(table => !table.self_sitting_here && !table.quit_requested));
+        spectatingGames.AddRange(GameManager.open_games.OfType<TexasHoldem>()
+            .Where(table => table is { self_sitting_here: false, quit_requested: false, tour_state: not TournamentState.END }));
         Log.Plain($"Saved {spectatingGames.Count} spectating games");
     }
 

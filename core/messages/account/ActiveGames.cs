@@ -9,6 +9,8 @@ namespace core.messages.account;
 /// </summary>
 internal static class ActiveGames
 {
+    private const uint AnswerSeconds = 8;
+
     public static void restore(API api, InboundMessage msg)
     {
         GameManager.active_games_awaited = false;
@@ -20,12 +22,20 @@ internal static class ActiveGames
             kept.Add(iname);
             reopen(api, iname, details[iname].FirstOrDefault());
         }
-        foreach (var tour in games.List("tour").OfType<IReadOnlyList<object?>>())
-        {
-            kept.Add(tour.Cell(0));
-            api.callM(MethodName.ChooseGame, [tour.Cell(1)], tour.Cell(0));
-        }
+        var tours = games.List("tour").OfType<IReadOnlyList<object?>>().ToList();
+        kept.UnionWith(tours.Select(tour => tour.Cell(0)));
+        rejoin(api, tours);
         foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList()) GameManager.deleteGameByIname(game.iname!);
+    }
+
+    // A tournament's table is joined anew, and would be out of sight for good if that went unanswered: the list is not done until then.
+    private static void rejoin(API api, List<IReadOnlyList<object?>> tours)
+    {
+        var unanswered = tours.Count;
+        GameManager.active_games_awaited = unanswered > 0;
+        foreach (var tour in tours) api.callM(MethodName.ChooseGame, [tour.Cell(1)], tour.Cell(0), answered, answered, AnswerSeconds);
+
+        void answered(Message _) => GameManager.active_games_awaited &= --unanswered > 0;
     }
 
     private static void reopen(API api, string iname, Record? detail)

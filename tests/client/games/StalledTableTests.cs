@@ -47,6 +47,19 @@ public sealed class StalledTableTests
     }
 
     [Fact]
+    public void A_seat_in_a_tournament_comes_back()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.ThreeTables);
+        ComeBack("ignore CHOOSE_GAME", player.Client);
+        Assert.Empty(GameManager.open_games);
+
+        player.Until(() => Entrant.IsAtTable && Entrant.Table.self_sitting_here, StalledGames.AskAgainSeconds + 2);
+
+        Assert.False(GameManager.active_games_awaited);
+    }
+
+    [Fact]
     public void A_tournament_that_ends_before_its_table_has_answered_is_left()
     {
         using var player = new Entrant();

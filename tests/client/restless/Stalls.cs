@@ -15,8 +15,10 @@ namespace tests.client.restless;
 internal static class Stalls
 {
     /// <summary>A window for players is in front, though nobody is logged in or on the way there.</summary>
-    public static bool IsPastTheLogin => !IsAtLogin && !LoginController.IsLoggedIn && !LoginController.Instance.IsLoggingIn
-        && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+    public static bool IsPastTheLogin => !IsAtLogin && !LoginController.IsLoggedIn && !LoginController.Instance.IsLoggingIn && IsConnected;
+
+    // While the way back is being looked for, the waiting sign is what is watched.
+    private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
 
     private static bool IsAtLogin => Sight.Current is WindowID.Login or WindowID.Register or WindowID.ForgotPassword;
 
@@ -61,7 +63,7 @@ internal static class Stalls
                 yield return $"{open.iname} without a tile";
             // A finished tournament's table stays open, so that its result can be read.
             var isOver = open.quit_requested || open is TexasHoldem { tour_state: TournamentState.END };
-            if (!isOver && !game.House.Ask(casino => IsToldOf(casino, open.iname!))) yield return $"{open.iname} standing still";
+            if (!isOver && IsConnected && !game.House.Ask(casino => IsToldOf(casino, open.iname!))) yield return $"{open.iname} standing still";
         }
     }
 
