@@ -30,6 +30,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         (1, Resize),
         (1, Minimise));
 
+    /// <summary>Ends what was to last only a while.</summary>
     public void GoOn()
     {
         if (dog.Now >= breaksAt) Cut();

@@ -39,6 +39,7 @@ public sealed class RestlessPlayer : IDisposable
         hands = new Hands(game.Wire!, dog, random);
         errands = new Errands(dog, hands, random);
         mischief = new Mischief(game, game.Wire!, dog, random);
+        dog.Passed += mischief.GoOn;
     }
 
     /// <summary>What went wrong, each with the last things that happened before it.</summary>
@@ -111,18 +112,17 @@ public sealed class RestlessPlayer : IDisposable
             (2, errands.LogOut),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
-        mischief.GoOn();
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
         // Who always clicks on would never learn whether a wait ends by itself.
         if (IsKeptWaiting() && random.Next(4) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);
     }
 
-    private static bool IsKeptWaiting() => Stalls.InSight().Any();
+    private bool IsKeptWaiting() => Stalls.InSight().Any() || Stalls.BehindTheScreen(game).Any();
 
     private void Idle(double seconds, Func<bool> goesOn)
     {
         dog.Note("wait");
-        for (var until = dog.Now + seconds; dog.Now < until && goesOn(); mischief.GoOn()) dog.Pass(1);
+        for (var until = dog.Now + seconds; dog.Now < until && goesOn();) dog.Pass(1);
     }
 
     private void ReachLobby()

@@ -23,11 +23,15 @@ internal sealed partial class Watchdog(HeadlessGame game)
     /// <summary>Told each line of the trail.</summary>
     public event Action<string>? Noted;
 
+    /// <summary>Told whenever some time has passed.</summary>
+    public event Action? Passed;
+
     public void Pass(double seconds)
     {
         for (; seconds > 0; seconds -= 0.25)
         {
             game.Pass(Math.Min(seconds, 0.25));
+            Passed?.Invoke();
             if (Now - lookedAt >= 2) Look();
         }
     }
