@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace engine.text;
@@ -13,22 +14,28 @@ internal sealed class GlyphSheet(SKFont font, int count)
     /// <summary>Width of the empty box for a size of 1, with its room.</summary>
     public const float BoxWidth = 0.6f;
 
-    private const int Block = 8;
+    private const int Block = 32;
 
     private static readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
     private static readonly SKPaint line = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke };
 
     // In blocks that are made when needed: a font may have fifty thousand letters.
-    private readonly Glyph[]?[] blocks = new Glyph[count / Block + 1][];
+    // They hold where in the list a letter is, counted from 1: of most blocks only a few letters are ever shown.
+    private readonly int[]?[] blocks = new int[count / Block + 1][];
+    private readonly List<Glyph> made = [];
 
     public float Size => font.Size;
 
     public ref readonly Glyph Get(ushort glyph, int place)
     {
-        var block = blocks[glyph / Block] ??= new Glyph[Block * Places];
-        ref var found = ref block[glyph % Block * Places + place];
-        if (!found.Made) found = Make(glyph, place);
-        return ref found;
+        var block = blocks[glyph / Block] ??= new int[Block * Places];
+        ref var number = ref block[glyph % Block * Places + place];
+        if (number == 0)
+        {
+            made.Add(Make(glyph, place));
+            number = made.Count;
+        }
+        return ref CollectionsMarshal.AsSpan(made)[number - 1];
     }
 
     private Glyph Make(ushort glyph, int place)
@@ -38,7 +45,7 @@ internal sealed class GlyphSheet(SKFont font, int count)
         Span<float> width = [0];
         Span<SKRect> bounds = [default];
         font.GetGlyphWidths([glyph], width, bounds, null);
-        if (bounds[0].IsEmpty) return new Glyph { Made = true };
+        if (bounds[0].IsEmpty) return default;
 
         var shift = (float)place / Places;
         var left = (int)MathF.Floor(bounds[0].Left + shift) - 1;
@@ -51,7 +58,7 @@ internal sealed class GlyphSheet(SKFont font, int count)
         if (path is not { IsEmpty: false }) return MakeColoured(glyph, left, top, right - left, bottom - top);
         path.Transform(SKMatrix.CreateTranslation(shift - left, -top));
         var patch = AtlasPages.Add(right - left, bottom - top, canvas => canvas.DrawPath(path, white));
-        return new Glyph { Made = true, Patch = patch, Left = left, Top = top };
+        return new Glyph { Patch = patch, Left = left, Top = top };
     }
 
     /// <summary>An emoji has no outline: it is a picture of its own.</summary>
@@ -61,7 +68,7 @@ internal sealed class GlyphSheet(SKFont font, int count)
         builder.AddRun([glyph], font);
         using var text = builder.Build();
         var patch = AtlasPages.Add(width, height, canvas => canvas.DrawText(text, -left, -top, white));
-        return new Glyph { Made = true, IsColoured = true, Patch = patch, Left = left, Top = top };
+        return new Glyph { IsColoured = true, Patch = patch, Left = left, Top = top };
     }
 
     private Glyph MakeBox()
@@ -74,14 +81,14 @@ internal sealed class GlyphSheet(SKFont font, int count)
             line.StrokeWidth = thick;
             canvas.DrawRect(edge, thick / 2, width - 2 * edge, height - thick, line);
         });
-        return new Glyph { Made = true, Patch = patch, Left = 0, Top = -height };
+        return new Glyph { Patch = patch, Left = 0, Top = -height };
     }
 }
 
 /// <summary>A letter's picture and where its upper left corner lies, in pixels right of and below the pen.</summary>
 internal struct Glyph
 {
-    public bool Made, IsColoured;
+    public bool IsColoured;
     public Patch Patch;
     public int Left, Top;
 

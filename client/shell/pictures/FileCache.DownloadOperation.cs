@@ -17,6 +17,9 @@ public sealed partial class FileCache
         /// <summary>The latest picture. A transfer that fails later leaves it.</summary>
         public Sprite? SpriteResult { get; set; }
 
+        /// <summary>An advert or a room, rather than a face or an icon.</summary>
+        public bool IsLarge => SpriteResult?.File?.Length > 100_000;
+
         public string? ErrorResult { get; set; }
 
         public Routine? DownloadRoutine { get; set; }

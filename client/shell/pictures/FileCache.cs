@@ -12,8 +12,8 @@ public sealed partial class FileCache : Singleton<FileCache>
     /// <summary>Seconds after which a picture without a version is asked for again.</summary>
     public const long DEFAULT_CACHE_TIME = 21600;
 
-    /// <summary>So many stay in memory; the one that has not been asked for the longest makes room.</summary>
-    public const int MostInMemory = 300;
+    /// <summary>So many stay in memory, and of large ones so many; the one that has not been asked for the longest makes room.</summary>
+    public const int MostInMemory = 300, MostLargeInMemory = 2;
 
     private const string NotFound = "not found";
 
@@ -162,5 +162,7 @@ public sealed partial class FileCache : Singleton<FileCache>
         memoryObjects.Remove(op.URL);
         memoryObjects.Add(op.URL, op);
         if (memoryObjects.Count > MostInMemory) memoryObjects.RemoveAt(0);
+        if (!op.IsLarge) return;
+        foreach (var old in memoryObjects.Values.Where(other => other.IsLarge).SkipLast(MostLargeInMemory).ToList()) memoryObjects.Remove(old.URL);
     }
 }

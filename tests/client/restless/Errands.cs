@@ -36,6 +36,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         if (Manager.CurrentWindow is not LoginWindow window) return;
         if (CanUse(window.UsernameButton)) hands.Click(window.UsernameButton);
         if (!CanUse(window.UsernameInput)) return;
+        // Or several attempts in a row would look like one long wait.
+        dog.Look();
         var (name, password) = random.Next(4) == 0 ? ("guest", "Guest1") : ("player", "Player1");
         hands.Fill(window.UsernameInput, name);
         hands.Fill(window.PasswordInput, password);

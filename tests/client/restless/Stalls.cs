@@ -3,6 +3,7 @@ using client.games.casino.slots;
 using client.games.casino.videopoker;
 using client.games.poker;
 using client.games.poker.multitable;
+using client.lobby.tournaments;
 using core.models;
 using core.models.casino;
 using core.models.poker;
@@ -40,6 +41,8 @@ internal static class Stalls
             WindowID.RouletteGame => CameraController.game,
             _ => machine,
         };
+        // Behind the result of a tournament, its table waits for the player to read on.
+        if (TourWinPanel.instance is { IsShowing: true }) yield break;
         if (shown != null && !GameManager.open_games.Contains(shown)) yield return $"{shown.iname}, which has been closed";
     }
 
