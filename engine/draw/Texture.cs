@@ -50,7 +50,7 @@ public sealed class Texture
     /// <summary>One of the shared pages, which also hold a plain white spot.</summary>
     internal bool IsPage { get; }
 
-    /// <summary>Premultiplied RGBA, the top row first; pinned, so Skia can draw into it. Empty where only the card has them.</summary>
+    /// <summary>Premultiplied RGBA, the top row first. Empty where only the card has them.</summary>
     internal byte[] Data { get; private set; }
 
     /// <summary>What the graphics card has yet to get of a texture without <see cref="Data"/>.</summary>
@@ -129,7 +129,7 @@ public sealed class Texture
         ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
         Forget();
         (Width, Height) = (width, height);
-        Data = GC.AllocateArray<byte>(checked(width * height * 4), pinned: true);
+        Data = new byte[checked(width * height * 4)];
         Changed(0, height);
     }
 

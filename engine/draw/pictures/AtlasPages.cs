@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace engine.draw.pictures;
@@ -112,10 +113,12 @@ internal static class AtlasPages
     }
 
     /// <summary>A Skia surface that draws straight into the texture's memory.</summary>
-    public static unsafe SKSurface Open(Texture texture)
+    public static SKSurface Open(Texture texture)
     {
         var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        fixed (byte* data = texture.Data) return SKSurface.Create(info, (nint)data, texture.Width * 4);
+        // Pinned only for so long: a small picture that could never move would keep the room of a freed screenshot from the system.
+        var pin = GCHandle.Alloc(texture.Data, GCHandleType.Pinned);
+        return SKSurface.Create(info, pin.AddrOfPinnedObject(), texture.Width * 4, (_, _) => pin.Free(), null);
     }
 
     private static void Send(Texture texture, Delivery delivery)
