@@ -14,6 +14,8 @@ public sealed class StalledGames : Component
 {
     public const int AskAgainSeconds = 10, GiveUpSeconds = 30;
 
+    private const int InsistSeconds = 4;
+
     private readonly Dictionary<GameCore, int> stalledFor = [];
     private int listAwaitedFor;
 
@@ -41,6 +43,13 @@ public sealed class StalledGames : Component
         Log.Warning($"{game.iname} stands still, sending {request}");
         Api.callMethod(request, [], game.iname);
         if (isWanted && game is TexasHoldem) Api.callMethod(MethodName.ChatEnable, [true], game.iname);
+    }
+
+    // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.
+    private static void Insist(GameCore game, int seconds)
+    {
+        if (seconds > AskAgainSeconds && seconds % AskAgainSeconds == 0) Api.callMethod(MethodName.ListActiveGames);
+        else if (seconds % InsistSeconds == 0) AskAgain(game);
     }
 
     private static void GiveUp(GameCore game)
@@ -77,11 +86,8 @@ public sealed class StalledGames : Component
         // While the connection is away, nobody could have answered.
         if (!IsConnected) return;
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
-        // A place in a tournament has been paid for, so only the server's list of games can say that it is gone.
-        var isPaidFor = game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game);
-        if (seconds % AskAgainSeconds != 0) return;
-        if (seconds >= GiveUpSeconds && !isPaidFor) GiveUp(game);
-        else if (isPaidFor && seconds > AskAgainSeconds) Api.callMethod(MethodName.ListActiveGames);
-        else AskAgain(game);
+        if (game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game)) Insist(game, seconds);
+        else if (seconds >= GiveUpSeconds) GiveUp(game);
+        else if (seconds % AskAgainSeconds == 0) AskAgain(game);
     }
 }
