@@ -5,6 +5,14 @@ namespace engine.app;
 /// <summary>Memory that the game has let go of, but the system has not got back.</summary>
 internal static class SpareMemory
 {
+    // Left alone, the C library takes ever larger blocks from the heaps of the threads, whose free ends no trimming reaches.
+    static SpareMemory()
+    {
+        const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
+        Tune(MapThreshold, Megabyte);
+        Tune(TrimThreshold, 2 * Megabyte);
+    }
+
     /// <summary>Gives it back now. That takes some hundredths of a second; a game at rest would never get round to it.</summary>
     public static void Return()
     {
@@ -16,5 +24,11 @@ internal static class SpareMemory
     public static unsafe void Trim()
     {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
+    }
+
+    private static unsafe void Tune(int option, int bytes)
+    {
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
+            ((delegate* unmanaged<int, int, int>)set)(option, bytes);
     }
 }

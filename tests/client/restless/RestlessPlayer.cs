@@ -32,6 +32,8 @@ public sealed class RestlessPlayer : IDisposable
         game.Start();
         game.LogIn();
         game.Until(() => Errands.IsInLobby && MultiTable.Instance.AreGamesReady());
+        // The real window does this a few seconds after the start, and from then on.
+        SpareMemory.Trim();
         Sight.Manager.OnAfterWindowChange += (_, to) => Visited.Add(to.ID);
         random = new Random(seed);
         dog = new Watchdog(game);
@@ -83,7 +85,6 @@ public sealed class RestlessPlayer : IDisposable
         dog.Pass(Watchdog.Patience);
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        // The real window, too, hands back what has been freed, every few seconds.
         SpareMemory.Return();
         return (Environment.WorkingSet, GC.GetTotalMemory(forceFullCollection: true));
     }
