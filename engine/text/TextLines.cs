@@ -127,7 +127,7 @@ internal sealed class TextLines
     // Thousands of labels each have such a list, so none keeps the room of a long text that it once showed.
     private void MakeRoom(int letters)
     {
-        const int Spare = 4, MostIdle = 64;
+        const int Spare = 4, MostIdle = 16;
         if (spots.Capacity < letters || spots.Capacity > 2 * letters + MostIdle) spots.Capacity = letters + Spare;
     }
 

@@ -6,7 +6,7 @@ namespace client.diagnostics.logs;
 public sealed class MemoryReporter : Singleton<MemoryReporter>
 {
     private const float REPORT_INTERVAL = 5, NotableChange = 0.05f;
-    private const int GraphWidth = 780, GraphTop = 20, GraphHeight = 580, MostReports = 3 * GraphWidth;
+    private const int GraphWidth = 780, GraphTop = 20, GraphHeight = 580, MostReports = 2048;
 
     private static readonly string svg = string.Join('\n',
         """<?xml version="1.0" encoding="utf-8" standalone="yes"?>""",

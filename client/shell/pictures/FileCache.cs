@@ -13,7 +13,7 @@ public sealed partial class FileCache : Singleton<FileCache>
     public const long DEFAULT_CACHE_TIME = 21600;
 
     /// <summary>So many stay in memory, and of large ones so many; the one that has not been asked for the longest makes room.</summary>
-    public const int MostInMemory = 300, MostLargeInMemory = 2;
+    public const int MostInMemory = 300, MostLargeInMemory = 1;
 
     private const string NotFound = "not found";
 
