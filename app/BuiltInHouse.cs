@@ -27,6 +27,7 @@ public sealed class BuiltInHouse : IDisposable
             GivesPresents = true,
             TrialAccounts = trialAccounts,
             WebPort = FreePort(kept),
+            TrackerPort = TryPort(0)!.Value,
             AccountsFile = kept.PathOf("house/accounts.json"),
             KeysFolder = kept.PathOf("house/keys"),
             TicketsFolder = kept.PathOf("house/tickets"),
@@ -36,6 +37,9 @@ public sealed class BuiltInHouse : IDisposable
         brand.HasBuiltInHouse = true;
         brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
         brand.AssetURL = brand.APIURL + "assets/";
+
+        // The menus offer a bug report only to a brand with a tracker; its password and its key follow when it is open.
+        brand.Tracker.LeadToHouse($"https://127.0.0.1:{options.TrackerPort}/", Tracker.Username, "", "", options.TicketsFolder);
         opening = Task.Run(() => House.Start(options));
         client.shop.practice.PracticeServices.Install();
     }
@@ -45,15 +49,27 @@ public sealed class BuiltInHouse : IDisposable
     {
         try
         {
-            if (opening?.GetAwaiter().GetResult() is not { Tracker: { } tracker } open) return;
-            Assets.AddText("tarvokapi_pubkey", open.Certificate);
-            brand.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder);
+            if (opening?.GetAwaiter().GetResult() is { } open) Assets.AddText("tarvokapi_pubkey", open.Certificate);
         }
         catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)
         {
             throw new StartException($"The house can't open: {e.Message}");
         }
     }
+
+    /// <summary>Opens the desk for bug reports on another thread, and then tells the brand how to get in. One can play without it.</summary>
+    public void OpenTracker() => opening?.ContinueWith(open =>
+    {
+        try
+        {
+            var tracker = open.Result.Tracker!;
+            App.Post(() => brand.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder));
+        }
+        catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)
+        {
+            Log.Error($"The house can't take bug reports: {e.Message}");
+        }
+    }, TaskScheduler.Default);
 
     public void Dispose()
     {

@@ -9,7 +9,9 @@ public sealed class Launch(Options options) : IDisposable
     private CurrentClientData build = null!;
     private string folder = "";
     private GameLog? log;
-    private BuiltInHouse? house;
+
+    /// <summary>There from <see cref="Begin"/> on.</summary>
+    public BuiltInHouse House { get; private set; } = null!;
 
     /// <summary>Reads the brand and takes its folder. Returns the game's name.</summary>
     public string Claim()
@@ -25,17 +27,14 @@ public sealed class Launch(Options options) : IDisposable
     /// <summary>Has the house opened, and sets the first scene up.</summary>
     public void Begin()
     {
-        house = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
+        House = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
         Files.OpenFor(folder);
         Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
     }
 
-    /// <summary>Returns when players can come in.</summary>
-    public void WaitForHouse() => house!.WaitUntilOpen();
-
     public void Dispose()
     {
-        house?.Dispose();
+        House?.Dispose();
         log?.Dispose();
     }
 }

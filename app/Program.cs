@@ -28,8 +28,8 @@ try
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 
     // The first picture is there while the house still opens.
-    launch.WaitForHouse();
-    Scenes.Add(new WhileFading());
+    launch.House.WaitUntilOpen();
+    Scenes.Add(new WhileFading(launch.House));
     if (options.Scene != null) Scenes.Add(new SceneOpener(options.Scene));
     MainLoop.Run(game);
     return 0;

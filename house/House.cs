@@ -18,13 +18,14 @@ public sealed class House : IDisposable
     private readonly HouseThread thread;
     private readonly GameServer game;
     private readonly WebService web;
+    private readonly Lazy<Tracker?> tracker;
 
     private House(HouseOptions options)
     {
         log = new HouseLog(options.Log);
         // New keys take the longest, so they are made while the tables are laid.
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
-        var tracker = Task.Run(() =>
+        tracker = new(() =>
             options.TicketsFolder is { } tickets ? new Tracker(options.TrackerPort, tickets, Keys.OpenTracker(options.KeysFolder, log)) : null);
         var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
         casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
@@ -42,10 +43,9 @@ public sealed class House : IDisposable
         settings.AddCommands(reception.Operator);
         thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Admit);
-        web = new WebService(options.WebPort, thread, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
-            new PracticeStore(thread, casino), casino.Screenshots, accounts);
+        web = new WebService(options.WebPort, thread, casino, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
+            new PracticeStore(thread, casino));
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
-        Tracker = tracker.GetAwaiter().GetResult();
     }
 
     /// <summary>The web service's address, ending in "/": what a brand record calls its API address.</summary>
@@ -60,8 +60,8 @@ public sealed class House : IDisposable
     /// <summary>The certificate, as PEM text, under which clients encrypt passwords.</summary>
     public string Certificate => keys.Certificate;
 
-    /// <summary>Takes bug reports; null for a house without a folder for them.</summary>
-    public Tracker? Tracker { get; }
+    /// <summary>Takes bug reports; null for a house without a folder for them. It opens when it is first asked for.</summary>
+    public Tracker? Tracker => tracker.Value;
 
     /// <summary>Opens the doors and returns when both services listen.</summary>
     public static House Start(HouseOptions? options = null) => new(options ?? new HouseOptions());
@@ -88,7 +88,7 @@ public sealed class House : IDisposable
         });
         game.Dispose();
         web.Dispose();
-        Tracker?.Dispose();
+        if (tracker.IsValueCreated) Tracker?.Dispose();
         thread.Dispose();
     }
 

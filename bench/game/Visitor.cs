@@ -48,7 +48,9 @@ internal sealed partial class Visitor : Component
     {
         yield return Await(() => SceneLoader.instance is { progress: 1 }, "The end of the loading");
         longest = TimeSpan.Zero;
-        yield return Await(() => LoadingScreen.instance is { isFinished: true } && Current == WindowID.Login, "The login window");
+        yield return Await(() => Current == WindowID.Login, "The login window");
+        do yield return Wait.EndOfFrame;
+        while (!LoadingScreen.Instance.isFinished);
         Figures.Mark(Figures.LoginWindow);
         TellOpening(WindowID.Login);
         var steps = Environment.GetEnvironmentVariable(TaskVariable) switch { WholeTour => Tour(), WindowOnly => AtTheWindow(), _ => [] };

@@ -13,11 +13,15 @@ namespace house.web;
 /// <summary>A web server that only programs on this machine can reach.</summary>
 internal sealed class LoopbackServer : IDisposable
 {
+    private readonly WebApplication app;
+
+    /// <summary>Begins to listen.</summary>
+    /// <param name="answer">Gets each request, and its method followed by the steps of its path.</param>
     /// <param name="certificate">With one it speaks TLS.</param>
-    public LoopbackServer(int port, long largestBody, X509Certificate2? certificate = null)
+    public LoopbackServer(int port, long largestBody, Func<HttpRequest, string[], Task<IResult>> answer, X509Certificate2? certificate = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, EmbeddedLifetime>();
+        builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = largestBody;
@@ -28,11 +32,21 @@ internal sealed class LoopbackServer : IDisposable
             });
         });
         builder.Services.AddSingleton<IMemoryPoolFactory<byte>, Unpooled>();
-        Routes = builder.Build();
-        Routes.Use(KeepForeignPagesOut);
+        app = builder.Build();
+        app.Use(KeepForeignPagesOut);
+
+        // The framework's routing would compile code for each address, which takes as long as all the rest of the house's start.
+        app.Run(async context =>
+        {
+            var request = context.Request;
+            var result = await answer(request, [request.Method, .. (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries)]);
+            await result.ExecuteAsync(context);
+        });
+        app.StartAsync().GetAwaiter().GetResult();
     }
 
-    public WebApplication Routes { get; }
+    /// <summary>Ends in "/".</summary>
+    public string Address => app.Urls.First() + "/";
 
     /// <summary>A form that can't be read is an empty one, which every method refuses in its own way.</summary>
     public static async Task<IFormCollection> ReadForm(HttpRequest request)
@@ -47,18 +61,11 @@ internal sealed class LoopbackServer : IDisposable
         }
     }
 
-    /// <summary>Begins to listen, and tells its address, which ends in "/".</summary>
-    public string Start()
-    {
-        Routes.StartAsync().GetAwaiter().GetResult();
-        return Routes.Urls.First() + "/";
-    }
-
     public void Dispose()
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
-        Routes.StopAsync(patience.Token).GetAwaiter().GetResult();
-        ((IDisposable)Routes).Dispose();
+        app.StopAsync(patience.Token).GetAwaiter().GetResult();
+        ((IDisposable)app).Dispose();
     }
 
     // A page from elsewhere must not reach the house: neither through a name that leads to this machine, nor by posting a form to it.

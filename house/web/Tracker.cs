@@ -3,7 +3,6 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 
 namespace house.web;
@@ -28,13 +27,11 @@ public sealed class Tracker : IDisposable
         PublicKey = Convert.ToHexString(key.ExportRSAPublicKey());
         Password = Convert.ToHexStringLower(HMACSHA256.HashData(key.ExportParameters(true).D!, "password"u8));
         certificate = CertificateOf(key);
-        server = new LoopbackServer(port, LargestBody, certificate);
-        server.Routes.Run(async context => await (await Answer(context.Request)).ExecuteAsync(context));
-        Address = server.Start();
+        server = new LoopbackServer(port, LargestBody, Answer, certificate);
     }
 
     /// <summary>Begins with "https" and ends in "/".</summary>
-    public string Address { get; }
+    public string Address => server.Address;
 
     /// <summary>Of the one account. It follows from the key, and so lasts as long as that.</summary>
     public string Password { get; }
@@ -63,9 +60,8 @@ public sealed class Tracker : IDisposable
         using (made) return X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), null);
     }
 
-    private async Task<IResult> Answer(HttpRequest request)
+    private async Task<IResult> Answer(HttpRequest request, string[] call)
     {
-        string[] call = [request.Method, .. (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries)];
         if (call is ["POST", "rest", "user", "login"]) return LogIn(await LoopbackServer.ReadForm(request), request.HttpContext.Response);
         if (!sessions.ContainsKey(request.Cookies[CookieName] ?? "")) return Results.Unauthorized();
         var form = await LoopbackServer.ReadForm(request);

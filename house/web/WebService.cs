@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 
 namespace house.web;
@@ -18,62 +17,67 @@ public sealed class WebService : IDisposable
         return archive.ToArray();
     });
 
+    private readonly HouseThread thread;
+    private readonly ClientSettings settings;
+    private readonly Casino casino;
     private readonly LoopbackServer server;
-    private readonly WebApplication app;
 
-    public WebService(int port, HouseThread thread, ClientSettings settings, Logins logins, PracticeStore store,
-        ScreenshotStore screenshots, AccountBook accounts)
+    // Each takes the fields of a form, and answers with one JSON object, whatever happened.
+    private readonly Dictionary<string, Func<Func<string, string>, Record>> methods;
+
+    public WebService(int port, HouseThread thread, Casino casino, ClientSettings settings, Logins logins, PracticeStore store)
     {
-        server = new LoopbackServer(port, LargestBody);
-        app = server.Routes;
-        OpenMethods(thread, settings, logins);
-        Method("store", store.Sign);
-        Method("ad_done", store.EndVideo);
-        OpenFiles(thread, settings, screenshots);
-        app.MapGet("portrait/{id}.jpg", (string id) =>
-            thread.Ask(() => accounts.ById(id)?.Portrait) is { } portrait ? Results.Bytes(portrait.Jpeg, "image/jpeg") : Results.NotFound());
-        Address = server.Start();
+        (this.thread, this.casino, this.settings) = (thread, casino, settings);
+        methods = new()
+        {
+            ["login"] = logins.LogIn,
+            ["register"] = logins.Register,
+            ["forgot_password"] = logins.ForgotPassword,
+            ["social_login"] = logins.SocialLogIn,
+            ["fb_invite"] = _ => new Record { ["success"] = true },
+            ["store"] = store.Sign,
+            ["ad_done"] = store.EndVideo,
+        };
+        server = new LoopbackServer(port, LargestBody, Answer);
     }
 
-    public string Address { get; }
+    public string Address => server.Address;
 
     public void Dispose() => server.Dispose();
 
-    // Each method answers with one JSON object, whatever happened.
-    private void OpenMethods(HouseThread thread, ClientSettings settings, Logins logins)
+    private static IResult Json(Record answer) => Results.Text(answer.ToJson(), "application/json");
+
+    private static IResult File(byte[]? content, string kind) => content == null ? Results.NotFound() : Results.Bytes(content, kind);
+
+    private static string? Stem(string file, string ending) =>
+        file.Length > ending.Length && file.EndsWith(ending, StringComparison.Ordinal) ? file[..^ending.Length] : null;
+
+    private async Task<IResult> Answer(HttpRequest request, string[] call)
     {
-        app.MapGet("client_settings", () => Answer(thread.Ask(settings.Answer)));
-        Method("login", logins.LogIn);
-        Method("register", logins.Register);
-        Method("forgot_password", logins.ForgotPassword);
-        Method("social_login", logins.SocialLogIn);
-        Method("fb_invite", _ => new Record { ["success"] = true });
+        if (call is ["GET", .. var path]) return Get(path, request.HttpContext.Response);
+        if (call is not ["POST", var name] || !methods.TryGetValue(name, out var method)) return Results.NotFound();
+        if (request.ContentLength > LargestBody) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        var form = await LoopbackServer.ReadForm(request);
+        return Json(method(field => form[field].ToString()));
     }
 
-    private void OpenFiles(HouseThread thread, ClientSettings settings, ScreenshotStore screenshots)
+    private IResult Get(string[] path, HttpResponse response) => path switch
     {
-        app.MapGet("assets/{name}", (string name) =>
-            name == thread.Ask(() => settings.Archive) ? Results.Bytes(Texts.Value, "application/zip") : Results.NotFound());
-        app.MapGet("pic/{name}.png", (string name) => Results.Bytes(Faces.Draw(name), "image/png"));
-        app.MapGet("art/{folder}/{name}.png", (string folder, string name) =>
-            Drawings.Find(folder, name) is { } picture ? Results.Bytes(picture, "image/png") : Results.NotFound());
-        app.MapGet("shot/{id}.jpg", (string id) =>
-            thread.Ask(() => screenshots.Find(id)) is { } shot ? Results.Bytes(shot.Jpeg, "image/jpeg") : Results.NotFound());
-        app.MapGet("shot/{id}", (string id, HttpResponse response) =>
-        {
-            response.Headers.ContentSecurityPolicy = ScreenshotPage.Policy;
-            return thread.Ask(() => screenshots.Find(id)) is { } shot
-                ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8")
-                : Results.NotFound();
-        });
+        ["client_settings"] => Json(thread.Ask(settings.Answer)),
+        ["assets", var name] => File(name == thread.Ask(() => settings.Archive) ? Texts.Value : null, "application/zip"),
+        ["pic", var file] when Stem(file, ".png") is { } name => File(Faces.Draw(name), "image/png"),
+        ["art", var folder, var file] when Stem(file, ".png") is { } name => File(Drawings.Find(folder, name), "image/png"),
+        ["portrait", var file] when Stem(file, ".jpg") is { } id => File(thread.Ask(() => casino.Accounts.ById(id)?.Portrait)?.Jpeg, "image/jpeg"),
+        ["shot", var file] when Stem(file, ".jpg") is { } id => File(thread.Ask(() => casino.Screenshots.Find(id))?.Jpeg, "image/jpeg"),
+        ["shot", var id] => ShotPage(id, response),
+        _ => Results.NotFound(),
+    };
+
+    private IResult ShotPage(string id, HttpResponse response)
+    {
+        response.Headers.ContentSecurityPolicy = ScreenshotPage.Policy;
+        return thread.Ask(() => casino.Screenshots.Find(id)) is { } shot
+            ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8")
+            : Results.NotFound();
     }
-
-    private void Method(string name, Func<Func<string, string>, Record> method) => app.MapPost(name, async (HttpContext context) =>
-    {
-        if (context.Request.ContentLength > LargestBody) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
-        var form = await LoopbackServer.ReadForm(context.Request);
-        return Answer(method(field => form[field].ToString()));
-    });
-
-    private static IResult Answer(Record answer) => Results.Text(answer.ToJson(), "application/json");
 }
