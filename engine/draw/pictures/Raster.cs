@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace engine.draw.pictures;
@@ -34,15 +35,15 @@ internal static class Raster
         Draw(canvas, image, pixels);
     }
 
-    public static unsafe void Draw(SKCanvas canvas, Texture texture, Vector2 pixels)
+    public static void Draw(SKCanvas canvas, Texture texture, Vector2 pixels)
     {
         if (texture.Freed) return;
         var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        fixed (byte* data = texture.Data)
-        {
-            using var image = SKImage.FromPixels(info, (nint)data, texture.Width * 4);
-            Draw(canvas, image, pixels);
-            canvas.Flush();
-        }
+
+        // A canvas that only notes what it is asked to draw needs the pixels later still.
+        var pin = GCHandle.Alloc(texture.Data, GCHandleType.Pinned);
+        using var source = new SKPixmap(info, pin.AddrOfPinnedObject());
+        using var image = SKImage.FromPixels(source, (_, _) => pin.Free());
+        Draw(canvas, image, pixels);
     }
 }
