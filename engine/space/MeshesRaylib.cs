@@ -88,6 +88,9 @@ internal sealed unsafe class MeshesRaylib : IDisposable
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
+    /// <summary>It is to be drawn, and its mesh has never been.</summary>
+    public bool IsNew(MeshRenderer renderer) => renderer is { IsLive: true, Mesh: { } mesh } && mesh.Uploaded?.Owner != this;
+
     public void Dispose()
     {
         foreach (var mesh in meshes)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace engine.space;
@@ -9,7 +10,7 @@ namespace engine.space;
 /// </summary>
 internal sealed class SpaceRaylib : IDisposable
 {
-    private const double SlowFrame = 0.025;
+    private const double SlowFrame = 0.025, RehearsalTime = 0.012;
     private const int MostSlowFrames = 3, SlowTilesInFrame = 2;
 
     private MeshesRaylib? meshes;
@@ -50,7 +51,7 @@ internal sealed class SpaceRaylib : IDisposable
         var before = (IsShown, IsSmooth, looks);
         var scene = SpaceScene.Now;
         drewFine = false;
-        IsShown = scene.Meshes.Count > 0 && scene.Camera != null && HasPictures(scene, textures);
+        IsShown = scene.Meshes.Count > 0 && scene.Camera != null && HasPictures(scene, textures) && (IsShown || Rehearse(scene, textures));
         if (!IsShown)
         {
             FreeSheets();
@@ -112,6 +113,26 @@ internal sealed class SpaceRaylib : IDisposable
         Raylib.DrawTexturePro(source.Pixels, new Rectangle(0, 0, width, -height), screen, Vector2.Zero, 0, Raylib_cs.Color.White);
         Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>
+    /// A driver makes its code for a material when it first draws with it, and all of them together would hold a frame up. So before
+    /// the space is shown, its new meshes are drawn on one pixel, for a short time in each frame. True when none is left.
+    /// </summary>
+    private bool Rehearse(SpaceScene scene, BatchRaylib textures)
+    {
+        var began = Stopwatch.GetTimestamp();
+        var unknown = scene.Meshes.FindAll(Meshes.IsNew);
+        if (unknown.Count == 0) return true;
+        using var pixel = new Sheet(1, 1) { HasDepth = true };
+        pixel.Open();
+        Rlgl.Viewport(0, 0, 1, 1);
+        foreach (var renderer in unknown)
+        {
+            Meshes.Draw([renderer], scene.Camera!, textures);
+            if (Stopwatch.GetElapsedTime(began).TotalSeconds > RehearsalTime) return false;
+        }
+        return true;
     }
 
     private void FreeSheets()

@@ -25,6 +25,7 @@ public sealed class SpaceScreenTests
         Scenes.Add(wall);
         Scenes.Add(behind);
         Scenes.Add(Canvas(new Image { Color = green }.Size(40, 40).At(Edge.Centre)));
+        for (var i = 0; i < 3; i++) app.Step(0.1f); // new meshes may take a frame each
 
         Assert.Equal((green, red, blue, Color.Black), Look());
         material.Color = blue;
