@@ -72,7 +72,8 @@ internal sealed partial class Visitor
 
         List<double> atSmall = [], atLarge = [];
         foreach (var wait in Rest(small, atSmall).Concat(Rest(large, atLarge))) yield return wait;
-        double Ratio((int Step, double Seconds) frame) => frame.Seconds / double.Lerp(Middle(atSmall), Middle(atLarge), (double)frame.Step / DragSteps);
+        double Ratio((int Step, double Seconds) frame) =>
+            frame.Seconds / double.Lerp(Middle(atSmall), Middle(atLarge), (double)frame.Step / DragSteps);
 
         // Every drag meets each size, so what else the machine did in a single frame can be told from what that size costs.
         Figures.Tell(Figures.WorstSize, dragged.GroupBy(frame => frame.Step).Max(size => Middle(size.Select(Ratio))));

@@ -25,7 +25,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
     public DisplaySdl(string title, int width = UsualWidth, int height = UsualHeight) : this(title, width, height, asWithCard: false) { }
 
-    /// <summary>Tests and benchmarks can have the software driver draw the way that a graphics card does: whole, and straight into the window.</summary>
+    /// <summary>Tests and benchmarks can have the software driver draw as a graphics card does: whole, and straight into the window.</summary>
     internal DisplaySdl(string title, int width, int height, bool asWithCard)
     {
         window = new WindowSdl(title, width, height, mayCopy: !asWithCard);

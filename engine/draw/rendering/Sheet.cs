@@ -11,7 +11,8 @@ internal sealed unsafe class Sheet : IDisposable
     public Sheet(int width, int height)
     {
         const PixelFormat format = PixelFormat.UncompressedR8G8B8A8;
-        Pixels = new Texture2D { Id = Rlgl.LoadTexture(null, width, height, format, 1), Width = width, Height = height, Mipmaps = 1, Format = format };
+        var id = Rlgl.LoadTexture(null, width, height, format, 1);
+        Pixels = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(Pixels, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(Pixels, TextureWrap.Clamp);
         Rlgl.FramebufferAttach(frame, Pixels.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
