@@ -47,6 +47,8 @@ public sealed partial class PokerGameWindow
     // Who closes the dialog without an amount did so by choice, unless the time was up.
     private void AskForChips(Action<TexasHoldem, double> send, Action<TexasHoldem, bool> cancel)
     {
+        // Who has won more than may be brought to this table can add nothing.
+        if (game.buyin_max_possible < 0) return;
         // By the time of the answer another table may have opened.
         var table = game;
         var (asked, time) = (Clock.Now, table.buyin_time);
