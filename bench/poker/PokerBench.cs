@@ -2,10 +2,12 @@ using System.Globalization;
 using bench.engine;
 using client.games.poker;
 using client.shell.brand;
+using client.shell.connection;
 using client.shell.pictures;
 using client.ui.windows;
 using core.models.players;
 using core.models.poker;
+using core.state;
 using Raylib_cs;
 
 namespace bench.poker;
@@ -23,6 +25,9 @@ internal static class PokerBench
         using (var app = new App(new TimedDisplay(new DisplaySdl("bench", 1366, 768, asWithCard: true))))
         {
             Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
+            Log.Output = _ => { };
+            var errors = 0;
+            Log.Hook += entry => errors += entry.Kind == LogKind.Exception ? 1 : 0;
             var table = FullTable();
             Open(table);
             var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(256, 256, Raylib_cs.Color.White));
@@ -37,6 +42,7 @@ internal static class PokerBench
             Watch(Frames);
             yield return Row.Count("bytes allocated per frame, a player thinking",
                 (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames, 0);
+            yield return Row.Count("exceptions meanwhile", errors, 0);
 
             // One deal after another, so that cards are always on their way.
             double Deal()
@@ -69,9 +75,11 @@ internal static class PokerBench
     {
         Scenes.Add(new ClientConfig { CurrentClientData = new CurrentClientData() });
         Scenes.Add(new FileCache());
+        Scenes.Add(new ConnectionManager());
         Scenes.Add(new WindowManager());
         Scenes.Add(new PokerGameWindow());
         Watch(3);
+        GameManager.addGame(table);
         PokerGameWindow.game = table;
         WindowManager.Instance.ShowWindow(WindowID.PokerGame);
         Watch(10);

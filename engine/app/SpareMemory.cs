@@ -5,6 +5,8 @@ namespace engine.app;
 /// <summary>Memory that the game has let go of, but the system has not got back.</summary>
 internal static class SpareMemory
 {
+    private static readonly Trimming trimming = new();
+
     // Left alone, the C library takes ever larger blocks from the heaps of the threads, whose free ends no trimming reaches.
     static SpareMemory()
     {
@@ -20,6 +22,9 @@ internal static class SpareMemory
         Trim();
     }
 
+    /// <summary>Has another thread give back what is quick to give.</summary>
+    public static void TrimSoon() => ThreadPool.UnsafeQueueUserWorkItem(trimming, preferLocal: false);
+
     /// <summary>On Linux the C library keeps what the graphics driver and the drawers have freed. Any thread may ask it back.</summary>
     public static unsafe void Trim()
     {
@@ -30,5 +35,10 @@ internal static class SpareMemory
     {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
             ((delegate* unmanaged<int, int, int>)set)(option, bytes);
+    }
+
+    private sealed class Trimming : IThreadPoolWorkItem
+    {
+        public void Execute() => Trim();
     }
 }

@@ -128,7 +128,7 @@ public sealed unsafe class DisplaySdl : IDisplay
         wasResizing = Screen.IsResizing;
         if (Clock.RealNow < nextTrim) return;
         nextTrim = Clock.RealNow + TrimSeconds;
-        Task.Run(SpareMemory.Trim);
+        SpareMemory.TrimSoon();
     }
 
     public Texture Capture()
