@@ -157,6 +157,9 @@ internal sealed unsafe class WindowSdl : IDisposable
         // The click that brings the window to the front counts, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 
+        // With it a click is heard from the mouse and from the pointer. Where a window manager holds the second back, a tap counts twice.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0");
+
         // A card game is one window among others: the desktop keeps its effects and its screen saver.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");

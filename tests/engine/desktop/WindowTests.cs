@@ -72,6 +72,22 @@ public sealed class WindowTests
     });
 
     [DisplayFact]
+    public void A_tap_that_the_window_manager_holds_back_counts_once() => InWindow(canvas =>
+    {
+        var clicks = 0;
+        var field = Field().At(Edge.Bottom);
+        canvas.Compose(Button("Tap", () => clicks++).Size(300, 200).At(Edge.TopLeft), field);
+        Xdotool.Run(Frame, "mousemove", "100", "50");
+
+        using (new HeldPointer()) Xdotool.Run(Frame, "click", "1");
+
+        // What is typed afterwards comes after all that the tap has caused.
+        Xdotool.Run(Frame, "mousemove", "512", "745", "click", "1", "type", "x");
+        Await(() => field.Text == "x");
+        Assert.Equal(1, clicks);
+    });
+
+    [DisplayFact]
     public void The_picture_follows_the_size_of_the_window() => InWindow(canvas =>
     {
         canvas.Compose(new Image { Color = Color.White }.Stretch());
