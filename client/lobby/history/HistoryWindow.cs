@@ -129,8 +129,12 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
     // The newest comes first.
     private void UpdateList()
     {
-        // It was the answer about another visit or game.
-        if (Stored is not { } stored) return;
+        if (Stored is not { } stored)
+        {
+            // It was the answer about another visit or game.
+            Log.Plain("There was an error!!");
+            return;
+        }
         var entries = type switch
         {
             HistoryWindowType.LoginSessions => stored.Select(QuorraObj.From<LoginSession>).Where(HistoryColumns.IsListed)

@@ -223,6 +223,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     private bool Connect()
     {
         Log.Plain("ConnectionManager: Connecting");
+        Log.Plain(direct == null ? "Connecting to server..." : "Connecting to server (DIRECT LOGIN)...");
         disconnectMessageDisplayed = intentionalDisconnect = false;
         DropLink();
         try
@@ -230,6 +231,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
             var server = Global.gs_data ?? throw new InvalidOperationException("there is no configuration yet");
             GameLink? mine = null;
             gameProtocol.CsSetupConnection(server.host ?? "", server.ports, server.key ?? "", bytes => mine?.Write(bytes));
+            if (direct != null) Log.Plain("***Adding to connection queue");
             waitingLink = mine = new GameLink(NewSocket(), gameProtocol, OnSocketError, OnSocketClosed);
             return true;
         }

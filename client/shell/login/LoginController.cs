@@ -235,6 +235,9 @@ public sealed partial class LoginController : Singleton<LoginController>
             Screens.Cleanup();
             return;
         }
+        // Only the envelope: whatever else the service sends along may hold a token.
+        var envelope = new Record { ["success"] = answer["success"], ["code"] = answer["code"], ["message"] = answer["message"] };
+        Log.Plain("Failure response:\n" + envelope.ToJson());
         var code = answer.Integer("code");
         Log.Plain($"Login error, code: {code}, Message: {answer.Text("message")}");
         if (SocialFailure(code, answer.Text("message"))) return;

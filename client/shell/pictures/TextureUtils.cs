@@ -27,7 +27,9 @@ public static class TextureUtils
         ArgumentOutOfRangeException.ThrowIfLessThan(newHeight, 1);
         var result = new Color[checked(newWidth * newHeight)];
         Action<int> row = useBilinear ? Mixed : Nearest;
-        Parallel.For(0, newHeight, row);
+        var slices = Math.Min(Environment.ProcessorCount, newHeight);
+        Log.Plain("TextureScale::ThreadedScale: " + slices);
+        Parallel.For(0, newHeight, new ParallelOptions { MaxDegreeOfParallelism = slices }, row);
         return result;
 
         void Nearest(int y)

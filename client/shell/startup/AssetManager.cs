@@ -187,15 +187,21 @@ public sealed class AssetManager : Singleton<AssetManager>
 
     private static bool IsOutdated(Record? newest)
     {
-        if (newest?.Integer("build") is not { } remote) return false;
+        if (newest?["build"] == null) return false;
         var local = ClientConfig.BuildNumber;
         if (local < 1)
         {
             Log.Plain("Auto-update: this build has no number");
             return false;
         }
+        var remote = newest.Integer("build");
         if (local >= remote) return false;
-        var seconds = newest.Number("timestamp", double.PositiveInfinity);
+        var seconds = newest.Number("timestamp");
+        if (remote == null || double.IsNaN(seconds))
+        {
+            Log.Plain("Auto-update: There was an error while checking for new versions. Skipping check for now");
+            return false;
+        }
         var prompt = seconds + StoreDelay.TotalSeconds < CoreClock.NowMs / 1000;
         Log.Plain($"Auto-update: local build: {local} remote build: {remote} -- "
             + (prompt ? "Prompting update" : "Remote build too fresh, skipping prompt"));

@@ -63,6 +63,7 @@ public sealed class PokerMultitableHelper : Component
             else if (i < game.cards.Count) Put(TableCards[i], game.cards[i]);
             else ((PlayingCard)TableCards[i]).Card = PlayingCard.Hidden;
         }
+        for (var i = TableCards.Length; !over && i < game.cards.Count; i++) Log.Warning("Multitable: invalid table card at #" + i);
         ShowOwn(over || !game.self_sitting_here || game.self_folded ? [] : game.self_cards ?? []);
     }
 
@@ -114,6 +115,7 @@ public sealed class PokerMultitableHelper : Component
 
     private void ShowOwn(IReadOnlyList<int> cards)
     {
+        if (cards.Count > 0) Log.Plain("Cards length: " + cards.Count);
         var shown = cards.Count == MyCards2.Length ? MyCards2 : MyCards4;
         foreach (var group in (Image[][])[MyCards2, MyCards4])
         {
