@@ -28,7 +28,10 @@ public sealed class KickTests : IDisposable
         WindowManager.Instance.ShowWindow(WindowID.PokerCreateTable);
         Until(() => Current is PokerCreateTableWindow);
         client.Eyes.Click(((PokerCreateTableWindow)Current!).CreateButton);
-        Until(() => Current is PokerGameWindow && Table.game_state_received);
+
+        // Until the guest sits, either chair might be taken away under the pointer; the last one is kept for a person.
+        Until(() => Current is PokerGameWindow && Table is { game_state_received: true, players.Count: > 0 });
+        client.Pass(0.5);
         client.Eyes.Click("EmptySeatState");
         Until(() => Current is BuyInWindow);
         client.Eyes.Click(((BuyInWindow)Current!).SendButton);
