@@ -1,5 +1,5 @@
 using client.games.casino.roulette;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.tournaments.poker;
 using client.shell.login;

@@ -1,6 +1,6 @@
 using bench.engine;
 using client.games.casino.roulette;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.shell.brand;
 using client.ui.header;
 using client.ui.windows;

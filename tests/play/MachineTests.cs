@@ -1,7 +1,7 @@
+using client.games.buyin;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
-using client.games.poker.buyin;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.lobby.chooser;
 using client.shell.login;
 using client.shell.texts;

@@ -1,5 +1,5 @@
+using client.games.buyin;
 using client.games.poker;
-using client.games.poker.buyin;
 using client.lobby.tables;
 using client.shell.login;
 using client.shell.texts;

@@ -1,6 +1,6 @@
+using client.games.buyin;
+using client.games.multitable;
 using client.games.poker;
-using client.games.poker.buyin;
-using client.games.poker.multitable;
 using client.shell.login;
 using client.ui.windows;
 using core.models.poker;

@@ -1,4 +1,4 @@
-using client.games.poker.multitable;
+using client.games.multitable;
 using core.models;
 
 namespace client.diagnostics.scenes;

@@ -1,3 +1,4 @@
+using client.games.poker.tile;
 using client.lobby.tournaments;
 using client.lobby.tournaments.poker;
 using client.social;

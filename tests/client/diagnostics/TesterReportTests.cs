@@ -1,7 +1,7 @@
 using System.Text;
 using client.diagnostics.logs;
 using client.diagnostics.reports;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.shop.chips;
 using client.ui.account;
 using core.api;

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.lobby.rewards;
 using client.lobby.tournaments;
 using client.shop.ads;

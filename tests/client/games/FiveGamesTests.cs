@@ -1,7 +1,8 @@
+using client.games.buyin;
 using client.games.casino.roulette;
+using client.games.multitable;
 using client.games.poker;
-using client.games.poker.buyin;
-using client.games.poker.multitable;
+using client.games.poker.tile;
 using client.lobby.chooser;
 using client.ui.kit;
 using core.models.poker;

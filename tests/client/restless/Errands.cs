@@ -1,4 +1,4 @@
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.lobby.chooser;
 using client.social.profile;
 using client.ui.account;

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.platform;
 using client.platform.sharing;
 

@@ -1,8 +1,8 @@
 using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
+using client.games.multitable;
 using client.games.poker;
-using client.games.poker.multitable;
 using client.lobby.tournaments;
 using core.models;
 using core.models.casino;

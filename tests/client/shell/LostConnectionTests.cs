@@ -1,5 +1,5 @@
-using client.games.poker.buyin;
-using client.games.poker.multitable;
+using client.games.buyin;
+using client.games.multitable;
 using core.api;
 using core.models.poker;
 using core.net;

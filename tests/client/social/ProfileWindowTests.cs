@@ -1,5 +1,5 @@
+using client.games.multitable;
 using client.games.poker;
-using client.games.poker.multitable;
 using client.games.poker.seats;
 using client.platform;
 using client.shell.records.players;

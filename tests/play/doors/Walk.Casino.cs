@@ -1,7 +1,7 @@
 using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.ui.windows;
 using core.models.casino;
 using static tests.play.doors.Walker;

@@ -18,6 +18,12 @@ internal static partial class LineColours
         return $"<color={colour}>{card.Value}</color>";
     });
 
+    /// <summary>Shows a table's chat in colours that can be read.</summary>
+    public static void ShowLines(this Label history, string lines) => history.Text = Legible(lines.Trim('\n'));
+
+    /// <summary>The same for a log, whose cards take the colours of their suits.</summary>
+    public static void ShowLog(this Label history, string lines) => history.Text = WithSuits(Legible(lines.Trim('\n')));
+
     private static int Byte(float part) => (int)MathF.Round(part * 255);
 
     [GeneratedRegex("(?<=<color=)#([0-9a-f]{3}){1,2}(?=>)")]

@@ -1,6 +1,6 @@
 using client.games.casino;
 using client.games.casino.slots;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.lobby.chooser;
 using core.api;
 using core.models.casino;

@@ -1,5 +1,5 @@
 using client.games.casino;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.lobby.chooser;
 using core.state;
 using static tests.client.games.casino.MachinePlayer;

@@ -1,4 +1,4 @@
-using client.games.poker.buyin;
+using client.games.buyin;
 using core.models;
 using core.models.players;
 using core.models.poker;

@@ -1,6 +1,6 @@
+using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
-using client.games.poker.multitable;
 using core.models.poker;
 
 namespace tests.client.games.poker;

@@ -1,5 +1,6 @@
+using client.games.multitable;
 using client.games.poker;
-using client.games.poker.multitable;
+using client.games.poker.tile;
 using client.ui.header;
 using core.models.poker;
 

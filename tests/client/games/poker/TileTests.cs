@@ -1,5 +1,6 @@
+using client.games.multitable;
 using client.games.poker;
-using client.games.poker.multitable;
+using client.games.poker.tile;
 using core.models;
 using core.models.players;
 using core.models.poker;

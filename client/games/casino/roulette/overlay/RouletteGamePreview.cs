@@ -13,5 +13,5 @@ public sealed class RouletteGamePreview : MultiTableEntry
         SetTitle(name);
     }
 
-    public void SetTitle(string title) => helper.Title.Text = title;
+    public override void SetTitle(string title) => helper.Title.Text = title;
 }

@@ -1,6 +1,6 @@
+using client.games.buyin;
 using client.games.casino.roulette;
 using client.games.casino.roulette.board;
-using client.games.poker.buyin;
 using client.lobby.chooser;
 using core.models.casino;
 using house.games.roulette;

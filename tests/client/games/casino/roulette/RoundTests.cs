@@ -1,5 +1,5 @@
 using client.games.casino.roulette;
-using client.games.poker.multitable;
+using client.games.multitable;
 using client.social.profile;
 using client.ui.header;
 using core.models.casino;

@@ -4,7 +4,7 @@ using core.models.casino;
 using core.models.poker;
 using core.state;
 
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 /// <summary>
 /// Joining a game, leaving it, and coming back to it after a lost connection take several requests, each sent upon the answer to the

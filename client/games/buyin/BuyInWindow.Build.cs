@@ -1,7 +1,7 @@
 using client.shop.chips;
 using core.models.players;
 
-namespace client.games.poker.buyin;
+namespace client.games.buyin;
 
 public sealed partial class BuyInWindow
 {

@@ -1,4 +1,4 @@
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 /// <summary>The brass light around a tile whose game waits for the player. It belongs behind all else on the tile.</summary>
 public sealed class TileGlow : Component

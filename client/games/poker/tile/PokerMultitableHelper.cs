@@ -1,7 +1,7 @@
 using core.models.players;
 using core.models.poker;
 
-namespace client.games.poker.multitable;
+namespace client.games.poker.tile;
 
 /// <summary>Draws one poker table as a tile: its board, the own cards, and what the table asks of the player.</summary>
 public sealed class PokerMultitableHelper : Component

@@ -4,7 +4,7 @@ using core.models.casino;
 using core.models.players;
 using core.state;
 
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 /// <summary>One open game as a tile: a picture of it that opens its window, and a button that leaves it.</summary>
 public class MultiTableEntry(GameCore game, Node display)
@@ -30,6 +30,9 @@ public class MultiTableEntry(GameCore game, Node display)
 
     /// <summary>The overview is left.</summary>
     public virtual void OnDeactivated() { }
+
+    /// <summary>The game has another name: a tournament has moved the player.</summary>
+    public virtual void SetTitle(string title) { }
 
     /// <summary>Called once a frame while the overview is shown.</summary>
     public virtual void Update() { }

@@ -1,4 +1,4 @@
-namespace client.games.poker.buyin;
+namespace client.games.buyin;
 
 /// <summary>How many chips somebody may bring to a table, and what happens then.</summary>
 /// <param name="Value">Preset when the dialog opens.</param>

@@ -4,7 +4,7 @@ using core.models.players;
 using core.models.poker;
 using core.state;
 
-namespace client.games.poker.multitable;
+namespace client.games.poker.tile;
 
 /// <summary>
 /// The tile of a poker table. While the overview of all games is shown, the tile answers the table in place of its window:
@@ -38,7 +38,7 @@ public sealed class PokerGamePreview : MultiTableEntry
 
     private TexasHoldem Table => (TexasHoldem)Game;
 
-    public void SetTitle(string title) => helper.Title.AtMost(320).Text = title;
+    public override void SetTitle(string title) => helper.Title.AtMost(320).Text = title;
 
     public override void OnActivated()
     {

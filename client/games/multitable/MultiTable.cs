@@ -1,7 +1,7 @@
 using core.models;
 using core.state;
 
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 /// <summary>
 /// Every game that the player has joined, each with a tile. It follows the core's registry of games: a game that comes there

@@ -1,4 +1,4 @@
-namespace client.games.poker.chat;
+namespace client.ui.kit;
 
 /// <summary>What the narrow chat panels are built from: folding sections, texts that scroll, and the line to write in.</summary>
 internal static class ChatKit
@@ -72,12 +72,6 @@ internal static class ChatKit
         input.Edit();
         return text;
     }
-
-    /// <summary>Shows a table's chat in colours that can be read.</summary>
-    public static void ShowLines(this Label history, string lines) => history.Text = LineColours.Legible(lines.Trim('\n'));
-
-    /// <summary>The same for a log, whose cards take the colours of their suits.</summary>
-    public static void ShowLog(this Label history, string lines) => history.Text = LineColours.WithSuits(LineColours.Legible(lines.Trim('\n')));
 
     /// <summary>Scrolls to the newest line; a text that isn't in a scroll view is left alone.</summary>
     public static void ScrollToBottom(this Label history) => history.Node.Above<ScrollView>()?.ShowEnd();

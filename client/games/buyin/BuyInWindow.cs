@@ -3,7 +3,7 @@ using client.shell.utils;
 using core.models.players;
 using core.state;
 
-namespace client.games.poker.buyin;
+namespace client.games.buyin;
 
 /// <summary>Asks how many chips the player brings to a table or machine. It only asks: the caller sends the answer.</summary>
 /// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => api.callMethod(MethodName.BuyIn, [amount], iname), null);</code></example>

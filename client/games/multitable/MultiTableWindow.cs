@@ -1,4 +1,4 @@
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 /// <summary>All open games side by side. While it is shown, each tile follows its game and answers it in place of the game's window.</summary>
 public sealed class MultiTableWindow : Window

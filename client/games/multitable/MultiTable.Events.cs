@@ -1,7 +1,7 @@
 using core.models;
 using core.state;
 
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 // Games that come and go, as the core tells it, and their tiles.
 public sealed partial class MultiTable
@@ -37,7 +37,7 @@ public sealed partial class MultiTable
         if (entries.Remove(old, out var entry))
         {
             RegisterGame(entry);
-            if (entry is PokerGamePreview preview) preview.SetTitle(entry.Game.name ?? "");
+            entry.SetTitle(entry.Game.name ?? "");
         }
         if (games.Remove(old, out var game)) games[game.iname!] = game;
         // When the new table was open already, the old one has been closed under the window.

@@ -1,4 +1,4 @@
-namespace client.games.poker.chat;
+namespace client.ui.kit;
 
 internal static class ScrollToEnd
 {

@@ -1,6 +1,6 @@
 using core.models;
 
-namespace client.games.poker.multitable;
+namespace client.games.multitable;
 
 /// <summary>What the registry knows of one kind of game. The window of that kind fills it in when it is created.</summary>
 /// <param name="window">Shows one game of this kind at a time.</param>

@@ -1,4 +1,4 @@
-namespace client.games.poker.buyin;
+namespace client.games.buyin;
 
 /// <summary>Five piles of chips that grow with what the player brings.</summary>
 public sealed class ChipHeap : Component
