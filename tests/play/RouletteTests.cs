@@ -35,8 +35,8 @@ public class RouletteTests
         Assert.Empty(Neatness.Faults());
 
         game.Click("SpinButton");
-        game.Await(() => View.WinPopupYouWon.ActiveInScene, "the win", 60);
-        Assert.Equal("1,800", View.WinPopupYouWonAmountText.Text);
+        game.Await(() => View.WinPopup.YouWon.ActiveInScene, "the win", 60);
+        Assert.Equal("1,800", View.WinPopup.YouWonAmountText.Text);
         game.Watch(0.5);
         game.Picture("roulette-win");
         Assert.Empty(game.Errors);

@@ -51,6 +51,14 @@ public static class CasinoKit
     /// <summary>A number between minus and plus.</summary>
     public static Node Stepper(Button minus, Label value, Button plus) => Row(4, minus, value.Size(58, 0).Lowered(), plus).Loose();
 
+    /// <summary>Makes an object a hollow as high as the buttons, with so much room at both sides of its content.</summary>
+    public static void Strip(Component it, float margin, Node content)
+    {
+        it.Size(0, Side).Node.Add(new Image { Color = Look.Well, Corners = 9 });
+        it.Node.Add(new RowColumn { Padding = new Padding(margin, 0, margin, 0) });
+        it.Compose(content);
+    }
+
     /// <summary>The button that leaves a game from its tile in the overview.</summary>
     public static Node TileCloseButton()
     {

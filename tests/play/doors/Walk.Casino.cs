@@ -65,7 +65,7 @@ internal sealed partial class Walk
         me.Until(() => CameraController.game!.get_bet("z12_4") > 0, "the chip on 17");
         me.Look("roulette-bet");
         me.Click("SpinButton");
-        me.Until(() => view.WinPopupYouWon.ActiveInScene, "the ball's fall");
+        me.Until(() => view.WinPopup.YouWon.ActiveInScene, "the ball's fall");
         me.Look("roulette-win");
 
         me.Open("MultiTableButton", WindowID.MultiTable, "all-games");

@@ -1,11 +1,14 @@
+using core.models;
 using core.models.casino;
 using core.state;
 
 namespace client.games.casino.roulette;
 
-// What the model tells while bets are open.
+// What the model tells while the table is shown.
 public sealed partial class CameraController
 {
+    public void OnBuyInRange(Message message) => Arrival.AskForChips((Roulette)message.emitter!);
+
     public void OnGameState(Message? message)
     {
         RefreshWinHistory();
@@ -39,6 +42,10 @@ public sealed partial class CameraController
         UpdateBalanceBet();
         Board.betLocked = false;
     }
+
+    public void OnStateSeconds(Message message) => NextSpin.Count(Table.state_seconds_left);
+
+    public void OnWinnings(Message message) => ShowWinnings();
 
     public void OnTourRank(Message message)
     {
@@ -82,5 +89,29 @@ public sealed partial class CameraController
     {
         Board.UpdateBet(position, Table.get_bet(position));
         UpdateBalanceBet();
+    }
+
+    private void Subscribe(Roulette table)
+    {
+        // After a lost connection the window is activated again without having been left.
+        subscriptions.Clear();
+        subscriptions.Add(table, GameCoreCallbacks.BUYIN_RANGE, OnBuyInRange);
+        subscriptions.Add(table, GameCoreCallbacks.GAME_STATE, OnGameState);
+        subscriptions.Add(table, GameCoreCallbacks.NEW_ROUND, OnNewRound);
+        subscriptions.Add(table, GameCoreCallbacks.UPDATE_CHIPS, OnUpdateChips);
+        subscriptions.Add(table, GameCoreCallbacks.UPDATE_SELF_CHIPS, OnUpdateSelfChips);
+        subscriptions.Add(table, RouletteCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
+        subscriptions.Add(table, RouletteCallbacks.TOTAL_BET_CHANGE, OnTotalBetChange);
+        subscriptions.Add(table, RouletteCallbacks.SELF_BETS_CHANGE, OnSelfBetsChange);
+        subscriptions.Add(table, RouletteCallbacks.WINNER_NUMBER, OnWinnerNumber);
+        subscriptions.Add(table, RouletteCallbacks.WINNINGS, OnWinnings);
+        subscriptions.Add(table, RouletteCallbacks.TOUR_RANK_CHANGE, OnTourRank);
+        subscriptions.Add(table, RouletteCallbacks.STATE_SECONDS, OnStateSeconds);
+        subscriptions.Add(table, RouletteCallbacks.BET_ACCEPTED, OnBetAccepted);
+        subscriptions.Add(table, RouletteCallbacks.BET_REJECTED, OnBetRejected);
+        subscriptions.Add(table, RouletteCallbacks.CLEAR_BETS_REJECTED, OnClearBetsRejected);
+        subscriptions.Add(table, RouletteCallbacks.REBET_REJECTED, OnRebetRejected);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
     }
 }

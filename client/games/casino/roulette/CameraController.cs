@@ -1,23 +1,23 @@
 using client.games.casino.roulette.board;
+using client.games.casino.roulette.camera;
+using client.games.casino.roulette.wheel;
 using client.lobby.rewards;
-using core.models;
 using core.models.casino;
 using core.state;
 
 namespace client.games.casino.roulette;
 
 /// <summary>
-/// Plays one roulette game on the table: it follows the model, leads the camera between the cloth and the wheel, and answers
-/// the server. Its own object is the root of the camera's rig.
+/// Plays one roulette game on the table: it follows the model, tells the table's parts what to show, and answers the
+/// server. Its own object carries the camera.
 /// </summary>
 public sealed partial class CameraController : Singleton<CameraController>
 {
-    private const float BannerSeconds = 1;
-
     private readonly Subscriptions subscriptions = new();
-    private Routine? bannerCount;
-    private int _numPlayers;
-    private double _totalBet;
+    private bool animateStateChange = true;
+
+    /// <summary>Called when a move has come to its end.</summary>
+    public delegate void AnimCallback();
 
     /// <summary>Where the camera is: above the whole table, the cloth or the wheel.</summary>
     public enum GameState { Intro, Bet, Spin }
@@ -30,34 +30,78 @@ public sealed partial class CameraController : Singleton<CameraController>
     /// <summary>The game that is shown, or will be when the window opens.</summary>
     public static Roulette? game { get; set; }
 
-    /// <summary>How many have bet in this round.</summary>
-    public int NumPlayers
+    /// <summary>How the player comes to a table, and to chips.</summary>
+    public RouletteArrival Arrival { get; set; } = null!;
+
+    /// <summary>Copied for each table's tile.</summary>
+    public Node MultiTablePreview => field ??= new overlay.RouletteMultitableHelper().Show(false);
+
+    /// <summary>Setting it moves the camera and ends all waits, also when it is the same as before.</summary>
+    public GameState state
     {
-        get => _numPlayers;
+        get => Rig.State;
         set
         {
-            _numPlayers = value;
-            WriteBanner(_totalBet);
+            var seconds = animateStateChange ? CameraRig.FlightSeconds : 0;
+            StopAnimations();
+            WinPopup.Show(false);
+            Developer.StateDropdown.SetSilently((int)value);
+            SetNavButtons(value == GameState.Bet);
+            if (value != GameState.Intro) ChestPanel.instance?.DisableAutoShow();
+            Rig.FlyTo(value, seconds);
+            NextSpin.Show(value == GameState.Bet);
+            if (value == GameState.Bet)
+            {
+                Board.Open();
+                NextSpin.Count(Table.state_seconds_left);
+            }
+
+            // The wheel needs the room of the chips.
+            if (IsLive) Board.ShowTray(value != GameState.Spin, seconds / 2);
         }
     }
 
-    /// <summary>What all players have bet together. The banner counts up to it.</summary>
-    public double TotalBet
+    /// <summary>Setting it stops the wheel and clears the board.</summary>
+    public WheelState wheelState
     {
-        get => _totalBet;
+        get;
         set
         {
-            if (IsLive && value != _totalBet)
-            {
-                Stop(bannerCount);
-                bannerCount = Run(CountBanner(_totalBet, value));
-            }
-            _totalBet = value;
+            field = value;
+            EuropeanWheel.Hide();
+            AmericanWheel.Hide();
+            Wheel.Rest();
+            Developer.WinningNumberDropdown.Options = [.. Wheel.Kind.Numbers.Select(number => new Option($"{number}"))];
+            Board.wheelState = value == WheelState.US ? RouletteBet.WheelState.US : RouletteBet.WheelState.EU;
         }
     }
+
+    public Variant variant
+    {
+        get;
+        set
+        {
+            field = value;
+            NextSpin.Headline.Key("roulette", value == Variant.MULTI ? "NEXT_SPIN" : "TIME_TO_BET");
+            Banner.Bets.Show(value == Variant.MULTI);
+        }
+    } = Variant.MULTI;
 
     // For all that runs only while a game is shown.
     private static Roulette Table => game!;
+
+    private RouletteWheel Wheel => wheelState == WheelState.US ? AmericanWheel : EuropeanWheel;
+
+    /// <summary>Tells the register of open games how roulette is shown.</summary>
+    public void SetPreview()
+    {
+        var kind = MultiTable.Instance.Roulette;
+        kind.Tile = MultiTablePreview;
+        kind.NewEntry = GetEntry;
+        kind.Shown = () => game;
+        kind.Bind = table => game = (Roulette)table;
+        kind.OnBuyInRange = OnBuyInRange;
+    }
 
     public void OnActivated()
     {
@@ -73,9 +117,7 @@ public sealed partial class CameraController : Singleton<CameraController>
         ShowObjects();
         Log.Plain("min bet is: " + game.minbet);
         Board.minbet = game.minbet;
-        TableName.Text = NameOf(game);
-        variant = variant;
-        WriteBanner(_totalBet);
+        Banner.TableName.Text = MachineKit.NameOf(game);
 
         animateStateChange = false;
         OnGameState(null);
@@ -106,7 +148,7 @@ public sealed partial class CameraController : Singleton<CameraController>
             RouletteClientState.VIEW_STATE_SPIN or RouletteClientState.VIEW_STATE_WINNINGS => GameState.Spin,
             _ => GameState.Intro,
         };
-        if (initial && NeedsChips(Table) && !Table.buyin_sending && declinedIn != Clock.Frame) AskForChips(Table);
+        if (initial) Arrival.AskIfNeeded(Table);
     }
 
     public void UpdateBalanceBet()
@@ -121,13 +163,10 @@ public sealed partial class CameraController : Singleton<CameraController>
     {
         Log.Plain("showobjects called");
         ShowScene(true);
-        _state = GameState.Intro;
         StopAnimations();
-        PlaceRig(RotatingCamera);
-        zoom = zoomTarget = 0;
-        cam.Node.Position = camParent.Position = Vector3.Zero;
+        Rig.Reset();
         SetNavButtons(false);
-        WinPopup.Active = false;
+        WinPopup.Show(false);
         UpdateBalanceBet();
         ShowMenu();
     }
@@ -139,26 +178,22 @@ public sealed partial class CameraController : Singleton<CameraController>
         HideMenu();
     }
 
-    public void ShowMenu() => InGameMenu.Instance.Show(true, game, WindowID.RouletteGame, false);
-
-    public void HideMenu() => InGameMenu.instance?.HideIn(WindowID.RouletteGame);
-
-    /// <summary>Ends the camera's move, the countdown and the wait after the winnings, which then sends nothing.</summary>
+    /// <summary>
+    /// Ends the camera's move, the countdown and the wait after the winnings, which then sends nothing.
+    /// </summary>
     public void StopAnimations()
     {
-        foreach (var anim in anims) Stop(anim);
-        Stop(nextSpinAnim);
-        inAnimation = isCameraMoving = false;
+        Rig.Halt();
+        NextSpin.Halt();
+        Stop(winningsWait);
     }
 
     protected override void OnSingle()
     {
         SetPreview();
-        PlaceRig(RotatingCamera);
-        WheelCamera.LookAt(bowlCenter.WorldPosition);
-        BetCamera.WorldPosition = Clamped(BetCamera.WorldPosition, 0);
+        Rig.Settle();
+        variant = variant;
         SetNavButtons(false);
-        AlertManager.GameRefused += CancelStartingGame;
         Node.Active = false;
         Log.Plain("3d roulette deactivated");
     }
@@ -169,39 +204,12 @@ public sealed partial class CameraController : Singleton<CameraController>
 
     protected override void OnDestroyed()
     {
-        AlertManager.GameRefused -= CancelStartingGame;
         subscriptions.Clear();
         if (instance == this) game = null;
         base.OnDestroyed();
     }
 
-    private static string NameOf(Roulette table) => Localized.Get("gamemanagers", table.localized_name_key ?? "");
-
     private static void CloseWindow() => WindowManager.Instance.CloseWindow(WindowID.RouletteGame);
-
-    private void Subscribe(Roulette table)
-    {
-        // After a lost connection the window is activated again without having been left.
-        subscriptions.Clear();
-        subscriptions.Add(table, GameCoreCallbacks.BUYIN_RANGE, OnBuyInRange);
-        subscriptions.Add(table, GameCoreCallbacks.GAME_STATE, OnGameState);
-        subscriptions.Add(table, GameCoreCallbacks.NEW_ROUND, OnNewRound);
-        subscriptions.Add(table, GameCoreCallbacks.UPDATE_CHIPS, OnUpdateChips);
-        subscriptions.Add(table, GameCoreCallbacks.UPDATE_SELF_CHIPS, OnUpdateSelfChips);
-        subscriptions.Add(table, RouletteCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
-        subscriptions.Add(table, RouletteCallbacks.TOTAL_BET_CHANGE, OnTotalBetChange);
-        subscriptions.Add(table, RouletteCallbacks.SELF_BETS_CHANGE, OnSelfBetsChange);
-        subscriptions.Add(table, RouletteCallbacks.WINNER_NUMBER, OnWinnerNumber);
-        subscriptions.Add(table, RouletteCallbacks.WINNINGS, OnWinnings);
-        subscriptions.Add(table, RouletteCallbacks.TOUR_RANK_CHANGE, OnTourRank);
-        subscriptions.Add(table, RouletteCallbacks.STATE_SECONDS, OnStateSeconds);
-        subscriptions.Add(table, RouletteCallbacks.BET_ACCEPTED, OnBetAccepted);
-        subscriptions.Add(table, RouletteCallbacks.BET_REJECTED, OnBetRejected);
-        subscriptions.Add(table, RouletteCallbacks.CLEAR_BETS_REJECTED, OnClearBetsRejected);
-        subscriptions.Add(table, RouletteCallbacks.REBET_REJECTED, OnRebetRejected);
-        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
-        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
-    }
 
     private void ShowScene(bool on)
     {
@@ -216,19 +224,5 @@ public sealed partial class CameraController : Singleton<CameraController>
             button.Interactable = usable;
             button.Node.Get<Image>()!.Fade(usable ? 1 : RouletteBet.Dimmed, 0);
         }
-    }
-
-    private void WriteBanner(double total) => PlayerBannerText.Text =
-        $"{Localized.Get("roulette", "PLAYERS")}: {NumPlayers}, {Localized.Get("roulette", "TOTAL_BETS")}: {total.MoneyFormat(false, false, true)}";
-
-    private Steps CountBanner(double from, double to)
-    {
-        Log.Plain($"animating from {from} to {to}");
-        for (var start = Clock.Now; Clock.Now - start < BannerSeconds;)
-        {
-            WriteBanner(double.Lerp(from, to, QuintEaseInOut((float)(Clock.Now - start) / BannerSeconds)));
-            yield return Wait.Frame;
-        }
-        WriteBanner(to);
     }
 }

@@ -53,8 +53,9 @@ public sealed class RouletteChooserWindow : Window
         var choice = Column(14,
             Kit.Note("", 17).Key("roulette", "CHOOSER_TITLE"),
             Grid(3, 142, 88, 12, [.. stakes.Select(Stake)]).Loose()).Align(Edge.TopLeft).Loose();
-        var content = Box(new Image(FlatPictures.Wheel(wheel)) { TakesClicks = false }.Size(440, 440).At(Edge.Left, -30), choice.At(Edge.Right));
-        return Kit.Sheet(Kit.Title("", 46).Key("gamemanagers", name), content, 960).Show(false);
+        var picture = new Image(FlatPictures.Wheel(wheel)) { TakesClicks = false }.Size(440, 440).At(Edge.Left, -30);
+        var title = Kit.Title("", 46).Key("gamemanagers", name);
+        return Kit.Sheet(title, Box(picture, choice.At(Edge.Right)), 960).Show(false);
     }
 
     // A row of stakes shares the colour of a chip.

@@ -29,7 +29,7 @@ public sealed class RouletteGameWindow : Window
         ID = WindowID.RouletteGame;
         HasCustomBackground = true;
         HeaderSettings.IsHeaderVisible = false;
-        cameraController.Start = Node.Add(new PendingStart());
+        cameraController.Arrival = Node.Add(new RouletteArrival());
         Compose(cameraController.BuildSpace(), gameWindowObj = cameraController.BuildOverlay().Show(false));
     }
 

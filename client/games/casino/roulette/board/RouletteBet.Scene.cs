@@ -11,12 +11,16 @@ public sealed partial class RouletteBet
     private const float CaptionSize = 27, CaptionRoom = 44;
 
     private readonly AudioSource audio = new();
+    private readonly ClothPrint europeanPrint = new(RouletteVariant.EU), americanPrint = new(RouletteVariant.US);
     private Group refusal = null!;
 
     /// <summary>The places that both cloths have, and those of each.</summary>
     public Node BetPlaces = Lay("BetPlaces", ClothLayout.Shared, ""),
         EUBetPlaces = Lay("EUBetPlaces", ClothLayout.Own(RouletteVariant.EU), ""),
         USBetPlaces = Lay("USBetPlaces", ClothLayout.Own(RouletteVariant.US), American);
+
+    /// <summary>Carries the print of the cloth that is laid.</summary>
+    public MeshRenderer Cloth = ClothPrint.NewSheet();
 
     /// <summary>The eraser, then the chips from the smallest on.</summary>
     public ChipButton[] BetButtons = [];
@@ -64,16 +68,22 @@ public sealed partial class RouletteBet
             audio);
     }
 
-    private static Node Lay(string name, IEnumerable<BetSpot> spots, string suffix) => new Node(name).Holding([.. spots.Select(spot =>
+    private static Node Lay(string name, IEnumerable<BetSpot> spots, string suffix) =>
+        new Node(name).Holding([.. spots.Select(spot => NewPlace(spot, suffix))]);
+
+    private static Node NewPlace(BetSpot spot, string suffix)
     {
         // Chips of neighbouring places overlap, and would flicker at the very same height.
-        var lift = ((int)MathF.Round(spot.Chips.X / 0.1f) % 2 * 4 + (int)MathF.Round(-spot.Chips.Y / 0.05875f) % 4) * 0.0002f;
+        var column = (int)MathF.Round(spot.Chips.X / 0.1f);
+        var row = (int)MathF.Round(-spot.Chips.Y / 0.05875f);
+        var lift = (column % 2 * 4 + row % 4) * 0.0002f;
+
         var place = new Node(spot.Position + suffix) { Position = new Vector3(spot.Chips.X, lift, spot.Chips.Y) };
         var size = spot.To - spot.From;
         var middle = (spot.From + spot.To) / 2 - spot.Chips;
         place.Add(new BoxCollider(new Vector3(size.X, 0.0001f, size.Y), new Vector3(middle.X, -lift, middle.Y)));
         return place;
-    })]);
+    }
 
     private static Sprite Ground() => Assets.Draw("roulette/tray", """
         <svg xmlns="http://www.w3.org/2000/svg" width="8" height="116"><linearGradient id="g" x2="0" y2="1">

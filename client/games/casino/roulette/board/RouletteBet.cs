@@ -71,6 +71,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
             field = value;
             EUBetPlaces.Active = value == WheelState.EU;
             USBetPlaces.Active = value == WheelState.US;
+            Cloth.Material = (value == WheelState.US ? americanPrint : europeanPrint).Material();
             ClearBets(false);
         }
     }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace client.games.casino.roulette.overlay;
 
-/// <summary>Read-outs and switches for whoever works on the table. A player's build keeps them hidden.</summary>
+/// <summary>
+/// Read-outs and switches for whoever works on the table. A player's build keeps them hidden.
+/// </summary>
 public sealed class DeveloperOverlay(CameraController controller) : Component
 {
     public Label zoomLabel = Kit.Line(), scrollLabel = Kit.Line(), fpsLabel = Kit.Line();
@@ -14,8 +16,6 @@ public sealed class DeveloperOverlay(CameraController controller) : Component
     /// <summary>Frames a second, as last measured.</summary>
     public float count;
 
-    public static string Rounded(float value) => MathF.Round(value, 2).ToString(CultureInfo.InvariantCulture);
-
     protected override void Build()
     {
         Compose(Column(8, fpsLabel, zoomLabel, scrollLabel, StateDropdown, WinningNumberDropdown, VariantDropdown, WheelDropdown)
@@ -26,6 +26,14 @@ public sealed class DeveloperOverlay(CameraController controller) : Component
     }
 
     protected override void OnEnabled() => Run(CountFrames());
+
+    protected override void OnFrame()
+    {
+        zoomLabel.Text = "Zoom: " + Rounded(controller.zoom);
+        scrollLabel.Text = "Scroll: " + Rounded(controller.Rig.Grip.LastStep);
+    }
+
+    private static string Rounded(float value) => MathF.Round(value, 2).ToString(CultureInfo.InvariantCulture);
 
     private Steps CountFrames()
     {

@@ -5,7 +5,9 @@ using core.models.casino;
 
 namespace client.games.casino.roulette.overlay;
 
-/// <summary>The table's own paint as flat pictures, for where there is no room for the table itself.</summary>
+/// <summary>
+/// The table's own paint as flat pictures, for where there is no room for the table itself.
+/// </summary>
 internal static class FlatPictures
 {
     private const float TileWidth = 900, TileHeight = 322, Slant = 0.8f;

@@ -2,7 +2,9 @@ using core.models.casino;
 
 namespace client.games.casino.roulette.overlay;
 
-/// <summary>The number that won last on a ground of its colour, and below it those before, the newest first.</summary>
+/// <summary>
+/// The number that won last on a ground of its colour, and below it those before, the newest first.
+/// </summary>
 public sealed class NumberBoard : Component
 {
     // Red, black and green.
@@ -17,7 +19,8 @@ public sealed class NumberBoard : Component
     {
         currentWinningNumber.Text = RouletteNumbers.Text(number);
         Bg.Color = Colours(number).Ground;
-        var lines = history.Reverse().Skip(1).Take(most).Select(earlier => $"<color={Colours(earlier).Ink}>{RouletteNumbers.Text(earlier)}</color>");
+        var lines = history.Reverse().Skip(1).Take(most)
+            .Select(earlier => $"<color={Colours(earlier).Ink}>{RouletteNumbers.Text(earlier)}</color>");
         lastWinningNumbers.Text = string.Join('\n', lines);
         lastWinningNumbers.Show(lastWinningNumbers.Text != "");
     }

@@ -1,17 +1,64 @@
-using core.models;
+using core.api;
+using core.models.casino;
+using core.state;
 
 namespace client.games.casino.roulette.overlay;
 
-/// <summary>A roulette tile that carries a title and follows nothing. The tile of a table that is played is the controller's own.</summary>
+/// <summary>
+/// The tile of a roulette table. While the overview is shown it answers the table at once, for no wheel turns there.
+/// </summary>
 public sealed class RouletteGamePreview : MultiTableEntry
 {
+    private readonly Subscriptions subscriptions = new();
     private readonly RouletteMultitableHelper helper;
+    private readonly Roulette table;
 
-    public RouletteGamePreview(GameCore game, Node display, string name) : base(game, display)
+    public RouletteGamePreview(Roulette game, Node display) : base(game, display)
     {
+        table = game;
         helper = display.Get<RouletteMultitableHelper>()!;
-        SetTitle(name);
+
+        // A table that is taken up again after a login has only its stake for a name.
+        helper.SetTitle($"{MachineKit.NameOf(game)} {game.minbet.MoneyFormat()}");
     }
 
-    public override void SetTitle(string title) => helper.Title.Text = title;
+    public override void OnActivated()
+    {
+        Log.Plain("Showing game " + table.iname);
+        subscriptions.Clear();
+        subscriptions.Add(table, RouletteCallbacks.STATE_SECONDS, OnStateChange);
+        subscriptions.Add(table, RouletteCallbacks.SELF_BETS_CHANGE, OnStateChange);
+        subscriptions.Add(table, RouletteCallbacks.VIEW_STATE_CHANGE, OnViewStateChange);
+        subscriptions.Add(table, RouletteCallbacks.WINNER_NUMBER, OnWinnerNumber);
+        subscriptions.Add(table, RouletteCallbacks.WINNINGS, OnViewStateChange);
+        helper.RenderState(table);
+    }
+
+    public override void OnDeactivated()
+    {
+        subscriptions.Clear();
+        helper.RenderState(table);
+    }
+
+    public override bool IsActionRequired() =>
+        table is { self_sitting_here: true, prev_bet_total: > 0, state: RouletteServerState.STATE_BET }
+        && !IsCurrentWindow() && table.self_total_bet == 0;
+
+    /// <summary>The table doesn't wait for the wheel of a player who has left.</summary>
+    public override void FinishState()
+    {
+        if (table.view_state == RouletteClientState.VIEW_STATE_SPIN && GameManager.getGameCoreByIname(table.iname) != null)
+            table.Acknowledge(MethodName.AnimDone);
+    }
+
+    public void OnStateChange(Message message) => helper.RenderState(table);
+
+    public void OnViewStateChange(Message message) => table.SkipWhatIsShown();
+
+    // The model tells of a spin only by its number, so that is what must be answered.
+    public void OnWinnerNumber(Message message)
+    {
+        helper.RenderState(table);
+        table.SkipWhatIsShown();
+    }
 }

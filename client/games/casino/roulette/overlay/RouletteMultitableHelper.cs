@@ -3,7 +3,9 @@ using core.runtime.utils;
 
 namespace client.games.casino.roulette.overlay;
 
-/// <summary>Draws one roulette table as a tile: the cloth or the wheel, the time to bet, and the last numbers.</summary>
+/// <summary>
+/// Draws one roulette table as a tile: the cloth or the wheel, the time to bet, and the last numbers.
+/// </summary>
 public sealed class RouletteMultitableHelper : Component
 {
     private const int EarlierNumbers = 6;
@@ -21,7 +23,10 @@ public sealed class RouletteMultitableHelper : Component
     public Label Title = null!;
     public NumberBoard WinHistory = null!;
 
-    /// <summary>Its flag "IsActive" lets the tile glow: the player has bet in the last round, and not yet in this one.</summary>
+    /// <summary>
+    /// Its flag "IsActive" lets the tile glow: the player has bet in the last round, and not yet in this
+    /// one.
+    /// </summary>
     public Animator Pulse = null!;
 
     public void SetTitle(string title)

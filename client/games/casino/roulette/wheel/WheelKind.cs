@@ -27,6 +27,7 @@ public sealed class WheelKind
     private WheelKind(string name, int[] numbers, int[] landings, (float Run, Hop[] Fall)[] spins)
     {
         Numbers = numbers;
+        Landings = landings;
         Spins =
             [.. spins.Select((spin, i) => new SpinPath($"spin-{name}{i + 1}", numbers.Length, numbers.IndexOf(landings[i]), spin.Run, spin.Fall))];
     }
@@ -35,6 +36,9 @@ public sealed class WheelKind
     public int[] Numbers { get; }
 
     public SpinPath[] Spins { get; }
+
+    /// <summary>The number that each spin finds as long as the rotor isn't turned.</summary>
+    public int[] Landings { get; }
 
     /// <summary>From pocket to pocket, in degrees.</summary>
     public float Step => 360f / Numbers.Length;

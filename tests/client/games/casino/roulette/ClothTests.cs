@@ -104,7 +104,7 @@ public sealed class ClothTests : IDisposable
         player.Spin(1);
         player.Game.Until(() => !View.inAnimation);
         var eye = View.cam.Node.WorldPosition;
-        Assert.Equal(0, Vector3.Distance(View.WheelCamera.WorldPosition, eye), 0.001);
+        Assert.Equal(0, Vector3.Distance(View.Rig.WheelCamera.WorldPosition, eye), 0.001);
         player.Drag(middle, middle);
         Assert.Equal(0, Vector3.Distance(View.cam.Node.WorldPosition, eye), 0.001);
         player.Drag(middle, new Vector2(1360, 760));

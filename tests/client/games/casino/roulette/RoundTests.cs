@@ -22,8 +22,8 @@ public class RoundTests
         player.Sit();
         player.Click("SpinButton");
         Assert.Equal(STATE_BET, Table.state);
-        game.Until(() => View.nextSpinTimerText.Text == "0:10", step: 0.5);
-        Assert.Equal((2, Color.Hex("#FF5555")), (View.NumPlayers, View.nextSpinTimerText.Color));
+        game.Until(() => View.NextSpin.Timer.Text == "0:10", step: 0.5);
+        Assert.Equal((2, Color.Hex("#FF5555")), (View.NumPlayers, View.NextSpin.Timer.Color));
 
         // A number on which a regular wins, too.
         var number = game.House.Ask(casino => casino.Games.Values.OfType<RouletteTable>().Single().Seats
@@ -31,12 +31,12 @@ public class RoundTests
         player.Tap(RouletteNumbers.Of(RouletteVariant.EU).Single(position => position.Value.SequenceEqual([number])).Key);
         player.Spin(number);
         var begun = Clock.Now;
-        game.Until(() => View.WinPopup.Active);
+        game.Until(() => View.WinPopup.IsLive);
         Assert.InRange(Clock.Now - begun, 7.5, 10);
-        Assert.Equal(("360", $"{number}", 1350), (View.WinPopupYouWonAmountText.Text, View.winningNumbers.currentWinningNumber.Text, Board.balance));
+        Assert.Equal(("360", $"{number}", 1350), (View.WinPopup.YouWonAmountText.Text, View.winningNumbers.currentWinningNumber.Text, Board.balance));
         Assert.Equal(Table.getWinners(false).Select(winner => winner.name),
-            View.WinPopupWinnerList.Children.Select(row => row.Find("NameText")!.Get<Label>()!.Text));
-        Assert.True(View.WinPopupWinners.Active);
+            View.WinPopup.WinnerList.Children.Select(row => row.Find("NameText")!.Get<Label>()!.Text));
+        Assert.True(View.WinPopup.Winners.Active);
         begun = Clock.Now;
         game.Until(() => Table.state == STATE_BET);
         Assert.InRange(Clock.Now - begun, 4.8, 6);
@@ -45,7 +45,7 @@ public class RoundTests
         player.Tap("Ered");
         player.Spin(0);
         game.Until(() => Table.state == STATE_PAY);
-        Assert.False(View.WinPopupYouWon.ActiveInScene);
+        Assert.False(View.WinPopup.YouWon.ActiveInScene);
         Assert.Equal("0", View.winningNumbers.currentWinningNumber.Text);
         Assert.Contains($">{number}<", View.winningNumbers.lastWinningNumbers.Text);
         game.Until(() => Table.state == STATE_BET, seconds: 3);
@@ -61,9 +61,9 @@ public class RoundTests
             .SelectMany(seat => seat.Bets.Keys).SelectMany(key => RouletteNumbers.Of(RouletteVariant.EU)[key]).Max());
         player.Tap("Ered", "Eblack");
         player.Spin(number);
-        player.Game.Until(() => View.WinPopup.Active);
+        player.Game.Until(() => View.WinPopup.IsLive);
         player.Game.Pass(0.3);
-        player.Game.Eyes.Click(View.WinPopupWinnerList.Children[0]);
+        player.Game.Eyes.Click(View.WinPopup.WinnerList.Children[0]);
         player.Game.Until(() => WindowManager.Instance.CurrentWindow is ProfileWindow, seconds: 2);
     }
 
@@ -144,7 +144,7 @@ public class RoundTests
         player.AwaitBets();
         Assert.Equal((1, 2, 930, 70), (ChipsOn("z12_4").Length, ChipsOn("stier").Length, Board.balance, Board.totalBet));
         player.Spin(17);
-        player.Game.Until(() => View.WinPopup.Active, seconds: 11);
+        player.Game.Until(() => View.WinPopup.IsLive, seconds: 11);
         Assert.Equal(1290, Board.balance);
 
         // A cut while the wheel turns costs only the sight of it.
@@ -175,7 +175,7 @@ public class RoundTests
         Assert.Equal("Eodd=10 Ered=10", player.Bets);
         Assert.Single(ChipsOn("Ered"));
         player.Spin(1);
-        player.Game.Until(() => View.WinPopup.Active, seconds: 11);
+        player.Game.Until(() => View.WinPopup.IsLive, seconds: 11);
         Assert.Equal(1020, Board.balance);
     }
 

@@ -14,14 +14,13 @@ public class WheelTests
         using var player = new RoulettePlayer();
         player.Sit(manager);
         var kind = WheelKind.Of(Table.variant);
-        var machine = kind == WheelKind.American ? View.USWheelAnimationController : View.EUWheelAnimationController;
-        var wheel = machine.Node.Get<SpinningWheel>()!;
+        var wheel = (kind == WheelKind.American ? View.AmericanWheel : View.EuropeanWheel).Spinning;
         foreach (var number in kind.Numbers)
             for (var played = new HashSet<int>(); played.Count < kind.Spins.Length;)
             {
-                var before = machine.Get(SpinningWheel.SpinIndex);
+                var before = wheel.Machine.Get(SpinningWheel.SpinIndex);
                 View.StartSpin(number);
-                var spin = machine.Get(SpinningWheel.SpinIndex);
+                var spin = wheel.Machine.Get(SpinningWheel.SpinIndex);
                 Assert.NotEqual(before, spin);
                 if (!played.Add(spin)) continue;
 

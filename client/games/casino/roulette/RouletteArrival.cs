@@ -7,65 +7,48 @@ using core.state;
 
 namespace client.games.casino.roulette;
 
-// Getting a table, and chips to play there with.
-public sealed partial class CameraController
+/// <summary>
+/// Brings the player to a table, the open one of that stake or a new one, and asks for the chips to play
+/// there with.
+/// </summary>
+public sealed class RouletteArrival : Component
 {
     private const int AnyChair = -1;
 
     private readonly Subscriptions question = new();
+    private PendingStart start = null!;
 
     // The frame in which the player closed the question for chips: the table comes back in it, and must not ask again.
     private long declinedIn = -1;
     private Roulette? asking;
 
-    /// <summary>The table that was asked for and hasn't opened yet.</summary>
-    public PendingStart Start { get; set; } = null!;
-
     /// <summary>Returns to the open table of that manager and smallest bet, or asks for one.</summary>
-    public static void StartGame(string iname, double min_bet)
+    public void StartGame(string manager, double minbet)
     {
+        var stake = FloatUtils.toFixed(minbet, 2);
         var open = GameManager.open_games.OfType<Roulette>()
-            .FirstOrDefault(table => table.manager == iname && FloatUtils.toFixed(table.minbet, 2) == FloatUtils.toFixed(min_bet, 2));
+            .FirstOrDefault(table => table.manager == manager && FloatUtils.toFixed(table.minbet, 2) == stake);
         if (open == null)
         {
-            Instance.Start.Begin(iname, MethodName.ChooseGameRandomExactMinbet, min_bet);
+            start.Begin(manager, MethodName.ChooseGameRandomExactMinbet, minbet);
             return;
         }
-        if (Instance.Start.startingGame == iname) return;
+        if (start.startingGame == manager) return;
         open.quit_requested = false;
         var tables = MultiTable.Instance;
         if (!tables.GameExists(open.iname!)) tables.AddGame(open);
         tables.Roulette.Open(open);
     }
 
-    public static void CancelStartingGame() => instance?.Start.Cancel();
+    public void Cancel() => start.Cancel();
 
-    public void OnBuyInRange(Message message) => AskForChips((Roulette)message.emitter!);
-
-    /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>
-    public void OnChairLeft(Message message)
+    /// <summary>For a window that has just opened, and so may have missed the question.</summary>
+    public void AskIfNeeded(Roulette table)
     {
-        if (asking is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
+        if (NeedsChips(table) && !table.buyin_sending && declinedIn != Clock.Frame) AskForChips(table);
     }
 
-    // What has taken the question's place stays: the chip shop, another table, the login.
-    private static void LeaveForLobby(Roulette table) => WindowManager.Instance.ThreadSafeCall(() =>
-    {
-        var windows = WindowManager.Instance;
-        if (game != table) return;
-        if (windows.CurrentWindow?.ID is WindowID.RouletteGame or WindowID.RouletteChooser) windows.ShowWindow(WindowID.GameChooser);
-        else CloseWindow();
-    });
-
-    // The view is the same while another player is asked, and while a newcomer waits for the next round.
-    private static bool NeedsChips(Roulette table) => table.view_state switch
-    {
-        RouletteClientState.VIEW_STATE_BUYIN => table.self_chips < table.minbet,
-        RouletteClientState.VIEW_STATE_REBUY => table.self_chips < table.minbet || table.self_playerstate == PlayerState.SAT_OUT,
-        _ => false,
-    };
-
-    private void AskForChips(Roulette table)
+    public void AskForChips(Roulette table)
     {
         // A table repeats its question after a lost connection; a second dialog would cancel the first.
         if (!table.buyin_received || table.quit_requested || asking == table) return;
@@ -83,6 +66,40 @@ public sealed partial class CameraController
         BuyInWindow.ShowWindow(least, most, suggested, "", amount => BuyIn(table, amount), () => Decline(table));
     }
 
+    /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>
+    public void OnChairLeft(Message message)
+    {
+        if (asking is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
+    }
+
+    protected override void Build() => start = Node.Add(new PendingStart());
+
+    protected override void OnCreated() => AlertManager.GameRefused += Cancel;
+
+    protected override void OnDestroyed()
+    {
+        AlertManager.GameRefused -= Cancel;
+        question.Clear();
+    }
+
+    // The view is the same while another player is asked, and while a newcomer waits for the next round.
+    private static bool NeedsChips(Roulette table) => table.view_state switch
+    {
+        RouletteClientState.VIEW_STATE_BUYIN => table.self_chips < table.minbet,
+        RouletteClientState.VIEW_STATE_REBUY => table.self_chips < table.minbet || table.self_playerstate == PlayerState.SAT_OUT,
+        _ => false,
+    };
+
+    // What has taken the question's place stays: the chip shop, another table, the login.
+    private static void LeaveForLobby(Roulette table) => WindowManager.Instance.ThreadSafeCall(() =>
+    {
+        var windows = WindowManager.Instance;
+        if (CameraController.game != table) return;
+        var isHere = windows.CurrentWindow?.ID is WindowID.RouletteGame or WindowID.RouletteChooser;
+        if (isHere) windows.ShowWindow(WindowID.GameChooser);
+        else windows.CloseWindow(WindowID.RouletteGame);
+    });
+
     private void Answered(Roulette table)
     {
         if (asking != table) return;
@@ -95,9 +112,9 @@ public sealed partial class CameraController
         Answered(table);
         table.buyin_sending = true;
         Log.Plain("player state: " + table.self_playerstate);
-        var playing = table.self_playerstate is not (PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY or PlayerState.NONE);
-        table.Send(playing ? MethodName.ReBuy : MethodName.BuyIn, amount);
-        Start.Complete(table);
+        var isFirst = table.self_playerstate is PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY or PlayerState.NONE;
+        table.Send(isFirst ? MethodName.BuyIn : MethodName.ReBuy, amount);
+        start.Complete(table);
     }
 
     private void Decline(Roulette table)
@@ -110,10 +127,10 @@ public sealed partial class CameraController
         if (isOpen && table.self_chips >= table.minbet)
         {
             if (table.self_playerstate == PlayerState.SAT_OUT) table.Send(MethodName.SitIn);
-            Start.Complete(table);
+            start.Complete(table);
             return;
         }
-        Start.Cancel();
+        start.Cancel();
         if (isOpen) GameManager.quitGame(ConnectionManager.Instance.gameProtocol.api, table);
 
         // The others needn't wait for this player's time to run out.

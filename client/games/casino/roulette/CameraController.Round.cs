@@ -1,20 +1,16 @@
-using client.games.casino.roulette.overlay;
 using client.lobby.rewards;
 using core.api;
 using core.models.casino;
 
 namespace client.games.casino.roulette;
 
-// From the last seconds to bet until the winners have been named.
+// From the player's last bet until the winners have been named.
 public sealed partial class CameraController
 {
     private const string SpinSound = "sounds/open", WinSound = "sounds/win2";
-    private const int HurrySeconds = 10, WinnersInARow = 3;
     private const float OwnWinSeconds = 5, OthersWinSeconds = 2;
 
-    private static readonly Color hurry = Color.Hex("#FF5555");
-
-    private Routine? nextSpinAnim;
+    private Routine? winningsWait;
 
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
     public static int winningNumber { get; private set; }
@@ -25,8 +21,6 @@ public sealed partial class CameraController
         < 0 or > 36 => "",
         _ => RouletteNumbers.IsRed(number) ? "red" : "black",
     };
-
-    public static string FormatSeconds(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 
     /// <summary>The player has bet all they want to, and needn't wait for the countdown.</summary>
     public void Spin()
@@ -44,23 +38,15 @@ public sealed partial class CameraController
         Table.Acknowledge(MethodName.Done);
     }
 
-    public void OnStateSeconds(Message message)
-    {
-        Stop(nextSpinAnim);
-        if (IsLive) nextSpinAnim = Run(AnimateNextSpin());
-    }
-
     public void OnWinnerNumber(Message message)
     {
         // The wheels are changed while the camera is at its fastest.
-        var delay = state == GameState.Spin ? 0 : MoveSeconds / 2;
+        var delay = state == GameState.Spin ? 0 : camera.CameraRig.FlightSeconds / 2;
         state = GameState.Spin;
         winningNumber = Table.winner_num;
         Log.Plain($"running start spin with num: {winningNumber} and delay: {delay}");
         if (IsLive) Run(DelayStartSpin(winningNumber, delay));
     }
-
-    public void OnWinnings(Message message) => ShowWinnings();
 
     public void ShowWinnings()
     {
@@ -71,22 +57,12 @@ public sealed partial class CameraController
         WinningNumbersPopIn.Set("idx", wasShown ? 2 : 1);
         WinningNumbersPopIn.Play(wasShown ? "WinningNumberPop" : "WinningNumberPopIn");
 
-        var winners = Table.getWinners(false);
         var ownWin = Table.self_winnings > 0;
-        if (IsLive) anims[WinningsWait] = Run(ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds));
-        if (winners.Count == 0)
-        {
-            ChestPanel.instance?.EnableAutoShowAndDisplay();
-            return;
-        }
-        WinPopup.Active = true;
-        WinPopupYouWon.Active = ownWin;
-        WinPopupYouWonAmountText.Text = Table.self_winnings.MoneyFormat(reduce: false);
+        var wait = ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds);
+        if (IsLive) winningsWait = Run(wait);
         if (ownWin) Audio.PlayOnce(WinSound);
-        WinPopupWinners.Active = Table.getWinners(true).Count > 0;
-        foreach (var row in WinPopupWinnerList.Children.ToArray()) row.Destroy();
-        WinPopupWinnerList.Get<Grid>()!.Columns = Math.Min(winners.Count, WinnersInARow);
-        foreach (var winner in winners) WinnerRow.Add(WinPopupWinnerList, winner);
+        if (Table.getWinners(false).Count > 0) WinPopup.Show(Table);
+        else ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 
     public void RefreshWinHistory()
@@ -114,17 +90,5 @@ public sealed partial class CameraController
     {
         yield return Wait.Seconds(time);
         Table.Acknowledge(MethodName.Done);
-    }
-
-    private Steps AnimateNextSpin()
-    {
-        var seconds = (int)Math.Max(0, Table.state_seconds_left);
-        var end = Clock.Now + seconds;
-        for (; seconds >= 0; seconds--)
-        {
-            nextSpinTimerText.Text = FormatSeconds(seconds);
-            nextSpinTimerText.Color = seconds <= HurrySeconds ? hurry : Color.White;
-            yield return Wait.Moment(end - seconds + 1);
-        }
     }
 }
