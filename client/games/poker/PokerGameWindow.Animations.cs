@@ -1,4 +1,5 @@
 using client.games.poker.seats;
+using client.shop.gifts;
 using client.social;
 using core.api;
 using core.models;
@@ -219,7 +220,7 @@ public sealed partial class PokerGameWindow
         if (delay > 0) yield return Wait.Seconds(delay);
         Node start = GetPlayerObject((int)from).GiftImage, end = GetPlayerObject((int)gift.to_chair).GiftImage;
         var image = NewTemp(GiftAnimPrefab);
-        PutGift(image.Get<Image>()!, gift);
+        image.Get<Image>()!.SpriteName = GiftTile.PictureOf(gift.name);
         var begin = start.WorldPosition;
         for (var since = Clock.Now; Clock.Now - since < GiftTime && image.Exists();)
         {

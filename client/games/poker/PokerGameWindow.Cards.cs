@@ -177,7 +177,7 @@ public sealed partial class PokerGameWindow
         tempObjects.Clear();
         foreach (var card in tableCards) Drop(card);
         tableCards.Clear();
-        KickAnimationImage.Show(false);
+        KickMark.Hide();
     }
 
     private void Drop(Node thing)

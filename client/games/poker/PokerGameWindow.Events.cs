@@ -1,4 +1,7 @@
 using client.games.poker.seats;
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
+using client.social;
 using client.social.achievements;
 using core.models;
 using core.models.players;
@@ -58,6 +61,21 @@ public sealed partial class PokerGameWindow
         (nameof(TexasHoldemCallbacks.TOUR_TIMER_STOP), OnTourTimerStop),
         (nameof(TexasHoldemCallbacks.PLAYER_KICKED), OnPlayerKicked),
     ];
+
+    /// <summary>The house says how much the player may bring: the dialog asks how much it shall be.</summary>
+    public void OnBuyInRange(Message? message)
+    {
+        if (game.buyin_received) TableChips.AskForBuyIn(game, LayCardsAgain(game));
+    }
+
+    /// <summary>Somebody adds chips. For the player it opens the dialog, for the others their seat is drawn anew.</summary>
+    public void OnRebuy(Message? message = null)
+    {
+        if (message == null || (game.self_sitting_here && Chair(message) == game.self_chair)) ShowRebuyWindow();
+        else UpdatePlayer(Chair(message), false);
+    }
+
+    public void ShowRebuyWindow() => TableChips.AskForRebuy(game, LayCardsAgain(game));
 
     public void OnGameState(Message message)
     {
@@ -254,11 +272,36 @@ public sealed partial class PokerGameWindow
         GetPlayerObject(line.who_id)?.ShowChat(text);
     }
 
+    public void OnPlayerKicked(Message message)
+    {
+        var kicked = QuorraObj.From<KickMessage>(message.data);
+        Log.Plain($"Kicked {kicked.kicked_name} {kicked.chair}");
+        UpdatePlayer(kicked.chair, false);
+        KickMark.Play(GetPlayerObject(kicked.chair).Avatar.Node.WorldPosition);
+    }
+
+    /// <summary>Somebody is out of the tournament. The player is told the place.</summary>
+    public void OnTourFellOut(Message message)
+    {
+        TournamentOverlays();
+        var winner = QuorraObj.From<WinnerItemObj>(message.data);
+        if (!PlayerProfile.CheckCurrentUser(winner.id)) return;
+        TourWinPanel.Instance.Show(winner, PokerTourInfoWindow.Show);
+        HideMenu();
+        ShowMenu();
+    }
+
     public void OnTourState(Message message) => TournamentOverlays();
 
     public void OnTourTimerStart(Message message) => TournamentOverlays();
 
     public void OnTourTimerStop(Message message) => TournamentOverlays();
+
+    // By the time of an answer another table may have opened.
+    private Action LayCardsAgain(TexasHoldem table) => () =>
+    {
+        if (game == table) CreateMissingObjects();
+    };
 
     private static Record Data(Message message) => (Record)message.data!;
 

@@ -137,6 +137,24 @@ public sealed partial class PokerGameWindow
         }
     }
 
+    /// <summary>Shows how the tournament stands. Between its hands no card stays on the table.</summary>
+    public void TournamentOverlays()
+    {
+        Tournament.ShowStage();
+        if (!game.is_tournament) return;
+        Log.Plain("Tournament overlay: " + game.tour_state);
+        if (game.tour_state != TournamentState.PLAYING)
+        {
+            foreach (var seat in Players) DropCards(seat);
+            CardHandler.HideAllCards();
+            DropTempObjects();
+            WinningHand.Active = false;
+            HideBestHand();
+            UpdatePlayers();
+        }
+        PutDealerButton();
+    }
+
     private Steps RenderStateDelayed(bool createMissing)
     {
         yield return Wait.Frame;
@@ -200,7 +218,7 @@ public sealed partial class PokerGameWindow
         }
         seat.Avatar.SetBorder(player.color);
         seat.VipBadge.Active = player.subscribed;
-        StandGift(seat, player);
+        seat.StandGift();
     }
 
     private void ShowAction(PokerPlayerComponent seat, Player player, bool playSounds)
@@ -240,6 +258,9 @@ public sealed partial class PokerGameWindow
         ControlPanelState.ST_WAITING when !game.is_tournament => ControlPanelUIState.WAITING,
         _ => ControlPanelUIState.NONE,
     };
+
+    // Warm-up, break, bubble or end: nothing of the last hand stays in sight.
+    private static bool IsResting => game.is_tournament && game.tour_state is not (TournamentState.NONE or TournamentState.PLAYING);
 
     // The table keeps the pot and the last actions until the next hand begins. By then only the winners matter.
     private static bool IsPaidOut => game.players.Exists(player => player.won > 0);

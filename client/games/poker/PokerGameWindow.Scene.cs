@@ -1,6 +1,9 @@
 using client.games.poker.actions;
 using client.games.poker.board;
+using client.games.poker.overlays;
 using client.games.poker.seats;
+using client.games.poker.tile;
+using core.models.poker;
 
 namespace client.games.poker;
 
@@ -8,7 +11,7 @@ namespace client.games.poker;
 public sealed partial class PokerGameWindow
 {
     // The table is drawn for 16:9; at 4:3 it has this part of that size.
-    private const float Narrow = 1 / 1.224787f, DrawnWidth = 1640, DrawnHeight = 960;
+    private const float Narrow = 1 / WideStretch, DrawnWidth = 1640, DrawnHeight = 960;
 
     private static readonly StateMachine manners = new StateMachine()
         .State("silent", new Clip("silent").Opacity("", Curve.Straight((0, 0))))
@@ -57,6 +60,11 @@ public sealed partial class PokerGameWindow
     /// <summary>Copied for each table's tile in the overview of all games.</summary>
     public Node MultiTablePreview = null!;
 
+    public TournamentOverlay Tournament = null!;
+    public GiftDetails GiftDetailPanel = null!;
+    public KickPanel KickPanel = null!;
+    public KickMark KickMark = null!;
+
     public AudioSource Audio = null!;
     public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
 
@@ -88,9 +96,12 @@ public sealed partial class PokerGameWindow
             Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
             Sidebar = new PokerSidebar().Show(false),
-            OverlayPanel = Box().Named("OverlayPanel"),
-            Canvas2 = Box(BuildGiftDetails()).Named("Canvas2"));
-        BuildOverlays();
+            OverlayPanel = Box(
+                Tournament = new TournamentOverlay().Built(),
+                KickMark = new KickMark().Built(),
+                KickPanel = new KickPanel(this).Built()).Named("OverlayPanel"),
+            Canvas2 = Box(GiftDetailPanel = new GiftDetails().Built()).Named("Canvas2"));
+        ScaleableBackground.Node.Add(new TableBackdrop());
     }
 
     protected override void OnCreated()
@@ -102,15 +113,8 @@ public sealed partial class PokerGameWindow
         OverlayPanel.Active = Canvas2.Active = Pot.Active = WinningHand.Active = DealerButton.Active = MyPlayerPanel.Active = false;
         for (var i = 0; i < Players.Length; i++) WireSeat(i);
         Player5Me.ChatBubble = ChatBubbles[TablePlaces.Own];
-        GiftDetailCloseButton.Clicked.Add(CloseGift);
-        GiftDetailCloseButton.Node.Add(new GameCancelButton());
-        CreateOverlays();
+        OfferTile();
     }
-
-    // What belongs to the surroundings of the table: overlays, panels and their handlers.
-    partial void BuildOverlays();
-
-    partial void CreateOverlays();
 
     private static Sound? Sound(string name) => Assets.Sound("sounds/" + name);
 
@@ -191,7 +195,17 @@ public sealed partial class PokerGameWindow
         seat.EmptySeatState.Get<Button>()!.Clicked.Add(() => ChooseChair(i));
         seat.GiftImage.Node.Get<Button>()!.Clicked.Add(() =>
         {
-            if (seat.PlayerObject?.gift is { } gift) ShowGift(gift);
+            if (seat.PlayerObject?.gift is { } gift) GiftDetailPanel.Open(gift);
         });
+    }
+
+    // The overview of all games copies this tile for each table.
+    private void OfferTile()
+    {
+        if (MultiTable.instance is not { } tables) return;
+        tables.Poker.Tile = MultiTablePreview = new PokerMultitableHelper().Built();
+        tables.Poker.NewEntry = (table, tile) => new PokerGamePreview((TexasHoldem)table, tile);
+        tables.Poker.Shown = () => bound;
+        tables.Poker.Bind = table => game = (TexasHoldem)table;
     }
 }

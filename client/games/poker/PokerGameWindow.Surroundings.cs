@@ -1,6 +1,5 @@
 using client.games.poker.chat;
 using core.models.players;
-using core.state;
 
 namespace client.games.poker;
 
@@ -8,10 +7,8 @@ namespace client.games.poker;
 public sealed partial class PokerGameWindow
 {
     private const string ChatIcon = "icons/chat", HistoryIcon = "icons/log", GiftIcon = "icons/gift", KickButtonSprite = "icons/kick";
-    private const float FaceBelowTop = 31;
-
-    // The picture that was asked for last: an older answer may still be on its way.
-    private string wantedBackground = "";
+    // How much further apart the seats of a table stand at 16:9 than at 4:3.
+    private const float WideStretch = 1.224787f;
 
     /// <summary>Fills the menu with what this table offers.</summary>
     public void ShowMenu()
@@ -36,37 +33,36 @@ public sealed partial class PokerGameWindow
     /// <summary>There is nothing to do: the sidebar is never shown.</summary>
     public static void HideSidebar() { }
 
+    public void ShowKickPanel()
+    {
+        HideMenu();
+        KickPanel.Open();
+    }
+
+    public void HideKickPanel()
+    {
+        KickPanel.Node.Active = false;
+        ShowMenu();
+    }
+
+    public void KickTimeIncrease() => KickPanel.ChangeTime(1);
+
+    public void KickTimeDecrease() => KickPanel.ChangeTime(-1);
+
+    public void KickPlayer(int chair) => KickPanel.Kick(chair);
+
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
     {
+        const float Square = 4f / 3, Wide = 16f / 9;
         ApplyBackgroundImage();
         drawnFor = Rect.Size;
-        stretch = 1 + (Screen.Units.X / Screen.UnitsHigh - 1.3333334f) / 0.44444442f * 0.224787f;
+        stretch = 1 + (WideStretch - 1) * (Screen.Units.X / Screen.UnitsHigh - Square) / (Wide - Square);
         ScaleableBackground.Node.Scale = new Vector3(stretch);
         SpreadSeats();
     }
 
-    /// <summary>The room of a tournament or of the brand, when there is one; else the one chosen for this table.</summary>
-    public void ApplyBackgroundImage()
-    {
-        var wanted = wantedBackground = BackgroundAddress() ?? "";
-        if (wanted == "")
-        {
-            ScaleableBackground.Sprite = BackgroundChooserWindow.GetSprite(game.selected_background);
-            return;
-        }
-        ScaleableBackground.Sprite ??= BackgroundChooserWindow.GetSprite(null);
-        FileCache.Instance.DownloadCachedSprite(wanted, Put, problem =>
-        {
-            Log.Error($"Unable to download tournament background \"{wanted}\":\n{problem}");
-            Put(BackgroundChooserWindow.GetSprite(game.selected_background));
-        });
-
-        void Put(Sprite? picture)
-        {
-            if (wanted == wantedBackground) ScaleableBackground.Sprite = picture;
-        }
-    }
+    public void ApplyBackgroundImage() => ScaleableBackground.Node.Get<TableBackdrop>()!.Choose(game);
 
     /// <summary>Makes room for a chat bar at the right: the table and what lies over it become narrower, and the raise tray moves in.</summary>
     public Steps WebGLChatbarResize(Rect container, Rect overlay, float width)
@@ -85,13 +81,4 @@ public sealed partial class PokerGameWindow
         look.Alpha = 1;
         container.AnchoredPosition = overlay.AnchoredPosition = new Vector2(-width / 2, 0);
     }
-
-    private static void CoverFace(Rect button, Rect seat)
-    {
-        (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);
-        button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
-    }
-
-    private static string? BackgroundAddress() => !game.is_tournament ? ClientConfig.GameBackgroundURLs?.Text("tpoker_holdem_nl_jp")
-        : game.table_bg_img_url_str is { Length: > 0 } address ? address : Localization.getLocaleObjectValue(game.table_bg_img_url_locale);
 }

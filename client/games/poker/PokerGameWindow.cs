@@ -1,6 +1,9 @@
 using client.games.poker.actions;
 using client.games.poker.board;
 using client.games.poker.seats;
+using client.lobby.tournaments;
+using client.lobby.tournaments.poker;
+using core.api;
 using core.models.poker;
 using core.state;
 
@@ -15,7 +18,12 @@ public sealed partial class PokerGameWindow : Window
     /// <summary>As many seats as the largest table has; the others stay away at smaller ones.</summary>
     public const int SeatCount = 10;
 
+    // After a lost connection a tournament's table is closed and joined again, which takes a moment.
+    private const float SecondsToRejoin = 3;
+
     private static TexasHoldem? bound;
+
+    private float goneFor;
 
     /// <summary>Seats are turned by this, so that the player's own is always the one in the middle below.</summary>
     public int playerChairOffset;
@@ -86,12 +94,21 @@ public sealed partial class PokerGameWindow : Window
     {
         base.OnFrame();
         if (bound == null) return;
-        if (game.is_tournament) TellTournamentTime();
         LeaveTableThatIsGone();
         if (!game.self_sitting_here) return;
         foreach (var player in game.players)
             if (player is { gift: not null, chair: >= 0 } && GetPlayerObject(player.chair) is { GiftImage.Node.Active: false } seat)
-                StandGift(seat, player);
+                seat.StandGift();
+    }
+
+    // A table may be broken up, closed while the connection is lost, or given up. A tournament's details tell how it stands.
+    private void LeaveTableThatIsGone()
+    {
+        goneFor = GameManager.open_games.Contains(game) ? 0 : goneFor + Clock.Delta;
+        if (goneFor < SecondsToRejoin || TourWinPanel.Instance.IsShowing) return;
+        goneFor = 0;
+        if (game.is_tournament) PokerTourInfoWindow.Show(game.tour_manager);
+        WindowManager.Instance.CloseWindow(WindowID.PokerGame);
     }
 
     private void Hear(TexasHoldem? table)
@@ -125,10 +142,23 @@ public sealed partial class PokerGameWindow : Window
             var seat = i == TablePlaces.Own ? Player5Other : Players[i];
             var place = TablePlaces.Of((chair - below + chairs) % chairs, chairs);
             seat.StandAt(place, stretch);
-            CoverFace(KickButtons[i].Rect, seat.Rect);
+            KickPanel.StandOn(i, seat.Rect);
             // Bubbles lean towards the middle, and leave the own cards alone.
             if (chair == below && playerChairOffset != 0) Player5Me.SpeakFrom(new Vector2(-112, 556), 0.9f);
             else seat.SpeakFrom(new Vector2(place.Seat.X * stretch, place.Seat.Y - 58), place.Seat.X < 0 ? 0.3f : 0.62f);
         }
+    }
+
+    // A free seat was clicked: asks for the chair that it shows.
+    private void ChooseChair(int seat)
+    {
+        var chair = (seat - playerChairOffset % SeatCount + SeatCount) % SeatCount;
+        if (game.isChairTaken(chair))
+        {
+            Log.Error("CHAIR ALREADY TAKEN");
+            return;
+        }
+        SeatHint.Show(false);
+        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.ChooseChair, [chair], game.iname!);
     }
 }

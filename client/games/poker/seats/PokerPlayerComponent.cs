@@ -1,3 +1,4 @@
+using client.shop.gifts;
 using client.social;
 using core.models.players;
 
@@ -85,6 +86,14 @@ public partial class PokerPlayerComponent : Component
         if (lifted == up) return;
         lifted = up;
         CardsContainer.Index = up ? CardsShownParent.Index : 0;
+    }
+
+    /// <summary>Shows the player's gift to those who play here. One that is still in the air doesn't stand at its seat yet.</summary>
+    public void StandGift()
+    {
+        var gift = PokerGameWindow.game.self_sitting_here && Clock.Now >= GiftLands ? PlayerObject?.gift : null;
+        GiftImage.Node.Active = gift != null;
+        if (gift != null) GiftImage.SpriteName = GiftTile.PictureOf(gift.name);
     }
 
     protected override void OnEnabled() => StopTimer();

@@ -40,8 +40,8 @@ public sealed class KickTests : IDisposable
         var window = (PokerGameWindow)Current!;
         var guest = Table.players.First(player => player.id != Player.self.id);
         window.ShowKickPanel();
-        client.Eyes.Click(Assert.Single(window.KickButtons, button => button.Node.ActiveInScene));
-        Assert.False(window.KickPanel.ActiveInScene);
+        client.Eyes.Click(Assert.Single(window.KickPanel.KickButtons, button => button.Node.ActiveInScene));
+        Assert.False(window.KickPanel.IsLive);
         Until(() => Table.players.All(player => player.id != guest.id));
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
     }

@@ -37,7 +37,7 @@ public sealed class TournamentTableTests
     {
         using var player = new Entrant();
         var tournament = player.Start(TournamentList.ThreeTables with { LevelSeconds = 20 });
-        Assert.True(SeatedPlayer.Window.TournamentWarmup!.ActiveInScene);
+        Assert.True(SeatedPlayer.Window.Tournament.Warmup.ActiveInScene);
         var first = Table.iname;
         BreakUpOwnTable(player, tournament);
         player.Play(() => Table.iname != first);
@@ -48,16 +48,16 @@ public sealed class TournamentTableTests
         player.Do("tour break");
         player.Play(() => Table.tour_state == TournamentState.BREAK, folds: true);
         player.Wait(1);
-        Assert.Matches(@"Play goes on in 00:5\d", SeatedPlayer.Window.TournamentBreak!.Below<Label>()!.Text);
+        Assert.Matches(@"Play goes on in 00:5\d", SeatedPlayer.Window.Tournament.Break.Below<Label>()!.Text);
         player.Play(() => IsAsked);
-        Assert.False(SeatedPlayer.Window.TournamentBreak.Active);
+        Assert.False(SeatedPlayer.Window.Tournament.Break.Active);
         player.Do("tour end");
         player.Play(() => Result.IsShowing, folds: true);
 
         Assert.Equal("6,480 chips", Assert.Single(Result.WinningItems, item => item.Node.Active).Text.Text);
         player.Wait(0.5);
         player.Client.Eyes.Press(Key.Escape);
-        Assert.Equal("1. player", SeatedPlayer.Window.TournamentWinners[0].NameLabel.Text);
+        Assert.Equal("1. player", SeatedPlayer.Window.Tournament.Winners[0].NameLabel.Text);
         player.Client.Eyes.Click("LeaveTable");
         player.Until(() => Current == Lobby && Lobby.Tours.Any(tour => tour.iname == tournament.Name && tour.is_completed));
         Assert.Empty(GameManager.open_games);

@@ -3,7 +3,7 @@ using client.lobby.tournaments.poker;
 using client.social;
 using client.social.profile;
 
-namespace client.games.poker;
+namespace client.games.poker.overlays;
 
 /// <summary>One of the first three of a tournament, with what was won.</summary>
 public sealed class TournamentWinner : Component

@@ -1,6 +1,6 @@
 using core.models.poker;
 
-namespace client.games.poker;
+namespace client.games.poker.overlays;
 
 /// <summary>The stakes of a tournament table, how long they last, and what follows.</summary>
 public sealed class TournamentClockPanel : Component

@@ -1,0 +1,90 @@
+using client.shell.utils;
+using core.api;
+using core.models.players;
+using core.models.poker;
+
+namespace client.games.poker;
+
+/// <summary>Bringing chips to a poker table, at first and later: asks how much it shall be, and tells the house.</summary>
+public static class TableChips
+{
+    /// <summary>Asks whoever has taken a chair.</summary>
+    public static void AskForBuyIn(TexasHoldem table, Action answered)
+    {
+        Log.Plain($"Calling buyin window: {Range(table)}");
+        Ask(table, answered, amount => Send(table, MethodName.BuyIn, amount), byChoice =>
+        {
+            if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) LeaveChair(table, byChoice);
+        });
+    }
+
+    /// <summary>Asks whoever has run out of chips, or wants more of them.</summary>
+    public static void AskForRebuy(TexasHoldem table, Action answered)
+    {
+        Log.Plain($"Calling rebuy window: {Range(table)}");
+        Ask(table, answered, amount => Rebuy(table, amount), byChoice => DeclineRebuy(table, byChoice));
+    }
+
+    private static string Range(TexasHoldem table) =>
+        $"{Values.Text(table.buyin_min_possible)} {Values.Text(table.buyin_max_possible)} {Values.Text(table.buyin_suggested)}";
+
+    // Who closes the dialog without an amount did so by choice, unless the time was up.
+    private static void Ask(TexasHoldem table, Action answered, Action<double> send, Action<bool> cancel)
+    {
+        // Who has won more than may be brought to this table can add nothing.
+        if (table.buyin_max_possible < 0) return;
+        var (asked, time) = (Clock.Now, table.buyin_time);
+        BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested, table.bblind, time, Limits(table),
+            amount =>
+            {
+                send(amount);
+                answered();
+            },
+            () =>
+            {
+                cancel(time <= 0 || Clock.Now - asked < time);
+                answered();
+            });
+    }
+
+    private static string Limits(TexasHoldem table)
+    {
+        // Whoever adds chips may add as few as he likes.
+        var least = table.buyin_min_possible > 0 ? Line("MIN_CHIPS", table.buyin_min_possible) + "\n" : "";
+        return $"{StringUtils.Shorten(table.name)}\n{least}{Line("MAX_CHIPS", table.buyin_max_possible)}\n{Line("BALANCE", Player.self.balance)}";
+
+        static string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
+    }
+
+    private static void Rebuy(TexasHoldem table, double amount)
+    {
+        var panel = table.controlpanel;
+        if (table is { self_sitting_here: true, self_playerstate: PlayerState.PLAYING } && panel.in_rebuy_state)
+        {
+            Send(table, MethodName.ReBuy, amount);
+            Send(table, MethodName.Done);
+        }
+        else Send(table, MethodName.BuyIn, amount);
+        panel.in_rebuy_state = false;
+    }
+
+    private static void DeclineRebuy(TexasHoldem table, bool byChoice)
+    {
+        var panel = table.controlpanel;
+        var asked = panel.in_rebuy_state;
+        panel.in_rebuy_state = false;
+        if (table.state == TableState.REBUY) Send(table, MethodName.Done);
+        else if (asked) table.updateControlPanelState(panel.state, true);
+        else if (table.self_playerstate == PlayerState.SAT_OUT) LeaveChair(table, byChoice);
+        else Send(table, MethodName.Done);
+    }
+
+    private static void LeaveChair(TexasHoldem table, bool byChoice)
+    {
+        table.leave_requested = byChoice;
+        Send(table, MethodName.LeaveChair);
+    }
+
+    private static void Send(TexasHoldem table, MethodName method, params object?[] parameters) =>
+        ConnectionManager.Instance.gameProtocol.api.callMethod(method, parameters, table.iname);
+}

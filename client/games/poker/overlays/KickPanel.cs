@@ -1,0 +1,98 @@
+using core.api;
+using core.models.players;
+using core.models.poker;
+
+namespace client.games.poker.overlays;
+
+/// <summary>Whoever opened a table may send others away from it: a click on a face does it, for the chosen time.</summary>
+public sealed class KickPanel(PokerGameWindow window) : Component
+{
+    private const float FaceBelowTop = 31;
+
+    private static readonly int[] kickTimes = [5, 15, 30, 60, 0];
+
+    private int kickTime;
+
+    public Label KickTimeLabel = null!;
+
+    /// <summary>One on each seat, in the order of the window's.</summary>
+    public Button[] KickButtons = [];
+
+    private static TexasHoldem Table => PokerGameWindow.game;
+
+    /// <summary>Offers everybody who can be sent away, on their seats.</summary>
+    public void Open()
+    {
+        for (var chair = 0; chair < KickButtons.Length; chair++)
+        {
+            var button = KickButtons[window.ApplyPlayerOffset(chair)];
+            button.Clicked.RemoveAll();
+            button.Show(CanBeKicked(chair));
+            if (!button.Node.Active) continue;
+            button.Image!.Sprite = window.GetPlayerObject(chair).Avatar.AvatarImage.Sprite;
+            var there = chair;
+            button.Clicked.Add(() =>
+            {
+                Kick(there);
+                window.HideKickPanel();
+            });
+        }
+        ChooseTime(0);
+        Node.Active = true;
+    }
+
+    public void Kick(int chair) =>
+        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.OwnerKickPlayer, [chair, kickTimes[kickTime] * 60], Table.iname);
+
+    /// <summary>Goes on to the next time, or back to the one before, round and round.</summary>
+    public void ChangeTime(int steps) => ChooseTime((kickTime + steps + kickTimes.Length) % kickTimes.Length);
+
+    /// <summary>Puts the button of a seat over its face.</summary>
+    public void StandOn(int place, Rect seat)
+    {
+        var button = KickButtons[place].Rect;
+        (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);
+        button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
+    }
+
+    protected override void Build()
+    {
+        KickButtons = [.. Enumerable.Range(0, PokerGameWindow.SeatCount).Select(KickButton)];
+        var cancel = Button("…", window.HideKickPanel).Key("generic", "CANCEL");
+        cancel.Node.Add(new GameCancelButton());
+        this.Stretch().Show(false);
+        Compose(
+            Picture("").In(Look.Dimmer).Stretch(),
+            Kit.Plate(Column(16,
+                Kit.Title("", 34).Key("game", "KICK_TITLE"),
+                Row(10,
+                    IconButton("icons/minus", window.KickTimeDecrease),
+                    KickTimeLabel = Kit.Strong().Size(200, 48).Align(Edge.Centre),
+                    IconButton("icons/plus", window.KickTimeIncrease)),
+                cancel).Align(Edge.Centre)).Size(520, 220).At(Edge.Centre, 0, 54),
+            Box([.. KickButtons.Select(button => button.Node)]).OnStage());
+    }
+
+    private static bool CanBeKicked(int chair) =>
+        Table.isChairTaken(chair) && Table.getPlayerByChair(chair) is { kicked: false, id: { Length: > 0 } id } player
+        && player.state is not (PlayerState.NONE or PlayerState.SPECTATING) && id != Player.self.id;
+
+    private static Button KickButton(int seat)
+    {
+        var ring = Picture("").In(Look.Bad).Size(76, 76);
+        var face = Picture("faces/00").Size(68, 68);
+        (ring.Corners, face.Corners) = (38, 34);
+        var button = new Button { Image = face };
+        ring.Node.Add(button);
+        ring.Compose(face, Picture("badges/kick").Size(34, 34).At(Edge.BottomRight, -8, -4));
+        return button.Named("Kick" + seat);
+    }
+
+    private void ChooseTime(int index)
+    {
+        kickTime = index;
+        KickTimeLabel.Text = kickTimes[index] == 0
+            ? Localized.Get("game", "KICK_TIME_INFINITE")
+            : Localized.Get("game", "KICK_TIME_MINUTES", new LParams { ["time"] = kickTimes[index] });
+    }
+}
