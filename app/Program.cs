@@ -22,6 +22,7 @@ try
 
     using var launch = new Launch(options);
     using var game = DisplaySdl.Start(launch.Claim, launch.Begin);
+    Mixer.Main.Use(new SoundSdl());
 
     // A polite end from outside is the same as closing the window.
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

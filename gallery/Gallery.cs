@@ -36,7 +36,7 @@ public static class Gallery
             if (options.Shots != null) TakeShots(app, hall, options.Shots);
             else
             {
-                Mixer.Main.Use(SoundRaylib.Open());
+                Mixer.Main.Use(new SoundSdl());
                 MainLoop.Run(app);
             }
             return 0;

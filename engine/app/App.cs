@@ -80,7 +80,6 @@ public sealed class App : IDisposable
         Routines.Run();
         Frames.Move();
         Part<TweenList>().Step();
-        Part<Mixer>().Step();
         Part<LayoutPass>().Run();
         if (draws) Display.Draw(this);
         Routines.RunEnd();

@@ -9,9 +9,6 @@ public interface ISoundDevice : IDisposable
     /// <summary>Starts a sound; none when it can't be heard.</summary>
     IVoice? Start(Sound sound, float volume, bool loop);
 
-    /// <summary>Once a frame: feeds long sounds.</summary>
-    void Update();
-
     /// <summary>Lets go of what it has kept of a sound.</summary>
     void Free(Sound sound) { }
 }

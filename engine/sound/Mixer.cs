@@ -43,8 +43,6 @@ public sealed class Mixer : IDisposable
         return sound;
     }
 
-    internal void Step() => Device.Update();
-
     void IDisposable.Dispose() => Device.Dispose();
 
     private static ArgumentException Unknown(string name) => new($"The mixer has no '{name}'; it has: SoundVolume");

@@ -5,10 +5,22 @@ namespace engine.sound;
 /// <summary>A sound that can be played: a WAV or OGG file. Its length is known without a sound device.</summary>
 public sealed class Sound
 {
-    private Sound(string name, string path, float length) => (Name, Path, Length) = (name, path, length);
+    private const int MostTakes = 9;
+
+    private Sound(string path, float length)
+    {
+        Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        Path = path;
+        Length = length;
+        Takes = [path, .. Enumerable.Range(2, MostTakes - 1).Select(TakeOf).TakeWhile(File.Exists)];
+    }
 
     public string Name { get; }
     public string Path { get; }
+
+    /// <summary>Its recordings, which take turns: what is heard often has "deal-2.ogg" and "deal-3.ogg" beside its "deal.ogg".</summary>
+    public IReadOnlyList<string> Takes { get; }
+
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
@@ -23,11 +35,13 @@ public sealed class Sound
             _ => 0,
         };
         return length > 0
-            ? new Sound(System.IO.Path.GetFileNameWithoutExtension(path), path, length)
+            ? new Sound(path, length)
             : throw new InvalidDataException($"'{path}' is no WAV or OGG sound.");
     }
 
     public override string ToString() => Name;
+
+    private string TakeOf(int number) => System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Path)!, $"{Name}-{number}{System.IO.Path.GetExtension(Path)}");
 
     /// <summary>Walks the chunks: "fmt " tells the bytes a second, "data" how many there are.</summary>
     private static float WavLength(ReadOnlySpan<byte> file)

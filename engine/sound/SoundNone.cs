@@ -5,6 +5,5 @@ public sealed class SoundNone : ISoundDevice
 {
     public float Volume { set { } }
     public IVoice? Start(Sound sound, float volume, bool loop) => null;
-    public void Update() { }
     public void Dispose() { }
 }

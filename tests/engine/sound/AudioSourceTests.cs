@@ -131,7 +131,6 @@ public class AudioSourceTests : SceneTest
         float IVoice.Volume { set => Log.Add(FormattableString.Invariant($"volume {value}")); }
         public bool Paused { set => Log.Add($"pause {value}"); }
         public void Stop() => Log.Add("stop");
-        public void Update() { }
         public void Dispose() { }
 
         public IVoice Start(Sound sound, float volume, bool loop)
