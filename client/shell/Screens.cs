@@ -27,8 +27,8 @@ internal static class Screens
 
     public static void HideAllWindows() => Windows?.HideAllWindows();
 
-    /// <summary>The current window asks for everything anew.</summary>
-    public static void ReactivateWindow() => Windows?.CurrentWindow?.OnActivated();
+    /// <summary>The current window asks for everything anew, and keeps what the player did in it.</summary>
+    public static void ReactivateWindow() => Windows?.Refresh();
 
     public static void ShowTables() => Windows?.ShowWindow(WindowID.MultiTable);
 

@@ -15,6 +15,8 @@ public static class Focus
     internal static void Set(IHasNode? it, bool byKeys)
     {
         var (state, next) = (State, it?.Node);
+        state.Finished = null;
+        if (next != null && Curtain.KeepsFocusFrom(next)) return;
         state.ByKeys = byKeys;
         if (state.Node == next) return;
         var last = state.Node;
@@ -34,6 +36,14 @@ public static class Focus
         Set(all[next], true);
     }
 
+    /// <summary>Takes it from a field in which Enter has ended the typing. A box that comes of that gives it back there.</summary>
+    internal static void Finish()
+    {
+        var (state, last) = (State, State.Node);
+        (state.Node, state.Finished) = (null, last);
+        Tell(last, PointerKind.Deselect);
+    }
+
     /// <summary>Takes it from an object that is hidden, without a word.</summary>
     internal static void Leave(Node node)
     {
@@ -48,7 +58,7 @@ public static class Focus
     private static void Collect(Node node, List<Node> into)
     {
         if (!node.ActiveInScene) return;
-        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && HitTest.Reaches(node)) into.Add(node);
+        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && HitTest.Reaches(node) && !Curtain.Covers(node)) into.Add(node);
         foreach (var child in node.ChildList)
             if (child.Canvas == null) Collect(child, into);
     }

@@ -5,4 +5,12 @@ internal sealed class FocusState
 {
     public Node? Node { get; set; }
     public bool ByKeys { get; set; }
+
+    /// <summary>The Enter key has ended the typing in this one, and the player has done nothing since.</summary>
+    public Node? Finished { get; set; }
+
+    public List<Curtain> Curtains { get; } = [];
+
+    /// <summary>The frame in which the last curtain went.</summary>
+    public long RaisedIn { get; set; } = -1;
 }

@@ -59,6 +59,7 @@ internal sealed class InputState
 
     private void Press(Key key)
     {
+        App.Current.Part<FocusState>().Finished = null;
         if (key == Key.Tab) Focus.Step(Held(Key.LeftShift) || Held(Key.RightShift));
         else Focused()?.OnKey(key);
     }

@@ -148,7 +148,7 @@ public sealed class TextInput : Widget, IDrag
             case Key.Backspace: editing.Backspace(word); break;
             case Key.Delete: editing.DeleteForward(word); break;
             case Key.Enter or Key.PadEnter when severalLines: editing.Insert("\n"); break;
-            case Key.Enter or Key.PadEnter: Focus.Set(null); return;
+            case Key.Enter or Key.PadEnter: Focus.Finish(); return;
             case Key.Escape: Cancel(); return;
             case Key.A when word: editing.SelectAll(); break;
             case Key.C when word: Copy(); break;

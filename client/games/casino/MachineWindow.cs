@@ -80,7 +80,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>Presses the button that begins a round, if the player could. A reward that lies over it is put away first.</summary>
     public void Play()
     {
-        if (WindowManager.Instance.HasPopup || InGameMenu.instance?.Bar.Node.Active == true) return;
+        if (InGameMenu.instance?.Bar.Node.Active == true) return;
         if (JackpotPanel.instance is { IsShowing: true } jackpot) jackpot.Hide();
         else if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
         else if (PlayButton.IsUsable) PlayButton.Clicked.Invoke();

@@ -41,7 +41,7 @@ public sealed partial class ConnectionManager
     {
         // Who hangs up because of a damaged packet says so twice.
         if (link == null) return;
-        var intended = intentionalDisconnect;
+        var (intended, loggedOut) = (intentionalDisconnect, isLoggingOut);
         DropLink();
         if (intended)
         {
@@ -49,6 +49,7 @@ public sealed partial class ConnectionManager
             // The server may have announced the end just before, and the way back begun.
             if (reconnectStatus != ReconnectStatus.ReLoginOnFocus) AbandonReconnect();
             Player.self.session = "";
+            if (loggedOut) Player.onSelfGone();
             Screens.Cleanup();
             LoginController.ShowLoginScreen();
             return;

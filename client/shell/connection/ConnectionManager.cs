@@ -35,6 +35,9 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     // The next end of the connection was asked for.
     private bool intentionalDisconnect;
+
+    // It was the player who asked.
+    private bool isLoggingOut;
     private (string Name, string Password)? direct;
 
     /// <summary>Told when a connection fails for good; a login that is under way listens.</summary>
@@ -105,12 +108,13 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         if (link is not { IsOpen: true } open)
         {
             AbandonReconnect();
+            Player.onSelfGone();
             Screens.Cleanup();
             LoginController.ShowLoginScreen();
             return;
         }
-        intentionalDisconnect = true;
-        gameProtocol.api.callMethod(MethodName.Logout, [], null, _ => intentionalDisconnect = false);
+        intentionalDisconnect = isLoggingOut = true;
+        gameProtocol.api.callMethod(MethodName.Logout, [], null, _ => intentionalDisconnect = isLoggingOut = false);
         // A dead line would keep the player waiting for the server's last word.
         After(LogoutSeconds, () =>
         {
@@ -263,6 +267,6 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     {
         link?.Drop();
         link = waitingLink = null;
-        userLoggedIn = intentionalDisconnect = false;
+        userLoggedIn = intentionalDisconnect = isLoggingOut = false;
     }
 }

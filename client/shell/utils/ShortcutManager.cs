@@ -1,7 +1,8 @@
 namespace client.shell.utils;
 
 /// <summary>
-/// The two keys that many windows share. They rest while the player writes, or moves through the buttons with the keyboard.
+/// The two keys that many windows share. They rest while the player writes, moves through the buttons with the keyboard, or
+/// has something before them that covers the game.
 /// F11 makes the game fill the desktop, and back.
 /// </summary>
 public sealed class ShortcutManager : Singleton<ShortcutManager>
@@ -12,6 +13,7 @@ public sealed class ShortcutManager : Singleton<ShortcutManager>
     protected override void OnFrame()
     {
         if (Keys.WentDown(Key.F11)) Screen.IsFull = !Screen.IsFull;
+        if (Curtain.IsDrawn) return;
         var focused = Focus.Current;
         if (focused?.Get<TextInput>() != null) return;
         // Enter already presses the button that the Tab key has reached.

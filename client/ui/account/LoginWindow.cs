@@ -13,6 +13,10 @@ public sealed partial class LoginWindow : Window
         base.OnActivated();
         // First of all, for only a form that works can take the keyboard.
         ResetWindow();
+        // Before the form opens, which begins with the first empty field.
+        if (LoginController.instance?.Credentials is { credentialType: SavedCredentials.CredentialType.Password, Username: { } name })
+            UsernameInput.Text = name;
+        PasswordInput.Text = "";
         ReadProviders();
         FacebookButton.Show(hasFacebookLogin);
         GoogleButton.Show(hasGoogleLogin);
@@ -29,9 +33,6 @@ public sealed partial class LoginWindow : Window
                 BackToMethodButton.Show(false);
             }
         }
-        if (LoginController.instance?.Credentials is { credentialType: SavedCredentials.CredentialType.Password, Username: { } name })
-            UsernameInput.Text = name;
-        PasswordInput.Text = "";
         DeebugHost.Text = DeeBug.host;
         DeebugPort.Text = DeeBug.port.ToString(CultureInfo.InvariantCulture);
         DeveloperPanel.Show(Preferences.Has("developer"));

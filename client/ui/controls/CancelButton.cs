@@ -5,6 +5,6 @@ public sealed class CancelButton : Component
 {
     protected override void OnFrame()
     {
-        if (Keys.WentDown(Key.Escape) && Node.Get<Button>() is { IsUsable: true } button) button.Clicked.Invoke();
+        if (Keys.WentDown(Key.Escape) && Node.Get<Button>() is { IsUsable: true } button && !Curtain.Covers(Node)) button.Clicked.Invoke();
     }
 }

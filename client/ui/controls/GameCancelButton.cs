@@ -9,8 +9,5 @@ public sealed class GameCancelButton : Component
 
     protected override void OnDisabled() => ShortcutManager.instance?.OnEscDown.RemoveAction(Press);
 
-    private void Press()
-    {
-        if (!WindowManager.Instance.HasPopup) Node.Get<Button>()!.Clicked.Invoke();
-    }
+    private void Press() => Node.Get<Button>()!.Clicked.Invoke();
 }

@@ -152,7 +152,7 @@ public sealed partial class InGameMenu : MenuBar
 
     private void InGameOpenOrClose()
     {
-        if (!Keys.WentDown(Key.Escape) || WindowManager.Instance.HasPopup || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
+        if (!Keys.WentDown(Key.Escape) || Curtain.IsDrawn || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
         if (Bar.Node.Active) Close();
         else Open();
     }

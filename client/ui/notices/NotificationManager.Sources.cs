@@ -113,6 +113,7 @@ public sealed partial class NotificationManager
     protected override void OnStarted()
     {
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnRequestsUpdate);
         CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_ADDED, OnFriendAdded);

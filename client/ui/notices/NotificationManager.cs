@@ -15,7 +15,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     private readonly int[] notificationBadges = new int[Enum.GetValues<WindowManager.MenuItems>().Length];
     private readonly AudioSource audio = new();
     private double lastNotificationSoundPlayed = double.NegativeInfinity;
-    private string? lastPlayer;
+    private int playersGone;
 
     /// <summary>In seconds.</summary>
     public float FadeDuration = 0.5f, DisplayDuration = 3;
@@ -103,12 +103,16 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     public void RemoveNotificationBadge(int count, WindowManager.MenuItems index) =>
         SetBadge(index, Math.Max(0, notificationBadges[Checked(index)] - count));
 
-    /// <summary>Nothing waits for whoever comes in, and nobody reads what was meant for another player.</summary>
+    /// <summary>Nothing waits for whoever comes in.</summary>
     public void OnLogin(Message message)
     {
         for (var i = 0; i < notificationBadges.Length; i++) SetBadge((WindowManager.MenuItems)i, 0);
-        if (lastPlayer == Player.self?.id) return;
-        lastPlayer = Player.self?.id;
+    }
+
+    /// <summary>Nobody reads what was meant for another player.</summary>
+    public void OnPlayerGone(Message message)
+    {
+        playersGone++;
         allNotifications.Clear();
         displayedNotifications.Clear();
         skipCurrentNotification = IsNotificationDisplayed;
@@ -132,10 +136,14 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         WindowManager.instance?.UpdateNotificationBadges(notificationBadges.Sum(), (int)index, count);
     }
 
-    private static void WithPicture(string? address, Sprite? otherwise, Action<Sprite?> then)
+    private void WithPicture(string? address, Sprite? otherwise, Action<Sprite?> then)
     {
+        var before = playersGone;
         if (string.IsNullOrEmpty(address)) then(otherwise);
-        else FileCache.Instance.DownloadCachedSprite(address, picture => then(picture));
+        else FileCache.Instance.DownloadCachedSprite(address, picture =>
+        {
+            if (playersGone == before) then(picture);
+        });
     }
 
     // A plain notice on its way drops a renewed text that still waits.

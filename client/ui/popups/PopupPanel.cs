@@ -7,9 +7,6 @@ public abstract class PopupPanel : Component
 
     private long openedIn;
 
-    // Who had the keyboard before the box came.
-    private Node? before;
-
     public MessageText Message = null!;
     public Image Box = null!;
 
@@ -30,32 +27,10 @@ public abstract class PopupPanel : Component
         }, Ease.Out, realTime: true);
     }
 
-    // What lies behind the box must hear neither the keys nor the Enter that closes it.
     protected override void OnFrame()
     {
-        if (Focus.Current is { } focus && !IsInside(focus))
-        {
-            before = focus;
-            Focus.Set(null);
-        }
         if (openedIn == Clock.Frame || Focus.Current != null) return;
         if (Keys.WentDown(Key.Enter) || Keys.WentDown(Key.PadEnter)) MainButton?.Clicked.Invoke();
-    }
-
-    protected override void OnDisabled()
-    {
-        var last = before;
-        before = null;
-        if (last is not { ActiveInScene: true }) return;
-        if (last.Get<TextInput>() is { } input) input.Edit();
-        else Focus.Set(last);
-    }
-
-    private bool IsInside(Node? node)
-    {
-        for (; node != null; node = node.Parent)
-            if (node == Node) return true;
-        return false;
     }
 
     /// <summary>Hangs text, whatever else there is, and the buttons into the box.</summary>
@@ -66,6 +41,7 @@ public abstract class PopupPanel : Component
         Box.Node.Add(new RowColumn { Vertical = true, Gap = 28, Padding = new Padding(40, 34, 40, 32) });
         Box.Node.Add(new Group());
         Compose(dimmer, Box);
+        Node.Add(new Curtain());
         this.Show(false);
     }
 

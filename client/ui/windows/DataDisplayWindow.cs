@@ -2,14 +2,14 @@ namespace client.ui.windows;
 
 /// <summary>
 /// A window that first has to ask the server for what it shows. Its content stays hidden until <see cref="DataReady"/> is
-/// called; without an answer it says so and closes itself.
+/// called; without an answer it says so and closes itself. Content that is in sight when it asks again stays there.
 /// </summary>
 public abstract class DataDisplayWindow : Window
 {
     private const float MAX_TIMEOUT = 10, MAX_TIMEOUT_LONG = 30, LoadingAfter = 1;
 
     private readonly List<Node> initiallyActiveObjects = [];
-    private bool dataReady;
+    private bool dataReady, isContentShown;
     private double loadingStarted;
     private float timeout = MAX_TIMEOUT;
     private Routine? dataRequest;
@@ -20,7 +20,7 @@ public abstract class DataDisplayWindow : Window
     /// <summary>The data has arrived.</summary>
     public void DataReady()
     {
-        dataReady = true;
+        dataReady = isContentShown = true;
         Stop(dataRequest);
         dataRequest = null;
         foreach (var part in initiallyActiveObjects)
@@ -34,8 +34,9 @@ public abstract class DataDisplayWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        foreach (var part in initiallyActiveObjects)
-            if (part.Exists()) part.Active = false;
+        if (!isContentShown)
+            foreach (var part in initiallyActiveObjects)
+                if (part.Exists()) part.Active = false;
         WindowManager.Instance.ShowLoading(false);
         loadingStarted = Clock.Now;
         dataReady = false;
@@ -48,6 +49,7 @@ public abstract class DataDisplayWindow : Window
     {
         base.OnDeactivated();
         if (!dataReady) WindowManager.Instance.ShowLoading(false);
+        isContentShown = false;
         Stop(dataRequest);
     }
 
@@ -66,13 +68,19 @@ public abstract class DataDisplayWindow : Window
             yield return Wait.Frame;
             if (dataReady) break;
             var elapsed = Clock.Now - loadingStarted;
-            if (timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT) WindowManager.Instance.ShowLoadingLong(true);
-            else if (elapsed >= LoadingAfter) WindowManager.Instance.ShowLoading(true);
+            if (!isContentShown) ShowSign(elapsed);
             if (elapsed < timeout) continue;
             Log.Error($"Error: window {ID} timed out!");
             WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+            var wasEmpty = !isContentShown;
             DataReady();
-            WindowManager.Instance.CloseWindow(ID);
+            if (wasEmpty) WindowManager.Instance.CloseWindow(ID);
         }
+    }
+
+    private void ShowSign(double elapsed)
+    {
+        if (timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT) WindowManager.Instance.ShowLoadingLong(true);
+        else if (elapsed >= LoadingAfter) WindowManager.Instance.ShowLoading(true);
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class WindowManager
     // The key that closed a popup belongs to that alone.
     private long popupClosedIn = -1;
 
+    // Counts the players who have gone: what waits for the lobby is for the one who is here.
+    private int playersGone;
+
     public PopupPanels Popups = new();
 
     /// <summary>A box or question is open, or was until this frame.</summary>
@@ -96,5 +99,21 @@ public sealed partial class WindowManager
 
     public void SetOTPPopupState(OTPState state) => Popups.OTPPopupObject.Put(state);
 
-    private void InLobby(Action show) => this.WaitFor(() => CurrentWindow?.ID == WindowID.GameChooser, show);
+    /// <summary>The boxes, and whatever else the windows hold of a player, go with that player.</summary>
+    public void OnPlayerGone(Message message)
+    {
+        playersGone++;
+        popupQueue.Clear();
+        if (currentPopup != null) ClosePopup();
+        foreach (var window in windows.Values) Guard(window, window.OnPlayerGone, "emptying");
+    }
+
+    private void InLobby(Action show)
+    {
+        var before = playersGone;
+        this.WaitFor(() => playersGone != before || CurrentWindow?.ID == WindowID.GameChooser, () =>
+        {
+            if (playersGone == before) show();
+        });
+    }
 }

@@ -19,7 +19,8 @@ public sealed partial class WindowManager
     {
         upcomingWindow = to;
         IsGoingBack |= back;
-        Activate(to);
+        if (back) Activate(to);
+        else Open(to);
         PutInFront(to);
         yield return Wait.Frame;
         upcomingWindow = null;

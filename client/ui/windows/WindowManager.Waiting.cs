@@ -40,7 +40,11 @@ public sealed partial class WindowManager
         ProgressPanel = Cover(Column(16, ProgressBar = Bar().Size(300, 14), ProgressText = Kit.Amount("0%")))).Named("Waiting");
 
     // A small plate in the middle. Of what lies behind it only the header can be clicked: whoever won't wait goes back.
-    private static Node Cover(Node content) =>
-        Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0),
-            Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre)).Show(false);
+    private Node Cover(Node content)
+    {
+        var cover = Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0),
+            Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre));
+        cover.Add(new Curtain { Spared = Header });
+        return cover.Show(false);
+    }
 }

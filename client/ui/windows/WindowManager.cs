@@ -1,3 +1,5 @@
+using core.models.players;
+
 namespace client.ui.windows;
 
 /// <summary>
@@ -68,7 +70,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         if (to == from)
         {
             Deactivate(to);
-            Activate(to);
+            Open(to);
         }
         else if (index >= 0)
         {
@@ -107,7 +109,14 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         if (IsShowPending(w) || Registered(w) is not { } window) return;
         PutInFront(window);
         window.Node.Active = true;
+        window.OnOpened();
         window.OnActivated();
+    }
+
+    /// <summary>A lost connection has returned: the current window subscribes and asks again, and all that the player did stays.</summary>
+    public void Refresh()
+    {
+        if (CurrentWindow is { } window) Activate(window);
     }
 
     /// <summary>Closes a window wherever it is on the way back.</summary>
@@ -168,6 +177,8 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         lock (threadLock) threadSafeCalls.Enqueue(func);
     }
 
+    protected override void OnSingle() => CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
+
     protected override void OnFrame()
     {
         if (threadedShowWindow != WindowID.None && windows.ContainsKey(threadedShowWindow))
@@ -197,11 +208,13 @@ public sealed partial class WindowManager : Singleton<WindowManager>
 
     private Steps Change(Window? from, Window to, bool back)
     {
+        var opens = !ActivatedFromBack;
         if (back) IsGoingBack = true;
         upcomingWindow = to;
         Tell(OnBeforeWindowChange, from, to);
         if (from != null) Close(from);
-        Activate(to);
+        if (opens) Open(to);
+        else Activate(to);
         PutInFront(to);
         yield return Wait.Frame;
         Tell(OnAfterWindowChange, from, to);
@@ -229,20 +242,19 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         window.Node.Index = int.MaxValue;
     }
 
+    private void Open(Window w)
+    {
+        // Its first time is also the moment in which its parts are made.
+        w.Node.Active = true;
+        Guard(w, w.OnOpened, "opening");
+        Activate(w);
+    }
+
     private void Activate(Window w)
     {
         Log.Plain($"...Window {w.ID} activated");
         w.Node.Active = true;
-        try
-        {
-            w.OnActivated();
-        }
-        catch (Exception error)
-        {
-            Log.Error($"Error while initializing window {w.ID}: {error}");
-        }
-        // It may have turned the player away, and another one stands in its place.
-        if (!w.Node.Active) return;
+        Guard(w, w.OnActivated, "initializing");
         // A window that turns the player away has closed itself by now, and the header is another one's.
         if (!w.Node.Active) return;
         ShowBackground(!w.HasCustomBackground);
@@ -255,15 +267,18 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         w.Node.Active = false;
     }
 
-    private static void Deactivate(Window w)
+    private static void Deactivate(Window w) => Guard(w, w.OnDeactivated, "closing");
+
+    // A window that fails must not keep the player from the others.
+    private static void Guard(Window w, Action act, string what)
     {
         try
         {
-            w.OnDeactivated();
+            act();
         }
         catch (Exception error)
         {
-            Log.Error($"Error while closing window {w.ID}: {error}");
+            Log.Error($"Error while {what} window {w.ID}: {error}");
         }
     }
 }

@@ -33,6 +33,7 @@ public static class MsgAuth
         var self = Player.self;
         var id = msg.Text(2);
         var sameAccount = self.id == id;
+        if (!sameAccount && !string.IsNullOrEmpty(self.id)) Player.onSelfGone();
         var again = api.conn.logged_in_before && sameAccount;
         Player.reset(again);
         Global.reset(again);

@@ -47,7 +47,9 @@ public static class MsgPlayer
         Player.self.subs_active = active;
         Global.updateSubscriptionExpiry(now, end);
         Player.onSelfUpdateSubscription();
-        if (active && Player.self.is_first_login) Player.onSelfFirstLoginVip();
+        if (!active || !Player.self.is_first_login) return;
+        Player.self.is_first_login = false;
+        Player.onSelfFirstLoginVip();
     }
 
     private static void statistics(InboundMessage msg)

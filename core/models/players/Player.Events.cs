@@ -9,6 +9,8 @@ public sealed partial class Player
 
     public static void onSelfLoggedIn() => Raise(PlayerCallbacks.SELF_LOGGED_IN);
 
+    public static void onSelfGone() => Raise(PlayerCallbacks.SELF_GONE);
+
     public static void onSelfUpdateBalance() => Raise(PlayerCallbacks.SELF_UPDATE_BALANCE);
 
     public static void onSelfUpdateXp() => Raise(PlayerCallbacks.SELF_UPDATE_XP);

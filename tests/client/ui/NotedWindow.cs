@@ -5,6 +5,10 @@ internal sealed class NotedWindow(WindowID id, List<string> notes) : Window
 {
     public Action? Activating { get; set; }
 
+    public int TimesOpened { get; private set; }
+
+    public override void OnOpened() => TimesOpened++;
+
     public override void OnActivated()
     {
         base.OnActivated();

@@ -1,5 +1,7 @@
+using client.ui.kit;
 using client.ui.popups;
 using client.ui.popups.payment;
+using core.models.players;
 
 namespace tests.client.ui;
 
@@ -68,6 +70,43 @@ public sealed class PopupTests : UiTest
         Assert.False(Windows.HasPopup && Robot.TryFind("Stop!") != null);
         Robot.Step().Type("y");
         Assert.Equal(("y", 1), (field.Text, said.Count));
+    }
+
+    [Fact]
+    public void The_waiting_sign_keeps_the_keyboard_and_typing_goes_on_afterwards()
+    {
+        var field = Ui.Input();
+        Scenes.Add(Ui.Canvas(field));
+        Robot.Step(2).Click(field).Type("Dear ");
+        Windows.ShowLoading(true);
+        Robot.Type("lost").Press(Key.Enter);
+        Windows.MessageBox("Stop!");
+        Robot.Step().Type("lost").Press(Key.Enter).Step().Type("lost");
+        Windows.ShowLoading(false);
+        Robot.Type("Wren");
+        Assert.Equal("Dear Wren", field.Text);
+    }
+
+    [Fact]
+    public void A_box_that_Enter_has_caused_gives_the_keyboard_back_to_the_form()
+    {
+        var field = Ui.Input().OnEnter(() => Windows.MessageBox("No!"));
+        Scenes.Add(Ui.Canvas(field));
+        Robot.Step(2).Click(field).Type("a").Press(Key.Enter).Step(2).Press(Key.Enter).Step().Type("b");
+        Assert.Equal("ab", field.Text);
+    }
+
+    [Fact]
+    public void Boxes_go_with_the_player_whom_they_were_for()
+    {
+        Open(new NotedWindow(WindowID.GameChooser, []));
+        Windows.MessageBoxFirstVIP("Welcome to VIP!", "");
+        Windows.MessageBox("first");
+        Windows.MessageBox("second");
+        Player.onSelfGone();
+        Windows.ShowWindow(WindowID.GameChooser);
+        Robot.Step(5);
+        Assert.False(Windows.HasPopup);
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class ToastTests : UiTest
         Toasts.AddNotification("Wren: our secret");
         Toasts.OnLogin(new Message(typeof(Player), "", null));
         Assert.Single(Toasts.GetAllNotifications());
-        Player.self.id = "8";
+        Player.onSelfGone();
         Toasts.OnLogin(new Message(typeof(Player), "", null));
         Assert.Empty(Toasts.GetAllNotifications());
         Robot.Wait(1);

@@ -41,6 +41,19 @@ public sealed class WindowManagerTests : UiTest
     }
 
     [Fact]
+    public void A_window_begins_anew_only_when_somebody_opens_it()
+    {
+        ShowAll();
+        Windows.Refresh();
+        Assert.Equal(["+PokerInfo"], notes);
+        Windows.Back();
+        Assert.Equal((1, 1, 1), (lobby.TimesOpened, tables.TimesOpened, info.TimesOpened));
+        Windows.ShowWindow(WindowID.PokerLobby);
+        Windows.ShowWindow(WindowID.GameChooser);
+        Assert.Equal((2, 2, 1), (lobby.TimesOpened, tables.TimesOpened, info.TimesOpened));
+    }
+
+    [Fact]
     public void A_window_further_down_closes_all_above_it()
     {
         ShowAll();
