@@ -12,25 +12,25 @@ public static partial class GameManager
     public const string TOURNAMENT_OMAHA = "tpoker_omaha_tour";
 
     // The slot machines stand in one list of their own; these are the ones that code names.
-    public static readonly string SLOT_NIGHT_GARDEN = SlotMachines.managerOf("NIGHT_GARDEN");
-    public static readonly string SLOT_PAPER_LANTERNS = SlotMachines.managerOf("PAPER_LANTERNS");
-    public static readonly string SLOT_MIDNIGHT_BAKERY = SlotMachines.managerOf("MIDNIGHT_BAKERY");
-    public static readonly string SLOT_CLOCKWORK_ORCHARD = SlotMachines.managerOf("CLOCKWORK_ORCHARD");
-    public static readonly string SLOT_HARBOUR_FOG = SlotMachines.managerOf("HARBOUR_FOG");
-    public static readonly string SLOT_OPERA_MICE = SlotMachines.managerOf("OPERA_MICE");
-    public static readonly string SLOT_SNOWED_IN = SlotMachines.managerOf("SNOWED_IN");
-    public static readonly string SLOT_BEEKEEPER = SlotMachines.managerOf("BEEKEEPER");
-    public static readonly string SLOT_COPPER_KETTLE = SlotMachines.managerOf("COPPER_KETTLE");
-    public static readonly string SLOT_KITE_MAKER = SlotMachines.managerOf("KITE_MAKER");
-    public static readonly string SLOT_TIDE_POOL = SlotMachines.managerOf("TIDE_POOL");
-    public static readonly string SLOT_HILLTOP_RAILWAY = SlotMachines.managerOf("HILLTOP_RAILWAY");
-    public static readonly string SLOT_GLASSBLOWER = SlotMachines.managerOf("GLASSBLOWER");
-    public static readonly string SLOT_MUSHROOM_HOUR = SlotMachines.managerOf("MUSHROOM_HOUR");
-    public static readonly string SLOT_DESERT_POST = SlotMachines.managerOf("DESERT_POST");
-    public static readonly string SLOT_WINTER_MARKET = SlotMachines.managerOf("WINTER_MARKET");
-    public static readonly string SLOT_SALT_AND_STARS = SlotMachines.managerOf("SALT_AND_STARS");
-    public static readonly string SLOT_OLD_ATTIC = SlotMachines.managerOf("OLD_ATTIC");
-    public static readonly string SLOT_SUMMER_ORCHESTRA = SlotMachines.managerOf("SUMMER_ORCHESTRA");
+    public static readonly string SLOT_NIGHT_GARDEN = SlotSkin.managerOf("NIGHT_GARDEN");
+    public static readonly string SLOT_PAPER_LANTERNS = SlotSkin.managerOf("PAPER_LANTERNS");
+    public static readonly string SLOT_MIDNIGHT_BAKERY = SlotSkin.managerOf("MIDNIGHT_BAKERY");
+    public static readonly string SLOT_CLOCKWORK_ORCHARD = SlotSkin.managerOf("CLOCKWORK_ORCHARD");
+    public static readonly string SLOT_HARBOUR_FOG = SlotSkin.managerOf("HARBOUR_FOG");
+    public static readonly string SLOT_OPERA_MICE = SlotSkin.managerOf("OPERA_MICE");
+    public static readonly string SLOT_SNOWED_IN = SlotSkin.managerOf("SNOWED_IN");
+    public static readonly string SLOT_BEEKEEPER = SlotSkin.managerOf("BEEKEEPER");
+    public static readonly string SLOT_COPPER_KETTLE = SlotSkin.managerOf("COPPER_KETTLE");
+    public static readonly string SLOT_KITE_MAKER = SlotSkin.managerOf("KITE_MAKER");
+    public static readonly string SLOT_TIDE_POOL = SlotSkin.managerOf("TIDE_POOL");
+    public static readonly string SLOT_HILLTOP_RAILWAY = SlotSkin.managerOf("HILLTOP_RAILWAY");
+    public static readonly string SLOT_GLASSBLOWER = SlotSkin.managerOf("GLASSBLOWER");
+    public static readonly string SLOT_MUSHROOM_HOUR = SlotSkin.managerOf("MUSHROOM_HOUR");
+    public static readonly string SLOT_DESERT_POST = SlotSkin.managerOf("DESERT_POST");
+    public static readonly string SLOT_WINTER_MARKET = SlotSkin.managerOf("WINTER_MARKET");
+    public static readonly string SLOT_SALT_AND_STARS = SlotSkin.managerOf("SALT_AND_STARS");
+    public static readonly string SLOT_OLD_ATTIC = SlotSkin.managerOf("OLD_ATTIC");
+    public static readonly string SLOT_SUMMER_ORCHESTRA = SlotSkin.managerOf("SUMMER_ORCHESTRA");
 
     public const string VIDEOPOKER_ALLAMERICAN = "vpoker_american";
     public const string VIDEOPOKER_DEUCESWILD = "vpoker_dwild";

@@ -1,3 +1,4 @@
+using core.models.casino;
 using core.models.profiles;
 using core.state.catalogue;
 
@@ -54,14 +55,9 @@ public static partial class Global
 
     /// <summary>Achievements for playing a game: category, a point and the configuration's name, to the game's manager.</summary>
     public static readonly IReadOnlyDictionary<string, string> achievement_round_types = new Dictionary<string, string>(
-        SlotMachines.All.Take(SlotMachines.WithAchievements).Select(machine => KeyValuePair.Create("CATEGORY_SLOTS." + machine.Id, machine.Manager)))
+        SlotSkin.All.Take(SlotSkin.WithAchievements).Select(skin => KeyValuePair.Create("CATEGORY_SLOTS." + skin.Id, skin.Manager))
+            .Concat(VideoPokerVariant.All.Select(variant => KeyValuePair.Create("CATEGORY_VPOKER." + variant.Achievement, variant.Manager))))
     {
-        ["CATEGORY_VPOKER.ALL_AMERICAN"] = GameManager.VIDEOPOKER_ALLAMERICAN,
-        ["CATEGORY_VPOKER.DEUCES_WILD"] = GameManager.VIDEOPOKER_DEUCESWILD,
-        ["CATEGORY_VPOKER.DOUBLE_BONUS"] = GameManager.VIDEOPOKER_DOUBLEBONUS,
-        ["CATEGORY_VPOKER.JACKS_OR_BETTER"] = GameManager.VIDEOPOKER_JACKSORBETTER,
-        ["CATEGORY_VPOKER.JOKER_WILD"] = GameManager.VIDEOPOKER_JOKERWILD,
-        ["CATEGORY_VPOKER.TENS_OR_BETTER"] = GameManager.VIDEOPOKER_TENSORBETTER,
         ["CATEGORY_HOLDEM.HANDS_PLAYED_FL"] = "tpoker_holdem_fl",
         ["CATEGORY_HOLDEM.HANDS_PLAYED_JP"] = "tpoker_holdem_nl_jp",
         ["CATEGORY_HOLDEM.HANDS_PLAYED_NL"] = "tpoker_holdem_nl",

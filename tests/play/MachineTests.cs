@@ -62,11 +62,11 @@ public class MachineTests(ITestOutputHelper output)
     {
         LogIn(game);
         var used = new List<long>();
-        foreach (var title in SlotMachines.All)
+        foreach (var title in SlotSkin.All)
         {
             GameEntry.Enter(title.Manager);
             BringChips(game, WindowID.SlotGame);
-            game.Picture($"slot-{title.Skin:00}");
+            game.Picture($"slot-{title.Number:00}");
             var skin = Slots.skin!;
             Assert.Equal(title.Title("en_US"), Slots.Title.Text);
             Assert.Equal(12, skin.Symbols.Distinct().Count());

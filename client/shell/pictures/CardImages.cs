@@ -1,5 +1,5 @@
 using System.Globalization;
-using core.state;
+using core.models.casino;
 
 namespace client.shell.pictures;
 
@@ -13,7 +13,7 @@ public static class CardImages
     {
         if (name == Back) return Find(ClientConfig.Current.CardBackground);
         if (name.EndsWith('f')) return Find("cards/joker");
-        if (manager == GameManager.VIDEOPOKER_DEUCESWILD && name.Length > 1 && name[1] == '2') name += "d";
+        if (name is [_, '2', ..] && VideoPokerVariant.Find(manager)?.Wild == VideoPokerVariant.Deuces) name += "d";
         return Find((Settings.GetBool(Settings.Keys.ColorCards) ? "cards/four-colour/" : "cards/two-colour/") + name);
     }
 

@@ -21,7 +21,7 @@ internal static class AfterLogin
     ];
 
     /// <summary>One manager of each jackpot group: it answers for the group.</summary>
-    private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotMachines.All[0].Manager];
+    private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotSkin.All[0].Manager];
 
     /// <summary>
     /// Sends everything as one batch, in the order in which the answers lean on each other: the server's time goes before all dates, the

@@ -1,4 +1,4 @@
-using core.state;
+using core.models.casino;
 
 namespace house.games.videopoker;
 
@@ -6,14 +6,7 @@ namespace house.games.videopoker;
 public static class VideoPokerDesk
 {
     public static readonly (string Name, string Manager)[] Games =
-    [
-        ("Jacks or Better", GameManager.VIDEOPOKER_JACKSORBETTER),
-        ("Tens or Better", GameManager.VIDEOPOKER_TENSORBETTER),
-        ("Deuces Wild", GameManager.VIDEOPOKER_DEUCESWILD),
-        ("Joker Wild", GameManager.VIDEOPOKER_JOKERWILD),
-        ("Double Bonus", GameManager.VIDEOPOKER_DOUBLEBONUS),
-        ("All American", GameManager.VIDEOPOKER_ALLAMERICAN),
-    ];
+        [.. VideoPokerVariant.All.Select(variant => (variant.Name, variant.Manager))];
 
     public static void Open(Casino casino, Reception reception)
     {

@@ -23,7 +23,7 @@ public sealed class VideoPokerGame(Casino casino, string manager, string name) :
     public override Record Parameters => new()
     {
         ["round_bets"] = VideoPokerRules.Bets,
-        ["win_table"] = rules.Rows.Zip(rules.Pays, (row, pays) => new object[] { row, pays }),
+        ["win_table"] = rules.Pays.Select(row => new object[] { row.Hand, row.Times }),
     };
 
     private int Bet => VideoPokerRules.Bets[betIndex];
@@ -101,7 +101,7 @@ public sealed class VideoPokerGame(Casino casino, string manager, string name) :
     private void PayOut(Seat seat)
     {
         var row = rules.RowOf(hand);
-        var won = row == VideoPokerRules.NoRow ? 0 : rules.Pays[row] * Bet;
+        var won = row == VideoPokerRules.NoRow ? 0 : rules.Pays[row].Times * Bet;
         Audience.Advance(VideoPokerServerState.STATE_WINNINGS);
         Settle(seat, won);
         SendChips();

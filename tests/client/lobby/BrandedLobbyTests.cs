@@ -47,7 +47,7 @@ public sealed class BrandedLobbyTests : IDisposable
     {
         client.Start();
         client.LogIn();
-        var machine = SlotMachines.All[^2].Manager;
+        var machine = SlotSkin.All[^2].Manager;
         GameManager.getAvailableGames().Single(game => game.manager_iname == machine).manager_iname = machine + "_gold";
 
         // The catalogue is laid out a second time, now with the edition.

@@ -16,7 +16,7 @@ public sealed class BrandTextsTests : IDisposable
     {
         Localization.setLocales(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "brand", "locales.json")));
         Localization.changeLanguage(lang);
-        Assert.All(SlotMachines.All, machine =>
+        Assert.All(SlotSkin.All, machine =>
             Assert.Equal(machine.Title(lang), Localization.getString("gamemanagers", machine.Manager.ToUpperInvariant())));
     }
 }

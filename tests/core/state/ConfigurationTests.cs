@@ -36,7 +36,7 @@ public class ConfigurationTests
         Assert.Equal("roulette", GameManager.getAvailableGames("c").Single().manager_iname);
         Assert.Equal(["CATEGORY_HOLDEM", "CATEGORY_SLOTS", "CATEGORY_SOCIAL", "Odd"], Global.achievements.Keys);
         Assert.Equal(["CA_ACH_WINNING_HAND_FULL", "tpoker_holdem_nl"], Global.achievements["CATEGORY_HOLDEM"].Select(level => level.feed_type));
-        Assert.Equal(SlotMachines.All[0].Manager, Global.achievements["CATEGORY_SLOTS"].Single().feed_type);
+        Assert.Equal(SlotSkin.All[0].Manager, Global.achievements["CATEGORY_SLOTS"].Single().feed_type);
         Assert.True(Global.achievements["CATEGORY_SOCIAL"].Single() is { type_friend: true, type_round: false, req_count: null });
         Assert.Empty(Global.achievements["Odd"]);
         Assert.Equal("2", Global.getGiftUrlByName("rose"));
@@ -101,11 +101,11 @@ public class ConfigurationTests
     [Fact]
     public void The_slot_machines_are_one_list_for_everybody()
     {
-        Assert.Equal(25, SlotMachines.All.Count);
+        Assert.Equal(25, SlotSkin.All.Count);
         Assert.Equal(("slot_vantor_jp_night_garden", "Éjszakai kert", 0),
-            (SlotMachines.All[0].Manager, SlotMachines.All[0].Title("hu_HU"), SlotMachines.Find(GameManager.SLOT_NIGHT_GARDEN)!.Skin));
+            (SlotSkin.All[0].Manager, SlotSkin.All[0].Title("hu_HU"), SlotSkin.Find(GameManager.SLOT_NIGHT_GARDEN)!.Number));
         var named = typeof(GameManager).GetFields().Where(field => field.Name.StartsWith("SLOT_")).Select(field => (string)field.GetValue(null)!);
-        Assert.Equal(SlotMachines.All.Take(19).Select(machine => machine.Manager), named);
+        Assert.Equal(SlotSkin.All.Take(19).Select(machine => machine.Manager), named);
         Assert.Equal(8, Global.achievement_round_types.Keys.Count(key => key.StartsWith("CATEGORY_SLOTS.")));
     }
 

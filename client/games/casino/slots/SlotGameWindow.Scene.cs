@@ -34,7 +34,7 @@ public sealed partial class SlotGameWindow
         }
         Background.Sprite = wanted.Background;
         Cabinet.Sprite = wanted.Cabinet;
-        Title.Text = wanted.Title.Title(Localization.current_lang);
+        Title.Text = wanted.Skin.Title(Localization.current_lang);
         Lines.Dress(Machine, wanted.Palette);
         HidePayTable();
         StopReels();

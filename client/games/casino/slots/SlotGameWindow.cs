@@ -36,7 +36,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     /// <summary>Shows the open machine of a manager, or asks for one unless too many are open.</summary>
     public static void StartGame(string manager)
     {
-        var open = MultiTable.Instance.GetGameEntries().Count(entry => entry.Game.iname!.Contains(SlotMachine.ManagerPrefix));
+        var open = MultiTable.Instance.GetGameEntries().Count(entry => entry.Game.iname!.Contains(SlotSkin.ManagerPrefix));
         if (GameManager.getGameIndexByManager(manager) >= 0 || open < MostMachines)
         {
             Instance?.Start(manager);

@@ -2,12 +2,12 @@ using core.state.catalogue;
 
 namespace client.games.casino.slots;
 
-/// <summary>The drawings, colours and sounds of one title: read from its folder with the first hold, and freed with the last release.</summary>
-public sealed class SlotSkinControls(SlotMachine title)
+/// <summary>The drawings, colours and sounds of one skin: read from its folder with the first hold, and freed with the last release.</summary>
+public sealed class SlotSkinControls(SlotSkin skin)
 {
-    private readonly string folder = title.Id.ToLowerInvariant().Replace('_', '-');
+    private readonly string folder = skin.Id.ToLowerInvariant().Replace('_', '-');
 
-    public SlotMachine Title => title;
+    public SlotSkin Skin => skin;
 
     public int refCount { get; private set; }
 
@@ -45,7 +45,7 @@ public sealed class SlotSkinControls(SlotMachine title)
     /// <summary>Gives one hold back.</summary>
     public void ReleaseControl()
     {
-        Log.Plain($"Relasing slot skin {title.Id}; ref count {refCount}");
+        Log.Plain($"Relasing slot skin {skin.Id}; ref count {refCount}");
         if (refCount == 0 || --refCount > 0) return;
         Symbols = [];
         Background = Cabinet = null;
@@ -63,5 +63,5 @@ public sealed class SlotSkinControls(SlotMachine title)
 
     private Sprite Drawing(string name) => Assets.Picture(Pictures + name) ?? throw Missing(name);
 
-    private FileNotFoundException Missing(string name) => new($"The skin {title.Id} has no \"{name}\"");
+    private FileNotFoundException Missing(string name) => new($"The skin {skin.Id} has no \"{name}\"");
 }

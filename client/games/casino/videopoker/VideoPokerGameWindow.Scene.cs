@@ -24,7 +24,7 @@ public sealed partial class VideoPokerGameWindow
     public Label AddChipsText => AddChipsButton.Text!;
 
     /// <summary>The skin that was put on last.</summary>
-    public VideoPokerSkin skin { get; private set; } = VideoPokerSkin.NONE;
+    public VideoPokerSkin? skin { get; private set; }
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
     public static MultiTableEntry GetEntry(GameCore game, Node display) => new VideoPokerGamePreview((VideoPoker)game, display);
@@ -34,9 +34,9 @@ public sealed partial class VideoPokerGameWindow
         Title.Text = MachineKit.NameOf(Machine);
         AddChipsButton.Look = Localization.current_lang == "hu_HU" ? BuyinSpritesHU : BuyinSpritesEN;
         CaptureScreenshot();
-        var wanted = VideoPokerSkinData.Of(Machine.manager);
-        if (wanted.Skin == skin || wanted.Skin == VideoPokerSkin.NONE) return;
-        skin = wanted.Skin;
+        var wanted = VideoPokerSkin.Of(Machine.manager);
+        if (wanted == skin) return;
+        skin = wanted;
         SkinnedHeader.Color = wanted.Header;
         SkinnedBackground.Color = wanted.Background;
     }

@@ -6,7 +6,7 @@ using static core.models.casino.VideoPokerServerState;
 
 namespace client.games.casino.videopoker;
 
-/// <summary>The screen of a video-poker machine, for all six variants: bet, deal, hold and draw.</summary>
+/// <summary>The screen of a video-poker machine, for all variants: bet, deal, hold and draw.</summary>
 /// <example><code>VideoPokerGameWindow.StartGame("vpoker_jacks");</code></example>
 public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, VideoPokerServerState, VideoPokerClientState>
 {

@@ -148,10 +148,10 @@ public sealed class MachineWindowTests : IDisposable
     [Fact]
     public void Five_slot_machines_are_open_at_most_and_their_tiles_open_and_close_them()
     {
-        var titles = SlotMachines.All.Take(6).ToArray();
+        var titles = SlotSkin.All.Take(6).ToArray();
         foreach (var title in titles[..5]) player.Sit(title.Manager, 1000);
         GameEntry.Enter(titles[0].Manager);
-        Assert.Equal((5, titles[0]), (Starts, SlotWindow.skin!.Title));
+        Assert.Equal((5, titles[0]), (Starts, SlotWindow.skin!.Skin));
 
         GameEntry.Enter(titles[5].Manager);
         Client.Until(() => WindowManager.Instance.HasPopup);
@@ -167,7 +167,7 @@ public sealed class MachineWindowTests : IDisposable
         player.Pass(0.2);
         Client.Eyes.Click(tiles[2]);
         player.Pass(0.2);
-        Assert.Equal((WindowID.SlotGame, titles[2]), (Current, SlotWindow.skin!.Title));
+        Assert.Equal((WindowID.SlotGame, titles[2]), (Current, SlotWindow.skin!.Skin));
         Assert.Equal([0, 0, 1, 0, 0, 0], titles.Select(title => SlotData.Instance.GetSkin(title).refCount));
         player.AssertSound();
     }

@@ -12,7 +12,7 @@ public class VideoPokerRulesTests
     {
         var rules = VideoPokerRules.Of(manager);
         var pack = rules.Pack.ToArray();
-        var counts = new int[rules.Rows.Count];
+        var counts = new int[rules.Pays.Count];
         var hand = new Card[5];
 
         Deal(0, 0);
@@ -49,6 +49,6 @@ public class VideoPokerRulesTests
     {
         var rules = VideoPokerRules.Of(manager);
         var row = rules.RowOf([.. cards.Split(' ').Select(Card.Parse)]);
-        Assert.Equal(pays, row == VideoPokerRules.NoRow ? 0 : rules.Pays[row]);
+        Assert.Equal(pays, row == VideoPokerRules.NoRow ? 0 : rules.Pays[row].Times);
     }
 }
