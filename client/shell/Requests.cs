@@ -2,17 +2,53 @@ using core.api;
 
 namespace client.shell;
 
-/// <summary>What windows need to ask the server and to read its events.</summary>
+/// <summary>How the game asks the server for something.</summary>
+/// <example><code>Requests.Ask(MethodName.SearchPlayer, [name], by: SearchButton, onAnswer: ShowPlayers);</code></example>
 public static class Requests
 {
     /// <summary>Seconds after which nobody waits for an answer any more.</summary>
     public const float Timeout = 10;
 
+    /// <summary>For a refusal that nobody needs to hear of, or that the asker tells in another way.</summary>
+    public static readonly Func<Refusal, string?> Silence = _ => "";
+
+    /// <summary>For the core's own operations, which send by themselves.</summary>
     public static API Api => ConnectionManager.Instance.Protocol.api;
 
-    /// <summary>Sends a request whose callbacks are dropped after the time-out: left waiting, they would take the answer to the next one.</summary>
-    public static void Ask(MethodName method, IReadOnlyList<object?> parameters, Action<Message> onAnswer, Action<Message>? onRefusal = null) =>
-        Api.callM(method, parameters, null, onAnswer, onRefusal, (uint)Timeout);
+    private static List<Question> Open => App.Current.Part<OpenQuestions>().All;
+
+    /// <summary>
+    /// Asks for something and waits. Exactly one of the two callbacks runs, in any case: a refusal also stands for an answer that
+    /// didn't come. The player is told why something was refused.
+    /// </summary>
+    /// <param name="manager">The table's instance name, for what is asked at a table.</param>
+    /// <param name="by">The control that asks: until the answer it can't ask again.</param>
+    /// <param name="onRefusal">Puts back what was changed in advance; the player is told afterwards.</param>
+    /// <param name="words">Better words for a refusal than the general ones; null leaves it to those, and an empty text says nothing.</param>
+    public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null, string? manager = null, Widget? by = null,
+        Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null)
+    {
+        if (by is { BusyWith: not null }) return;
+        if (API.methods[method.getTag()].msg_ack == null) throw new ArgumentException($"Nobody answers {method}: it is only sent");
+        var question = new Question(method, by, onAnswer, onRefusal, words);
+        Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout);
+        Open.RemoveAll(other => other.IsOver);
+        Open.Add(question);
+        question.Wait();
+    }
+
+    /// <summary>For what nobody waits for: a notice, or a question whose answer changes the models, which tell the views.</summary>
+    public static void Send(MethodName method, IReadOnlyList<object?>? parameters = null, string? manager = null) =>
+        Api.callM(method, parameters, manager);
+
+    /// <summary>The connection on which these were asked is gone, and with it the answers.</summary>
+    /// <param name="quietly">Nobody is there any more who would want to know.</param>
+    internal static void GiveUp(bool quietly)
+    {
+        var unanswered = Open.ToArray();
+        Open.Clear();
+        foreach (var question in unanswered) question.GiveUp(quietly);
+    }
 
     /// <summary>How many characters a request takes in one of its parameters.</summary>
     public static int MaxLength(this MethodName method, string parameter)
@@ -26,5 +62,10 @@ public static class Requests
     {
         var payload = message.data as CoreObject;
         return (payload?.Get("request") as CoreObject ?? payload)?.Get("id") as string ?? "";
+    }
+
+    private sealed class OpenQuestions
+    {
+        public readonly List<Question> All = [];
     }
 }

@@ -23,16 +23,17 @@ public sealed class FriendRequest : QuorraObj
         ? new PlayerProfile(known)
         : new PlayerProfile { id = id, name = name, avatar_url = avatar_url, reg_date = reg_date, is_subscribed = is_subscribed };
 
-    public void Accept(Action<Message>? onAccepted = null, Action<Message>? onError = null)
+    public void Accept(Action<Message>? onAccepted = null, Action<Refusal>? onError = null, Widget? by = null)
     {
         Log.Plain($"Accepting request of {name} (#{id})");
-        Requests.Api.callMethod(MethodName.AcceptFriendRequest, [id], onAccepted, onError);
+        Requests.Ask(MethodName.AcceptFriendRequest, [id], by: by, onAnswer: onAccepted, onRefusal: onError);
     }
 
     /// <summary>Takes the own request back, or declines the other player's.</summary>
-    public void Dismiss(Action<Message>? onDismissed = null, Action<Message>? onError = null)
+    public void Dismiss(Action<Message>? onDismissed = null, Action<Refusal>? onError = null, Widget? by = null)
     {
         Log.Plain($"Dismissing request of {name} (#{id}), initiated by {(initiated_by_me ? "me" : "other user")}");
-        Requests.Api.callMethod(initiated_by_me ? MethodName.DeleteFriendRequest : MethodName.RejectFriendRequest, [id], onDismissed, onError);
+        var request = initiated_by_me ? MethodName.DeleteFriendRequest : MethodName.RejectFriendRequest;
+        Requests.Ask(request, [id], by: by, onAnswer: onDismissed, onRefusal: onError);
     }
 }

@@ -10,34 +10,34 @@ public sealed partial class PlayerProfile
 {
     public void ShowProfileWindow() => ProfileWindow.ShowProfileWindow(id);
 
-    public void AddFriend(Action<Message>? onFriendAdded = null, Action<Message>? onError = null)
+    public void AddFriend(Action<Message>? onFriendAdded = null, Action<Refusal>? onError = null, Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't add self as friend!");
-        Requests.Api.callMethod(MethodName.SendFriendRequest, [id], onFriendAdded, onError);
+        Requests.Ask(MethodName.SendFriendRequest, [id], by: by, onAnswer: onFriendAdded, onRefusal: onError);
     }
 
     /// <param name="confirm">Asks the player first.</param>
-    public void Unfriend(Action<Message>? onUnfriend = null, Action<Message>? onError = null, bool confirm = false)
+    public void Unfriend(Action<Message>? onUnfriend = null, Action<Refusal>? onError = null, bool confirm = false, Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't unfriend self!");
         if (confirm) WindowManager.Instance.PromptYesNo(Localized.Get("profile", "PROMPT_UNFRIEND", new LParams { ["name"] = name }), Send);
         else Send();
 
-        void Send() => Requests.Api.callMethod(MethodName.DeleteFriend, [id], onUnfriend, onError);
+        void Send() => Requests.Ask(MethodName.DeleteFriend, [id], by: by, onAnswer: onUnfriend, onRefusal: onError);
     }
 
-    public void Block(Action<Message>? onBlocked = null, Action<Message>? onError = null)
+    public void Block(Action<Message>? onBlocked = null, Action<Refusal>? onError = null, Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't block self!");
         Refuse(is_muted, $"Player {name} is already blocked!");
-        Requests.Api.callMethod(MethodName.ChatMutePlayer, [true, id], onBlocked, onError);
+        Requests.Ask(MethodName.ChatMutePlayer, [true, id], by: by, onAnswer: onBlocked, onRefusal: onError);
     }
 
-    public void Unblock(Action<Message>? onUnblocked = null, Action<Message>? onError = null)
+    public void Unblock(Action<Message>? onUnblocked = null, Action<Refusal>? onError = null, Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't unblock self!");
         Refuse(!is_muted, $"Player {name} is already unblocked!");
-        Requests.Api.callMethod(MethodName.ChatMutePlayer, [false, id], onUnblocked, onError);
+        Requests.Ask(MethodName.ChatMutePlayer, [false, id], by: by, onAnswer: onUnblocked, onRefusal: onError);
     }
 
     public void SendChips() => SendChipsWindow.SendChipsTo(id, name);

@@ -125,11 +125,11 @@ public sealed class UserListItem : ProfileRow
 
     private void SendChips() => profile?.SendChips();
 
-    private void AddFriend() => profile?.AddFriend();
+    private void AddFriend() => profile?.AddFriend(by: AddFriendButton);
 
-    private void Unfriend() => profile?.Unfriend(confirm: true);
+    private void Unfriend() => profile?.Unfriend(confirm: true, by: UnfriendButton);
 
-    private void Accept() => profile?.GetRequest()?.Accept();
+    private void Accept() => profile?.GetRequest()?.Accept(by: AcceptRequestButton);
 
-    private void Dismiss() => profile?.GetRequest()?.Dismiss();
+    private void Dismiss() => profile?.GetRequest()?.Dismiss(by: CancelRequestButton);
 }

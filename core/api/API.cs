@@ -1,5 +1,6 @@
 using System.Collections;
 using core.api.requests;
+using core.state.alerts;
 
 namespace core.api;
 
@@ -126,8 +127,10 @@ public sealed partial class API
     /// <summary>Hands a message to its handler, and then to whoever waits for it, so that the models are up to date when a callback runs.</summary>
     public void onReceive(Message message)
     {
-        Attempt(route, message);
         var msg = (InboundMessage)message.data!;
+        var alerts = Alert.raised;
+        Attempt(route, message);
+        msg.IsTold = Alert.raised > alerts;
         if (getEvent(msg.command, msg.manager) is not { } entry) return;
         removeEvent(entry);
         Attempt(entry.cback, message);

@@ -20,6 +20,9 @@ public sealed class InboundMessage(string uid, string? command, string? manager,
 
     public DataFormats format { get; set; } = format;
 
+    /// <summary>An alert has told the player about it.</summary>
+    public bool IsTold { get; internal set; }
+
     /// <summary>The JSON object; empty for a delimited message.</summary>
     public Record Json => data as Record ?? Nothing;
 

@@ -4,6 +4,7 @@ using core.models.poker;
 using core.net.deebug;
 using core.net.socket;
 using core.runtime.assets;
+using core.state.alerts;
 using core.state.catalogue;
 using core.tours;
 
@@ -25,6 +26,7 @@ public static class CoreState
         core.net.Message.resetAll();
         API.resetAll();
         MessageProc.resetAll();
+        Alert.resetAll();
         Localization.resetAll();
         Global.resetAll();
         GameManager.resetAll();

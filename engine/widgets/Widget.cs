@@ -5,15 +5,32 @@ namespace engine.widgets;
 /// <summary>Something the player can operate, while it and every group around it allow that.</summary>
 public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter, IPointerLeave, IPointerPress, IPointerRelease
 {
+    // A shorter wait is over before anybody could see it.
+    private const float SeenWait = 0.3f;
+
     private bool over, pressed, focused;
+    private double busySince;
     private WidgetState? shown;
     private Image? ring;
 
     /// <summary>Its own switch; the groups around it have one, too.</summary>
     public bool Interactable { get; set; } = true;
 
+    /// <summary>What it was last used for, while that goes on and keeps it from being used again. Hiding it ends that, too.</summary>
+    public object? BusyWith
+    {
+        get;
+        set
+        {
+            field = value;
+            busySince = Clock.Now;
+        }
+    }
+
     /// <summary>Whether the player can operate it now.</summary>
-    public bool IsUsable
+    public bool IsUsable => BusyWith == null && IsOpen;
+
+    private bool IsOpen
     {
         get
         {
@@ -24,7 +41,8 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
         }
     }
 
-    public WidgetState State => !IsUsable ? WidgetState.Disabled : pressed ? WidgetState.Pressed : over ? WidgetState.Hover : WidgetState.Rest;
+    public WidgetState State =>
+        !IsOpen || BusyWith != null && Clock.Now - busySince > SeenWait ? WidgetState.Disabled : pressed ? WidgetState.Pressed : over ? WidgetState.Hover : WidgetState.Rest;
 
     public bool HasFocus => focused;
 
@@ -75,6 +93,7 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
     protected override void OnDisabled()
     {
         over = pressed = focused = false;
+        BusyWith = null;
         shown = null;
         Focus.Leave(Node);
     }

@@ -48,7 +48,7 @@ public sealed partial class PokerCreateTableWindow : Window
         foreach (var text in wanted) Log.Plain(text);
         // The password stays out of the log.
         if (IsPrivate) wanted.Insert(6, "pwd=" + PasswordField.Text);
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.CreateGame, wanted, manager);
+        Requests.Ask(MethodName.CreateGame, wanted, manager, by: CreateButton);
     }
 
     public void ValidatePassword(string? password)

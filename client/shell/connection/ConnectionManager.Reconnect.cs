@@ -82,6 +82,7 @@ public sealed partial class ConnectionManager
         Screens.ShowLoading(false);
         intentionalReconnect = false;
         reconnectStatus = ReconnectStatus.Idle;
+        Requests.GiveUp(quietly: false);
         Listen();
         // The server lists the games next, and those it doesn't name are closed: only then can they be joined again.
         gameProtocol.api.addEvent(new PendingReply(Response.ACK("CA_MSG_LIST_ACTIVE_GAMES_ACK"), _ => ReloadSpectatingGames()));
@@ -168,6 +169,7 @@ public sealed partial class ConnectionManager
 
     private void AbandonReconnect()
     {
+        Requests.GiveUp(quietly: true);
         DropLink();
         Stop(delayedConnectionThread);
         reconnectStatus = ReconnectStatus.Idle;
@@ -203,6 +205,7 @@ public sealed partial class ConnectionManager
 
     private void BeginRelogin()
     {
+        Requests.GiveUp(quietly: true);
         Screens.ShowLoading(true);
         reconnectStatus = ReconnectStatus.ReLoginOnFocus;
         Delay(ReloginDelayed());

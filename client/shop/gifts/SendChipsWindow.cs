@@ -70,16 +70,15 @@ public sealed class SendChipsWindow : Window
     public void Send()
     {
         if (answer.IsWaiting) return;
-        Requests.Ask(MethodName.GiveFriendMoney, [userId, Amount], OnMoneySent, OnError);
-        answer.Begin(this, () => Finish("SEND_CHIPS_UNANSWERED"));
+        Requests.Ask(MethodName.GiveFriendMoney, [userId, Amount], by: SendButton, onAnswer: OnMoneySent, onRefusal: _ => Finish(),
+            words: refusal => Localized.Get("users", refusal.IsUnanswered ? "SEND_CHIPS_UNANSWERED" : "SEND_CHIPS_FAIL"));
+        answer.Begin(this, Finish);
     }
 
-    public void OnMoneySent(Message message) => Finish("SEND_CHIPS_SUCCESS");
-
-    public void OnError(Message message)
+    public void OnMoneySent(Message message)
     {
-        Finish("SEND_CHIPS_FAIL");
-        Log.Error(message.data?.ToString() ?? "The chips were not sent");
+        Finish();
+        WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS"));
     }
 
     protected override void Build()
@@ -114,11 +113,10 @@ public sealed class SendChipsWindow : Window
         SliderChanged(AmountSlider.Value);
     }
 
-    private void Finish(string key)
+    // Whoever has left meanwhile only hears the outcome.
+    private void Finish()
     {
-        // Whoever has left meanwhile only hears the outcome.
         if (answer.IsWaiting) WindowManager.Instance.CloseWindow(ID);
         answer.End();
-        WindowManager.Instance.MessageBox(Localized.Get("users", key));
     }
 }

@@ -127,7 +127,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 
     protected override void OnDestroyed() => always.Clear();
 
-    protected override void StartDataRequest() => Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], OnListAvailableGiftsAck);
+    protected override void StartDataRequest() => Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnListAvailableGiftsAck);
 
     private static string Points(string key, double count) => Localized.Get("bonusshop", key, new LParams { ["count"] = count.MoneyFormat() });
 
@@ -168,7 +168,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         EmptyCart();
         ShowTotal();
         CreateButtons();
-        Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], OnRestocked);
+        Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnRestocked);
     }
 
     // Answers are matched by their order, so this may be the one that a new showing waits for.

@@ -68,14 +68,15 @@ public sealed partial class FriendInviteWindow : Window
         try
         {
             Requests.Ask(MethodName.InvitePlayerEmail, [MessageField.Text, OwnEmail, Joined(batch)],
-                _ =>
+                onAnswer: _ =>
                 {
                     if (attempt.IsRunning) OnInvitationsSent(batch);
                 },
-                _ =>
+                onRefusal: _ =>
                 {
                     if (attempt.IsRunning) Fail("invites", "INVITATIONS_FAILED");
-                });
+                },
+                words: Requests.Silence);
         }
         catch (Exception error)
         {

@@ -15,7 +15,6 @@ public sealed partial class ProfileWindow : IGallery.IListener
     private Sprite? cachedAvatar;
     private byte[]? cachedAvatarData;
     private string? addressBeforeUpload;
-    private Routine? uploadPatience;
 
     public Node ProfilePicChooserPanel = null!;
     public Button BrowseButton = null!, TakePictureButton = null!;
@@ -71,7 +70,7 @@ public sealed partial class ProfileWindow : IGallery.IListener
         if (data.Length > MAX_JPEG_SIZE)
         {
             Log.Error("Filesize too large!");
-            OnAvatarUploadFailed(null);
+            OnAvatarUploadFailed();
             return;
         }
         cachedAvatar = texture.ToSprite();
@@ -130,25 +129,21 @@ public sealed partial class ProfileWindow : IGallery.IListener
         ShowUploading(true);
         addressBeforeUpload = Player.self.avatar_url;
         upload.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarChanged);
-        // No answer outlives its connection.
-        upload.Add(PlayerCallbacks.SELF_LOGGED_IN, ForgetUpload);
-        Stop(uploadPatience);
-        uploadPatience = After(Requests.Timeout, () => OnAvatarUploadFailed(null));
         try
         {
-            Requests.Ask(MethodName.UploadAvatar, [Convert.ToBase64String(data)], OnAvatarUploaded, OnAvatarUploadFailed);
+            Requests.Ask(MethodName.UploadAvatar, [Convert.ToBase64String(data)], onAnswer: OnAvatarUploaded,
+                onRefusal: _ => ForgetUpload(), words: _ => Localized.Get("errors", "AVATAR_UPLOAD_ERROR"));
         }
         catch (Exception error)
         {
             Log.Exception(error, "sending the profile picture");
-            OnAvatarUploadFailed(null);
+            OnAvatarUploadFailed();
         }
     }
 
-    public void ForgetUpload(Message? message)
+    private void ForgetUpload()
     {
         upload.Clear();
-        Stop(uploadPatience);
         cachedAvatar = null;
         cachedAvatarData = null;
         ShowUploading(false);
@@ -160,9 +155,9 @@ public sealed partial class ProfileWindow : IGallery.IListener
         Log.Plain("Avatar uploaded successfully!");
     }
 
-    private void OnAvatarUploadFailed(Message? message)
+    private void OnAvatarUploadFailed()
     {
-        ForgetUpload(message);
+        ForgetUpload();
         WindowManager.Instance.MessageBox(Localized.Get("errors", "AVATAR_UPLOAD_ERROR"));
     }
 
@@ -170,7 +165,7 @@ public sealed partial class ProfileWindow : IGallery.IListener
     {
         if (cachedAvatar != null && Player.self.avatar_url is { } address)
             FileCache.Instance.SaveCachedSprite(cachedAvatar, address, cachedAvatarData!);
-        ForgetUpload(null);
+        ForgetUpload();
     }
 
     private void ShowUploading(bool on)

@@ -64,15 +64,18 @@ public sealed partial class ProfileWindow
             ButtonJoin = Offer("brass", "play", "BTN_JOIN", () => shown.Join()),
             ButtonChat = Offer("slate", "chat", "BTN_CHAT", StartChat),
             ButtonSendChips = Offer("slate", "send", "BTN_SEND_CHIPS", () => shown.SendChips()),
-            BlockButton = Offer("slate", "block", "BTN_BLOCK", () => shown.Block(RefreshWindow)),
-            UnblockButton = Offer("slate", "volume", "BTN_UNBLOCK", () => shown.Unblock(RefreshWindow)));
+            BlockButton = Offer("slate", "block", "BTN_BLOCK", () => shown.Block(RefreshWindow, by: BlockButton)),
+            UnblockButton = Offer("slate", "volume", "BTN_UNBLOCK", () => shown.Unblock(RefreshWindow, by: UnblockButton)));
         return Column(8,
-            ButtonAddFriend = Offer("brass", "addfriend", "BTN_ADD_FRIEND", () => shown.AddFriend(RefreshWindow)),
-            ButtonAcceptFriend = Offer("brass", "addfriend", "BTN_ACCEPT_REQUEST", () => shown.GetRequest()?.Accept(RefreshWindow)),
+            ButtonAddFriend = Offer("brass", "addfriend", "BTN_ADD_FRIEND", () => shown.AddFriend(RefreshWindow, by: ButtonAddFriend)),
+            ButtonAcceptFriend = Offer("brass", "addfriend", "BTN_ACCEPT_REQUEST",
+                () => shown.GetRequest()?.Accept(RefreshWindow, by: ButtonAcceptFriend)),
             buttonRows[0],
             buttonRows[1],
-            ButtonCancelFriend = Kit.FlatButton("…", () => shown.GetRequest()?.Dismiss(RefreshWindow)).Key("profile", "BTN_CANCEL_REQUEST"),
-            ButtonUnfriend = Kit.FlatButton("…", () => shown.Unfriend(RefreshWindow, confirm: true)).Key("profile", "BTN_UNFRIEND"),
+            ButtonCancelFriend = Kit.FlatButton("…", () => shown.GetRequest()?.Dismiss(RefreshWindow, by: ButtonCancelFriend))
+                .Key("profile", "BTN_CANCEL_REQUEST"),
+            ButtonUnfriend = Kit.FlatButton("…", () => shown.Unfriend(RefreshWindow, confirm: true, by: ButtonUnfriend))
+                .Key("profile", "BTN_UNFRIEND"),
             ButtonChangePicture = Offer("slate", "camera", "BTN_CHANGE_PICTURE", ChangeProfilePicture),
             ButtonEditName = Offer("slate", "edit", "BTN_EDIT_NAME", ChangeUsername),
             GoogleAchievementButton = Offer("slate", "trophy", "BTN_PLATFORM_ACHIEVEMENTS", OpenGoogleAchievements),

@@ -12,5 +12,5 @@ public sealed class ButtonContent : Component
 
     protected override void OnCreated() => button = Node.Parent?.Get<Button>();
 
-    protected override void OnFrame() => group.Alpha = button is { IsUsable: false } ? Faded : 1;
+    protected override void OnFrame() => group.Alpha = button is { State: WidgetState.Disabled } ? Faded : 1;
 }

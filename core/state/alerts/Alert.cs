@@ -6,6 +6,9 @@ namespace core.state.alerts;
 /// </summary>
 public static class Alert
 {
+    /// <summary>How many there have been.</summary>
+    internal static int raised { get; private set; }
+
     /// <summary>Raises an alert with the one button OK.</summary>
     public static void basicAlert(AlertID id, Record? text_values, AlertIconType title) => onAlert(new Record
     {
@@ -15,7 +18,11 @@ public static class Alert
         ["text_values"] = text_values,
     });
 
-    public static void onAlert(Record alert) => Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, alert);
+    public static void onAlert(Record alert)
+    {
+        raised++;
+        Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, alert);
+    }
 
     /// <summary>Called when a message box that carried close data is closed: the data comes back as an ALERT of its own.</summary>
     public static void close(object? close_data) => Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, close_data);
@@ -54,6 +61,8 @@ public static class Alert
         },
         ["label"] = alertButtonTypeToAlertTextTypeT(button["type"] as AlertButtonType),
     };
+
+    internal static void resetAll() => raised = 0;
 
     private static Action closing(object? close_data, Action? first) => () =>
     {

@@ -1,0 +1,28 @@
+using core.api;
+using core.net;
+
+namespace client.shell;
+
+/// <summary>Why the server did not do what it was asked for.</summary>
+/// <param name="Answer">Null when none came in time.</param>
+public sealed record Refusal(MethodName Method, InboundMessage? Answer)
+{
+    public bool IsUnanswered => Answer == null;
+
+    /// <summary>The server's own word, such as "BALANCE"; a number may stand before it.</summary>
+    public string Reason => Answer == null ? "NO_ANSWER" : Answer.Fields.Skip(2).FirstOrDefault(IsWord) ?? "";
+
+    /// <summary>What the texts have for this refusal, for its reason, or for any. Nothing when an alert has told the player already.</summary>
+    public string Words
+    {
+        get
+        {
+            if (Answer == null) return Localized.Get("errors", "REQUEST_PROCESS_ERROR");
+            if (Answer.IsTold) return "";
+            var general = Localized.GetIfExists("errors", "REJ_" + Reason, Localized.Get("errors", "REJ"));
+            return Localized.GetIfExists("errors", $"{API.methods[Method.getTag()].msg_rej}_{Reason}", general);
+        }
+    }
+
+    private static bool IsWord(string text) => text.Length > 1 && text.All(letter => letter is '_' or >= 'A' and <= 'Z');
+}
