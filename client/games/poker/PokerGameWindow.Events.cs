@@ -1,3 +1,4 @@
+using client.games.poker.motion;
 using client.games.poker.seats;
 using client.lobby.tournaments;
 using client.lobby.tournaments.poker;
@@ -90,17 +91,11 @@ public sealed partial class PokerGameWindow
 
     public void OnNewRound(Message message)
     {
-        EndHandMotions();
+        EndHand();
         StopTimers(true);
         RenderState(false);
-        foreach (var seat in AllSeats)
-        {
-            seat.EarlyShow = false;
-            DropCards(seat);
-        }
-        CardHandler.HideAllCards();
-        DropTempObjects();
-        WinningHand.Active = false;
+        foreach (var seat in Seats.All) seat.EarlyShow = false;
+        ClearTable();
     }
 
     public void OnUpdateChips(Message message) => UpdatePlayers();
@@ -127,7 +122,7 @@ public sealed partial class PokerGameWindow
 
     public void OnChairLeft(Message message)
     {
-        GetPlayerObject(Chair(message)).StopTimer();
+        Seats.Of(Chair(message)).StopTimer();
         TurnSeats();
         OnControlPanelStateChange(null);
         for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
@@ -154,7 +149,7 @@ public sealed partial class PokerGameWindow
 
     public void OnDeleteGift(Message message) => UpdatePlayer(Chair(message), false);
 
-    public void OnBuyGift(Message message) => Run(AnimGift((Gift)Data(message)["gift"]!));
+    public void OnBuyGift(Message message) => Run(FlyingGift.Fly(this, (Gift)Data(message)["gift"]!));
 
     public void OnDealFlop(Message message)
     {
@@ -187,9 +182,9 @@ public sealed partial class PokerGameWindow
     public void OnFold(Message message)
     {
         var chair = Chair(message);
-        var seat = GetPlayerObject(chair);
+        var seat = Seats.Of(chair);
         Audio.PlayOnce(FoldSound);
-        Run(AnimFold(seat));
+        Hands.Fold(seat);
         UpdatePlayer(chair, false);
         seat.StopTimer();
     }
@@ -199,14 +194,14 @@ public sealed partial class PokerGameWindow
         var chair = Chair(message);
         UpdatePlayer(chair, false);
         if (!string.Equals(Data(message).Text("status"), "Y", StringComparison.OrdinalIgnoreCase)) return;
-        var seat = GetPlayerObject(chair);
+        var seat = Seats.Of(chair);
         seat.EarlyShow = true;
-        ShowCards(seat);
+        Hands.Show(seat);
     }
 
     public void OnDeal(Message message)
     {
-        RunInHand(AnimDealHands(DealerHand, game.is_omaha ? 4 : 2));
+        Hands.Deal();
         ControlPanel.UpdateFoldedState();
     }
 
@@ -214,7 +209,7 @@ public sealed partial class PokerGameWindow
 
     public void OnNewBidRound(Message message)
     {
-        CollectBets();
+        PotChips.Collect(game);
         UpdatePlayers();
         StopTimers(true);
     }
@@ -226,7 +221,7 @@ public sealed partial class PokerGameWindow
             GoogleAchievements.AddAchievement(game.is_omaha ? GoogleAchievements.Achievement.OMAHA1 : GoogleAchievements.Achievement.HOLDEM1);
             if (game.winning_hand == "ROYAL_FLUSH") GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.ROYAL_FLUSH);
         }
-        RunInHand(AnimWinnings([.. game.players]));
+        Showdown.Play(game);
         InGameMenu.instance?.UpdateLock();
     }
 
@@ -237,14 +232,14 @@ public sealed partial class PokerGameWindow
         var chair = Chair(message);
         if (!game.isChairTaken(chair)) return;
         var player = game.getPlayerByChair(chair);
-        GetPlayerObject(chair).StartTimer(player, IsActing(player));
+        Seats.Of(chair).StartTimer(player, game.IsActing(player));
         if (chair == game.self_chair) Audio.PlayOnce(MyTurnSound);
     }
 
     public void OnTimerStop(Message message)
     {
         var chair = Chair(message);
-        if (game.isChairTaken(chair)) GetPlayerObject(chair).StopTimer();
+        if (game.isChairTaken(chair)) Seats.Of(chair).StopTimer();
     }
 
     public void OnControlPanelBetStateChange(Message message) => ControlPanel.UpdateButtons();
@@ -269,7 +264,7 @@ public sealed partial class PokerGameWindow
         var line = (core.models.LogEntry)message.data!;
         var text = line.text;
         if (text.StartsWith(line.who + ": ", StringComparison.Ordinal)) text = text[(line.who.Length + 2)..];
-        GetPlayerObject(line.who_id)?.ShowChat(text);
+        Seats.Of(line.who_id)?.ShowChat(text);
     }
 
     public void OnPlayerKicked(Message message)
@@ -277,7 +272,7 @@ public sealed partial class PokerGameWindow
         var kicked = QuorraObj.From<KickMessage>(message.data);
         Log.Plain($"Kicked {kicked.kicked_name} {kicked.chair}");
         UpdatePlayer(kicked.chair, false);
-        KickMark.Play(GetPlayerObject(kicked.chair).Avatar.Node.WorldPosition);
+        KickMark.Play(Seats.Of(kicked.chair).Avatar.Node.WorldPosition);
     }
 
     /// <summary>Somebody is out of the tournament. The player is told the place.</summary>
@@ -308,7 +303,4 @@ public sealed partial class PokerGameWindow
     private static int Chair(Message message) => Data(message).Integer("chair", -1);
 
     private void UpdatePlayerOf(Message message) => UpdatePlayer(((Player)Data(message)["player"]!).chair, false);
-
-    // Between the betting rounds the table still names the one who acted last.
-    private static bool IsActing(Player player) => game.is_bid_round && player.state != PlayerState.SAT_OUT && player.chair == game.acting_idx;
 }

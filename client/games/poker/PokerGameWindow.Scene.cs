@@ -1,5 +1,6 @@
 using client.games.poker.actions;
 using client.games.poker.board;
+using client.games.poker.motion;
 using client.games.poker.overlays;
 using client.games.poker.seats;
 using client.games.poker.tile;
@@ -13,20 +14,6 @@ public sealed partial class PokerGameWindow
     // The table is drawn for 16:9; at 4:3 it has this part of that size.
     private const float Narrow = 1 / WideStretch, DrawnWidth = 1640, DrawnHeight = 960;
 
-    private static readonly StateMachine manners = new StateMachine()
-        .State("silent", new Clip("silent").Opacity("", Curve.Straight((0, 0))))
-        .State("speaking", new Clip("speaking").Opacity("", Curve.Smooth((0, 0), (0.14f, 1))).Scale("", Curve.Smooth((0, 0.96f), (0.14f, 1))))
-        .State("leaving", new Clip("leaving").Opacity("", Curve.Smooth((0, 1), (0.14f, 0))))
-        .Rule("silent", "speaking", When.Flag("IsOn"))
-        .Rule("leaving", "speaking", When.Flag("IsOn"))
-        .Rule("speaking", "leaving", When.Flag("IsOn", false))
-        .Rule("leaving", "silent", When.Ended);
-
-    private static readonly StateMachine landing = new StateMachine()
-        .State("still")
-        .State("landed", new Clip("landed").Scale("", Curve.Smooth((0, 1), (0.12f, 1.14f), (0.3f, 1))))
-        .RuleFromAny("landed", When.Trigger("PlayEffect"));
-
     public Image ScaleableBackground = null!;
     public PokerControlPanelComponent ControlPanel = null!;
 
@@ -35,28 +22,24 @@ public sealed partial class PokerGameWindow
 
     /// <summary>Two layers over the table, seen only while it is the current window.</summary>
     public Node OverlayPanel = null!, Canvas2 = null!;
-    public Speech[] ChatBubbles = [];
     public PokerCardHandler CardHandler = null!;
 
     /// <summary>Chat and log beside the table. It is kept hidden: the player reads both in windows of their own.</summary>
     public PokerSidebar Sidebar = null!;
 
-    /// <summary>The seats in the order of the screen, clockwise from the top.</summary>
-    public PokerPlayerComponent[] Players = [];
-
-    /// <summary>The two looks of the seat in the middle below.</summary>
-    public OwnSeat Player5Me = null!;
-    public PokerPlayerComponent Player5Other = null!;
-
-    public Node Pot = null!, WinningHand = null!, DealerButton = null!;
+    public SeatRing Seats = null!;
+    public Node Pot = null!, WinningHand = null!;
     public Label PotText = null!, WinningHandText = null!, TableLabel = null!, RoundLabel = null!;
 
     /// <summary>Tells whoever only watches how to join in. It stands where the own seat will be.</summary>
     public Label SeatHint = null!;
 
-    /// <summary>Copied for each card, for the chips on their way, and for a gift.</summary>
-    public PlayingCard CardPrefab = null!;
-    public Node WinningsPrefab = null!, BetPrefab = null!, GiftAnimPrefab = null!;
+    public DealerButton DealerButton = null!;
+    public Flights Flights = null!;
+    public HandCards Hands = null!;
+    public PotChips PotChips = null!;
+    public Showdown Showdown = null!;
+
     /// <summary>Copied for each table's tile in the overview of all games.</summary>
     public Node MultiTablePreview = null!;
 
@@ -68,13 +51,10 @@ public sealed partial class PokerGameWindow
     public AudioSource Audio = null!;
     public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
 
-    private Label BestHandText => Player5Me.BestHandText;
-    private Node BestHand => BestHandText.Node;
-    private Node TableCardsContainer3D => CardHandler.cardContainer;
-    private Node[] TableCardPositions => CardHandler.tableCardPositions;
+    /// <summary>The seats in the order of the screen, clockwise from the top.</summary>
+    public PokerPlayerComponent[] Players => Seats.Places;
 
-    private IEnumerable<PokerPlayerComponent> AllSeats =>
-        [.. Players.Where(seat => seat != Player5Me && seat != Player5Other), Player5Me, Player5Other];
+    public OwnSeat Player5Me => Seats.Own;
 
     protected override void Build()
     {
@@ -85,14 +65,20 @@ public sealed partial class PokerGameWindow
             new FloorBeyond().Stretch(),
             BuildBoard().OnStage(),
             Box(
-                Pot = Pill("Pot", 196, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
-                    PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0),
-                WinningHand = Pill("WinningHand", 196, WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0)).OnStage(),
-            Box(BuildSeats()).Named("Seats").OnStage(),
-            BuildMoving().OnStage(),
+                Pot = BrassPill.Around(new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
+                    PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0).At(Edge.Top, 0, 196),
+                WinningHand = BrassPill.Around(WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0)
+                    .At(Edge.Top, 0, 196)).OnStage(),
+            Seats = new SeatRing().Built().OnStage(),
+            Box(
+                DealerButton = new DealerButton(Seats).Built(),
+                Flights = new Flights().Built(),
+                Hands = new HandCards(this),
+                PotChips = new PotChips(this),
+                Showdown = new Showdown(this)).Named("Moving").OnStage(),
             Column(4, TableLabel = Kit.Title("", 22).AtMost(260), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
                 .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
-            Box(BuildSpeech()).Named("Speech").OnStage(),
+            Box([.. Seats.Bubbles.Select(bubble => bubble.Node)]).Named("Speech").OnStage(),
             Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
             Sidebar = new PokerSidebar().Show(false),
@@ -110,9 +96,8 @@ public sealed partial class PokerGameWindow
         (DealSound, CheckSound, RaiseSound, MyTurnSound) = (Sound("deal"), Sound("check"), Sound("bet"), Sound("turn"));
         (FoldSound, ChipsSound) = (Sound("fold"), Sound("chips"));
         CardHandler.dealSound = DealSound;
-        OverlayPanel.Active = Canvas2.Active = Pot.Active = WinningHand.Active = DealerButton.Active = MyPlayerPanel.Active = false;
+        OverlayPanel.Active = Canvas2.Active = MyPlayerPanel.Active = false;
         for (var i = 0; i < Players.Length; i++) WireSeat(i);
-        Player5Me.ChatBubble = ChatBubbles[TablePlaces.Own];
         OfferTile();
     }
 
@@ -137,61 +122,14 @@ public sealed partial class PokerGameWindow
             Box([.. outlines, .. places]).Named("Places"),
             CardHandler.cardContainer = Box().Named("Cards"),
             // A card on the board is larger than this by a fifth.
-            CardHandler.cardPrefab = HiddenCard("Card", 65));
+            CardHandler.cardPrefab = Kit.Card(width: 65).Named("Card").At(Edge.Centre).Show(false));
+        CardHandler.cardPrefab.TakesClicks = false;
         return CardHandler;
-    }
-
-    private Node[] BuildSeats()
-    {
-        Players = [.. Enumerable.Range(0, SeatCount).Select(_ => new PokerPlayerComponent())];
-        Player5Other = Players[TablePlaces.Own];
-        Player5Me = new OwnSeat();
-        return [.. Players.Select(seat => seat.Node), Player5Me.Show(false)];
-    }
-
-    // What moves over the table, and the templates of it.
-    private Node BuildMoving() => Box(
-        DealerButton = new Image("badges/dealer") { TakesClicks = false }.Named("DealerButton").Size(32, 32).At(Edge.Centre),
-        CardPrefab = HiddenCard("HandCard", PokerPlayerComponent.CardWidth),
-        BetPrefab = new Image("chips/pot") { TakesClicks = false }.Named("Bet").Size(34, 27).At(Edge.Centre).Show(false),
-        WinningsPrefab = Pill("Winnings", 0, new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Amount().In(Look.Ivory))
-            .Pad(8, 0, 18, 0).At(Edge.Centre),
-        GiftAnimPrefab = new Image { TakesClicks = false, KeepShape = true }.Named("FlyingGift").Size(44, 50).At(Edge.Centre).Show(false))
-            .Named("Moving");
-
-    private static PlayingCard HiddenCard(string name, float width)
-    {
-        var card = Kit.Card(width: width).Named(name).At(Edge.Centre).Show(false);
-        card.TakesClicks = false;
-        return card;
-    }
-
-    private static Node Pill(string name, float top, params ReadOnlySpan<Node> parts)
-    {
-        var pill = Row(9, parts).Named(name).Size(0, 38).At(Edge.Top, 0, top).Show(false);
-        pill.Add(new Image("pill-brass") { TakesClicks = false });
-        if (name == "Winnings") pill.Add(new Animator(landing));
-        return pill;
-    }
-
-    private Node[] BuildSpeech()
-    {
-        ChatBubbles = [.. Enumerable.Range(0, SeatCount).Select(_ => new Speech().Built())];
-        for (var i = 0; i < ChatBubbles.Length; i++)
-        {
-            var rect = ChatBubbles[i].Rect;
-            (rect.AnchorMin, rect.AnchorMax, rect.FitWidth, rect.FitHeight) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), true, true);
-            ChatBubbles[i].Tail.At(Edge.BottomLeft, -9, -9);
-            ChatBubbles[i].Node.Add(new Group { Alpha = 0, TakesClicks = false });
-            ChatBubbles[i].Node.Add(new Animator(manners));
-        }
-        return [.. ChatBubbles.Select(bubble => bubble.Node)];
     }
 
     private void WireSeat(int i)
     {
         var seat = Players[i];
-        seat.ChatBubble = ChatBubbles[i];
         seat.EmptySeatState.Get<Button>()!.Clicked.Add(() => ChooseChair(i));
         seat.GiftImage.Node.Get<Button>()!.Clicked.Add(() =>
         {

@@ -33,24 +33,6 @@ public sealed partial class PokerGameWindow
     /// <summary>There is nothing to do: the sidebar is never shown.</summary>
     public static void HideSidebar() { }
 
-    public void ShowKickPanel()
-    {
-        HideMenu();
-        KickPanel.Open();
-    }
-
-    public void HideKickPanel()
-    {
-        KickPanel.Node.Active = false;
-        ShowMenu();
-    }
-
-    public void KickTimeIncrease() => KickPanel.ChangeTime(1);
-
-    public void KickTimeDecrease() => KickPanel.ChangeTime(-1);
-
-    public void KickPlayer(int chair) => KickPanel.Kick(chair);
-
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
     {
@@ -61,8 +43,6 @@ public sealed partial class PokerGameWindow
         ScaleableBackground.Node.Scale = new Vector3(stretch);
         SpreadSeats();
     }
-
-    public void ApplyBackgroundImage() => ScaleableBackground.Node.Get<TableBackdrop>()!.Choose(game);
 
     /// <summary>Makes room for a chat bar at the right: the table and what lies over it become narrower, and the raise tray moves in.</summary>
     public Steps WebGLChatbarResize(Rect container, Rect overlay, float width)

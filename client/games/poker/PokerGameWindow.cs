@@ -15,6 +15,9 @@ namespace client.games.poker;
 /// </summary>
 public sealed partial class PokerGameWindow : Window
 {
+    /// <summary>Seconds of a dealt card's flight, and between two dealt cards.</summary>
+    public const float cardAnimDuration = 0.3f, waitBetweenCards = 0.15f;
+
     /// <summary>As many seats as the largest table has; the others stay away at smaller ones.</summary>
     public const int SeatCount = 10;
 
@@ -24,9 +27,6 @@ public sealed partial class PokerGameWindow : Window
     private static TexasHoldem? bound;
 
     private float goneFor;
-
-    /// <summary>Seats are turned by this, so that the player's own is always the one in the middle below.</summary>
-    public int playerChairOffset;
 
     // The canvas that was drawn for, and how far that pulls the seats apart; 1 is 4:3.
     private Vector2 drawnFor;
@@ -49,12 +49,12 @@ public sealed partial class PokerGameWindow : Window
         Log.Plain("Showing poker window for game " + game.iname);
         GameManager.attachGameByIname(game.iname!);
         HideKickPanel();
-        foreach (var seat in AllSeats) seat.state = PokerPlayerState.NONE;
+        foreach (var seat in Seats.All) seat.state = PokerPlayerState.NONE;
         TurnSeats();
         OverlayPanel.Active = Canvas2.Active = true;
         MyPlayerPanel.Active = game.self_sitting_here;
         ApplyBackground();
-        PutDealerButton();
+        DealerButton.Put(game);
         ShowMenu();
         RenderState(true);
         CardHandler.InitializeWindow(game, this);
@@ -69,14 +69,9 @@ public sealed partial class PokerGameWindow : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        StopAll();
-        renderStateThread = null;
-        cardAnimations.Clear();
-        handMotions.Clear();
-        DropTempObjects();
+        StopMotions();
         // The next table may be another one, whose players would throw these cards away.
-        foreach (var seat in AllSeats) DropCards(seat);
-        CardHandler.HideAllCards();
+        ClearTable();
         Hear(null);
         OverlayPanel.Active = Canvas2.Active = false;
         HideMenu();
@@ -97,7 +92,7 @@ public sealed partial class PokerGameWindow : Window
         LeaveTableThatIsGone();
         if (!game.self_sitting_here) return;
         foreach (var player in game.players)
-            if (player is { gift: not null, chair: >= 0 } && GetPlayerObject(player.chair) is { GiftImage.Node.Active: false } seat)
+            if (player is { gift: not null, chair: >= 0 } && Seats.Of(player.chair) is { GiftImage.Node.Active: false } seat)
                 seat.StandGift();
     }
 
@@ -123,36 +118,22 @@ public sealed partial class PokerGameWindow : Window
     // Before the table's state has come nobody knows where the player sits. When the table turns, everything on it moves.
     private void TurnSeats()
     {
-        var before = playerChairOffset;
+        var before = Seats.Offset;
         if (game.game_state_received) UpdatePlayerChairOffset();
-        else playerChairOffset = 0;
-        if (playerChairOffset != before) RenderState(true);
+        else Seats.Turn(null);
+        if (Seats.Offset != before) RenderState(true);
     }
 
-    // The seats stand evenly round the table, however many chairs it has, with all that hangs on them.
     private void SpreadSeats()
     {
-        var chairs = Math.Clamp(game.chairs, 1, SeatCount);
-        // Whoever only watches sees the first chair at the top.
-        var below = playerChairOffset == 0 ? chairs / 2 : SeatCount + TablePlaces.Own - playerChairOffset;
-        Player5Me.StandAt(TablePlaces.Of(0, chairs), stretch);
-        for (var chair = 0; chair < chairs; chair++)
-        {
-            var i = ApplyPlayerOffset(chair);
-            var seat = i == TablePlaces.Own ? Player5Other : Players[i];
-            var place = TablePlaces.Of((chair - below + chairs) % chairs, chairs);
-            seat.StandAt(place, stretch);
-            KickPanel.StandOn(i, seat.Rect);
-            // Bubbles lean towards the middle, and leave the own cards alone.
-            if (chair == below && playerChairOffset != 0) Player5Me.SpeakFrom(new Vector2(-112, 556), 0.9f);
-            else seat.SpeakFrom(new Vector2(place.Seat.X * stretch, place.Seat.Y - 58), place.Seat.X < 0 ? 0.3f : 0.62f);
-        }
+        Seats.Spread(game, stretch);
+        KickPanel.StandOn(Seats);
     }
 
     // A free seat was clicked: asks for the chair that it shows.
-    private void ChooseChair(int seat)
+    private void ChooseChair(int place)
     {
-        var chair = (seat - playerChairOffset % SeatCount + SeatCount) % SeatCount;
+        var chair = Seats.ChairAt(place);
         if (game.isChairTaken(chair))
         {
             Log.Error("CHAIR ALREADY TAKEN");

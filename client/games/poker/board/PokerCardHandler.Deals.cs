@@ -1,3 +1,5 @@
+using client.games.poker.motion;
+
 namespace client.games.poker.board;
 
 // The deals: cards fly face down from the dealer to their places, and then hop and turn.
@@ -58,7 +60,7 @@ public sealed partial class PokerCardHandler
         {
             var c = tableCards[i];
             c.Set(true, CARD_BACK, "create " + street);
-            c.Animate(AnimateCardIterator(c.tr, wnd.DealerHand, tableCardPositions[i]), this, "deal " + street);
+            c.Animate(AnimateCardIterator(c.tr, wnd.Hands.Source, tableCardPositions[i]), this, "deal " + street);
             audioSource.PlayOnce(dealSound);
             if (pause > 0) yield return Wait.Seconds(pause);
         }
@@ -105,12 +107,12 @@ public sealed partial class PokerCardHandler
         card.WorldRotation *= HalfTurn.Z;
         Vector3 place = card.Position;
         Quaternion before = card.Rotation, after = before * HalfTurn.X;
-        var facing = wnd.Facing(card);
+        var facing = Flights.Facing(card);
         var flipped = false;
         for (var start = Clock.Now; Clock.Now - start < duration;)
         {
             var way = MathF.Sqrt((float)(Clock.Now - start) / duration);
-            if (!flipped && wnd.ShouldFlip(card, facing)) Flip();
+            if (!flipped && Flights.HasTurned(card, facing)) Flip();
             card.Position = place + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * way), 0);
             card.Rotation = Quaternion.Slerp(before, after, way);
             yield return Wait.Frame;

@@ -11,6 +11,8 @@ public sealed partial class PokerCardHandler : Component
     /// <summary>Cards land on the board a little larger than they leave the dealer.</summary>
     public const float BoardScale = 1.2f;
 
+    private const float LosingAlpha = 0.5f;
+
     public PlayingCard cardPrefab = null!;
     public Node cardContainer = null!;
 
@@ -49,7 +51,7 @@ public sealed partial class PokerCardHandler : Component
     public void HighlightWinningCards()
     {
         for (var i = 0; i < game.cards.Count && i < tableCards.Length; i++)
-            tableCards[i].Picture.Color = PokerGameWindow.Lit(game, game.cards[i]);
+            tableCards[i].Picture.Color = Color.White.WithAlpha(game.winning_cards.Contains(game.cards[i]) ? 1 : LosingAlpha);
     }
 
     protected override void OnDisabled()

@@ -1,3 +1,4 @@
+using client.games.poker.seats;
 using core.api;
 using core.models.players;
 using core.models.poker;
@@ -25,11 +26,11 @@ public sealed class KickPanel(PokerGameWindow window) : Component
     {
         for (var chair = 0; chair < KickButtons.Length; chair++)
         {
-            var button = KickButtons[window.ApplyPlayerOffset(chair)];
+            var button = KickButtons[window.Seats.PlaceOf(chair)];
             button.Clicked.RemoveAll();
             button.Show(CanBeKicked(chair));
             if (!button.Node.Active) continue;
-            button.Image!.Sprite = window.GetPlayerObject(chair).Avatar.AvatarImage.Sprite;
+            button.Image!.Sprite = window.Seats.Of(chair).Avatar.AvatarImage.Sprite;
             var there = chair;
             button.Clicked.Add(() =>
             {
@@ -47,12 +48,15 @@ public sealed class KickPanel(PokerGameWindow window) : Component
     /// <summary>Goes on to the next time, or back to the one before, round and round.</summary>
     public void ChangeTime(int steps) => ChooseTime((kickTime + steps + kickTimes.Length) % kickTimes.Length);
 
-    /// <summary>Puts the button of a seat over its face.</summary>
-    public void StandOn(int place, Rect seat)
+    /// <summary>Puts each button over the face of its seat.</summary>
+    public void StandOn(SeatRing seats)
     {
-        var button = KickButtons[place].Rect;
-        (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);
-        button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
+        for (var i = 0; i < KickButtons.Length; i++)
+        {
+            var (button, seat) = (KickButtons[i].Rect, seats.Places[i].Rect);
+            (button.AnchorMin, button.AnchorMax) = (seat.AnchorMin, seat.AnchorMax);
+            button.AnchoredPosition = seat.AnchoredPosition + new Vector2(0, -FaceBelowTop);
+        }
     }
 
     protected override void Build()

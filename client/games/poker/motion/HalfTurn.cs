@@ -1,4 +1,4 @@
-namespace client.games.poker;
+namespace client.games.poker.motion;
 
 /// <summary>Rotations of exactly half a turn.</summary>
 internal static class HalfTurn

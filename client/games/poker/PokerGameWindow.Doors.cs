@@ -1,0 +1,71 @@
+using client.games.poker.motion;
+using client.games.poker.seats;
+using core.api;
+using core.models;
+using core.models.poker;
+using core.state;
+
+namespace client.games.poker;
+
+// What others ask of the table window, though a part of it does the work.
+public sealed partial class PokerGameWindow
+{
+    /// <summary>Seats are turned by this, so that the player's own is always the one in the middle below.</summary>
+    public int playerChairOffset => Seats.Offset;
+
+    /// <summary>
+    /// Tells the server that a stage of the hand has been shown; nothing when the table has been left meanwhile. What is cut
+    /// short is never reported: the server waits only so long.
+    /// </summary>
+    public static void SendAnimDone(TexasHoldem table, int seq)
+    {
+        if (GameManager.getGameCoreByIname(table.iname!) == null) return;
+        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.AnimDone, [seq], table.iname!);
+    }
+
+    public PokerPlayerComponent GetPlayerObject(int chair) => Seats.Of(chair);
+
+    public PokerPlayerComponent? GetPlayerObject(string id) => Seats.Of(id);
+
+    public int ApplyPlayerOffset(int chair) => Seats.PlaceOf(chair);
+
+    public void StopTimers(bool force) => Seats.StopTimers(game, force);
+
+    public void AnimateCard(Node card, Node from, Node to, float scaleFrom, float scaleTo, float duration, int flipTo, bool fade, bool z180) =>
+        Flights.Send(card, new CardFlight(from, to, duration)
+        {
+            ScaleFrom = scaleFrom,
+            ScaleTo = scaleTo,
+            TurnTo = flipTo,
+            Fades = fade,
+            IsUpended = z180,
+        });
+
+    public bool ShouldFlip(Node card, float dotStart) => Flights.HasTurned(card, dotStart);
+
+    public Steps AnimDealFlop() => LooseBoard.Deal(this, game, 0, 3);
+
+    public Steps AnimDealTurn() => LooseBoard.Deal(this, game, 3, 1);
+
+    public Steps AnimDealRiver() => LooseBoard.Deal(this, game, 4, 1);
+
+    public void ShowKickPanel()
+    {
+        HideMenu();
+        KickPanel.Open();
+    }
+
+    public void HideKickPanel()
+    {
+        KickPanel.Node.Active = false;
+        ShowMenu();
+    }
+
+    public void KickTimeIncrease() => KickPanel.ChangeTime(1);
+
+    public void KickTimeDecrease() => KickPanel.ChangeTime(-1);
+
+    public void KickPlayer(int chair) => KickPanel.Kick(chair);
+
+    public void ApplyBackgroundImage() => ScaleableBackground.Node.Get<TableBackdrop>()!.Choose(game);
+}
