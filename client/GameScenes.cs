@@ -1,5 +1,5 @@
-using client.diagnostics.logs;
-using client.diagnostics.reports;
+using client.diagnostics;
+using client.games;
 using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
@@ -16,12 +16,19 @@ public static class GameScenes
     /// <summary>Tells the engine all scenes. "boot" stays from the start to the end, and the others are added to it.</summary>
     public static void Define(CurrentClientData build)
     {
+        // What the rooms below ask of those above them; only the ones who are asked have something to register.
+        UiScene.Register();
+        SocialScene.Register();
+        GamesScene.Register();
+        PokerScene.Register();
+        DiagnosticsScene.Register();
+
         Scenes.Define("boot", () => Managers(build), () => new LoadingScreen());
         Scenes.Define("intro", UiScene.Intro);
-        Scenes.Define("menu", [.. UiScene.Menu, () => new BugReportWindow()]);
+        Scenes.Define("menu", [.. UiScene.Menu, .. DiagnosticsScene.Parts]);
         Scenes.Define("menu2", [.. SocialScene.Parts, .. LobbyScene.Parts]);
         Scenes.Define("menu3", shop.ShopScene.Parts);
-        Scenes.Define("poker", PokerScene.Parts);
+        Scenes.Define("poker", [.. GamesScene.Parts, .. PokerScene.Parts]);
         Scenes.Define("slot", () => new SlotData(), () => new SlotSounds(), () => new SlotGameWindow());
         Scenes.Define("videopoker", () => new VideoPokerGameWindow());
         Scenes.Define("roulette", RouletteScene.Parts);
@@ -39,7 +46,7 @@ public static class GameScenes
                 new ConnectionManager(), new LoginController(), new AssetManager(),
             new shop.purchases.StoreController(), new SceneLoader(), new SettingsApplier(),
                 new BrowserBridge(), new shell.utils.ShortcutManager(),
-                new Logger(), new MemoryReporter(), new BugReporter(),
+                .. DiagnosticsScene.Managers.Select(make => make()),
             ])
             manager.Node.SetParent(managers);
         return managers;

@@ -1,5 +1,6 @@
 using bench.engine;
 using client.games.casino.roulette;
+using client.games.menu;
 using client.games.multitable;
 using client.shell.brand;
 using client.ui.header;

@@ -34,7 +34,7 @@ public sealed class AppCallbacks : Component
     protected override void OnFocus(bool gained)
     {
         if (!gained) return;
-        if (Screens.HasTables && Focus.Current?.Get<TextInput>() == null)
+        if (Screens.HasTables() && Focus.Current?.Get<TextInput>() == null)
         {
             if (!cancelMultitable) Screens.ShowTables();
             cancelMultitable = false;

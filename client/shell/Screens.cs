@@ -1,97 +1,64 @@
-using client.games.poker;
-using client.lobby.rewards;
-using client.ui.notices.alerts;
-
 namespace client.shell;
 
 /// <summary>
-/// What the shell asks of the windows. At the very start there are none yet, and in a test there may never be any; the shell
-/// works all the same.
+/// What the shell asks of the rooms above it. They hang it in when the game begins, each in the <c>Register</c> of its scene. Until
+/// then, and in a test without windows, nothing happens, and the shell works all the same.
 /// </summary>
 internal static class Screens
 {
-    private const int TextsAFrame = 100;
+    /// <summary>There are windows.</summary>
+    public static Func<bool> AreUp { get; set; } = () => false;
 
-    private static WindowManager? Windows => WindowManager.instance;
+    public static Action<string> MessageBox { get; set; } = _ => { };
 
-    private static LoginWindow? LoginWindow => Windows?.GetWindow(WindowID.Login) as LoginWindow;
+    public static Action<string> Toast { get; set; } = _ => { };
 
-    /// <summary>The player has tables open.</summary>
-    public static bool HasTables => MultiTable.instance is { EntryCount: > 0 };
+    public static Action<bool> ShowLoading { get; set; } = _ => { };
 
-    public static void MessageBox(string text) => Windows?.MessageBox(text);
-
-    public static void Toast(string text) => NotificationManager.instance?.AddNotification(text);
-
-    public static void ShowLoading(bool show) => Windows?.ShowLoading(show);
-
-    public static void HideAllWindows() => Windows?.HideAllWindows();
+    public static Action HideAllWindows { get; set; } = () => { };
 
     /// <summary>The current window asks for everything anew, and keeps what the player did in it.</summary>
-    public static void ReactivateWindow() => Windows?.Refresh();
-
-    public static void ShowTables() => Windows?.ShowWindow(WindowID.MultiTable);
-
-    /// <summary>Draws the whole table anew, if that is what the player looks at.</summary>
-    public static void RedrawTable() => (Windows?.CurrentWindow as PokerGameWindow)?.ReRenderState();
-
-    /// <summary>Closes the views of all tables; none of them holds a reward back any more.</summary>
-    public static void Cleanup()
-    {
-        MultiTable.instance?.ClearGamesOnDisconnect();
-        ChestPanel.instance?.EnableAutoShow();
-        JackpotPanel.instance?.EnableAutoShow();
-    }
+    public static Action ReactivateWindow { get; set; } = () => { };
 
     /// <summary>A login that happens by itself repeats what the player has read before.</summary>
-    public static void SkipLoginMessages(bool skip) => AlertManager.SkipLoginMessages = skip;
+    public static Action<bool> SkipLoginMessages { get; set; } = _ => { };
 
-    public static void ShowLogin()
-    {
-        // At once: a side menu that is just sliding in would stay, and lead past the login.
-        Windows?.MenuBar.CloseImmediate();
-        Windows?.ShowLoading(false);
-        Windows?.ShowWindow(WindowID.Login);
-        LoadingScreen.instance?.OnLoginError();
-        LoginWindow?.ResetWindow();
-    }
+    public static Action ShowLogin { get; set; } = () => { };
 
-    public static void ShowLoginFailed()
-    {
-        Windows?.ShowWindow(WindowID.Login);
-        LoginWindow?.ResetWindow();
-        LoadingScreen.instance?.LoginFailed();
-    }
+    public static Action ShowLoginFailed { get; set; } = () => { };
 
-    /// <summary>The first login of the start comes through the loading screen.</summary>
-    public static void ShowLobby(bool first)
-    {
-        if (first) LoadingScreen.instance?.LoginSuccessful();
-        else Windows?.ShowWindow(WindowID.GameChooser);
-    }
+    /// <summary>Told whether this is the first login since the start.</summary>
+    public static Action<bool> ShowLobby { get; set; } = _ => { };
 
-    public static void ShowSocialUsername() => Windows?.ShowWindow(WindowID.RegisterSocialUsername);
+    public static Action ShowSocialUsername { get; set; } = () => { };
 
-    /// <summary>The loading screen tells that there is no connection, and offers to try again.</summary>
-    public static void FatalError(string message)
-    {
-        Log.Error(message);
-        LoadingScreen.instance?.FatalError(message);
-    }
+    /// <summary>Tells that there is no connection, and offers to try again.</summary>
+    public static Action<string> FatalError { get; set; } = Log.Error;
 
-    public static void HideError() => LoadingScreen.instance?.HideError();
+    public static Action HideError { get; set; } = () => { };
 
-    public static void ShowUpdatePrompt(Action onDownload, Action onSkip) => LoadingScreen.instance?.ShowUpdatePrompt(onDownload, onSkip);
+    /// <summary>Offers a newer build; takes what to do when the player wants it, and when not.</summary>
+    public static Action<Action, Action> ShowUpdatePrompt { get; set; } = (_, _) => { };
 
-    public static void ShowForcedUpdatePrompt(Action onDownload) => LoadingScreen.instance?.ShowForcedUpdatePrompt(onDownload);
+    public static Action<Action> ShowForcedUpdatePrompt { get; set; } = _ => { };
 
-    /// <summary>Writes the texts on the screen anew, over some frames.</summary>
-    public static Steps LocalizeSlow()
-    {
-        foreach (var texts in Scenes.All<UILocalizationDatabase>())
-        {
-            yield return Wait.For(texts.LocalizeSlow(TextsAFrame));
-            yield return Wait.Frame;
-        }
-    }
+    /// <summary>Writes the fixed texts on the screen anew, at once.</summary>
+    public static Action Localize { get; set; } = () => { };
+
+    /// <summary>The same over some frames.</summary>
+    public static Func<Steps> LocalizeSlow { get; set; } = Enumerable.Empty<Wait>().GetEnumerator;
+
+    /// <summary>Whether clubs and diamonds have colours of their own.</summary>
+    public static Action<bool> SetFourColours { get; set; } = _ => { };
+
+    /// <summary>The player has tables open.</summary>
+    public static Func<bool> HasTables { get; set; } = () => false;
+
+    public static Action ShowTables { get; set; } = () => { };
+
+    /// <summary>Draws the whole table anew, if that is what the player looks at.</summary>
+    public static Action RedrawTable { get; set; } = () => { };
+
+    /// <summary>Closes the views of all tables; none of them holds a reward back any more.</summary>
+    public static Action Cleanup { get; set; } = () => { };
 }

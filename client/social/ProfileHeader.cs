@@ -57,6 +57,7 @@ public sealed partial class ProfileHeader : Component
     protected override void OnCreated()
     {
         this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
+        WindowManager.Instance.OnBeforeWindowChange += (_, _) => OnProfileUpdated(null);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnProfileUpdated);

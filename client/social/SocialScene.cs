@@ -13,6 +13,7 @@ public static class SocialScene
     public static readonly Func<IHasNode>[] Parts =
     [
         () => new PrivateChatHandler(),
+        () => new FriendNews(),
         () => new ProfileRequests(),
         () => new AchievementPanel(),
         () => new ProfileHeader(),
@@ -23,4 +24,11 @@ public static class SocialScene
         () => new FriendInviteWindow(),
         () => new LeaderboardWindow(),
     ];
+
+    /// <summary>What the notices ask of this room.</summary>
+    public static void Register()
+    {
+        NotificationManager.MayShow = () => ProfileHeader.CanDisplayNotifications;
+        NotificationManager.ShowProfile = ProfileWindow.ShowProfileWindow;
+    }
 }

@@ -24,9 +24,6 @@ public sealed partial class BugReporter : Singleton<BugReporter>
 
     public static bool Initialized => instance != null;
 
-    /// <summary>The brand has a tracker for testers.</summary>
-    public static bool IsOffered => Brand.TesterURL != "";
-
     private static TrackerSettings Brand => ClientConfig.Current.Tracker;
 
     private static TrackerClient Tracker => new(Brand.TesterURL, Trusts);

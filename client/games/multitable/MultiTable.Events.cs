@@ -54,7 +54,9 @@ public sealed partial class MultiTable
 
     protected override void OnFrame()
     {
-        if (WindowManager.instance is { } windows) windows.SetMultitableButtons(entries.Count > 0, IsAnyWaiting());
+        var (open, waiting) = (entries.Count > 0, IsAnyWaiting());
+        WindowManager.instance?.SetMultitableButtons(open, waiting);
+        InGameMenu.instance?.MultiTableButton.Follow(open, waiting);
     }
 
     private static GameCore Game(Message message) => (GameCore)((Record)message.data!)["game"]!;

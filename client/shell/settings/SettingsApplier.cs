@@ -34,7 +34,7 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
         Settings.SetLocalDefault(Settings.Keys.AutoShowGifts, "", true);
         Settings.SetLocalDefault(Settings.Keys.ColorCards, "", false);
         SetVolume(Settings.GetFloat(Settings.Keys.Volume));
-        PlayingCard.FourColours = Settings.GetBool(Settings.Keys.ColorCards);
+        Screens.SetFourColours(Settings.GetBool(Settings.Keys.ColorCards));
         Player.self.auto_post_blind = Settings.GetBool(Settings.Keys.AutoPostBlind, "", true);
         Player.self.gift_auto_show = Settings.GetBool(Settings.Keys.AutoShowGifts, "", true);
         Player.self.auto_muck = Settings.GetBool(Settings.Keys.AutoMuck);

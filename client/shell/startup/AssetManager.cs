@@ -97,7 +97,7 @@ public sealed class AssetManager : Singleton<AssetManager>
 
     public static Steps WaitForWindowManager()
     {
-        while (WindowManager.instance == null) yield return Wait.Frame;
+        while (!Screens.AreUp()) yield return Wait.Frame;
     }
 
     /// <summary>Announces that an archive has been unpacked, and finishes the start with it.</summary>

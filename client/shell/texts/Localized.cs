@@ -61,10 +61,7 @@ public static class Localized
     }
 
     /// <summary>Writes all fixed texts of the loaded scenes anew.</summary>
-    public static void LocalizeScenes()
-    {
-        foreach (var database in Scenes.All<UILocalizationDatabase>().Where(database => database.IsLive).ToList()) database.Localize();
-    }
+    public static void LocalizeScenes() => Screens.Localize();
 
     /// <summary>What was asked for and missing, for a bug report.</summary>
     public static string GetMissingKeyList() =>

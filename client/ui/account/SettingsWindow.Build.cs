@@ -1,5 +1,3 @@
-using client.diagnostics.reports;
-
 namespace client.ui.account;
 
 // How the settings look: language and sound at the left, switches at the right.
@@ -22,7 +20,7 @@ public sealed partial class SettingsWindow
             Space(8),
             SupportButton = Button("…", CustomerSupport).Key("settings", "BTN_SUPPORT"),
             LegalButton = Button("…", Legal).Key("settings", "BTN_LEGAL"),
-            BugReportButton = Button("…", BugReport).Key("settings", "BTN_BUG_REPORT").Show(BugReporter.IsOffered)).Align(Edge.Top).Fill();
+            BugReportButton = Button("…", BugReport).Key("settings", "BTN_BUG_REPORT").Show(ClientConfig.Current.Tracker.TesterURL != "")).Align(Edge.Top).Fill();
         LanguageDropdown.Changed.Bind(SetLanguage);
         var right = Column(0,
             Switch("PRIVATE_CHAT", TogglePrivateChat, out PrivateChat), Kit.Rule(),

@@ -10,6 +10,9 @@ public sealed partial class SettingsWindow : Window
 {
     private static readonly (string Code, string Name)[] langs = [("hu_HU", "Magyar"), ("en_US", "English")];
 
+    /// <summary>Lets a tester file a bug.</summary>
+    public static Action ReportBug { get; set; } = () => { };
+
     // While the window fills its controls, they report changes that nobody made.
     private bool setup;
 
@@ -89,5 +92,5 @@ public sealed partial class SettingsWindow : Window
 
     public void Legal() => OpenAddress.Open(ClientConfig.Current.SupportURL);
 
-    public void BugReport() => diagnostics.reports.BugReporter.Open();
+    public void BugReport() => ReportBug();
 }

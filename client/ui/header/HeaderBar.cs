@@ -1,5 +1,3 @@
-using client.social;
-
 namespace client.ui.header;
 
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
@@ -15,7 +13,7 @@ public sealed class HeaderBar : Component, IMoves
     public Badge NotificationCounter = new();
     public Image HeaderWindowIcon = null!;
 
-    /// <summary>Holds the player's summary.</summary>
+    /// <summary>Holds the player's summary, which hangs itself in here.</summary>
     public Node HeaderProfileContainer = null!;
 
     public TablesButton MultiTableButton = new();
@@ -25,7 +23,6 @@ public sealed class HeaderBar : Component, IMoves
     {
         HeaderWindowIcon.Show(settings.Icon != null).SpriteName = settings.Icon;
         var withProfile = settings.IsProfileVisible && settings.CustomHeaderObject == null;
-        if (withProfile) HeaderProfileContainer.Below<ProfileHeader>()?.OnProfileUpdated(null);
         HeaderProfileContainer.Show(withProfile);
         customHeaderObject?.Destroy();
         customHeaderObject = settings.CustomHeaderObject?.Invoke();
@@ -47,7 +44,7 @@ public sealed class HeaderBar : Component, IMoves
     // key before the button hears it, so what counts is how the last frame ended.
     void IMoves.Move() => HeaderBackButton.Node.Get<CancelButton>()!.Enabled =
         Focus.Current?.Get<TextInput>() is not { IsEditing: true } && HitTest.Reaches(HeaderBackButton)
-        && shop.ads.AdWindow.Instance is not { IsLive: true };
+        && !WindowManager.Instance.HasOverlay;
 
     protected override void Build()
     {

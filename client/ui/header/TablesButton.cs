@@ -9,7 +9,15 @@ public sealed class TablesButton : Component
 
     public Button Button = null!;
 
-    public bool IsBlinking { get; set; }
+    public bool IsBlinking { get; private set; }
+
+    /// <summary>Told whether a game is open, and whether one waits. It is left alone while its bar or menu is hidden.</summary>
+    public void Follow(bool open, bool waiting)
+    {
+        if (Node.Parent is not { ActiveInScene: true }) return;
+        this.Show(open);
+        if (open) IsBlinking = waiting;
+    }
 
     protected override void Build()
     {

@@ -1,4 +1,3 @@
-using client.social;
 using Gift = client.ui.notices.QueenNotification;
 
 namespace client.ui.notices;
@@ -11,16 +10,14 @@ public sealed partial class NotificationManager
     private double stackStart;
     private bool skipCurrentNotification;
 
-    private static bool MayShow => ProfileHeader.CanDisplayNotifications;
-
-    protected override void OnFrame() => NotificationObject.Place(InGameMenu.instance is { Node.ActiveInScene: true });
+    protected override void OnFrame() => NotificationObject.Place(WindowManager.instance is { IsInGame: true });
 
     private Steps Display()
     {
         var isOn = false;
         while (true)
         {
-            if (displayedNotifications.Count == 0 || !MayShow)
+            if (displayedNotifications.Count == 0 || !MayShow())
             {
                 if (isOn) yield return Wait.For(FadeOut());
                 isOn = false;
@@ -40,7 +37,7 @@ public sealed partial class NotificationManager
     {
         NotificationObject.fader.Alpha = 1;
         var start = Clock.Now;
-        while (Clock.Now - start < duration && !skipCurrentNotification && MayShow)
+        while (Clock.Now - start < duration && !skipCurrentNotification && MayShow())
         {
             yield return Wait.Frame;
             if (Covering.Exists(static covers => covers())) start = Clock.Now;
@@ -56,7 +53,7 @@ public sealed partial class NotificationManager
 
     private Steps FadeOut()
     {
-        yield return Wait.For(Fade(1, 0, () => MayShow));
+        yield return Wait.For(Fade(1, 0, MayShow));
         NotificationObject.Show(false);
         currentStackKey = "";
     }

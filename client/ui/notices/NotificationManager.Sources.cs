@@ -1,6 +1,3 @@
-using client.social;
-using client.social.achievements;
-using client.social.profile;
 using core.models.players;
 using core.state;
 using core.state.alerts;
@@ -9,7 +6,7 @@ using static client.ui.windows.WindowManager;
 
 namespace client.ui.notices;
 
-// Which news of the server becomes a notice, in which words, and where a click on it leads.
+// The house's gifts and the places in its tournaments as notices.
 public sealed partial class NotificationManager
 {
     private const string QueenImageToken = "rewards/token", QueenImageChips = "rewards/chips", QueenImageSub = "rewards/vip";
@@ -27,59 +24,6 @@ public sealed partial class NotificationManager
             ["time"] = time,
         };
         Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture(TournamentPicture) });
-    }
-
-    public void OnFriendRequest(Message message)
-    {
-        CountRequests();
-        var request = new FriendRequest(((Record)message.data!)["request"]);
-        if (!request.initiated_by_me) AddNotification(Words("REQUEST_CREATED", request.name), request.avatar_url, OpenProfile(request.id));
-    }
-
-    public void OnRequestsUpdate(Message message) => CountRequests();
-
-    public void OnFriendAdded(Message message)
-    {
-        var request = new PlayerProfile(message.data).GetRequest();
-        // One that the player has just accepted is still counted.
-        CountRequests(answered: request is { initiated_by_me: false } ? 1 : 0);
-        if (request is { initiated_by_me: true }) Announce(Words("REQUEST_ACCEPTED", request.name), request.avatar_url, OpenProfile(request.id));
-    }
-
-    public void OnFriendLoggedIn(Message message)
-    {
-        var friend = new PlayerProfile(message.data);
-        Announce(Words("FRIEND_LOGGED_IN", friend.name), friend.avatar_url, OpenProfile(friend.id));
-    }
-
-    public void OnFriendLoggedOut(Message message)
-    {
-        var friend = new PlayerProfile(message.data);
-        AddSilentNotification(Words("FRIEND_LOGGED_OUT", friend.name), friend.avatar_url, OpenProfile(friend.id));
-    }
-
-    public void OnMoneyReceived(Message message)
-    {
-        var sent = QuorraObj.From<MoneyReceivedNotification>(message.data);
-        if (PlayerProfile.CheckCurrentUser(sent.id)) return;
-        Announce(Words("SENT_CHIPS", new LParams { ["money"] = Chips(sent.amount), ["name"] = sent.name }), sent.avatar_url, null);
-    }
-
-    public void OnJackpotHit(Message message)
-    {
-        var hit = QuorraObj.From<JackpotHit>(message.data);
-        if (PlayerProfile.CheckCurrentUser(hit.id)) return;
-        // Most winners are strangers, of whom nothing is stored; the news itself tells who they are.
-        var winner = new PlayerProfile((object?)Player.getProfile(hit.id) ?? message.data);
-        Announce(Words("JACKPOT_WON", new LParams { ["money"] = Chips(hit.won), ["name"] = winner.name }), winner.avatar_url, OpenProfile(hit.id));
-    }
-
-    public void OnAchievementUnlocked(Message message)
-    {
-        var news = QuorraObj.From<FriendAchievementNotification>(message.data);
-        var friend = new PlayerProfile(Player.getProfile(news.id));
-        var values = new LParams { ["achievement"] = AchievementPanel.Instance.GetAchievementName(news), ["name"] = friend.name };
-        Announce(Words("FRIEND_ACHIEVEMENT", values), friend.avatar_url, OpenProfile(news.id));
     }
 
     public void OnQueenGift(Message message)
@@ -114,14 +58,6 @@ public sealed partial class NotificationManager
     {
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.FRIEND_REQUEST_CANCELED, OnRequestsUpdate);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_ADDED, OnFriendAdded);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_LOGGED_IN, OnFriendLoggedIn);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_LOGGED_OUT, OnFriendLoggedOut);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.MONEY_RECEIVED, OnMoneyReceived);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.JACKPOT_HIT, OnJackpotHit);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
         CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
     }
 
@@ -129,14 +65,12 @@ public sealed partial class NotificationManager
 
     private static string Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
 
-    private static string Chips(double amount) => amount.MoneyFormat(false, false, true);
-
     private static (string What, Sprite? Picture) Describe(QueensGiftType type, double amount)
     {
         return type switch
         {
             QueensGiftType.BONUS_TOKEN => Of("QUEEN_BONUS_TOKEN", amount, QueenImageToken),
-            QueensGiftType.CHIP => Of("QUEEN_CHIPS", Chips(amount), QueenImageChips),
+            QueensGiftType.CHIP => Of("QUEEN_CHIPS", amount.WholeChips(), QueenImageChips),
             QueensGiftType.SUBS => Of("QUEEN_SUB", amount, QueenImageSub),
             QueensGiftType.XP => Of("QUEEN_XP", amount, QueenImageBonus),
             _ => ("", null),
@@ -146,23 +80,12 @@ public sealed partial class NotificationManager
             (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
     }
 
-    private static Action OpenProfile(string id) => () => ProfileWindow.ShowProfileWindow(id);
-
-    private void CountRequests(int answered = 0) => SetNotificationBadge(PlayerProfile.CountFriendRequests() - answered, MenuItems.Friends);
-
-    // What has no badge of its own counts at the list of notices, until that is opened.
     private void CountUnread() => SetBadge(MenuItems.Notifications, notificationBadges[(int)MenuItems.Notifications] + 1);
-
-    private void Announce(string text, string? picture, Action? onClick)
-    {
-        CountUnread();
-        AddNotification(text, picture, onClick);
-    }
 
     private void AnnounceGift(QueensNotification gift, string what, Sprite? picture)
     {
         CountUnread();
-        var who = Words(PlayerProfile.CheckCurrentUser(gift.id) ? "QUEEN_GIFT_YOU" : "QUEEN_GIFT_OTHER", gift.name);
+        var who = Words(gift.id == Player.self.id ? "QUEEN_GIFT_YOU" : "QUEEN_GIFT_OTHER", gift.name);
         QueenNotification(gift.id, who, what, picture, gift.avatar_url);
     }
 }

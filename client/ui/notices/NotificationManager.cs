@@ -22,6 +22,12 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     public ToastView NotificationObject = new();
 
+    /// <summary>Notices wait as long as this says no. The player's summary answers, for they would lie over it.</summary>
+    public static Func<bool> MayShow { get; set; } = () => false;
+
+    /// <summary>Shows the profile of the player with this id.</summary>
+    public static Action<string> ShowProfile { get; set; } = _ => { };
+
     /// <summary>Large panels over everything; a notice on the screen stays until they are gone.</summary>
     public List<Func<bool>> Covering { get; } = [];
 
@@ -37,6 +43,13 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
     public void AddNotification(string text, string? image_url1 = null, Action? onClick = null) =>
         WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
+
+    /// <summary>The same for news without a badge of its own: it counts at the list of notices, until that is opened.</summary>
+    public void Announce(string text, string? picture, Action? onClick)
+    {
+        CountUnread();
+        AddNotification(text, picture, onClick);
+    }
 
     public void AddSilentNotification(string text, Action? onClick) => AddSilentNotification(text, null, onClick);
 
@@ -61,7 +74,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     public void QueenNotification(string userId, string text1, string text2, Sprite? icon, string? avatar_url)
     {
         var seconds = userId == Player.self?.id ? GiftSeconds : 2 * DisplayDuration;
-        var notice = new QueenNotification(userId, seconds, text1, text2, icon) { OnClick = userId == "" ? null : OpenProfile(userId) };
+        var notice = new QueenNotification(userId, seconds, text1, text2, icon) { OnClick = userId == "" ? null : () => ShowProfile(userId) };
         if (string.IsNullOrEmpty(avatar_url))
         {
             notice.ProfilePic = DefaultAvatar;

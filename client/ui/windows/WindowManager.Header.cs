@@ -32,7 +32,6 @@ public sealed partial class WindowManager
     {
         var window = (upcomingWindow ?? CurrentWindow)?.ID;
         Header.MultiTableButton.Show(window is not (WindowID.MultiTable or WindowID.BuyIn));
-        InGameMenu.instance?.MultiTableButton.Show(window != WindowID.MultiTable);
         SetMultitableButtons(multitableActive, multitableBlinking);
     }
 
@@ -41,8 +40,7 @@ public sealed partial class WindowManager
     {
         if (CurrentWindow?.ID == WindowID.MultiTable) active = false;
         (multitableActive, multitableBlinking) = (active, blinking);
-        Put(Header.MultiTableButton, active && CurrentWindow?.ID != WindowID.BuyIn, blinking);
-        if (InGameMenu.instance is { } menu) Put(menu.MultiTableButton, active, blinking);
+        Header.MultiTableButton.Follow(active && CurrentWindow?.ID != WindowID.BuyIn, blinking);
     }
 
     /// <summary>Shows how much waits in all, and at one entry of the side menu.</summary>
@@ -99,17 +97,7 @@ public sealed partial class WindowManager
             });
     }
 
-    private void ShowBackground(bool on)
-    {
-        backgroundSprite?.Show(on);
-    }
-
-    private static void Put(TablesButton button, bool active, bool blinking)
-    {
-        if (button.Node.Parent is not { ActiveInScene: true }) return;
-        button.Show(active);
-        if (active) button.IsBlinking = blinking;
-    }
+    private void ShowBackground(bool on) => backgroundSprite?.Show(on);
 
     private static int Positive(int count) =>
         count >= 0 ? count : throw new ArgumentOutOfRangeException(nameof(count), "Number of notifications must be positive");

@@ -20,6 +20,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
 
     // The target of the running transition.
     private Window? upcomingWindow;
+    private Window? overlay;
 
     /// <summary>Told about a change of windows; the first one has no predecessor.</summary>
     public delegate void WindowChangedEvent(Window? from, Window to);
@@ -35,6 +36,12 @@ public sealed partial class WindowManager : Singleton<WindowManager>
     public Window? CurrentWindow => currentWindows.Count > 0 ? currentWindows[^1] : null;
 
     public string PreviousWindowName => currentWindows.Count > 1 ? currentWindows[^2].ID.ToString() : "UNKNOWN";
+
+    /// <summary>The current window belongs to a game.</summary>
+    public bool IsInGame => CurrentWindow?.ID is WindowID.PokerGame or WindowID.SlotGame or WindowID.VideoPokerGame or WindowID.RouletteGame;
+
+    /// <summary>A window lies over the current one.</summary>
+    public bool HasOverlay => overlay is { IsLive: true };
 
     /// <summary>A step back is under way.</summary>
     public bool IsGoingBack { get; private set; }
@@ -107,6 +114,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
     {
         ActivatedFromBack = false;
         if (IsShowPending(w) || Registered(w) is not { } window) return;
+        overlay = window;
         PutInFront(window);
         window.Node.Active = true;
         window.OnOpened();

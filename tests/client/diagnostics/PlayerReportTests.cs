@@ -1,5 +1,6 @@
 using System.Text;
 using client.diagnostics.reports;
+using client.games.menu;
 using client.ui.account;
 using client.ui.header;
 using core.models.players;

@@ -1,6 +1,7 @@
 using client.games.casino.roulette;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
+using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.lobby.chooser;

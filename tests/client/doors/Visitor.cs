@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using client.games.menu;
 using client.games.multitable;
 using client.lobby.rewards;
 using client.lobby.tournaments;

@@ -1,3 +1,4 @@
+using client.games.menu;
 using client.ui.header;
 using static tests.client.doors.Visitor;
 

@@ -1,3 +1,4 @@
+using client.games.menu;
 using client.lobby.rewards;
 using client.shell.utils;
 using client.ui.header;

@@ -1,4 +1,3 @@
-using client.social;
 using client.ui.header;
 using client.ui.notices;
 using core.models.players;
@@ -13,11 +12,8 @@ public sealed class ToastTests : UiTest
     public ToastTests()
     {
         Player.self.id = "7";
-        Scenes.Add(new InGameMenu());
         Scenes.Add(new NotificationManager());
-        // The header lets notices through once it has counted the balance.
-        typeof(ProfileHeader).GetField("balanceAnimationInProgress",
-            System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!.SetValue(null, false);
+        NotificationManager.MayShow = () => true;
         Robot.Frame = 0.1f;
         Robot.Step(2);
     }

@@ -19,6 +19,7 @@ public abstract class UiTest : IDisposable
         Localization.setLocales(File.ReadAllText(Path.Combine(brand, "locales.json")));
         Localization.changeLanguage("en_US");
         Robot = new Robot(app);
+        global::client.ui.UiScene.Register();
         Scenes.Add(new Persistent());
         Scenes.Add(new WindowManager());
     }

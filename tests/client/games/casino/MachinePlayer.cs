@@ -1,6 +1,7 @@
 using client.games.buyin;
 using client.games.casino.slots;
 using client.games.casino.videopoker;
+using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;

@@ -1,4 +1,5 @@
 using client.games.buyin;
+using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.ui.header;

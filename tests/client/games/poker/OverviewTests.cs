@@ -1,3 +1,4 @@
+using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.tile;

@@ -1,4 +1,5 @@
 using client.games.casino.roulette;
+using client.games.menu;
 using client.games.multitable;
 using client.social.profile;
 using client.ui.header;

@@ -1,7 +1,7 @@
 using core.models;
 using core.models.poker;
 
-namespace client.ui.header;
+namespace client.games.menu;
 
 // Ready-made lines for the table's chat.
 public sealed partial class InGameMenu

@@ -4,7 +4,7 @@ using core.models;
 using core.models.poker;
 using core.state;
 
-namespace client.ui.header;
+namespace client.games.menu;
 
 /// <summary>
 /// The menu over a running game, with its buttons in the upper corners. Each game fills it anew when its window becomes current.
@@ -55,7 +55,6 @@ public sealed partial class InGameMenu : MenuBar
         SetupCannedChat(g);
         ScreenShotButton.Show(Global.share_screenshot_enabled);
         ArrangeTopRightMenu();
-        WindowManager.Instance.UpdateMultiTableButton();
     }
 
     /// <summary>A game's window that is taken away from under another one leaves that one its menu.</summary>

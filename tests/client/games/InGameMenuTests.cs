@@ -1,9 +1,11 @@
+using client.games.menu;
 using client.ui.header;
 using core.models.players;
 using core.models.poker;
 using core.state;
+using tests.client.ui;
 
-namespace tests.client.ui;
+namespace tests.client.games;
 
 public sealed class InGameMenuTests : UiTest
 {

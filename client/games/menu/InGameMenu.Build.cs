@@ -1,6 +1,6 @@
 using client.diagnostics.reports;
 
-namespace client.ui.header;
+namespace client.games.menu;
 
 // How the menu over a game looks.
 public sealed partial class InGameMenu
