@@ -16,9 +16,8 @@ try
         Console.WriteLine(options.Help ? Options.Usage : NamedScenes.List);
         return 0;
     }
+    if (SystemLibraries.Missing(options.HouseOnly) is { } missing) throw new StartException(missing);
     if (options.HouseOnly) return HouseProgram.Run(options.HouseArguments);
-
-    if (SystemLibraries.Missing() is { } missing) throw new DisplayException(missing);
 
     using var launch = new Launch(options);
     using var game = DisplaySdl.Start(launch.Claim, launch.Begin);

@@ -6,14 +6,14 @@ namespace app;
 public static class SystemLibraries
 {
     // The library and the Debian package that brings it.
-    private static readonly (string File, string Package)[] Linux = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"),
-        ("libGL.so.1", "libgl1"), ("libfontconfig.so.1", "libfontconfig1")];
+    private static readonly (string File, string Package)[] forDrawing = [("libfontconfig.so.1", "libfontconfig1")],
+        forTheWindow = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
 
-    /// <summary>One line that says what to install; null when nothing is missing.</summary>
-    public static string? Missing()
+    /// <summary>One line that says what to install; null when nothing is missing. A house without a window only draws.</summary>
+    public static string? Missing(bool withoutWindow)
     {
         if (!OperatingSystem.IsLinux()) return null;
-        var missing = Linux.Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
+        var missing = (withoutWindow ? forDrawing : [.. forTheWindow, .. forDrawing]).Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
         return missing.Count == 0 ? null
             : $"The system library {missing[0].File} is missing. Please install: {string.Join(" ", missing.Select(library => library.Package))}";
     }

@@ -14,8 +14,16 @@ public sealed class GameServer : IDisposable
         foreach (var port in ports)
         {
             var listener = new TcpListener(IPAddress.Loopback, port);
-            listener.Start();
             listeners.Add(listener);
+            try
+            {
+                listener.Start();
+            }
+            catch (SocketException e)
+            {
+                Dispose();
+                throw new IOException($"port {port}: {e.Message}", e);
+            }
             _ = Accept(listener, accepted);
         }
     }

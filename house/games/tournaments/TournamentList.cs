@@ -13,12 +13,12 @@ public static class TournamentList
 
         Brisk = new(new("Brisk six", "Fürge hatos"), new(
             "One table and little time to think. The last two share the prizes.",
-            "Egy asztal, kevés gondolkodási idő. A díjakon az utolsó kettő osztozik."))
+            "Egy asztal, kevés gondolkodási idő. A nyereményeken az utolsó kettő osztozik."))
         { Stake = 500, HouseFee = 50, NormalTime = 8 },
 
         ThreeTables = new(new("Three tables", "Három asztal"), new(
             "Eighteen players, with antes, a break and a final table. Six places are paid.",
-            "Tizennyolc játékos, antéval, szünettel és döntő asztallal. Hat helyezés fizet."))
+            "Tizennyolc játékos, antéval, szünettel és döntő asztallal. Az első hat kap nyereményt."))
         { Stake = 1000, HouseFee = 100, Field = 18 },
 
         // Its key is its own name, as that of the private table: a secret to try the question with.
@@ -33,7 +33,7 @@ public static class TournamentList
         { Stake = 100, InPoints = true, Guaranteed = 3000, Priority = 3 },
 
         Evening = new(new("Evening cup", "Esti kupa"), new(
-            "The house's regular tournament, every half hour on three tables. A third of the field is paid.",
+            "The house’s regular tournament, every half hour on three tables. A third of the field is paid.",
             "A ház állandó versenye, félóránként három asztalon. A mezőny harmada díjat kap."))
         { Stake = 500, HouseFee = 50, Field = 18, Every = 30, Priority = 1 },
 
@@ -53,7 +53,7 @@ public static class TournamentList
         { Stake = 2000, Guaranteed = 40_000, Field = 12, ForVips = true, Every = 240, Offset = 50, Opens = 60, Priority = 4 },
 
         Satellite = new(new("Key to the final", "Kulcs a döntőhöz"), new(
-            "Besides the chips, the winner takes a seat in the next Grand final and a pack of the house's own cards.",
+            "Besides the chips, the winner takes a seat in the next Grand final and a pack of the house’s own cards.",
             "A győztes a zsetonok mellé helyet kap a következő Nagydöntőben, és egy paklit a ház saját kártyájából."))
         { Stake = 900, HouseFee = 100, Satellite = Final, SpecialPrize = Article.Find("cards"), Priority = 4 };
 

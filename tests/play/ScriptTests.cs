@@ -1,0 +1,114 @@
+using System.Diagnostics;
+
+namespace tests.play;
+
+/// <summary>
+/// The two commands that everybody begins with, tried in a copy of the project: by an ordinary user, through a link, and in a
+/// folder whose name has a space and an apostrophe.
+/// </summary>
+public sealed class ScriptTests : IDisposable
+{
+    private const string Nobody = "65534";
+
+    private static readonly string[] left = [".git", "bin", "obj", "out"];
+
+    private readonly DirectoryInfo top = Directory.CreateTempSubdirectory("scripts");
+    private readonly string project, links;
+
+    public ScriptTests()
+    {
+        (project, links) = (Path.Combine(top.FullName, "Ann's games", "casino"), Path.Combine(top.FullName, "links"));
+        Copy(new DirectoryInfo(Root), project);
+        foreach (var script in new[] { "play", "test" })
+        {
+            Directory.CreateDirectory(links);
+            File.CreateSymbolicLink(Path.Combine(links, script), Path.Combine(project, script));
+        }
+
+        // The libraries are there already; another user can't read them where they are.
+        var packages = Environment.GetEnvironmentVariable("NUGET_PACKAGES")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".nuget", "packages");
+        Sh($"cp -al '{packages}' {top}/packages || cp -a '{packages}' {top}/packages");
+        if (IsRoot) Sh($"chmod 755 {top}; find {top} -path {top}/packages -prune -o -exec chown -h {Nobody}:{Nobody} '{{}}' +");
+    }
+
+    private static string Root => AppContext.BaseDirectory.Split("/tests/play/")[0];
+
+    private static bool IsRoot => Environment.UserName == "root";
+
+    public void Dispose() => top.Delete(recursive: true);
+
+    [Fact]
+    public void They_work_for_an_ordinary_user_and_never_take_a_game_away()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+
+        var mine = Path.Combine(links, "out", "game", "my letters");
+        Directory.CreateDirectory(mine);
+        AssertHas("Usage: ./play", Say("./play --help", links));
+        Assert.True(Directory.Exists(mine), "The build took a folder beside the link.");
+
+        // Somebody plays while the game is built anew.
+        var first = Sh("readlink -f out/game").Trim();
+        var open = Process.Start(new ProcessStartInfo("sh", ["-c", "exec 9<begun; flock --shared 9; exec sleep 1000"]) { WorkingDirectory = first })!;
+        try
+        {
+            Sh("touch art/icons/*");
+            AssertHas("Usage: ./play", Say("./play --help", links));
+            Assert.NotEqual(first, Sh("readlink -f out/game").Trim());
+            Assert.True(Directory.Exists(Path.Combine(first, "art")), "The open game lost its files.");
+        }
+        finally
+        {
+            open.Kill();
+        }
+
+        // What can't be built is told in a few lines, and the last game is still there.
+        File.WriteAllText(Path.Combine(project, "core", "Slip.cs"), "class { }");
+        var slip = Say("./play --help", links);
+        AssertHas("Slip.cs", slip);
+        Assert.True(slip.Split('\n').Length < 30, slip);
+        File.Delete(Path.Combine(project, "core", "Slip.cs"));
+        Assert.True(File.Exists(Path.Combine(project, "out", "game", "App.dll")));
+
+        // Nothing may be written here: the game that is there starts.
+        Sh("touch art/icons/*; chmod -R a-w out");
+        var locked = Say("./play --help", links);
+        AssertHas("can't be written to", locked);
+        AssertHas("Usage: ./play", locked);
+        Sh("chmod -R u+w out");
+
+        Assert.Matches(@"\n[1-9]\d* passed, 0 failed\s*$", Say("./test tests/core", links));
+    }
+
+    private static void AssertHas(string part, string said) => Assert.True(said.Contains(part, StringComparison.Ordinal), said);
+
+    private string Say(string command, string folder)
+    {
+        var start = new ProcessStartInfo("sh", ["-c", "exec 2>&1; " + command]) { WorkingDirectory = folder, RedirectStandardOutput = true };
+        if (IsRoot)
+        {
+            start.FileName = "setpriv";
+            foreach (var argument in new[] { "sh", "--clear-groups", $"--regid={Nobody}", $"--reuid={Nobody}" }) start.ArgumentList.Insert(0, argument);
+        }
+        start.Environment["HOME"] = start.Environment["DOTNET_CLI_HOME"] = links;
+        start.Environment["NUGET_PACKAGES"] = Path.Combine(top.FullName, "packages");
+        start.Environment["PATH"] = "/usr/local/bin:/usr/bin:/bin";
+        using var running = Process.Start(start)!;
+        return running.StandardOutput.ReadToEnd();
+    }
+
+    private string Sh(string command)
+    {
+        var start = new ProcessStartInfo("sh", ["-c", command]) { WorkingDirectory = project, RedirectStandardOutput = true };
+        using var running = Process.Start(start)!;
+        return running.StandardOutput.ReadToEnd();
+    }
+
+    private static void Copy(DirectoryInfo from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in from.EnumerateFiles()) file.CopyTo(Path.Combine(to, file.Name));
+        foreach (var folder in from.EnumerateDirectories().Where(folder => !left.Contains(folder.Name))) Copy(folder, Path.Combine(to, folder.Name));
+    }
+}
