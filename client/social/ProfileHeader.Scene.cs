@@ -94,7 +94,7 @@ public sealed partial class ProfileHeader
         var now = (Math.Min(self.refill_max - self.total_balance, self.refill_fillup), self.refill_in_secs);
         if (now == refillShown) return;
         refillShown = now;
-        RefillAmountLabel.Text = "+" + refillShown.Amount.MoneyFormat(false, false, true);
+        RefillAmountLabel.Text = "+" + refillShown.Amount.WholeChips();
         RefillTimerLabel.Text = self.refill_in;
         var possible = refillShown.Seconds < 1;
         RefillTimerLabel.Show(!possible);
@@ -106,7 +106,7 @@ public sealed partial class ProfileHeader
     private void ShowBalance()
     {
         balance_displayed = Player.self.balance;
-        BalanceLabel.Text = balance_displayed.MoneyFormat(false, false, true);
+        BalanceLabel.Text = balance_displayed.WholeChips();
     }
 
     private Steps AnimateBalanceChange()
@@ -116,7 +116,7 @@ public sealed partial class ProfileHeader
         Sound.Play();
         var from = balance_displayed;
         balance_displayed = Player.self.balance;
-        yield return Wait.For(MoneyIterator.IterMoney(CountTime, from, balance_displayed, BalanceLabel, false, false, true));
+        yield return Wait.For(MoneyIterator.IterMoney(CountTime, from, balance_displayed, BalanceLabel));
         balanceAnimationInProgress = false;
     }
 

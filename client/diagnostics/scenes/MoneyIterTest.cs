@@ -25,7 +25,7 @@ public sealed class MoneyIterTest : Component
 
     private Steps CountUp()
     {
-        yield return Wait.For(MoneyIterator.IterMoney(Duration, StartValue, EndValue, Text, false, false, true));
-        Text.Color = Text.Text == EndValue.MoneyFormat(false, false, true) ? Look.Good : Look.Bad;
+        yield return Wait.For(MoneyIterator.IterMoney(Duration, StartValue, EndValue, Text));
+        Text.Color = Text.Text == EndValue.WholeChips() ? Look.Good : Look.Bad;
     }
 }

@@ -22,5 +22,5 @@ internal static class MachineKit
     }
 
     /// <summary>A whole amount, written out.</summary>
-    public static string Chips(double amount) => amount.MoneyFormat(false, false, true);
+    public static string Chips(double amount) => amount.WholeChips();
 }

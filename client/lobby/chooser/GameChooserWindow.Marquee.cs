@@ -54,7 +54,7 @@ public sealed partial class GameChooserWindow
     {
         while (GameManager.getJackpot(group) < 0) yield return Wait.Frame;
         jackpotCategory = category;
-        SetMarqueeText(Localized.Get("gamechooser", key, new LParams { ["money"] = GameManager.getJackpot(group).MoneyFormat(false, false, true) }));
+        SetMarqueeText(Localized.Get("gamechooser", key, new LParams { ["money"] = GameManager.getJackpot(group).WholeChips() }));
     }
 
     private Steps Type(string msg)

@@ -27,7 +27,7 @@ public sealed partial class GameChooserWindow : Window
     public void OpenGameCategory(string name) => GameChooserComp.OpenCategory(name);
 
     public void OnXpUpdate(Message? message) => XpPoints.Text = Player.self.xp > 0
-        ? Localized.Get("gamechooser", "BONUS_POINTS", new LParams { ["count"] = ((double)Player.self.xp).MoneyFormat(false, false, true) })
+        ? Localized.Get("gamechooser", "BONUS_POINTS", new LParams { ["count"] = ((double)Player.self.xp).WholeChips() })
         : Localized.Get("gamechooser", "BONUS_GREAT_PRIZES");
 
     public void OnSubscriptionUpdate(Message? message) =>

@@ -100,13 +100,13 @@ public sealed class HelpWindow : Window
     private static string BalanceText()
     {
         var self = Player.self;
-        var fillup = self.refill_fillup.MoneyFormat(false, false, true);
+        var fillup = self.refill_fillup.WholeChips();
         return Localized.Get("help", "BALANCE_TEXT", new LParams
         {
             ["refill_period"] = self.refill_period_mins,
             ["start_chips"] = fillup,
             ["refill_fillup"] = fillup,
-            ["refill_max"] = self.refill_max.MoneyFormat(false, false, true),
+            ["refill_max"] = self.refill_max.WholeChips(),
         });
     }
 

@@ -21,7 +21,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
     {
         Open();
         Audio.PlayOnce("sounds/jackpot");
-        var money = amount.MoneyFormat(false, false, true);
+        var money = amount.WholeChips();
         AmountLabel.Text = Localized.Get("game", "JACKPOT_CHIPS_AWARDED", new LParams { ["money"] = money }).Composed(money);
         AmountLabel.FitInto(Width - 96, AmountSize);
         isJackpot = false;

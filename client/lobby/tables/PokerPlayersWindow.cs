@@ -45,7 +45,7 @@ public sealed class PokerPlayersWindow : TableDetailWindow
     protected override void Tell(GameListItemHoldem row, ExtInfo info)
     {
         foreach (var player in info.players ?? [])
-            Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(false, false, true), player.subscribed);
+            Add(player.name, player.avatar_url, player.id, player.chips.WholeChips(), player.subscribed);
     }
 
     /// <summary>Draws the fixed list.</summary>

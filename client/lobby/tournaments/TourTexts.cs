@@ -28,7 +28,7 @@ public static class TourTexts
     };
 
     public static string Chips(double chips) =>
-        Localized.Get("lobby", "PRIZE_CHIPS", new LParams { ["money"] = chips.MoneyFormat(false, false, true) });
+        Localized.Get("lobby", "PRIZE_CHIPS", new LParams { ["money"] = chips.WholeChips() });
 
     /// <summary>The special prize and the chips, as far as there are any.</summary>
     public static string Prize(PayoutItemObj? payout)

@@ -68,7 +68,7 @@ public sealed class UIParticles : Component
     {
         var angle = Type switch
         {
-            ParticleType.TopCircle => float.DegreesToRadians(90 + Random.Shared.Next(-FountainAngle, FountainAngle)),
+            ParticleType.TopCircle => float.DegreesToRadians(90 + Chance.Source.Next(-FountainAngle, FountainAngle)),
             ParticleType.Falling or ParticleType.Snow => -MathF.PI / 2,
             _ => Draw(0, MathF.Tau),
         };

@@ -110,7 +110,7 @@ public sealed class AdShower : Component
         AnimationTarget.AnimateAdShowerIn();
         if (labelShown == (Global.ad_view_chips, Localization.current_lang)) return;
         labelShown = (Global.ad_view_chips, Localization.current_lang);
-        Text.Text = Localized.Get("gamechooser", "BTN_AD", new LParams { ["money"] = labelShown.Chips.MoneyFormat(false, false, true) });
+        Text.Text = Localized.Get("gamechooser", "BTN_AD", new LParams { ["money"] = labelShown.Chips.WholeChips() });
     }
 
     // The lobby may be hidden meanwhile, so the wait runs elsewhere.

@@ -17,12 +17,12 @@ public sealed class BuyChipsAnimation : Component
         Sound.PlayOnce("sounds/win1");
         if (start >= end)
         {
-            BalanceText.Text = end.MoneyFormat(false, false, true);
+            BalanceText.Text = end.WholeChips();
             yield break;
         }
         PreBuild();
         foreach (var stack in Stacks) stack.BuildAnimated(StackParent, this, duration, ChipTemplates, true);
-        yield return Wait.For(MoneyIterator.IterMoney(duration, start, end, BalanceText, false, false, true));
+        yield return Wait.For(MoneyIterator.IterMoney(duration, start, end, BalanceText));
     }
 
     protected override void Build()

@@ -48,7 +48,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
     {
         Sound.PlayOnce("sounds/win1");
         SuccessPopup.Show();
-        Run(MoneyIterator.IterMoney(SuccessAnimDuration, previousBalance, nextBalance, SuccessBalanceText, false, false, true));
+        Run(MoneyIterator.IterMoney(SuccessAnimDuration, previousBalance, nextBalance, SuccessBalanceText));
         foreach (var stack in SuccessStacks) stack.BuildAnimated(SuccessStackParent, this, SuccessAnimDuration, ChipTemplates, false);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         }
         if (data.best_bonus is { } bonus) bonus.getLeftSecs = () => BonusCache.SecsLeft(bonus.secs_left, bonus.is_available, bonus.created);
         var raised = FloatUtils.toFixed(data.amount, 4) != FloatUtils.toFixed(data.amount_bonus, 4);
-        var before = raised ? data.amount.MoneyFormat(false, false, true) : "";
+        var before = raised ? data.amount.WholeChips() : "";
         return new ChipsPackage { Data = data, ChipsAmount = data.amount_bonus, OldAmountString = before };
     }
 

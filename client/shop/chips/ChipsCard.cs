@@ -19,7 +19,7 @@ public sealed class ChipsCard : PackageCard
         Offer(package);
         bonus = package.Data.best_bonus;
         OldAmount.Show(package.OldAmountString != "").Text = package.OldAmountString;
-        Amount.Text = package.ChipsAmount.MoneyFormat(false, false, true);
+        Amount.Text = package.ChipsAmount.WholeChips();
         Amount.FitInto(196, 44);
         ShowRibbon(true);
     }

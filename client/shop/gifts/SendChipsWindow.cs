@@ -55,7 +55,7 @@ public sealed class SendChipsWindow : Window
         answer.End();
     }
 
-    public void SliderChanged(float value) => ValueInput.SetSilently(Amount.MoneyFormat(false, false, true));
+    public void SliderChanged(float value) => ValueInput.SetSilently(Amount.WholeChips());
 
     public void InputEdited(string text)
     {

@@ -24,7 +24,7 @@ public sealed class BonusShopListItem : ListRow
         ItemImage.Built().Load(item.img_url);
         NameText.Text = item.description?.Text() ?? item.name;
         NameText.FitWords(TextWidth, 18);
-        PriceText.Text = Counted("BONUS_POINT_PRICE", ((double)item.price).MoneyFormat(false, false, true));
+        PriceText.Text = Counted("BONUS_POINT_PRICE", ((double)item.price).WholeChips());
         PriceText.FitInto(TextWidth, 21);
         StockText.Text = Counted(item.count < 0 ? "ITEM_IN_STOCK" : item.count > 0 ? "ITEMS_IN_STOCK" : "ITEM_OUT_OF_STOCK", item.count);
         BuyButton.Show(item.count != 0 && affordable);

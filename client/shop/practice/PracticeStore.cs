@@ -44,7 +44,7 @@ public sealed class PracticeStore : IStore
         }
         var key = products.First(known => known.Id == product.Id).IsConsumable ? "PRACTICE_CHIPS" : "PRACTICE_DAYS";
         var package = PackageOf(product.Id);
-        var count = Math.Max(package?.amount ?? 0, package?.amount_bonus ?? 0).MoneyFormat(false, false, true);
+        var count = Math.Max(package?.amount ?? 0, package?.amount_bonus ?? 0).WholeChips();
         WindowManager.Instance.ShowPopup(new PracticeStorePopup(failure => Decided(product, failure))
         {
             Text = Localized.Get("payment", key, new LParams { ["count"] = count }),

@@ -31,7 +31,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
         Sound.PlayOnce("sounds/harp1");
         StopAll();
         SuccessPopup.Show();
-        Run(MoneyIterator.IterMoney(SuccessAnimDuration, previousDays, nextDays, SuccessDaysText, false, false, true));
+        Run(MoneyIterator.IterMoney(SuccessAnimDuration, previousDays, nextDays, SuccessDaysText));
         foreach (var crown in Crowns) Run(BrassKeys.SuccessAnim(crown, SuccessAnimDuration));
     }
 
@@ -74,7 +74,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
     // The popup stays for the next visit; its count doesn't go on, so it stands at its end.
     protected override void OnDisabled()
     {
-        SuccessDaysText.Text = nextDays.MoneyFormat(false, false, true);
+        SuccessDaysText.Text = nextDays.WholeChips();
         foreach (var crown in Crowns) crown.Scale = Vector3.One;
     }
 

@@ -13,7 +13,7 @@ public sealed class VIPDaysAnimation : Component
     {
         this.Show();
         Sound.PlayOnce("sounds/harp1");
-        if (start < end) yield return Wait.For(MoneyIterator.IterMoney(duration, start, end, DaysText, false, false, true));
+        if (start < end) yield return Wait.For(MoneyIterator.IterMoney(duration, start, end, DaysText));
         else DaysText.Text = Values.Text(end)!;
     }
 

@@ -185,5 +185,5 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         ArrangeButtons();
     }
 
-    private static string Whole(double number) => number.MoneyFormat(false, false, true);
+    private static string Whole(double number) => number.WholeChips();
 }

@@ -17,7 +17,7 @@ public sealed class LeaderboardListItem : ProfileRow
     public void SetBalance(int rank, string name, string avatarUrl, bool vip, string userId, double balance)
     {
         Put(rank, name, avatarUrl, vip, userId, isBalance: true);
-        Balance.Text = balance.MoneyFormat(false, false, true);
+        Balance.Text = balance.WholeChips();
     }
 
     public void SetStats(int rank, string name, string avatarUrl, bool vip, string userId,

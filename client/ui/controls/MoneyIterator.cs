@@ -5,7 +5,8 @@ namespace client.ui.controls;
 /// <summary>Lets an amount count from the old value to the new one, slowly at both ends. Run the steps on a component of your own.</summary>
 public static class MoneyIterator
 {
-    public static Steps IterMoney(float duration, double start, double end, Label textRef, bool reduce, bool fixed_decimals, bool whole_numbers) =>
+    public static Steps IterMoney(float duration, double start, double end, Label textRef, bool reduce = false,
+        bool fixed_decimals = false, bool whole_numbers = true) =>
         IterMoneyFormat(duration, start, end, textRef, "{0}", reduce, fixed_decimals, whole_numbers);
 
     /// <summary>The same within another text, at its "{0}".</summary>

@@ -9,10 +9,18 @@ public static class KeyedTexts
     /// </summary>
     public static T Key<T>(this T it, string section, string key) where T : IHasNode
     {
-        var label = it as Label ?? (it as Button)?.Text ?? (it as TextInput)?.Placeholder ?? (it as Field)?.Built().Caption ?? it.Node.Below<Label>();
         var keyed = it.Node.Get<KeyedText>() ?? it.Node.Add(new KeyedText());
-        keyed.TextComponent = label;
+        keyed.TextComponent = LabelOf(it);
         keyed.Put(section, key);
         return it;
     }
+
+    private static Label? LabelOf(IHasNode it) => it switch
+    {
+        Label label => label,
+        Button { Text: { } text } => text,
+        TextInput { Placeholder: { } hint } => hint,
+        Field field => field.Built().Caption,
+        _ => it.Node.Below<Label>(),
+    };
 }

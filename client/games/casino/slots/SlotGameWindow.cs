@@ -188,7 +188,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     {
         if (to == balance_displayed) return;
         Stop(balanceCounter);
-        balanceCounter = Run(MoneyIterator.IterMoney(CountSeconds, balance_displayed, to, controls.BalanceText, false, false, true));
+        balanceCounter = Run(MoneyIterator.IterMoney(CountSeconds, balance_displayed, to, controls.BalanceText));
         balance_displayed = to;
     }
 

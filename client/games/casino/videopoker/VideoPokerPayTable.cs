@@ -55,7 +55,13 @@ public sealed class VideoPokerPayTable : Component
         var name = Kit.Strong(Localized.Get("game", rank), LabelSize).At(Edge.Left, 14).Named("LabelText");
         var amount = Kit.Amount("", 28).At(Edge.Right, 14, -2).Named("AmountText");
         var ground = new Image { Corners = 7 }.Holding(name, amount).Grow().Named(rank);
-        if (listRows.Count > 0) ground.Holding(Kit.Rule().Stretch(6, 0, 6, 0)).Node.Children[^1].Rect.SetInset(Edge.Top, -1, 1);
+        if (listRows.Count > 0)
+        {
+            // A fine line between two rows.
+            var rule = Kit.Rule().Stretch(6, 0, 6, 0);
+            rule.Node.Rect.SetInset(Edge.Top, -1, 1);
+            ground.Holding(rule);
+        }
         return (ground, name, amount);
     }
 

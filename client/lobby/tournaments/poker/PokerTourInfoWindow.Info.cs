@@ -18,7 +18,7 @@ public sealed partial class PokerTourInfoWindow
         var needed = data is { min_players_n: 0, is_scheduled: false } ? data.seats_n : data.min_players_n;
         InfoPlayersText.Text = TourTexts.Number(data.registered_players_n) + "/" + TourTexts.Number(needed);
         var pool = Math.Max(data.current_prize_pool, data.guaranteed_prize_pool);
-        InfoPrizePoolText.Show(pool > 0).Text = pool.MoneyFormat(false, false, true);
+        InfoPrizePoolText.Show(pool > 0).Text = pool.WholeChips();
         InfoPrizePoolLabel.Show(pool > 0);
         InfoBuyinCoins.Show(data.entry_fee is not { is_xp: true });
         InfoBuyinXP.Show(data.entry_fee is { is_xp: true });

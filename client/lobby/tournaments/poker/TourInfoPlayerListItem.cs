@@ -57,7 +57,7 @@ public sealed class TourInfoPlayerListItem : PlayerRow
     private void ShowChips(double chips)
     {
         ChipText.Node.Parent!.Show();
-        ChipText.Text = chips.MoneyFormat(false, false, true);
+        ChipText.Text = chips.WholeChips();
     }
 
     private void ShowSatellite() => PokerTourInfoWindow.Show(satellite);

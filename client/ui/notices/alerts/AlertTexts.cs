@@ -119,8 +119,8 @@ public static class AlertTexts
         "PLAY_BANNED" => Banned("REFILL_BALANCE_REJ_BANNED_", v, v["play_ban_reason"], v["play_ban_until"]),
         "BALANCE_TOO_HIGH" => Filled("REFILL_BALANCE_REJ_BALANCE_TOO_HIGH_2", new()
         {
-            ["refill_fillup"] = Player.self?.refill_fillup.MoneyFormat(false, false, true),
-            ["refill_max"] = Player.self?.refill_max.MoneyFormat(false, false, true),
+            ["refill_fillup"] = Player.self?.refill_fillup.WholeChips(),
+            ["refill_max"] = Player.self?.refill_max.WholeChips(),
             ["refill_mins"] = Player.self?.refill_period_mins,
         }),
         "REFILL_QUOTA_EXCEEDED" =>

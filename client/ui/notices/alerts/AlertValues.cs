@@ -19,7 +19,7 @@ public sealed class AlertValues(IReadOnlyDictionary<string, string> values)
     public int Integer(string name) => (int)Math.Clamp(Number(name), int.MinValue, int.MaxValue);
 
     /// <summary>An amount of chips as the player reads it.</summary>
-    public string Money(string name) => Number(name).MoneyFormat(false, false, true);
+    public string Money(string name) => Number(name).WholeChips();
 
     /// <summary>Seconds as minutes and seconds.</summary>
     public string Clock(string name) =>

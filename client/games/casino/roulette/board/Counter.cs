@@ -24,14 +24,14 @@ public sealed class Counter : Component
             var start = double.TryParse(digits, CultureInfo.InvariantCulture, out var shown) ? shown : field;
             field = value;
             Stop(counting);
-            Text.Text = Math.Max(start, value).MoneyFormat(false, false, true);
+            Text.Text = Math.Max(start, value).WholeChips();
             Text.FitInto(Room - Gap, Size);
-            if (IsLive) counting = Run(MoneyIterator.IterMoney(Seconds, start, value, Text, false, false, true));
+            if (IsLive) counting = Run(MoneyIterator.IterMoney(Seconds, start, value, Text));
         }
     }
 
     protected override void Build() => Node.Add(Text).Size(Room, 40);
 
     // A count that was cut off doesn't go on.
-    protected override void OnEnabled() => Text.Text = Value.MoneyFormat(false, false, true);
+    protected override void OnEnabled() => Text.Text = Value.WholeChips();
 }

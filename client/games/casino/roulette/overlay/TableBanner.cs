@@ -43,7 +43,7 @@ public sealed class TableBanner : Component
     private void Write(double total)
     {
         var (players, bets) = (Localized.Get("roulette", "PLAYERS"), Localized.Get("roulette", "TOTAL_BETS"));
-        Bets.Text = $"{players}: {NumPlayers}, {bets}: {total.MoneyFormat(false, false, true)}";
+        Bets.Text = $"{players}: {NumPlayers}, {bets}: {total.WholeChips()}";
     }
 
     private Steps Count(double from, double to)
