@@ -42,6 +42,16 @@ public interface IWheel
     void OnWheel(PointerEvent e);
 }
 
+/// <summary>
+/// Does something else from time to time, or from place to place, though it stays the same object. A click that comes just
+/// after such a change was meant for what was there before.
+/// </summary>
+public interface IMeaning
+{
+    /// <summary>What a click on this pixel would be about: a caption, a name, a thing.</summary>
+    object? MeaningAt(Vector2 pixel);
+}
+
 /// <summary>Can have the focus: by a press on it, with Tab, or by code.</summary>
 public interface ISelect
 {

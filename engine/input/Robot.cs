@@ -45,10 +45,11 @@ public sealed class Robot(App app)
     /// <summary>The first active component of a kind.</summary>
     public T Find<T>() where T : class => Scenes.All<T>().FirstOrDefault() ?? throw new KeyNotFoundException($"There is no {typeof(T).Name}.");
 
-    /// <summary>Moves the pointer to the middle of an object and clicks, over three frames.</summary>
+    /// <summary>Moves the pointer to the middle of an object, looks what is there, and clicks, over three frames or more.</summary>
     public Robot Click(IHasNode it, int button = 0)
     {
         Point(it);
+        for (var looked = 0f; !Pointer.IsSettled && looked < 1; looked += Frame) Step();
         app.Input.Press(button);
         Step();
         app.Input.Release(button);

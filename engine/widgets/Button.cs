@@ -1,7 +1,7 @@
 namespace engine.widgets;
 
 /// <summary>Does something when it is pressed and released. With a look it swaps its picture, without one it tints it.</summary>
-public sealed class Button : Widget, IPointerClick
+public sealed class Button : Widget, IPointerClick, IMeaning
 {
     private const float PressedShift = 2;
 
@@ -41,6 +41,8 @@ public sealed class Button : Widget, IPointerClick
     {
         if (IsActivation(key)) Clicked.Invoke();
     }
+
+    object? IMeaning.MeaningAt(Vector2 pixel) => Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName;
 
     public override void Move()
     {

@@ -1,7 +1,7 @@
 namespace engine.widgets;
 
 /// <summary>A long list of which only the rows that can be seen exist. Rows that scroll out are used again.</summary>
-public sealed class RecyclingList : ScrollView
+public sealed class RecyclingList : ScrollView, IMeaning
 {
     // The rows that exist, from the first one on without a gap.
     private readonly List<Node> views = [];
@@ -99,6 +99,14 @@ public sealed class RecyclingList : ScrollView
         Fill();
     }
 
+    // The same row may hold another person now. Its first words tell whom.
+    object? IMeaning.MeaningAt(Vector2 pixel)
+    {
+        foreach (var row in views)
+            if (HitTest.Covers(row, pixel)) return Title(row);
+        return null;
+    }
+
     protected override void OnEnabled()
     {
         if (!loaded && source != null) Reload();
@@ -112,6 +120,15 @@ public sealed class RecyclingList : ScrollView
         tops = new float[count + 1];
         for (var i = 0; i < count; i++) tops[i + 1] = tops[i] + source!.GetCellViewSize(this, i) + gap;
         if (Content is { } content) content.Rect.SizeDelta = new Vector2(content.Rect.SizeDelta.X, MathF.Max(0, tops[^1] - gap));
+    }
+
+    private static string? Title(Node part)
+    {
+        if (!part.Active) return null;
+        if (part.Graphic is Label { Text: var text } && text.AsSpan().ContainsAnyInRange('A', char.MaxValue)) return text;
+        foreach (var child in part.ChildList)
+            if (Title(child) is { } title) return title;
+        return null;
     }
 
     // Shows the rows that reach into the window and lets the others go.

@@ -98,6 +98,7 @@ public sealed class WindowedGame : IDisposable
     public void Click(Vector2 pixel)
     {
         Point(pixel);
+        Await(() => Pointer.IsSettled, "something that stays under the pointer");
         Tool("mousedown", "1");
         Watch(0.07);
         Tool("mouseup", "1");

@@ -15,6 +15,12 @@ public static class Pointer
     /// <summary>The object whose graphic lies under it.</summary>
     public static Node? Over => State.Pointer.Over;
 
+    /// <summary>
+    /// What lies under it hasn't just come by itself, so that a click counts. Whoever plays by program waits for that, as people
+    /// look before they click.
+    /// </summary>
+    public static bool IsSettled => State.Pointer.IsSettled;
+
     /// <summary>Any object is about to hear of a click: for a sound that all buttons share.</summary>
     public static Signal<Node> Clicked => State.Pointer.Clicked;
 

@@ -8,11 +8,14 @@ internal sealed class PointerState
 
     private readonly Press?[] presses = new Press?[3];
     private readonly int[] wentDown = new int[3], wentUp = new int[3];
+    private readonly Aim aim = new();
     private Node? over, entered;
     private double lastPress;
     private Vector2 lastPoint;
     private int clicks, idle;
-    private (Vector2, int, int) seen;
+    private Vector2 lookedAt = new(-1);
+    private (int, int, int) seen;
+    private bool turned;
 
     public Vector2 Point { get; private set; } = new(-1);
     public Vector2 Wheel { get; private set; }
@@ -20,31 +23,44 @@ internal sealed class PointerState
     public Node? Over => over;
     public Signal<Node> Clicked { get; } = new();
 
+    /// <summary>What lies under it has been there long enough to be read: a click counts now.</summary>
+    public bool IsSettled
+    {
+        get
+        {
+            Settle();
+            return aim.IsSettled;
+        }
+    }
+
     public bool Held(int button) => presses[button] != null;
     public bool WentDown(int button) => wentDown[button] > 0;
     public bool Released(int button) => wentUp[button] > 0;
 
+    /// <summary>Before a frame's events. While nothing changes, it is enough to look now and then.</summary>
     public void Begin()
     {
         Wheel = default;
         Array.Clear(wentDown);
         Array.Clear(wentUp);
+        if (Picture != seen || ++idle >= FramesOfRest) Settle();
+        else aim.Rest(over, Point);
+        turned = false;
     }
 
     public void Move(Vector2 to)
     {
+        // What a click has just brought here came before the pointer went on.
+        if (Picture != seen) Settle();
         Point = to;
         foreach (var press in presses)
             if (press != null && Vector2.Distance(press.Start, to) > DragThreshold) press.Far = true;
     }
 
-    /// <summary>At the end of a frame's events. While nothing moves, it is enough to look now and then.</summary>
+    /// <summary>At the end of a frame's events.</summary>
     public void Follow()
     {
-        var now = (Point, Node.Moves + Node.Drifts, Scenes.Version);
-        if (now == seen && ++idle < FramesOfRest) return;
-        (seen, idle) = (now, 0);
-        Settle();
+        if (Point != lookedAt || Picture != seen) Settle();
     }
 
     /// <summary>Tells the objects where the pointer is now, and whom it drags.</summary>
@@ -68,9 +84,15 @@ internal sealed class PointerState
         Settle();
         wentDown[button]++;
         CountClicks(button, time);
+        // One that isn't meant for what it hits can still become a drag.
+        var drags = PointerRouter.Handler(over, PointerKind.Drag);
+        if (!aim.Press(time))
+        {
+            presses[button] = new Press(button, Point, over, null, null, null, drags, 0);
+            return;
+        }
         var press = presses[button] = new Press(button, Point, over, PointerRouter.Handler(over, PointerKind.Press),
-            PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click),
-                PointerRouter.Handler(over, PointerKind.Drag));
+            PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click), drags, aim.Surprises);
         if (button == 0) Focus.Set(PointerRouter.Handler(over, PointerKind.Select));
         Send(press.Presses, PointerKind.Press, over, button);
     }
@@ -83,7 +105,8 @@ internal sealed class PointerState
         presses[button] = null;
         Send(press.Releases, PointerKind.Release, press.Hit, button);
         if (press.Dragging != null) Send(press.Dragging, PointerKind.DragEnd, press.Hit, button);
-        else if (press.Clicks is { ActiveInScene: true } target && PointerRouter.Handler(over, PointerKind.Click) == target)
+        else if (press.Clicks is { ActiveInScene: true } target && PointerRouter.Handler(over, PointerKind.Click) == target
+            && press.Surprises == aim.Surprises)
         {
             Clicked.Invoke(target);
             Send(target, PointerKind.Click, over, button);
@@ -95,6 +118,8 @@ internal sealed class PointerState
         Settle();
         Wheel += by;
         Send(PointerRouter.Handler(over, PointerKind.Wheel), PointerKind.Wheel, over, 0, by);
+        // Until the next frame has laid out what it moved.
+        turned = true;
     }
 
     private void CountClicks(int button, double time)
@@ -120,6 +145,10 @@ internal sealed class PointerState
     private void Hover()
     {
         over = HitTest.At(Point);
+        if (turned) aim.Choose(over, Point);
+        else if (Point == lookedAt) aim.Rest(over, Point);
+        else aim.Move(over, Point);
+        (lookedAt, seen, idle) = (Point, Picture, 0);
         var target = Nearest(over);
         if (target == entered) return;
         var left = entered;
@@ -127,6 +156,9 @@ internal sealed class PointerState
         Send(left, PointerKind.Leave, left, 0);
         Send(target, PointerKind.Enter, over, 0);
     }
+
+    // Rises with everything that may have put something else under the pointer.
+    private static (int, int, int) Picture => (Node.Moves + Node.Drifts, Scenes.Version, Renderer.Looks);
 
     private static Node? Nearest(Node? from)
     {
@@ -140,7 +172,7 @@ internal sealed class PointerState
         if (to != null) PointerRouter.Send(to, new PointerEvent(kind, hit ?? to, button, Point, moved, clicks));
     }
 
-    private sealed class Press(int button, Vector2 start, Node? hit, Node? presses, Node? releases, Node? clicks, Node? drags)
+    private sealed class Press(int button, Vector2 start, Node? hit, Node? presses, Node? releases, Node? clicks, Node? drags, int surprises)
     {
         public int Button => button;
         public Vector2 Start { get; } = start;
@@ -149,6 +181,7 @@ internal sealed class PointerState
         public Node? Releases { get; set; } = releases;
         public Node? Clicks => clicks;
         public Node? Drags => drags;
+        public int Surprises => surprises;
         public Node? Dragging { get; set; }
         public bool Far { get; set; }
         public Vector2 Last { get; set; } = start;

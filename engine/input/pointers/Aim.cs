@@ -1,0 +1,74 @@
+namespace engine.input.pointers;
+
+/// <summary>
+/// Knows what the player aims at. What has just come, moved or changed its meaning under a resting pointer takes no click for
+/// a moment, and the second half of a double click is for nothing but what the first half hit.
+/// </summary>
+internal sealed class Aim
+{
+    // In seconds: nobody has read a new button earlier, and a slow hand takes longer over a double click.
+    private const double Glance = 0.3, DoubleClick = 0.5;
+
+    // How many pixels a hand moves that means to rest.
+    private const float Tremble = 10;
+
+    private Sight aimed, seen;
+    private Vector2 place;
+    private double since, lastPress = double.NegativeInfinity;
+
+    /// <summary>Counts how often something else has come under the resting pointer.</summary>
+    public int Surprises { get; private set; }
+
+    /// <summary>What lies under the pointer has been there long enough for any click.</summary>
+    public bool IsSettled => IsMeant || SeenFor >= DoubleClick;
+
+    private bool IsMeant => seen.Target == null || seen == aimed;
+
+    private double SeenFor => Clock.RealNow - since;
+
+    /// <summary>The pointer has stayed: what is new under it came by itself.</summary>
+    public void Rest(Node? over, Vector2 point)
+    {
+        var now = Sight.Of(over, point);
+        if (now == seen) return;
+        if (SeenFor >= Glance) aimed = seen;
+        (seen, place, since) = (now, point, Clock.RealNow);
+        Surprises++;
+    }
+
+    /// <summary>The pointer has moved on purpose, unless it only trembles over something new.</summary>
+    public void Move(Node? over, Vector2 point)
+    {
+        if (IsMeant || Vector2.Distance(place, point) > Tremble) Choose(over, point);
+        else seen = Sight.Of(over, point);
+    }
+
+    /// <summary>The player has brought this under the pointer.</summary>
+    public void Choose(Node? over, Vector2 point) => (aimed, place) = (seen = Sight.Of(over, point), point);
+
+    /// <summary>Whether a press at this time is meant for what lies under the pointer.</summary>
+    public bool Press(double time)
+    {
+        if (!IsMeant && (SeenFor < Glance || time - lastPress < DoubleClick)) return false;
+        (aimed, lastPress) = (seen, time);
+        return true;
+    }
+
+    /// <summary>What a click would hit, and what that would be about.</summary>
+    private readonly record struct Sight(Node? Target, int Meaning)
+    {
+        public static Sight Of(Node? over, Vector2 point)
+        {
+            Node? target = null;
+            var meaning = 0;
+            for (var node = over; node != null; node = node.Parent)
+            {
+                if (target == null && (PointerRouter.Handles(node, PointerKind.Click) || PointerRouter.Handles(node, PointerKind.Press)))
+                    target = node;
+                foreach (var part in node.ComponentList)
+                    if (part is IMeaning it) meaning = HashCode.Combine(meaning, it.MeaningAt(point));
+            }
+            return target == null ? default : new Sight(target, meaning);
+        }
+    }
+}

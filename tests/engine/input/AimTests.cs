@@ -1,0 +1,228 @@
+namespace tests.engine.input;
+
+/// <summary>A click is for what the player saw when deciding on it.</summary>
+public sealed class AimTests : SceneTest, IListSource
+{
+    private const float Frame = 1f / 30;
+
+    private readonly List<string> heard = [], names = ["first", "next", "last"];
+    private readonly Row template = new();
+    private Action? afterFirst;
+
+    public static TheoryData<string> Surprises =>
+        ["another appears", "a sheet covers it", "the next moves up", "the next row moves up", "it says something else"];
+
+    [Theory]
+    [MemberData(nameof(Surprises))]
+    public void The_second_half_of_a_double_click_belongs_to_what_the_first_hit(string surprise)
+    {
+        Aim(Stage(surprise, atClick: true).Button);
+        Click();
+        Wait(0.05f);
+        Click();
+        Wait(0.3f);
+        Click();
+        Assert.Equal(["first"], heard);
+
+        Wait(0.1f);
+        Click();
+        Assert.Equal(["first", "next"], heard);
+    }
+
+    [Theory]
+    [MemberData(nameof(Surprises))]
+    public void What_comes_by_itself_takes_no_click_before_it_can_be_read(string surprise)
+    {
+        var (button, happen) = Stage(surprise, atClick: false);
+        Aim(button);
+        Wait(1);
+        happen();
+        Wait(0.2f);
+        Click();
+        Assert.Empty(heard);
+
+        Wait(0.1f);
+        Click();
+        Assert.Equal(["next"], heard);
+    }
+
+    [Theory]
+    [MemberData(nameof(Surprises))]
+    public void A_press_that_began_before_the_change_does_nothing(string surprise)
+    {
+        var (button, happen) = Stage(surprise, atClick: false);
+        Aim(button);
+        App.Input.Press();
+        Wait(Frame);
+        happen();
+        Wait(2);
+        App.Input.Release();
+        Wait(Frame);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void A_pointer_that_goes_somewhere_aims_anew()
+    {
+        var (button, happen) = Stage("another appears", atClick: false);
+        happen();
+        // Like a finger, which has no way there.
+        Aim(button, wait: false);
+        Click();
+        App.Input.Move(Pointer.Position.X + 11, Pointer.Position.Y);
+        Click();
+        Assert.Equal(["next", "next"], heard);
+    }
+
+    [Fact]
+    public void Fast_clicks_on_one_button_all_count()
+    {
+        var spins = 0;
+        Button spin = null!;
+        var balance = Text("1000");
+        spin = Button("Spin", () =>
+        {
+            balance.Text = $"{1000 - ++spins}";
+            spin.Interactable = false;
+        });
+        Put(Canvas(Column(0, balance, spin)));
+        Aim(spin);
+        for (var i = 0; i < 20; i++)
+        {
+            Click();
+            spin.Interactable = true;
+        }
+        Assert.Equal(20, spins);
+    }
+
+    [Fact]
+    public void What_is_covered_only_for_a_moment_is_still_aimed_at()
+    {
+        var (button, _) = Stage("another appears", atClick: false);
+        var sheet = Put(Canvas(1, Picture("").Stretch())).Show(false);
+        Aim(button);
+        Wait(1);
+        sheet.Show();
+        Wait(0.2f);
+        sheet.Show(false);
+        Wait(Frame);
+        Click();
+        Assert.Equal(["first"], heard);
+    }
+
+    [Fact]
+    public void Who_turns_the_wheel_chooses_the_row_and_a_new_list_can_be_dragged()
+    {
+        Action[] acts = [.. Enumerable.Range(0, 20).Select(i => (Action)(() => heard.Add($"row {i}")))];
+        var list = Scroll(Column(0, [.. acts.Select((act, i) => Button($"row {i}", act).Size(200, 60).Node)])).Size(200, 200);
+        var canvas = Put(Canvas(list));
+        Aim(list);
+        App.Input.Wheel(0, -1);
+        Wait(Frame);
+        Click();
+        Assert.Equal(["row 2"], heard);
+
+        canvas.Show(false);
+        Wait(1);
+        canvas.Show();
+        Wait(Frame);
+        App.Input.Press();
+        for (var i = 0; i < 10; i++)
+        {
+            App.Input.Move(Pointer.Position.X, Pointer.Position.Y + 10);
+            Wait(Frame);
+        }
+        App.Input.Release();
+        Wait(Frame);
+        Assert.InRange(list.Offset.Y, 155, 175);
+        Assert.Single(heard);
+    }
+
+    int IListSource.GetNumberOfCells(RecyclingList list) => names.Count;
+    float IListSource.GetCellViewSize(RecyclingList list, int number) => 60;
+
+    IHasNode IListSource.GetCellView(RecyclingList list, int number)
+    {
+        var row = list.Take(template);
+        row.Name.Text = names[number];
+        row.Accept = Hear;
+        return row;
+    }
+
+    private void Hear(string name)
+    {
+        heard.Add(name);
+        if (name == "first") afterFirst?.Invoke();
+    }
+
+    // A button, and what puts something else under a pointer that rests on it.
+    private (Node Button, Action Happen) Stage(string surprise, bool atClick)
+    {
+        Node first = Say("first"), next = Say("next");
+        Action happen;
+        switch (surprise)
+        {
+            case "another appears":
+                Put(Canvas(first, next.Show(false)));
+                happen = () => next.Show();
+                break;
+            case "a sheet covers it":
+                var sheet = Picture("").Stretch();
+                sheet.Node.Add(new PointerTriggers()).Add(PointerKind.Press, _ => Hear("next"));
+                var cover = Put(Canvas(1, sheet)).Show(false);
+                Put(Canvas(first));
+                happen = () => cover.Show();
+                break;
+            case "the next moves up":
+                Put(Canvas(Column(0, first, next, Say("last")).Align(Edge.Top).Size(200, 300)));
+                happen = first.Destroy;
+                break;
+            case "the next row moves up":
+                var list = List(this).Size(200, 300);
+                Put(Canvas(list, template.Show(false)));
+                Wait(Frame);
+                first = list.Visible[0];
+                happen = () =>
+                {
+                    names.RemoveAt(0);
+                    list.Reload(keepPlace: true);
+                };
+                break;
+            default:
+                Button button = null!;
+                button = Button("first", () => Hear(button.Text!.Text)).Size(200, 60);
+                Put(Canvas(first = button.Node));
+                happen = () => button.Text!.Text = "next";
+                break;
+        }
+        if (atClick) afterFirst = happen;
+        return (first, happen);
+    }
+
+    private Node Say(string name) => Button("Accept", () => Hear(name)).Size(200, 60).Node;
+
+    private void Aim(IHasNode it, bool wait = true)
+    {
+        Layout.Now();
+        var (x, y, width, height) = it.Node.Rect.Pixels;
+        App.Input.Move(x + width / 2f, y + height / 2f);
+        if (wait) Wait(Frame);
+    }
+
+    private void Click()
+    {
+        App.Input.Press();
+        App.Input.Release();
+        Wait(Frame);
+    }
+
+    private void Wait(float seconds) => Step((int)MathF.Round(seconds / Frame), Frame);
+
+    private sealed class Row : Component
+    {
+        public Label Name = null!;
+        public Action<string>? Accept;
+
+        protected override void Build() => Compose(Name = Text(), Button("Accept", () => Accept?.Invoke(Name.Text)).Stretch());
+    }
+}
