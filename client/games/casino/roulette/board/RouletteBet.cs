@@ -7,7 +7,7 @@ namespace client.games.casino.roulette.board;
 /// The cloth as the player uses it: a tap on a place asks the server for a bet, and the chips stand there once it has agreed.
 /// Places that only the American cloth has carry "_US" behind their position.
 /// </summary>
-public sealed partial class RouletteBet(CameraController controller) : Component
+public sealed partial class RouletteBet(CameraController controller) : Component, IMeaning
 {
     public const int Eraser = -1;
 
@@ -28,6 +28,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     private Routine? animMaxBet;
     private Vector2 mouseOrigin;
     private bool isPressed, wontBet;
+    private ((Vector2 Pixel, Matrix4x4 Eye) At, Node? Place) meant;
 
     public enum WheelState { EU, US }
 
@@ -142,6 +143,15 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     /// <summary>The place under a point of the screen.</summary>
     public Node? PlaceAt(Vector2 pixel) => controller.cam.Ray(pixel).Nearest()?.Node;
 
+    // Betting opens, and the camera moves, under a pointer that rests.
+    object? IMeaning.MeaningAt(Vector2 pixel)
+    {
+        if (!IsOpen || !IsUnderPointer || controller.inAnimation) return null;
+        var now = (pixel, controller.cam.Node.World);
+        if (now != meant.At) meant = (now, PlaceAt(pixel));
+        return meant.Place;
+    }
+
     /// <summary>Where a point of the cloth is on the screen.</summary>
     public Vector2 PixelOf(Vector2 point) => controller.cam.ToScreen(Vector3.Transform(new Vector3(point.X, 0, point.Y), Places.World)).AsVector2();
 
@@ -151,7 +161,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         Log.Plain($"state {controller.state} ispinching {controller.isPinching} wontbet {wontBet}");
         var dragged = wontBet;
         isPressed = wontBet = false;
-        if (dragged || controller.isPinching || betLocked || !IsOpen) return;
+        if (dragged || controller.isPinching || betLocked || !IsOpen || controller.inAnimation) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
         Log.Plain(place.Name);
         if (betValueIdx == Eraser) CallClearBet(place);

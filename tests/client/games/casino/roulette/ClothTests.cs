@@ -1,3 +1,4 @@
+using client.games.casino.roulette;
 using client.games.casino.roulette.board;
 using core.models.casino;
 using static tests.client.games.casino.roulette.RoulettePlayer;
@@ -112,6 +113,38 @@ public sealed class ClothTests : IDisposable
         Assert.Equal("Ered=10", player.Bets);
         player.AwaitBets();
         Assert.Equal(0, Vector3.Distance(before, View.cam.Node.WorldPosition), 0.001);
+    }
+
+    [Fact]
+    public void Nothing_is_bet_by_a_press_from_before_the_cloth_lies_still()
+    {
+        player.Sit();
+        player.Tap("Ered");
+        var pixel = View.cam.ToScreen(Board.PlaceOf("z12_4")!.WorldPosition);
+        player.Spin(1);
+        var (input, clicks) = (App.Current.Input, 0);
+        input.Move(pixel.X, pixel.Y);
+        player.Game.Until(() => View.state == CameraController.GameState.Bet, step: 0.05);
+        for (; View.inAnimation; clicks++)
+        {
+            input.Press();
+            player.Game.Pass(0.05);
+            input.Release();
+            player.Game.Pass(0.05);
+            if (View.inAnimation) input.Press();
+            player.Game.Pass(0.05);
+            if (!View.inAnimation) player.Game.Pass(1);
+            input.Release();
+            player.Game.Pass(0.05);
+        }
+        player.Hear();
+        Assert.Equal((true, ""), (clicks > 1, player.Bets));
+
+        player.Game.Pass(0.5);
+        input.Press();
+        input.Release();
+        player.Hear();
+        Assert.Equal("z12_4=10", player.Bets);
     }
 
     public void Dispose() => player.Dispose();
