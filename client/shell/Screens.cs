@@ -48,9 +48,6 @@ internal static class Screens
     /// <summary>The same over some frames.</summary>
     public static Func<Steps> LocalizeSlow { get; set; } = Enumerable.Empty<Wait>().GetEnumerator;
 
-    /// <summary>Whether clubs and diamonds have colours of their own.</summary>
-    public static Action<bool> SetFourColours { get; set; } = _ => { };
-
     /// <summary>The player has tables open.</summary>
     public static Func<bool> HasTables { get; set; } = () => false;
 

@@ -49,7 +49,6 @@ public static class UiScene
 
         Screens.Localize = Localize;
         Screens.LocalizeSlow = LocalizeSlow;
-        Screens.SetFourColours = four => PlayingCard.FourColours = four;
     }
 
     private static void ShowLogin()

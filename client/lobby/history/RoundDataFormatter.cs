@@ -30,7 +30,7 @@ public abstract class RoundDataFormatter
     /// <summary>Gives each card such as ♠A or ♥10 the colour of its suit.</summary>
     public static string AddCardColorTags(string text)
     {
-        var four = Settings.GetBool(Settings.Keys.ColorCards);
+        var four = Switch.ColorCards.IsOn;
         text = AddCardColor(text, '♠', "000");
         text = AddCardColor(text, '♣', four ? "3b805b" : "000");
         text = AddCardColor(text, '♥', "b92025");

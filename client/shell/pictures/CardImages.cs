@@ -14,7 +14,7 @@ public static class CardImages
         if (name == Back) return Find(ClientConfig.Current.CardBackground);
         if (name.EndsWith('f')) return Find("cards/joker");
         if (name is [_, '2', ..] && VideoPokerVariant.Find(manager)?.Wild == VideoPokerVariant.Deuces) name += "d";
-        return Find((Settings.GetBool(Settings.Keys.ColorCards) ? "cards/four-colour/" : "cards/two-colour/") + name);
+        return Find((Switch.ColorCards.IsOn ? "cards/four-colour/" : "cards/two-colour/") + name);
     }
 
     /// <summary>By the number that the game server gives a card; -1 is its back.</summary>

@@ -17,16 +17,12 @@ public static partial class Settings
         /// <summary>From 0 to 1; here.</summary>
         public const string Volume = "volume";
 
-        /// <summary>Flags of the account.</summary>
+        // Those that are on or off: see Switch.
         public const string RestrictChat = "restrictChat";
         public const string PrivateChat = "privateChat";
         public const string AutoPostBlind = "autoPostBlind";
         public const string AutoMuck = "autoMuck";
-
-        /// <summary>The deck with four colours; here.</summary>
         public const string ColorCards = "colorCards";
-
-        /// <summary>Here.</summary>
         public const string AutoShowGifts = "autoShowGifts";
     }
 }

@@ -125,6 +125,7 @@ public static partial class Settings
     {
         waiting.Clear();
         HasAccountSettings = false;
+        Switch.Forget();
     }
 
     /// <summary>The server has told the account's settings; what the player changed meanwhile is added to them.</summary>
@@ -145,8 +146,8 @@ public static partial class Settings
     /// <summary>Another account may log in: nothing may be written over its settings before they are known.</summary>
     internal static void ForgetAccount() => HasAccountSettings = false;
 
-    // Whether folded cards are shown is the account's choice alone: an old local value must not hide it.
-    private static bool HasLocal(string key, string? category) => key != Keys.AutoMuck && Preferences.Has(GetKeyHash(key, category));
+    // An old local value must not hide what is the account's choice alone.
+    private static bool HasLocal(string key, string? category) => !Switch.IsOfAccount(key) && Preferences.Has(GetKeyHash(key, category));
 
     private static string? Remote(string key, string? category)
     {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using core.models.players;
 using core.state;
 
 namespace client.shell.settings;
@@ -31,13 +30,8 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
     {
         Settings.AccountSettingsCame();
         Settings.SetLocalDefault(Settings.Keys.Volume, "", 1f);
-        Settings.SetLocalDefault(Settings.Keys.AutoShowGifts, "", true);
-        Settings.SetLocalDefault(Settings.Keys.ColorCards, "", false);
         SetVolume(Settings.GetFloat(Settings.Keys.Volume));
-        Screens.SetFourColours(Settings.GetBool(Settings.Keys.ColorCards));
-        Player.self.auto_post_blind = Settings.GetBool(Settings.Keys.AutoPostBlind, "", true);
-        Player.self.gift_auto_show = Settings.GetBool(Settings.Keys.AutoShowGifts, "", true);
-        Player.self.auto_muck = Settings.GetBool(Settings.Keys.AutoMuck);
+        foreach (var option in Switch.All) option.Load();
     }
 
     protected override void OnSingle()

@@ -12,14 +12,6 @@ public sealed partial class SendGiftWindow
     // By its number: of two roses only one stands at the seat.
     private static bool IsActive(Gift? gift) => gift != null && gift.id == game.self_gift?.id;
 
-    private static void SetAutoShow(bool on)
-    {
-        Player.self.gift_auto_show = on;
-        // The options put their stored value back at each login.
-        Settings.SetLocal(Settings.Keys.AutoShowGifts, on, "");
-        Send(MethodName.GiftAutoShowEnable, on);
-    }
-
     private static void HideGift() => Send(MethodName.SetActiveGift, game.iname, 0);
 
     private static string Details(Gift gift) => string.Join('\n',

@@ -3,11 +3,11 @@ namespace client.ui.account;
 // How the settings look: language and sound at the left, switches at the right.
 public sealed partial class SettingsWindow
 {
-    private const float Left = 316, Right = 372;
+    private const float Left = 316, Right = 372, Thumb = 14;
 
     public Dropdown LanguageDropdown = null!;
     public Slider Volume = null!;
-    public Toggle PrivateChat = null!, RestrictChat = null!, ColorCards = null!, AutoPostBlind = null!, AutoShowGifts = null!, AutoMuck = null!;
+    public Dictionary<Switch, Toggle> Switches = [];
     public Button SupportButton = null!, LegalButton = null!, BugReportButton = null!;
 
     protected override void Build()
@@ -22,19 +22,16 @@ public sealed partial class SettingsWindow
             LegalButton = Button("…", Legal).Key("settings", "BTN_LEGAL"),
             BugReportButton = Button("…", BugReport).Key("settings", "BTN_BUG_REPORT").Show(ClientConfig.Current.Tracker.TesterURL != "")).Align(Edge.Top).Fill();
         LanguageDropdown.Changed.Bind(SetLanguage);
-        var right = Column(0,
-            Switch("PRIVATE_CHAT", TogglePrivateChat, out PrivateChat), Kit.Rule(),
-            Switch("RESTRICT_CHAT", ToggleRestrictChat, out RestrictChat), Kit.Rule(),
-            Switch("COLOR_CARDS", Toggle4Color, out ColorCards), Kit.Rule(),
-            Switch("AUTO_POST_BLIND", ToggleAutoPostBlind, out AutoPostBlind), Kit.Rule(),
-            Switch("AUTO_MUCK", ToggleAutoMuck, out AutoMuck), Kit.Rule(),
-            Switch("AUTO_SHOW_GIFTS", ToggleAutoShowGifts, out AutoShowGifts)).Align(Edge.Top).Fill();
+        var right = Column(0).Fill().Align(Edge.Top).Pad(0, 0, Thumb, 0);
+        foreach (var option in Switch.All)
+        {
+            if (Switches.Count > 0) right.Holding(Kit.Rule());
+            var text = Kit.Line("", 17).Key("settings", option.TextKey);
+            right.Holding(Kit.SwitchLine(text, Switches[option] = Toggle(false, option.Turn), Right));
+        }
         var version = Kit.Note().In(Look.Haze);
         version.Node.Add(new VersionLabel());
         Compose(Kit.Sheet(Kit.Title("", 46).Key("settings", "TITLE"),
-            Box(version.At(Edge.BottomLeft), left.Size(Left, 452).At(Edge.TopLeft), right.Size(Right, 452).At(Edge.TopRight))));
+            Box(version.At(Edge.BottomLeft), left.Size(Left, 452).At(Edge.TopLeft), Scroll(right).Size(Right + Thumb, 452).At(Edge.TopRight, -Thumb))));
     }
-
-    private static Node Switch(string key, Action<bool> changed, out Toggle toggle) =>
-        Kit.SwitchLine(Kit.Line("", 17).Key("settings", key), toggle = Toggle(false, changed), Right);
 }

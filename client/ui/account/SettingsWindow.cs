@@ -1,6 +1,4 @@
 using client.shell.utils;
-using core.api;
-using core.models.players;
 using core.state;
 
 namespace client.ui.account;
@@ -13,80 +11,41 @@ public sealed partial class SettingsWindow : Window
     /// <summary>Lets a tester file a bug.</summary>
     public static Action ReportBug { get; set; } = () => { };
 
-    // While the window fills its controls, they report changes that nobody made.
-    private bool setup;
-
     public override void OnActivated()
     {
         base.OnActivated();
-        setup = true;
         LanguageDropdown.Options = [.. langs.Select(language => new Option(language.Name))];
-        var chosen = Settings.GetString("language", "user");
+        var chosen = Settings.GetString(Settings.Keys.Language, Settings.Categories.User);
         if (chosen == "") chosen = Localization.current_lang;
-        LanguageDropdown.Value = Array.FindIndex(langs, language => language.Code == chosen);
-        Volume.Value = Settings.GetFloat("volume", "");
-        PrivateChat.IsOn = Settings.GetBool("privateChat", "", false);
-        RestrictChat.IsOn = Settings.GetBool("restrictChat", "", false);
-        ColorCards.IsOn = Settings.GetBool("colorCards", "", false);
-        if (Player.self is { } player)
-            (AutoPostBlind.IsOn, AutoShowGifts.IsOn, AutoMuck.IsOn) = (player.auto_post_blind, player.gift_auto_show, player.auto_muck);
+        LanguageDropdown.SetSilently(Array.FindIndex(langs, language => language.Code == chosen));
+        Volume.SetSilently(Settings.GetFloat(Settings.Keys.Volume));
+        foreach (var (option, toggle) in Switches) toggle.SetSilently(option.IsOn);
         SupportButton.Show(ClientConfig.Current.SupportEmail != "");
         LegalButton.Show(ClientConfig.Current.SupportURL != "");
-        setup = false;
     }
 
     public void SetLanguage(int idx)
     {
-        if (!setup && idx >= 0) SettingsApplier.Instance.SetLanguage(langs[idx].Code);
+        if (idx >= 0) SettingsApplier.Instance.SetLanguage(langs[idx].Code);
     }
 
     public void SetVolume(float value)
     {
-        if (setup) return;
-        Settings.SetLocal("volume", value, "");
+        Settings.SetLocal(Settings.Keys.Volume, value);
         SettingsApplier.Instance.SetVolume(value);
     }
 
-    public void TogglePrivateChat(bool value)
-    {
-        if (setup) return;
-        Settings.SetGlobal("privateChat", value, "");
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.PrivateChatEnable, [value]);
-    }
+    public void TogglePrivateChat(bool value) => Switch.PrivateChat.Turn(value);
 
-    public void ToggleRestrictChat(bool value)
-    {
-        if (!setup) Settings.SetGlobal("restrictChat", value, "");
-    }
+    public void ToggleRestrictChat(bool value) => Switch.RestrictChat.Turn(value);
 
-    public void Toggle4Color(bool value)
-    {
-        if (setup) return;
-        Settings.SetLocal("colorCards", value, "");
-        PlayingCard.FourColours = value;
-    }
+    public void Toggle4Color(bool value) => Switch.ColorCards.Turn(value);
 
-    public void ToggleAutoPostBlind(bool value)
-    {
-        if (setup) return;
-        Settings.SetGlobal("autoPostBlind", value, "");
-        if (Player.self is { } player) player.auto_post_blind = value;
-    }
+    public void ToggleAutoPostBlind(bool value) => Switch.AutoPostBlind.Turn(value);
 
-    public void ToggleAutoMuck(bool value)
-    {
-        if (setup) return;
-        Settings.SetGlobal("autoMuck", value, "");
-        if (Player.self is { } player) player.auto_muck = value;
-    }
+    public void ToggleAutoMuck(bool value) => Switch.AutoMuck.Turn(value);
 
-    public void ToggleAutoShowGifts(bool value)
-    {
-        if (setup) return;
-        Settings.SetLocal("autoShowGifts", value, "");
-        if (Player.self is { } player) player.gift_auto_show = value;
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.GiftAutoShowEnable, [value], "gifts");
-    }
+    public void ToggleAutoShowGifts(bool value) => Switch.AutoShowGifts.Turn(value);
 
     public void CustomerSupport() => OpenAddress.Open($"mailto:{ClientConfig.Current.SupportEmail}?subject={StringUtils.EscapeURL("Support")}&body=");
 

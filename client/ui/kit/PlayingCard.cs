@@ -8,22 +8,15 @@ public sealed class PlayingCard : Image
 
     private const int Joker = 0xf;
 
-    private static bool fourColours;
     [SceneData] private int card = Hidden;
 
-    public PlayingCard() => Show();
-
-    /// <summary>Clubs are green and diamonds blue, on every card in sight.</summary>
-    public static bool FourColours
+    // Every card in sight follows the player's choice.
+    static PlayingCard() => Switch.ColorCards.Changed.Add(_ =>
     {
-        get => fourColours;
-        set
-        {
-            if (fourColours == value) return;
-            fourColours = value;
-            foreach (var one in Scenes.All<PlayingCard>()) one.Show();
-        }
-    }
+        foreach (var one in Scenes.All<PlayingCard>()) one.Show();
+    });
+
+    public PlayingCard() => Show();
 
     /// <summary>Suit in the upper four bits (hearts, diamonds, spades, clubs), rank 2 to 14 in the lower ones. Anything else is a back.</summary>
     public int Card
@@ -43,7 +36,7 @@ public sealed class PlayingCard : Image
     protected override void OnEnabled() => Show();
 
     private void Show() => SpriteName = !IsFaceUp ? Back : (card & 0xf) == Joker ? "cards/joker"
-        : names[fourColours ? 1 : 0, card >> 4, card & 0xf];
+        : names[Switch.ColorCards.IsOn ? 1 : 0, card >> 4, card & 0xf];
 
     // Made once, because cards change in the middle of a deal.
     private static readonly string[,,] names = Names();

@@ -14,8 +14,8 @@ public sealed class ChatChoiceTests
         client.LogIn();
         WindowManager.Instance.ShowWindow(WindowID.Settings);
         var settings = (SettingsWindow)WindowManager.Instance.CurrentWindow!;
-        Assert.True(settings.PrivateChat.IsOn);
-        settings.RestrictChat.IsOn = true;
+        Assert.True(settings.Switches[Switch.PrivateChat].IsOn);
+        settings.Switches[Switch.RestrictChat].IsOn = true;
         settings.SetLanguage(0);
 
         var id = Player.self.id!;

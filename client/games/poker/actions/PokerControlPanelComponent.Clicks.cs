@@ -58,8 +58,8 @@ public sealed partial class PokerControlPanelComponent
         });
 
         SitoutNextHandToggle.Changed.Add(on => Send(MethodName.SitOutNextRound, on ? "Y" : "N"));
-        AutoPostBlindToggle.Changed.Add(on => Keep("autoPostBlind", Player.self.auto_post_blind = on));
-        AutoMuckToggle.Changed.Add(on => Keep("autoMuck", Player.self.auto_muck = on));
+        AutoPostBlindToggle.Changed.Add(Switch.AutoPostBlind.Turn);
+        AutoMuckToggle.Changed.Add(Switch.AutoMuck.Turn);
         foreach (var toggle in new[] { AutoPostBlindToggle, SitoutNextHandToggle, AutoMuckToggle }) ClickOnWords(toggle);
     }
 
@@ -121,8 +121,6 @@ public sealed partial class PokerControlPanelComponent
     }
 
     private static void Send(MethodName method, params object?[] values) => Api.callMethod(method, values, game.iname!);
-
-    private static void Keep(string key, bool on) => Settings.SetGlobal(key, on, "");
 
     private static void On(Button? button, string log, Action act) => button?.Clicked.Add(() =>
     {
