@@ -9,8 +9,7 @@ namespace core.messages.casino;
 internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClientState>(new()
 {
     { "CA_MSG_GET_PARAMS_ACK", JSON, Parameters },
-    { "CA_MSG_SLOT_SET_LINEBET_IDX_ACK", DELIMITED, BetChosen },
-    { "CA_MSG_SLOT_SET_BETLINES_N_ACK", DELIMITED, LinesChosen },
+    { "CA_MSG_SLOT_SET_BETLINES_N_ACK", DELIMITED, LinesPlayed },
     { "CA_MSG_SLOT_SPIN_ACK", JSON, Spin },
     { "CA_MSG_WINNINGS", JSON, Winnings },
 }, SlotClientState.VIEW_STATE_BUYIN, SlotClientState.VIEW_STATE_BET, SlotClientState.VIEW_STATE_REBUY)
@@ -41,14 +40,14 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
 
     protected override void SatOut(API api, InboundMessage msg, Slot table)
     {
-        // After a new buy-in the lines are chosen afresh.
-        if (!table.quit_requested) table.lines_inited = false;
+        // Who comes back with new chips begins with a modest bet again; who only adds some keeps the chosen one.
+        if (!table.quit_requested && table.self_chips < table.SmallestBet) table.lines_inited = table.rejoined = false;
         base.SatOut(api, msg, table);
     }
 
     protected override void ReadState(Slot table, Record state)
     {
-        table.selected_bet_idx = state.Integer("linebet_idx", 0);
+        if (!table.lines_inited) table.selected_bet_idx = state.Integer("linebet_idx", 0);
         table.width = (uint)state.Integer("xs", 0);
         table.height = (uint)state.Integer("ys", 0);
         table.symbols = Symbols(state);
@@ -65,22 +64,12 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
         Ask(api, table, MethodName.AttachView);
     }
 
-    private static void BetChosen(InboundMessage msg, Slot table)
+    // The server tells what was played last. From the first choice on, the player's own stands.
+    private static void LinesPlayed(InboundMessage msg, Slot table)
     {
-        if (!table.lines_inited) return;
-        table.selected_bet_idx = msg.Integer(2);
-        table.onBetChange();
-    }
-
-    private static void LinesChosen(InboundMessage msg, Slot table)
-    {
-        if (!table.lines_inited)
-        {
-            table.initLines();
-            return;
-        }
-        table.selected_line = Math.Min(table.bet_lines_n, (uint)Math.Max(msg.Integer(2), 0));
-        table.onLineChange();
+        if (table.lines_inited || table.self_chips < table.SmallestBet) return;
+        if (table.rejoined) table.resumeLines(msg.Integer(2));
+        else table.initLines();
     }
 
     private static void Spin(InboundMessage msg, Slot table)

@@ -56,6 +56,10 @@ internal sealed class MsgVpoker() : CasinoMessages<VideoPoker, VideoPokerServerS
         player.cards = [.. seat.Cards("hand")];
         player.hand_rank = Rank(seat);
         if (player.id != Player.self.id) return;
+
+        // What was held belongs to that hand, which may have ended while the connection was away.
+        var isHolding = table.state is VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD;
+        if (!isHolding || !player.cards.SequenceEqual(table.cards)) Array.Clear(table.cards_held);
         table.hand_rank = player.hand_rank;
         table.cards = player.cards.Count > 0 ? player.cards : FaceDown;
     }

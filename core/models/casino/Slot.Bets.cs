@@ -1,4 +1,3 @@
-using core.models.players;
 using core.runtime.utils;
 
 namespace core.models.casino;
@@ -6,6 +5,8 @@ namespace core.models.casino;
 // How the player chooses a bet and a number of lines, never more than the chips at the machine can pay.
 public sealed partial class Slot
 {
+    private const int SpinsToLast = 100;
+
     public bool betPlus()
     {
         if (selected_bet_idx + 1 >= bets.Count || !CanPay(selected_bet_idx + 1, selected_line)) return false;
@@ -91,30 +92,26 @@ public sealed partial class Slot
         return 0;
     }
 
-    /// <summary>Chooses a first bet and number of lines that suit the player's wealth.</summary>
+    /// <summary>Chooses a first bet: on all lines, low enough for some hundred spins, and never the highest.</summary>
     public void initLines()
     {
-        if (rejoined)
-        {
-            // Chosen once: or every spin would end with the highest bet chosen again.
-            lines_inited = true;
-            betMax();
-            return;
-        }
-        var wealth = Player.self.balance + GameManager.totalGameBalance();
-        var cap = Player.self.refill_max;
-        if (wealth <= cap && cap > 0)
-        {
-            selected_bet_idx = getBetIdxByValue(soft_minbet) is >= 0 and var exact ? exact : getBetIdxByRange(soft_minbet);
-            selected_line = (uint)(3 * Math.Floor(wealth / (cap / (bet_lines_n / 3.0))) + 3);
-        }
-        else
-        {
-            selected_bet_idx = getBetIdxByRange(cap > 0 ? wealth * soft_minbet / cap : soft_minbet);
-            selected_line = bet_lines_n;
-        }
+        var modest = self_chips / SpinsToLast / bet_lines_n;
+        selected_line = bet_lines_n;
+        selected_bet_idx = Math.Clamp(bets.FindLastIndex(bet => bet <= modest), 0, Math.Max(0, bets.Count - 2));
+        choose();
+    }
+
+    /// <summary>Takes up what was played last, as far as the chips can still pay it.</summary>
+    public void resumeLines(int lines)
+    {
+        selected_line = Math.Min(bet_lines_n, (uint)Math.Max(lines, 1));
+        choose();
+    }
+
+    private void choose()
+    {
         while (selected_bet_idx > 0 && !CanPay(selected_bet_idx, selected_line)) selected_bet_idx--;
-        while (selected_line > 0 && (selected_line > bet_lines_n || !CanPay(selected_bet_idx, selected_line))) selected_line--;
+        while (selected_line > 0 && !CanPay(selected_bet_idx, selected_line)) selected_line--;
         lines_inited = true;
         onBetChange();
         onLineChange();

@@ -1,7 +1,6 @@
 using core.models;
 using core.models.casino;
 using core.models.players;
-using core.state;
 
 namespace tests.core.models;
 
@@ -76,43 +75,16 @@ public class SlotTests : CoreTest
     }
 
     [Theory]
-    [InlineData(300, 1000, 1000, 9, 10)]
-    [InlineData(300, 1000, 50, 9, 5)]
-    [InlineData(2000, 1000, 1000, 20, 10)]
-    [InlineData(300, 0, 1000, 20, 10)]
-    [InlineData(300, 1000, 0, 0, 1)]
-    public void The_first_stake_suits_the_players_wealth(double balance, double cap, double chips, uint lines, double bet)
+    [InlineData(3000, 20, 1)]
+    [InlineData(4000, 20, 2)]
+    [InlineData(1e9, 20, 5)]
+    [InlineData(12, 12, 1)]
+    public void The_first_bet_is_modest_and_never_the_highest(double chips, uint lines, double bet)
     {
-        (Player.self.balance, Player.self.refill_max, me.chips) = (balance, cap, chips);
+        me.chips = chips;
         machine.initLines();
         Assert.Equal((lines, bet, true), (machine.selected_line, machine.selected_bet, machine.lines_inited));
         Assert.Equal(["SELECTED_BET_CHANGE", "SELECTED_LINE_CHANGE"], events.Names);
-    }
-
-    [Fact]
-    public void A_machine_found_again_takes_the_largest_stake_once()
-    {
-        machine.rejoined = true;
-        machine.initLines();
-        Assert.Equal((20u, 5, true), (machine.selected_line, machine.selected_bet, machine.lines_inited));
-    }
-
-    [Fact]
-    public void Without_a_step_of_ten_the_nearest_is_taken()
-    {
-        machine.bets = [4, 12, 40];
-        (Player.self.balance, Player.self.refill_max, me.chips) = (0, 1000, 1000);
-        machine.initLines();
-        Assert.Equal((12, 3u), (machine.selected_bet, machine.selected_line));
-    }
-
-    [Fact]
-    public void Chips_at_open_tables_count_as_wealth()
-    {
-        GameManager.addGame(machine);
-        (Player.self.balance, Player.self.refill_max, me.chips) = (200, 1000, 100);
-        machine.initLines();
-        Assert.Equal(9u, machine.selected_line);
     }
 
     [Fact]

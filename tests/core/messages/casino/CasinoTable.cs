@@ -40,12 +40,12 @@ internal sealed class CasinoTable<TGame> where TGame : GameCore
     }
 
     /// <summary>The whole state, with the player on chair 2 among others.</summary>
-    public void Describes(int state, Record more, double chips = 1000, PlayerState seated = PlayerState.PLAYING)
+    public void Describes(int state, Record more, double chips = 1000, PlayerState seated = PlayerState.PLAYING, params object?[] hand)
     {
         more["state"] = state;
         more["players"] = new List<object?>
         {
-            new Record { ["hashed_id"] = Me, ["chair"] = 2, ["chips"] = chips, ["state"] = (int)seated, ["bet_total"] = 0 },
+            new Record { ["hashed_id"] = Me, ["chair"] = 2, ["chips"] = chips, ["state"] = (int)seated, ["bet_total"] = 0, ["hand"] = hand },
             new Record { ["hashed_id"] = "other", ["chair"] = 1, ["chips"] = "50", ["state"] = "4", ["bet_total"] = "30" },
         };
         Says("GAME_STATE", more);

@@ -27,13 +27,8 @@ public class MachineTests
         table.Describes(0, new Record { ["xs"] = 5, ["ys"] = 3, ["figures"] = List(List("a", "b"), List("c", 1)) });
         Assert.Equal("1", slot.getSymbolByCoords(2, 2));
 
-        // The first answer about lines lets the machine choose; later ones are the player's.
-        table.Says("SLOT_SET_LINEBET_IDX_ACK|1");
         table.Says("SLOT_SET_BETLINES_N_ACK|1");
         Assert.Equal((2u, true), (slot.selected_line, slot.lines_inited));
-        table.Says("SLOT_SET_LINEBET_IDX_ACK|1");
-        table.Says("SLOT_SET_BETLINES_N_ACK|9");
-        Assert.Equal((1, 2u, 5), (slot.selected_bet_idx, slot.selected_line, slot.total_bet));
 
         table.Says("START_ROUND");
         table.Events.Clear();
@@ -50,6 +45,68 @@ public class MachineTests
         var line = Assert.Single(slot.win_lines);
         Assert.Equal((40, 1u, 7u, SlotClientState.VIEW_STATE_WINNINGS), (slot.won, line.bet_line, line.matched_flags, slot.view_state));
         Assert.Equal([new Point(1, 2), new Point(2, 2), new Point(3, 2)], line.matched_symbols);
+    }
+
+    [Fact]
+    public void The_players_bet_outlives_added_chips_and_a_lost_connection()
+    {
+        var table = new CasinoTable<Slot>("slot_vantor_jp_night_garden", "ename=Night Garden", "minbet=1");
+        var slot = table.Game;
+        table.Says("GET_PARAMS_ACK", new Record { ["betlines_n"] = 9, ["linebets"] = List(1, 2, 5, 10), ["betlines"] = List() });
+        Look(chips: 0);
+        Assert.False(slot.lines_inited);
+        Look(chips: 5000);
+        Assert.Equal((5, 9u), (slot.selected_bet, slot.selected_line));
+
+        slot.betMinus();
+        slot.lineMinus();
+        table.Says("SIT_OUT_ACK|2");
+        table.Says("SIT_IN_ACK|2");
+        Look(chips: 5000);
+        Assert.Equal((2, 8u), (slot.selected_bet, slot.selected_line));
+
+        // Whoever has lost all begins anew.
+        Look(chips: 0);
+        table.Says("SIT_OUT_ACK|2");
+        Look(chips: 1000);
+        Assert.Equal((1, 9u), (slot.selected_bet, slot.selected_line));
+
+        // The server tells the bet of the last spin.
+        void Look(double chips)
+        {
+            table.Describes(1, new Record { ["linebet_idx"] = 3, ["figures"] = List() }, chips);
+            table.Says("SLOT_SET_BETLINES_N_ACK|9");
+        }
+    }
+
+    [Theory]
+    [InlineData(5000, 10, 4)]
+    [InlineData(15, 2, 4)]
+    public void A_machine_found_again_at_the_login_has_the_bet_that_was_played(double chips, double bet, uint lines)
+    {
+        var table = new CasinoTable<Slot>("slot_vantor_jp_night_garden", "ename=Night Garden", "minbet=1");
+        table.Game.rejoined = true;
+        table.Says("GET_PARAMS_ACK", new Record { ["betlines_n"] = 9, ["linebets"] = List(1, 2, 5, 10), ["betlines"] = List() });
+        table.Describes(1, new Record { ["linebet_idx"] = 3, ["figures"] = List() }, chips);
+        table.Says("SLOT_SET_BETLINES_N_ACK|4");
+        Assert.Equal((bet, lines), (table.Game.selected_bet, table.Game.selected_line));
+    }
+
+    [Fact]
+    public void A_card_stays_held_only_as_long_as_its_hand()
+    {
+        var table = Machine();
+        var machine = table.Game;
+        Hand(3, "2a", "1b", "0c", "3d", "2e");
+        machine.cards_held[2] = true;
+        Hand(3, "2a", "1b", "0c", "3d", "2e");
+        Assert.True(machine.cards_held[2]);
+
+        // The cards were changed and paid while the connection was away.
+        Hand(1);
+        Assert.DoesNotContain(true, machine.cards_held);
+
+        void Hand(int state, params object?[] cards) => table.Describes(state, [], 1000, PlayerState.PLAYING, cards);
     }
 
     [Fact]
