@@ -42,8 +42,8 @@ public sealed class Request(Guest guest, string manager, string command, IReadOn
     /// <summary>Turns the request down; when it has no form for that, the core manager says it was not processed.</summary>
     public void Reject(params ReadOnlySpan<object?> fields)
     {
-        // Two refusals of roulette don't begin with the reason: one names the bet instead, the other has it in second place.
-        if (command == "SET_BET") fields = new object?[] { this[0] };
+        // Two refusals of roulette have the reason in second place: one names the bet first.
+        if (command == "SET_BET") fields = (object?[])[this[0], .. fields];
         else if (command == "CHOOSE_GAME_RANDOM_EXACT_MINBET") fields = (object?[])[0, .. fields];
         if (definition?.msg_rej is { } reply) guest.Send(Wire.Pipe(manager, reply, fields));
         else Unprocessed();

@@ -44,15 +44,19 @@ public sealed class Audience(string instance)
     /// <summary>A player's screen has shown a stage. Any other number than the running one means nothing.</summary>
     public void MarkSeen(Account player, int? sequence)
     {
-        lookingElsewhere.Remove(player);
+        MarkAttentive(player);
         if (sequence == Sequence) seen.Add(player);
     }
 
     /// <summary>A player needs no more time for a stage. Any other number than the running one means nothing.</summary>
     public void MarkDone(Account player, int? sequence)
     {
+        MarkAttentive(player);
         if (sequence == Sequence) done.Add(player);
     }
+
+    /// <summary>A player has done something here, and so looks at the game.</summary>
+    public void MarkAttentive(Account player) => lookingElsewhere.Remove(player);
 
     public bool IsDone(Account player) => done.Contains(player);
 
@@ -62,13 +66,19 @@ public sealed class Audience(string instance)
     /// <summary>The same, but who let the last stage pass unseen has another game in front, and holds this one up no longer.</summary>
     public Wait ShownToAttentive(double limit, IEnumerable<Seat> seats)
     {
-        var attentive = seats.Where(seat => Has(seat.Player) && !lookingElsewhere.Contains(seat.Player)).ToList();
+        var attentive = Attentive(seats);
         lookingElsewhere.UnionWith(attentive.Select(seat => seat.Player));
         return Shown(limit, attentive);
     }
 
     /// <summary>Waits in the same way until every seated person is done with the stage.</summary>
     public Wait Finished(double limit, IEnumerable<Seat> seats) => Until(done, limit, seats);
+
+    /// <summary>The same, but only for those who have seen the stage before.</summary>
+    public Wait FinishedByAttentive(double limit, IEnumerable<Seat> seats) => Finished(limit, Attentive(seats));
+
+    private List<Seat> Attentive(IEnumerable<Seat> seats) =>
+        [.. seats.Where(seat => Has(seat.Player) && !lookingElsewhere.Contains(seat.Player))];
 
     private Wait Until(HashSet<Account> answered, double limit, IEnumerable<Seat> seats)
     {

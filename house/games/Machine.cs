@@ -17,6 +17,11 @@ public abstract class Machine : BankedGame<Seat>
 
     public override decimal LeastBuyIn => 10;
 
+    // Nobody else waits for the chair.
+    protected override int BuyInSeconds => 0;
+
+    protected override int SitOutSeconds => 0;
+
     public override Record Terms => new()
     {
         ["iname"] = Instance,

@@ -4,8 +4,6 @@ namespace house.games;
 public abstract class SeatedGame<TSeat>(Casino casino, string manager, string name, int chairCount, string? instance = null)
     : GameInstance(casino, manager, name, instance) where TSeat : Seat
 {
-    protected const int BuyInSeconds = 60, SitOutSeconds = 300;
-
     private readonly TSeat?[] chairs = new TSeat?[chairCount];
 
     public override int Chairs => chairs.Length;
@@ -15,6 +13,11 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
     public abstract decimal LeastBuyIn { get; }
 
     public abstract decimal GreatestBuyIn { get; }
+
+    /// <summary>So long a chair is kept for somebody who brings no chips, and for somebody who sits out; 0 is for ever.</summary>
+    protected virtual int BuyInSeconds => 60;
+
+    protected virtual int SitOutSeconds => 300;
 
     /// <summary>The smallest chip.</summary>
     protected virtual decimal Unit => 1;
@@ -34,7 +37,7 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
         if (SeatOf(player) != null) throw new Refusal("IN_USE");
         if (Objection(player) is { } objection) throw objection;
         var seat = Place(player, chair);
-        seat.Patience = Casino.Scheduler.After(BuyInSeconds, () => Leave(seat));
+        if (BuyInSeconds > 0) seat.Patience = Casino.Scheduler.After(BuyInSeconds, () => Leave(seat));
         Announce(seat);
         return seat;
     }
@@ -99,7 +102,7 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
     protected void KeepChair(TSeat seat)
     {
         seat.Patience?.Dispose();
-        seat.Patience = Casino.Scheduler.After(SitOutSeconds, () => LeaveChair(seat.Player));
+        if (SitOutSeconds > 0) seat.Patience = Casino.Scheduler.After(SitOutSeconds, () => LeaveChair(seat.Player));
     }
 
     /// <summary>Frees the chair at once; the chips in front of it go back to the account.</summary>

@@ -40,7 +40,7 @@ public sealed partial class BuyInWindow
                     MaxButton = Button("…", () => Put(offer!.Max)).Key("buychips", "BTN_MAX"))).Fill(),
             Space(),
             Column(8,
-                SendButton = Kit.MainButton("…", BuyIn).Key("buychips", "BTN_BUY_IN"),
+                SendButton = Kit.MainButton("…", BuyIn),
                 Row(0,
                     DiscountText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.BuyChips),
                     InviteText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.InviteFriends))).Fill()).Fill();
@@ -59,6 +59,7 @@ public sealed partial class BuyInWindow
     {
         var field = Input().OnEnter(BuyIn).Size(0, 92);
         field.Ended.Bind(InputEdited);
+        field.Changed.Bind(InputChanged);
         field.Label!.Font(FontName.Amount).Size = 46;
         return field;
     }

@@ -34,7 +34,7 @@ public sealed partial class BuyInWindow : Window
         {
             onCancel?.Invoke();
             windows.ShowWindow(WindowID.BuyChips);
-            windows.MessageBox(Localized.Get("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
+            windows.MessageBox(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE"));
             return;
         }
         if (minChips > maxChips || maxChips < 0 || minChips < 0)
@@ -97,7 +97,13 @@ public sealed partial class BuyInWindow : Window
     /// <summary>Takes what was typed; what is no number changes nothing.</summary>
     public void InputEdited(string text)
     {
-        if (offer != null) Put(double.TryParse(text, NumberStyles.Number, CultureInfo.CurrentCulture, out var typed) ? typed : amount);
+        if (offer != null) Put(Read(text));
+    }
+
+    /// <summary>The button tells what a figure will be rounded to while it is still being typed.</summary>
+    public void InputChanged(string text)
+    {
+        if (offer != null) TellAmount(offer.AdjustValue(Read(text)));
     }
 
     public void ButtonPlus() => Put(amount + offer!.Step);
@@ -152,11 +158,18 @@ public sealed partial class BuyInWindow : Window
         WindowManager.Instance.CloseWindow(ID);
     }
 
+    private double Read(string text) =>
+        double.TryParse(text, NumberStyles.Number, CultureInfo.CurrentCulture, out var typed) ? typed : amount;
+
+    private void TellAmount(double brought) =>
+        SendButton.Text!.Text = Localized.Get("buychips", "BTN_BUY_IN", new LParams { ["money"] = Format(brought) });
+
     private void Put(double wish)
     {
         amount = offer!.AdjustValue(wish);
         ValueInput.SetSilently(Format(amount));
         AmountSlider.SetSilently((float)amount);
+        TellAmount(amount);
         Heap.Put(offer.Max > offer.Min ? AmountSlider.Part : 0.5f);
     }
 }

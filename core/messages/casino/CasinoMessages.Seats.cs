@@ -55,6 +55,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     {
         var player = new Player { id = msg.Text(2), chair = msg.Integer(3), name = msg.Text(4), avatar_url = msg.Text(5) };
         table.Seat(player);
+        if (player.chair == table.self_chair) table.keepChair(msg.Integer(8));
         table.onChairChosen(player.chair);
     }
 

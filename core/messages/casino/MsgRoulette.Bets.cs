@@ -125,10 +125,13 @@ internal sealed partial class MsgRoulette
             if (runtime.Values.Integer(picture.ElementAtOrDefault(0)) is { } chair) table.updatePlayerAvatarByChair(chair, picture.Cell(1));
     }
 
-    private static void RebuyAsked(InboundMessage msg, Roulette table)
+    private static void RebuyAsked(API api, InboundMessage msg, Roulette table)
     {
-        foreach (var chair in msg.Json.Array("players"))
-            if (table.self_sitting_here && runtime.Values.Integer(chair) == table.self_chair) table.onBuyinRange();
+        var isAsked = msg.Json.Array("players").Any(chair => runtime.Values.Integer(chair) == table.self_chair);
+        if (!table.self_sitting_here || !isAsked) return;
+        table.keepChair(msg.Json.Integer("time", 0));
+        if (NobodyLooks(table)) Done(api, table);
+        else table.onBuyinRange();
     }
 
     private static void Rebought(API api, InboundMessage msg, Roulette table)

@@ -97,6 +97,7 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
         player.state = PlayerState.SAT_OUT;
         table.onSatOut(player.chair);
         if (!own) return;
+        table.keepChair(msg.Integer(4));
         table.clearBets();
         table.view_state = RouletteClientState.VIEW_STATE_REBUY;
         if (table.is_attached) table.onBuyinRange();

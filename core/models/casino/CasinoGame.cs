@@ -9,6 +9,8 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
 {
     private const int FirstAtStake = 2;
 
+    private double? chairLostAt;
+
     /// <summary>None until the game's first state arrives.</summary>
     public TServer? state;
     public TClient view_state = view_state;
@@ -37,6 +39,9 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
     /// <summary>0 while the game has told none.</summary>
     public abstract double SmallestBet { get; }
 
+    /// <summary>How long the own chair waits for chips; 0 is for as long as one likes.</summary>
+    public double chair_seconds_left => chairLostAt is { } end ? Math.Max(1, (end - CoreClock.NowMs) / 1000) : 0;
+
     /// <summary>Nothing is at stake.</summary>
     public bool is_between_rounds => state is not { } now || stateToInt(now) < FirstAtStake;
 
@@ -47,6 +52,9 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
     public TServer? intToState(int i) => Enums.FromIndex<TServer>(i);
 
     public abstract void newRound();
+
+    /// <summary>The server keeps the own chair for so long without chips; 0 is for ever.</summary>
+    public void keepChair(int seconds) => chairLostAt = seconds > 0 ? CoreClock.NowMs + seconds * 1000.0 : null;
 
     public void onRoundId(string? round_id) => NextRound(round_id);
 

@@ -50,6 +50,7 @@ public sealed partial class RouletteTable
     // Either all of them lie there afterwards, or nothing has changed.
     private void Lay(RouletteSeat seat, Dictionary<string, decimal> bets)
     {
+        Audience.MarkAttentive(seat.Player);
         if (!rules.Allows(bets)) throw new Refusal("AMOUNT");
         Stake(seat, bets.Values.Sum() - seat.Paid);
         seat.Bets = bets;

@@ -124,11 +124,11 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
         NextNumber = null;
         Enter(STATE_WAITING_ANIM, SpinSeconds);
         Audience.Send("WINNER_NUM", lastNumber);
-        yield return Audience.Shown(SpinSeconds, People);
+        yield return Audience.ShownToAttentive(SpinSeconds, People);
 
         Enter(STATE_PAY, PaySeconds);
         PayOut();
-        yield return Audience.Finished(PaySeconds, People);
+        yield return Audience.FinishedByAttentive(PaySeconds, People);
         yield return Wait.Through(AskForRebuys());
     }
 
@@ -155,8 +155,12 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
     {
         if (!Broke().Any()) yield break;
         Enter(STATE_REBUY, RebuySeconds);
-        Audience.Send("REBUY_Q", new Record { ["players"] = Broke().Select(seat => seat.Chair) });
-        yield return new Wait(RebuySeconds, () => Broke().All(seat => Audience.IsDone(seat.Player)));
+        Audience.Send("REBUY_Q", new Record
+        {
+            ["players"] = Broke().Select(seat => seat.Chair),
+            ["time"] = RebuySeconds + SitOutSeconds,
+        });
+        yield return new Wait(RebuySeconds, () => Broke().All(seat => Audience.IsDone(seat.Player) || !Audience.Has(seat.Player)));
         foreach (var seat in Broke().ToList()) Rest(seat);
 
         IEnumerable<RouletteSeat> Broke() => People.Where(seat => seat.Chips < LeastBet);

@@ -71,11 +71,7 @@ public sealed partial class CameraController
         Board.betLocked = false;
     }
 
-    public void OnRebetRejected(Message message)
-    {
-        OnClearBetsRejected(message);
-        Board.Explain("NO_REBET");
-    }
+    public void OnRebetRejected(Message message) => OnClearBetsRejected(message);
 
     public void OnGameLevelChange(Message message) => InGameMenu.Instance.UpdateLock();
 

@@ -11,6 +11,7 @@ public sealed partial class CameraController
     private const float OwnWinSeconds = 5, OthersWinSeconds = 2;
 
     private Routine? winningsWait;
+    private bool hasAskedForSpin;
 
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
     public static int winningNumber { get; private set; }
@@ -20,6 +21,15 @@ public sealed partial class CameraController
         0 or RouletteNumbers.DoubleZero => "green",
         < 0 or > 36 => "",
         _ => RouletteNumbers.IsRed(number) ? "red" : "black",
+    };
+
+    // What the player has to wait for, by the text that explains it.
+    private string? AwaitedThing => Table.state switch
+    {
+        RouletteServerState.STATE_BET when hasAskedForSpin => "WAIT_FOR_BETS",
+        RouletteServerState.STATE_WAITING_ANIM => "NO_MORE_BETS",
+        RouletteServerState.STATE_REBUY => "WAIT_FOR_CHIPS",
+        _ => null,
     };
 
     /// <summary>The player has bet all they want to, and needn't wait for the countdown.</summary>
@@ -32,9 +42,9 @@ public sealed partial class CameraController
             return;
         }
         Audio.PlayOnce(SpinSound);
-        Board.betLocked = true;
+        Board.betLocked = hasAskedForSpin = true;
         SetNavButtons(false);
-        ChestPanel.instance?.DisableAutoShow();
+        HoldRewards();
         Table.Acknowledge(MethodName.Done);
     }
 
@@ -62,7 +72,6 @@ public sealed partial class CameraController
         if (IsLive) winningsWait = Run(wait);
         if (ownWin) Audio.PlayOnce(WinSound);
         if (Table.getWinners(false).Count > 0) WinPopup.Show(Table);
-        else ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 
     public void RefreshWinHistory()
@@ -70,6 +79,20 @@ public sealed partial class CameraController
         Log.Plain("the winning number is: " + winningNumber);
         winningNumber = Table.winner_num;
         if (winningNumber != -1) winningNumbers.Put(winningNumber, Table.win_history);
+    }
+
+    protected override void OnFrame()
+    {
+        var awaited = AwaitedThing;
+        NextSpin.Show(state == GameState.Bet || awaited != null);
+        NextSpin.Tell(awaited ?? (variant == Variant.MULTI ? "NEXT_SPIN" : "TIME_TO_BET"), state == GameState.Bet);
+    }
+
+    // A level that the last round has brought comes now at the latest, and one that this round brings when it has been shown.
+    private static void HoldRewards()
+    {
+        ChestPanel.instance?.EnableAutoShowAndDisplay();
+        ChestPanel.instance?.DisableAutoShow();
     }
 
     private Steps DelayStartSpin(int number, float time)
@@ -90,5 +113,6 @@ public sealed partial class CameraController
     {
         yield return Wait.Seconds(time);
         Table.Acknowledge(MethodName.Done);
+        ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 }

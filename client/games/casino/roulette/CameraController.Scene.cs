@@ -47,9 +47,9 @@ public sealed partial class CameraController
     {
         NavButtons =
         [
-            CasinoKit.BigIcon("icons/close", Board.CallClearBets).Named("ClearBets").Size(60, CasinoKit.Side),
-            CasinoKit.BigIcon("icons/repeat", Board.Rebet).Named("Rebet").Size(60, CasinoKit.Side),
-            CasinoKit.PlayButton(150, Spin).Named("SpinButton").Key("roulette", "BTN_SPIN"),
+            CasinoKit.BigButton(80, Board.CallClearBets).Named("ClearBets").Key("roulette", "BTN_CLEAR"),
+            CasinoKit.BigButton(80, Board.Rebet).Named("Rebet").Key("roulette", "BTN_REPEAT"),
+            CasinoKit.PlayButton(140, Spin).Named("SpinButton").Key("roulette", "BTN_SPIN"),
         ];
         WinningNumbersPopIn = winningNumbers.Node.Add(new Animator(Pops()));
         return Box(

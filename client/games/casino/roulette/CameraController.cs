@@ -47,7 +47,8 @@ public sealed partial class CameraController : Singleton<CameraController>
             WinPopup.Show(false);
             Developer.StateDropdown.SetSilently((int)value);
             SetNavButtons(value == GameState.Bet);
-            if (value != GameState.Intro) ChestPanel.instance?.DisableAutoShow();
+            if (value != GameState.Intro) HoldRewards();
+            hasAskedForSpin = false;
             Rig.FlyTo(value, seconds);
             NextSpin.Show(value == GameState.Bet);
             if (value == GameState.Bet)
@@ -82,7 +83,6 @@ public sealed partial class CameraController : Singleton<CameraController>
         set
         {
             field = value;
-            NextSpin.Headline.Key("roulette", value == Variant.MULTI ? "NEXT_SPIN" : "TIME_TO_BET");
             Banner.Bets.Show(value == Variant.MULTI);
         }
     } = Variant.MULTI;
@@ -113,6 +113,7 @@ public sealed partial class CameraController : Singleton<CameraController>
             return;
         }
         GameManager.attachGameByIname(game.iname!);
+        RouletteChooserWindow.Offer(game.variant);
         Subscribe(game);
         ShowObjects();
         Log.Plain("min bet is: " + game.minbet);
@@ -131,8 +132,7 @@ public sealed partial class CameraController : Singleton<CameraController>
     {
         Log.Plain("ondeactivated on roulette");
 
-        // No later round of this table will let the level's chest come again.
-        if (IsLive) ChestPanel.instance?.EnableAutoShow();
+        if (IsLive) LookAway();
         HideObjects();
         subscriptions.Clear();
     }
@@ -210,6 +210,17 @@ public sealed partial class CameraController : Singleton<CameraController>
     }
 
     private static void CloseWindow() => WindowManager.Instance.CloseWindow(WindowID.RouletteGame);
+
+    private void LookAway()
+    {
+        // No later round of this table will let the level's chest come again. The change of windows would close it.
+        WindowManager.Instance.ThreadSafeCall(() => ChestPanel.instance?.EnableAutoShowAndDisplay());
+
+        // The table waits for nobody who looks elsewhere, but for the answer to its question.
+        if (GameManager.getGameCoreByIname(Table.iname) != Table || Arrival.IsAsking(Table)) return;
+        Table.SkipWhatIsShown();
+        Table.is_attached = false;
+    }
 
     private void ShowScene(bool on)
     {

@@ -48,10 +48,15 @@ public sealed class RouletteArrival : Component
         if (NeedsChips(table) && !table.buyin_sending && declinedIn != Clock.Frame) AskForChips(table);
     }
 
+    public bool IsAsking(Roulette table) => asking == table;
+
     public void AskForChips(Roulette table)
     {
         // A table repeats its question after a lost connection; a second dialog would cancel the first.
-        if (!table.buyin_received || table.quit_requested || asking == table) return;
+        if (!table.buyin_received || table.quit_requested || IsAsking(table)) return;
+
+        // Whoever has played there before and looks elsewhere now is asked on coming back.
+        if (!table.is_attached && MultiTable.Instance.IsValidGame(table.iname!)) return;
         if (table is { game_state_received: true, self_sitting_here: false })
         {
             // The chair was lost while the player was elsewhere; with a new one the question comes again.
@@ -63,7 +68,8 @@ public sealed class RouletteArrival : Component
         var (least, most, suggested) = (table.buyin_min, table.buyin_max_possible, table.buyin_suggested);
         Log.Plain("onBuyinRange called");
         Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
-        BuyInWindow.ShowWindow(least, most, suggested, "", amount => BuyIn(table, amount), () => Decline(table));
+        BuyInWindow.ShowWindow(least, most, suggested, table.minbet, table.chair_seconds_left, "",
+            amount => BuyIn(table, amount), () => Decline(table));
     }
 
     /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>

@@ -1,6 +1,7 @@
 using client.games.casino.roulette.board;
 using client.games.casino.roulette.overlay;
 using client.games.casino.roulette.wheel;
+using core.models.casino;
 using core.state;
 
 namespace client.games.casino.roulette;
@@ -27,6 +28,9 @@ public sealed class RouletteChooserWindow : Window
             USChooser.Active = value == ChooserState.US;
         }
     }
+
+    /// <summary>The way back from a table leads to the stakes of the same wheel.</summary>
+    public static void Offer(RouletteVariant variant) => _state = variant == RouletteVariant.US ? ChooserState.US : ChooserState.EU;
 
     public override void OnActivated()
     {

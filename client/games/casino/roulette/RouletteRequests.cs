@@ -7,7 +7,7 @@ namespace client.games.casino.roulette;
 internal static class RouletteRequests
 {
     public static void Send(this Roulette game, MethodName request, params object?[] parameters) =>
-        ConnectionManager.Instance.gameProtocol.api.callMethod(request, parameters, game.iname);
+        Requests.Send(request, parameters, game.iname);
 
     /// <summary>Ends the state that the table is in at this moment.</summary>
     public static void Acknowledge(this Roulette game, MethodName request) => game.Send(request, game.state_seq);

@@ -7,6 +7,7 @@ using core.models.casino;
 using core.models.players;
 using core.state;
 using core.state.catalogue;
+using house.games;
 using static tests.client.games.casino.MachinePlayer;
 
 namespace tests.client.games.casino;
@@ -94,11 +95,19 @@ public sealed class MachineWindowTests : IDisposable
     [Theory]
     [InlineData(Garden)]
     [InlineData(Jacks)]
-    public void The_question_for_chips_goes_when_the_house_gives_the_machine_up(string manager)
+    public void The_question_for_chips_waits_for_ever_unless_the_house_gives_the_machine_up(string manager)
     {
         GameEntry.Enter(manager);
         Client.Until(() => Current == WindowID.BuyIn);
-        Client.Until(() => GameManager.open_games.Count == 0, 70, 2);
+        for (var minutes = 0; minutes < 10; minutes++) Client.Pass(60);
+        Assert.Equal(WindowID.BuyIn, Current);
+        Client.House.Ask(casino =>
+        {
+            var machine = casino.Games.Values.OfType<Machine>().Single();
+            machine.LeaveChair(machine.Seats.Single().Player);
+            return true;
+        });
+        Client.Until(() => GameManager.open_games.Count == 0, 2);
         player.Pass(0.3);
         Assert.Equal(WindowID.GameChooser, Current);
         player.Sit(manager);

@@ -40,6 +40,8 @@ public sealed class BuyInTests : IDisposable
             })
         {
             Ask("a", min, max, 800, step);
+            Dialog.ValueInput.Text = typed;
+            Assert.Contains($" {shown} ", Dialog.SendButton.Text!.Text);
             Dialog.InputEdited(typed);
             Assert.Equal(shown, Dialog.ValueInput.Text);
             Dialog.BuyIn();
@@ -85,7 +87,7 @@ public sealed class BuyInTests : IDisposable
         Ask("poor", 400, 2000, 800, 20);
         Assert.Equal(["poor -"], answers);
         Assert.Equal(WindowID.BuyChips, WindowManager.Instance.CurrentWindow!.ID);
-        Assert.True(client.Sees("alert", "CHOOSE_CHAIR_REJ_BALANCE"));
+        Assert.True(client.Sees("alert", "CHOOSE_GAME_REJ_BALANCE"));
         Assert.Throws<ArgumentOutOfRangeException>(() => Ask("wrong", 10, 5, 5, 1));
     }
 

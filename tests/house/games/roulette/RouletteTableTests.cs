@@ -19,10 +19,10 @@ public class RouletteTableTests
         Sit(ann, 100);
         Assert.StartsWith("SET_PREV_BET_REJ", ann.Ask("SET_PREV_BET"));
         Assert.Equal("SET_BET_ACK|0|0|1|Ered|60", ann.Ask("SET_BET|Ered|60"));
-        foreach (var bet in new[] { "Eodd|50", "Eodd|-10", "z1_7|10", "z1_7|0" })
-            Assert.Equal("SET_BET_REJ|" + bet.Split('|')[0], ann.Ask("SET_BET|" + bet));
+        foreach (var (bet, reason) in new[] { ("Eodd|50", "BALANCE"), ("Eodd|-10", "PARAM"), ("z1_7|10", "PARAM"), ("z1_7|0", "PARAM") })
+            Assert.Equal($"SET_BET_REJ|{bet.Split('|')[0]}|{reason}", ann.Ask("SET_BET|" + bet));
         Answer(ann, "SET_DONE");
-        Assert.Equal("SET_BET_REJ|Ered", ann.Ask("SET_BET|Ered|0"));
+        Assert.Equal("SET_BET_REJ|Ered|STATE", ann.Ask("SET_BET|Ered|0"));
         Assert.StartsWith("CLEAR_BET_REJ", ann.Ask("CLEAR_BET"));
         Assert.Equal(60, table.SeatAt(0)!.Paid);
     }
@@ -64,6 +64,23 @@ public class RouletteTableTests
         ann.Ask("BUY_IN|200");
         ann.Ask("SIT_IN");
         Assert.Equal(STATE_BET, table.Stage);
+    }
+
+    [Fact]
+    public void Who_looks_elsewhere_holds_the_table_up_only_once()
+    {
+        var ann = Sit(room.Enter("Ann"));
+        Sit(room.Enter("Bob"));
+        foreach (var seconds in new[] { 15, 0 })
+        {
+            ann.Ask("SET_BET|Ered|10");
+            Answer(ann, "SET_DONE");
+            var spun = room.Casino.Now;
+            Answer(ann, "SET_ANIM_DONE");
+            room.Until(() => table.Stage == STATE_PAY);
+            Answer(ann, "SET_DONE");
+            Assert.Equal((STATE_BET, seconds), (table.Stage, (room.Casino.Now - spun).TotalSeconds));
+        }
     }
 
     [Theory]

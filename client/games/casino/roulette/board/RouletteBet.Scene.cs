@@ -51,6 +51,7 @@ public sealed partial class RouletteBet
         BetButtons = [Choice(eraser, Eraser), .. ChipSet.Faces.Select((face, i) => Choice(Picture(face, BetLabels[i]), i))];
         BetClickAreaButton = Picture("").In(Color.Clear).Named("BetClickArea").Stretch().Node.Add(new Button());
         BetClickAreaButton.Clicked.Bind(OnBetClick);
+        BetClickAreaButton.Node.Add(new PointerTriggers()).Add(PointerKind.Press, e => pressedAt = TakesTaps ? e.Point : null);
 
         var ground = new Image(Ground()) { TakesClicks = false }.Stretch();
         ground.Rect.SetInset(Edge.Bottom, 0, 124);

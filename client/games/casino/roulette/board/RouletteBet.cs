@@ -26,9 +26,10 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     private static readonly int[] timesMinbet = [1, 5, 10, 50];
 
     private Routine? animMaxBet;
-    private Vector2 mouseOrigin;
-    private bool isPressed, wontBet;
     private ((Vector2 Pixel, Matrix4x4 Eye) At, Node? Place) meant;
+
+    // Where the press began that may become a tap: none for a drag, and for a press before the cloth lay still and took bets.
+    private Vector2? pressedAt;
 
     public enum WheelState { EU, US }
 
@@ -101,9 +102,15 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     public bool IsUnderPointer => Pointer.Over == BetClickAreaButton.Node;
 
     /// <summary>The pointer is where a tap would lay a chip.</summary>
-    public bool IsAiming => IsOpen && IsUnderPointer && !controller.inAnimation && !(wontBet && Pointer.Held());
+    public bool IsAiming => TakesTaps && IsUnderPointer && (pressedAt != null || !Pointer.Held());
+
+    /// <summary>What one chip of the chosen kind costs on a position; an announced bet lays several.</summary>
+    public double PriceOf(string position) =>
+        betValueIdx == Eraser ? 0 : Game.getAddBetAmount(position, betValues[betValueIdx]) - Game.get_bet(position);
 
     private bool IsOpen => controller.state == CameraController.GameState.Bet;
+
+    private bool TakesTaps => IsOpen && !controller.inAnimation;
 
     private static Roulette Game => CameraController.game!;
 
@@ -128,7 +135,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     {
         ClearBets(false);
         RefreshAllBets();
-        betLocked = wontBet = isPressed = false;
+        betLocked = false;
+        pressedAt = null;
     }
 
     public void ShowTray(bool on, float seconds)
@@ -146,7 +154,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     // Betting opens, and the camera moves, under a pointer that rests.
     object? IMeaning.MeaningAt(Vector2 pixel)
     {
-        if (!IsOpen || !IsUnderPointer || controller.inAnimation) return null;
+        if (!TakesTaps || !IsUnderPointer) return null;
         var now = (pixel, controller.cam.Node.World);
         if (now != meant.At) meant = (now, PlaceAt(pixel));
         return meant.Place;
@@ -158,10 +166,10 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     public void OnBetClick()
     {
         FollowPress();
-        Log.Plain($"state {controller.state} ispinching {controller.isPinching} wontbet {wontBet}");
-        var dragged = wontBet;
-        isPressed = wontBet = false;
-        if (dragged || controller.isPinching || betLocked || !IsOpen || controller.inAnimation) return;
+        Log.Plain($"state {controller.state} ispinching {controller.isPinching} wontbet {pressedAt == null}");
+        var isTap = pressedAt != null;
+        pressedAt = null;
+        if (!isTap || controller.isPinching || betLocked || !TakesTaps) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
         Log.Plain(place.Name);
         if (betValueIdx == Eraser) CallClearBet(place);
@@ -172,13 +180,13 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     {
         var position = PositionOf(place);
         var amount = Game.getAddBetAmount(position, value);
+        var others = Game.self_total_bet - Game.get_bet(position);
         if (!Game.canBet(position, value)) Refuse("MAX_BET_EXCEEDED");
-        else if (amount > Game.self_chips) Refuse("LOW_BALANCE");
+        else if (others + amount > Game.self_chips) Refuse("LOW_BALANCE");
         else
         {
-            betLocked = true;
             bets[place.Name] = amount;
-            Game.Send(MethodName.SetBet, position, amount);
+            Ask(MethodName.SetBet, position, amount);
         }
     }
 
@@ -191,11 +199,15 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public void CallClearBets()
     {
-        if (!betLocked && !(Game.self_total_bet > 0)) Explain("NO_BETS");
-        SendLocked(MethodName.ClearBets);
+        if (betLocked) return;
+        if (!(Game.self_total_bet > 0)) Explain("NO_BETS");
+        Ask(MethodName.ClearBets);
     }
 
-    public void Rebet() => SendLocked(MethodName.Rebet);
+    public void Rebet()
+    {
+        if (!betLocked) Ask(MethodName.Rebet);
+    }
 
     public void CantBet() => audio.PlayOnce(CantBetSound);
 
@@ -209,13 +221,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     protected override void OnFrame()
     {
-        if (IsOpen && Pointer.WentDown() && Pointer.Held())
-        {
-            mouseOrigin = Pointer.Position;
-            isPressed = true;
-            wontBet = false;
-        }
-        if (!Pointer.Held()) isPressed = false;
+        if (!Pointer.Held()) pressedAt = null;
         FollowPress();
     }
 
@@ -223,18 +229,36 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     private void FollowPress()
     {
-        if (!isPressed || wontBet || controller.inAnimation) return;
-        var distance = Vector2.Distance(Pointer.Position, mouseOrigin);
+        if (pressedAt is not { } from) return;
+        var distance = Vector2.Distance(Pointer.Position, from);
         if (distance <= TapPixels) return;
         Log.Plain($"distance is {distance} setting wontbet to true");
-        wontBet = true;
+        pressedAt = null;
     }
 
-    private void SendLocked(MethodName request)
+    // Takes nothing else until the answer has come. The model shows what it has changed.
+    private void Ask(MethodName request, params object?[] parameters)
     {
-        if (betLocked) return;
+        var table = Game;
         betLocked = true;
-        Game.Send(request);
+        Requests.Ask(request, parameters, table.iname, words: refusal => WordsFor(table, refusal), onRefusal: _ =>
+        {
+            if (Game == table) betLocked = false;
+        });
+    }
+
+    // A refusal is told where the player looks. One that comes late, or not at all, takes the general road.
+    private string? WordsFor(Roulette table, Refusal refusal)
+    {
+        if (Game != table || !IsLive) return "";
+        if (refusal.IsUnanswered) return null;
+        Explain(refusal.Reason switch
+        {
+            "BALANCE" => "LOW_BALANCE",
+            "AMOUNT" => "MAX_BET_EXCEEDED",
+            _ => refusal.Method == MethodName.Rebet && IsOpen ? "NO_REBET" : "NO_MORE_BETS",
+        });
+        return "";
     }
 
     private void Refuse(string key)

@@ -1,5 +1,5 @@
-using static client.games.casino.roulette.CameraController;
 using static client.games.casino.roulette.camera.PanBounds;
+using static client.games.casino.roulette.CameraController;
 
 namespace client.games.casino.roulette.camera;
 

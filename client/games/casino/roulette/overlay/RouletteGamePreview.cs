@@ -17,14 +17,13 @@ public sealed class RouletteGamePreview : MultiTableEntry
     {
         table = game;
         helper = display.Get<RouletteMultitableHelper>()!;
-
-        // A table that is taken up again after a login has only its stake for a name.
-        helper.SetTitle($"{MachineKit.NameOf(game)} {game.minbet.MoneyFormat()}");
+        PutTitle();
     }
 
     public override void OnActivated()
     {
         Log.Plain("Showing game " + table.iname);
+        PutTitle();
         subscriptions.Clear();
         subscriptions.Add(table, RouletteCallbacks.STATE_SECONDS, OnStateChange);
         subscriptions.Add(table, RouletteCallbacks.SELF_BETS_CHANGE, OnStateChange);
@@ -61,4 +60,7 @@ public sealed class RouletteGamePreview : MultiTableEntry
         helper.RenderState(table);
         table.SkipWhatIsShown();
     }
+
+    // A table that is taken up again after a login has only its stake for a name.
+    private void PutTitle() => helper.SetTitle($"{MachineKit.NameOf(table)} {table.minbet.MoneyFormat()}");
 }

@@ -1,6 +1,6 @@
 namespace client.games.casino.roulette.overlay;
 
-/// <summary>The time that is left to bet.</summary>
+/// <summary>The time that is left to bet, or what the player waits for.</summary>
 public sealed class SpinCountdown : Component
 {
     private const int HurrySeconds = 10;
@@ -8,6 +8,7 @@ public sealed class SpinCountdown : Component
     private static readonly Color hurry = Color.Hex("#FF5555");
 
     private Routine? counting;
+    private string told = "";
 
     public Label Headline = null!, Timer = null!;
 
@@ -18,6 +19,12 @@ public sealed class SpinCountdown : Component
     {
         Stop(counting);
         if (IsLive) counting = Run(Animate(secondsLeft));
+    }
+
+    public void Tell(string key, bool withTime)
+    {
+        Timer.Show(withTime);
+        if (told != key) Headline.Key("roulette", told = key);
     }
 
     public void Halt() => Stop(counting);

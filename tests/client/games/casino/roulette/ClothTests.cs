@@ -58,10 +58,11 @@ public sealed class ClothTests : IDisposable
         player.Tap("z2_2");
         Assert.True(player.Game.Sees("roulette", "MAX_BET_EXCEEDED"));
 
-        // Only the house knows that both together are more than the player has.
+        // Both together are more than the player has.
         player.Click("Chip3");
         player.Tap("Eeven", "Eodd");
         Assert.Equal((1, 0, false), (ChipsOn("Eeven").Length, ChipsOn("Eodd").Length, Board.betLocked));
+        Assert.True(player.Game.Sees("roulette", "LOW_BALANCE"));
 
         player.Click("Eraser");
         player.Tap("z2_2", "z1_4", "Eeven");
@@ -73,6 +74,38 @@ public sealed class ClothTests : IDisposable
         Assert.Equal(("Ered=170 seria_2=60", 4), (player.Bets, ChipsOn("Ered").Length));
         player.Click("ClearBets");
         Assert.Equal(("", 0, 0), (player.Bets, ChipsOn("Ered").Length, Board.totalBet));
+    }
+
+    [Fact]
+    public void A_press_on_the_wheel_that_ends_on_the_cloth_lays_no_chip()
+    {
+        player.Sit();
+        player.Tap("Ered");
+        player.Spin(0);
+        App.Current.Input.Move(683, 384);
+        App.Current.Input.Press();
+        player.AwaitBets();
+        player.Game.Pass(1);
+        App.Current.Input.Release();
+        player.Hear();
+        Assert.Equal("", player.Bets);
+    }
+
+    [Fact]
+    public void An_announced_bet_tells_its_price_before_it_is_laid()
+    {
+        player.Sit();
+        var light = Scenes.All<HoverLight>().Single();
+        foreach (var (chip, position, price) in new[] { (0, "s0_2_3", 90), (1, "s0_2_3", 450), (1, "Ered", 0), (1, "stier", 300) })
+        {
+            player.Click($"Chip{chip}");
+            var pixel = View.cam.ToScreen(Board.PlaceOf(position)!.WorldPosition);
+            App.Current.Input.Move(pixel.X, pixel.Y);
+            player.Hear();
+            Assert.Equal((price > 0, price), (light.Price.IsLive, price > 0 ? light.PriceAmount.Value : 0));
+        }
+        player.Tap("stier");
+        Assert.Equal("stier=300", player.Bets);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using client.games.casino.roulette;
 using client.games.menu;
 using client.games.multitable;
+using client.lobby.chooser;
+using client.lobby.rewards;
 using client.social.profile;
 using client.ui.header;
 using core.models.casino;
@@ -103,6 +105,95 @@ public class RoundTests
             player.Spin(0);
             player.Game.Until(() => Showing == WindowID.BuyIn, step: 0.3);
         }
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_player_in_the_lobby_who_is_asked_for_chips_on_coming_back()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit(chips: 150);
+        player.Click("Chip2");
+        player.Tap("Ered");
+        player.Spin(0);
+        player.AwaitBets();
+        player.Click("Rebet");
+        Assert.True(player.Game.Sees("roulette", "LOW_BALANCE"));
+
+        player.Click("Chip1");
+        player.Tap("Ered");
+        player.Spin(0);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Game.Until(() => Table.state == STATE_IDLE, seconds: 10);
+        player.Game.Pass(1);
+        Assert.Equal(WindowID.GameChooser, Showing);
+        player.Sit(chips: 100);
+        Assert.Equal(100, Board.balance);
+    }
+
+    [Fact]
+    public void A_level_reached_in_a_round_that_others_have_won_is_told_at_its_end()
+    {
+        using var player = new RoulettePlayer(bots: 6);
+        player.Sit();
+        player.Game.Until(() => View.NumPlayers == 2, step: 0.5);
+        var number = player.Game.House.Ask(casino => casino.Games.Values.OfType<RouletteTable>().Single().Seats
+            .SelectMany(seat => seat.Bets.Keys).SelectMany(key => RouletteNumbers.Of(RouletteVariant.EU)[key]).Max());
+        player.Tap("z000");
+        player.Spin(number);
+        player.Game.Until(() => Table.state == STATE_PAY);
+        player.Game.House.Do("levelup");
+        player.Game.Until(() => View.WinPopup.IsLive);
+        Assert.False(View.WinPopup.YouWon.Active || ChestPanel.Instance.IsShowing);
+        player.Game.Until(() => ChestPanel.Instance.IsShowing, seconds: 3);
+    }
+
+    [Fact]
+    public void Every_wait_is_explained()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        var other = player.Game.House.Ask(casino =>
+        {
+            var account = casino.OpenAccount("Vera", "", 1000);
+            var table = casino.Games.Values.OfType<RouletteTable>().Single();
+            table.TakeChair(account, -1);
+            table.BuyIn(account, 100);
+            table.SitIn(account);
+            table.SetBet(account, "Ered", 10);
+            return account;
+        });
+        player.Tap("Ered");
+        player.Click("SpinButton");
+        player.Hear();
+        Assert.True(player.Game.Sees("roulette", "WAIT_FOR_BETS") && View.NextSpin.Timer.IsLive);
+        player.Game.House.Ask(casino =>
+        {
+            var table = casino.Games.Values.OfType<RouletteTable>().Single();
+            table.Done(other, table.Audience.Sequence);
+            return true;
+        });
+        player.Game.Until(() => Table.state == STATE_WAITING_ANIM, seconds: 1);
+        player.Hear();
+        Assert.True(player.Game.Sees("roulette", "NO_MORE_BETS") && !View.NextSpin.Timer.IsLive);
+        Table.state = STATE_REBUY;
+        player.Hear();
+        Assert.True(player.Game.Sees("roulette", "WAIT_FOR_CHIPS"));
+    }
+
+    [Fact]
+    public void The_way_back_leads_to_the_stakes_of_the_wheel_that_was_played()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        GameEntry.Enter("roulette00");
+        player.Hear();
+        CameraController.StartGame("roulette", 10);
+        player.AwaitBets();
+        InGameMenu.Instance.Open();
+        player.Game.Pass(0.5);
+        player.Click(Localized.Get("menu", "QUIT_GAME"));
+        Assert.True(WindowManager.Instance.CurrentWindow is RouletteChooserWindow { EUChooser.Active: true, USChooser.Active: false });
     }
 
     [Theory]
