@@ -4,13 +4,15 @@ using core.net;
 namespace client.shell;
 
 /// <summary>Why the server did not do what it was asked for.</summary>
-/// <param name="Answer">Null when none came in time.</param>
-public sealed record Refusal(MethodName Method, InboundMessage? Answer)
+/// <param name="Reply">Null when none came in time.</param>
+public sealed record Refusal(MethodName Method, Message? Reply)
 {
-    public bool IsUnanswered => Answer == null;
+    public bool IsUnanswered => Reply == null;
+
+    public InboundMessage? Answer => Reply?.data as InboundMessage;
 
     /// <summary>The server's own word, such as "BALANCE"; a number may stand before it.</summary>
-    public string Reason => Answer == null ? "NO_ANSWER" : Answer.Fields.Skip(2).FirstOrDefault(IsWord) ?? "";
+    public string Reason => IsUnanswered ? "NO_ANSWER" : Answer!.Fields.Skip(2).FirstOrDefault(IsWord) ?? "";
 
     /// <summary>What the texts have for this refusal, for its reason, or for any. Nothing when an alert has told the player already.</summary>
     public string Words

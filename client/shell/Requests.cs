@@ -1,4 +1,5 @@
 using core.api;
+using core.net;
 
 namespace client.shell;
 
@@ -24,14 +25,16 @@ public static class Requests
     /// <param name="manager">The table's instance name, for what is asked at a table.</param>
     /// <param name="by">The control that asks: until the answer it can't ask again.</param>
     /// <param name="onRefusal">Puts back what was changed in advance; the player is told afterwards.</param>
+    /// <param name="isOwn">Picks the own answer, where the server sends the same to others, or for more than one request.</param>
     /// <param name="words">Better words for a refusal than the general ones; null leaves it to those, and an empty text says nothing.</param>
     public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null, string? manager = null, Widget? by = null,
-        Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null)
+        Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null,
+        Func<InboundMessage, bool>? isOwn = null)
     {
         if (by is { BusyWith: not null }) return;
         if (API.methods[method.getTag()].msg_ack == null) throw new ArgumentException($"Nobody answers {method}: it is only sent");
         var question = new Question(method, by, onAnswer, onRefusal, words);
-        Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout);
+        Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout, isOwn);
         Open.RemoveAll(other => other.IsOver);
         Open.Add(question);
         question.Wait();
@@ -47,7 +50,8 @@ public static class Requests
     {
         var unanswered = Open.ToArray();
         Open.Clear();
-        foreach (var question in unanswered) question.GiveUp(quietly);
+        // What a window has asked by itself it asks again.
+        foreach (var question in unanswered) question.GiveUp(quietly || !question.IsWish);
     }
 
     /// <summary>How many characters a request takes in one of its parameters.</summary>

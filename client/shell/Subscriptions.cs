@@ -9,8 +9,12 @@ public sealed class Subscriptions
 {
     private readonly List<(object Emitter, string Event, CallbackEx.CallbackFunction Handler)> made = [];
 
+    public bool Any => made.Count > 0;
+
+    /// <summary>A second subscription of the same is ignored.</summary>
     public void Add<T>(object emitter, T type, CallbackEx.CallbackFunction handler) where T : struct, Enum
     {
+        if (made.Contains((emitter, type.getTag(), handler))) return;
         CallbackEx.Subscribe(emitter, type, handler);
         made.Add((emitter, type.getTag(), handler));
     }
@@ -21,10 +25,12 @@ public sealed class Subscriptions
 
     public void Add(GlobalCallbacks type, CallbackEx.CallbackFunction handler) => Add(typeof(Global), type, handler);
 
-    /// <summary>Harmless when there are none.</summary>
-    public void Clear()
+    /// <summary>Whether there were any: a window may be closed again when it has been already.</summary>
+    public bool Clear()
     {
+        var listened = made.Count > 0;
         foreach (var (emitter, name, handler) in made) CallbackEx.Unsubscribe(emitter, name, handler);
         made.Clear();
+        return listened;
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class ProfileHeader : Component
     public void Refill()
     {
         if (Player.self.refill_in_secs == 0)
-            Rotation.RefillSlideOut(() => Requests.Api.callMethod(MethodName.RefillBalance));
+            Rotation.RefillSlideOut(() => Requests.Ask(MethodName.RefillBalance));
     }
 
     public void OnProfileUpdated(Message? message)

@@ -72,8 +72,8 @@ public sealed class ProfileRequests : Singleton<ProfileRequests>
     {
         try
         {
-            Requests.Api.callMethod(MethodName.GetPlayerProfile, [id], OnPlayerProfile, _ => Finish(id, waiting, null));
-            After(Requests.Timeout, () => Finish(id, waiting, null));
+            Requests.Ask(MethodName.GetPlayerProfile, [id], isOwn: reply => reply.Json.Text("hashed_id") == id,
+                onAnswer: _ => Finish(id, waiting, null), onRefusal: _ => Finish(id, waiting, null), words: Requests.Silence);
         }
         catch (Exception error)
         {
@@ -86,7 +86,7 @@ public sealed class ProfileRequests : Singleton<ProfileRequests>
     {
         lock (requests)
         {
-            // A late refusal or time-out must not end a newer request for the same player.
+            // A complete profile has been handed on before its answer is told.
             if (requests.GetValueOrDefault(id) != waiting) return;
             requests.Remove(id);
             foreach (var (found, failed) in waiting)

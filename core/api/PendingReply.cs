@@ -17,4 +17,7 @@ public sealed class PendingReply(Response type, Action<Message> cback)
     internal string? Manager { get; init; }
 
     internal bool AcceptBoth { get; init; }
+
+    /// <summary>Tells the own answer from others of the same command; null takes the first one.</summary>
+    internal Func<InboundMessage, bool>? IsOwn { get; init; }
 }

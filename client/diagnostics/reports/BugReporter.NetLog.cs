@@ -13,6 +13,7 @@ public sealed partial class BugReporter
     private const int RoomForLastLine = 20_000;
     private const string TournamentList = "CA_MSG_SUBSCRIBE_TOURNAMENT_LIST_ACK";
 
+    private readonly Subscriptions subscriptions = new();
     private readonly Lock netLogLock = new();
     private readonly StringBuilder netLogText = new(MAX_LOG_SIZE + RoomForLastLine);
 
@@ -27,8 +28,9 @@ public sealed partial class BugReporter
 
     public void SubscribeToNetDataLocal(GameServerProtocol emitter)
     {
-        CallbackEx.Subscribe(ConnectionManager.Instance.gameProtocol, GameServerProtocolCallbacks.INBOUND_DATA, OnIncomingData);
-        CallbackEx.Subscribe(emitter, GameServerProtocolCallbacks.SEND, OnOutgoingData);
+        subscriptions.Clear();
+        subscriptions.Add(ConnectionManager.Instance.gameProtocol, GameServerProtocolCallbacks.INBOUND_DATA, OnIncomingData);
+        subscriptions.Add(emitter, GameServerProtocolCallbacks.SEND, OnOutgoingData);
     }
 
     public void OnIncomingData(Message msg)

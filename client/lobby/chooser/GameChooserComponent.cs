@@ -7,6 +7,7 @@ namespace client.lobby.chooser;
 /// </summary>
 public sealed partial class GameChooserComponent : Component
 {
+    private readonly Subscriptions subscriptions = new();
     private readonly List<Game> games = [];
     private int currentCategory = -1;
     private bool animating, ready;
@@ -111,15 +112,14 @@ public sealed partial class GameChooserComponent : Component
 
     protected override void OnEnabled()
     {
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnGameLevelUp);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnGameLevelUp);
         Centre();
     }
 
     protected override void OnDisabled()
     {
-        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
-        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnGameLevelUp);
+        subscriptions.Clear();
         InterruptAnimation();
     }
 

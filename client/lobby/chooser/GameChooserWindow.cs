@@ -13,7 +13,7 @@ public sealed partial class GameChooserWindow : Window
 
     private static bool showBonusPopup;
 
-    private bool subscribed;
+    private readonly Subscriptions subscriptions = new();
     private (ChipsBonusDisplay? Bonus, int Seconds) bonusShown;
 
     /// <summary>Tells of a chip bonus now, or when the player is in the lobby again.</summary>
@@ -57,16 +57,12 @@ public sealed partial class GameChooserWindow : Window
         BonusShopButton.Show(Global.bonus_shop_enabled);
         OnRefreshPackages(null);
         if (!chooser_inited) InitChooser();
-        if (!subscribed)
-        {
-            subscribed = true;
-            CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
-            CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
-            CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
-        }
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
+        subscriptions.Add(PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
         OnXpUpdate(null);
         OnSubscriptionUpdate(null);
-        ConnectionManager.Instance.Protocol.api.subscribeList(GameManager.TOURNAMENT);
+        Requests.Api.subscribeList(GameManager.TOURNAMENT);
         GameChooserComp.RefreshLocalization();
         GameChooserComp.RefreshCurrentCategory();
         GameChooserComp.AnnounceCurrentCategory();
@@ -78,12 +74,7 @@ public sealed partial class GameChooserWindow : Window
     {
         base.OnDeactivated();
         // A covered window is closed again later, when the list belongs to another one.
-        if (!subscribed) return;
-        subscribed = false;
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
-        ConnectionManager.Instance.Protocol.api.unsubscribeList();
+        if (subscriptions.Clear()) Requests.Api.unsubscribeList();
     }
 
     protected override void OnEnabled() => PlaceAdButton();

@@ -21,8 +21,6 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
 
     public HistoryWindowType Type => type;
 
-    private static API Api => ConnectionManager.Instance.Protocol.api;
-
     private GlobalCallbacks Answer => type switch
     {
         HistoryWindowType.LoginSessions => GlobalCallbacks.LOGIN_SESSIONS,
@@ -67,16 +65,16 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         switch (type)
         {
             case HistoryWindowType.RoundData:
-                Api.callMethod(MethodName.GetGameRound, [activeGameRound!.id]);
+                Requests.Ask(MethodName.GetGameRound, [activeGameRound!.id]);
                 break;
             case HistoryWindowType.LoginSessions when Stored is []:
-                Api.callMethod(MethodName.ListLoginSessions);
+                Requests.Ask(MethodName.ListLoginSessions);
                 break;
             case HistoryWindowType.GameSessions when Stored is null:
-                Api.callMethod(MethodName.ListGameSessions, [activeLoginSession!.id]);
+                Requests.Ask(MethodName.ListGameSessions, [activeLoginSession!.id]);
                 break;
             case HistoryWindowType.Rounds when Stored is null:
-                Api.callMethod(MethodName.ListGameRounds, [activeGameSession!.id]);
+                Requests.Ask(MethodName.ListGameRounds, [activeGameSession!.id]);
                 break;
             default:
                 UpdateList();

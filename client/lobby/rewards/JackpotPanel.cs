@@ -9,6 +9,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
 {
     private const float AmountSize = 64;
 
+    private readonly Subscriptions subscriptions = new();
     private bool isJackpot, autoShow = true;
     private double amount;
 
@@ -64,7 +65,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
         else isJackpot = true;
     }
 
-    protected override void OnSingle() => CallbackEx.Subscribe(typeof(Global), nameof(NotificationType.JACKPOT_HIT), OnJackpotHit);
+    protected override void OnSingle() => subscriptions.Add(NotificationType.JACKPOT_HIT, OnJackpotHit);
 
     protected override Node[] BuildParts() =>
     [

@@ -21,7 +21,7 @@ public sealed class PokerInfoWindow : TableDetailWindow
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        if (StopFollowing()) ConnectionManager.Instance.Protocol.api.unsubscribeInfo();
+        if (StopFollowing()) Requests.Api.unsubscribeInfo();
     }
 
     protected override void Tell(GameListItemHoldem row, ExtInfo info)
@@ -58,7 +58,7 @@ public sealed class PokerInfoWindow : TableDetailWindow
     protected override void StartDataRequest()
     {
         Clear();
-        ConnectionManager.Instance.Protocol.api.subscribeInfo(manager, iname);
+        Requests.Api.subscribeInfo(manager, iname);
     }
 
     protected override void Build()

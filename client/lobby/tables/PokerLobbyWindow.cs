@@ -15,13 +15,11 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
 
     private static PokerLobbyWindow? instance;
 
+    private readonly Subscriptions subscriptions = new();
     private readonly List<GameListItemHoldem> games = [];
     private float savedScrollPos = -1;
-    private bool subscribed;
 
     public static PokerLobbyWindow Instance => instance!;
-
-    private static API Api => ConnectionManager.Instance.Protocol.api;
 
     /// <summary>The rows that are shown, in their order.</summary>
     public IReadOnlyList<GameListItemHoldem> Games => games;
@@ -33,21 +31,17 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     }
 
     /// <summary>The server chooses a table and the chips; the table opens when it has.</summary>
-    public void ChooseRandom() => Api.callMethod(MethodName.ChooseGameRandomBuyIn, [], manager);
+    public void ChooseRandom() => Requests.Ask(MethodName.ChooseGameRandomBuyIn, [], manager, by: ChooseRandomButton);
 
     public override void OnActivated()
     {
         base.OnActivated();
         games.Clear();
-        if (!subscribed)
-        {
-            subscribed = true;
-            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.ADD, OnAddItem);
-            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE, OnUpdateItem);
-            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
-            CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.CLEAR, OnClearList);
-            CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
-        }
+        subscriptions.Add(TexasHoldem.list, GameListCallbacks.ADD, OnAddItem);
+        subscriptions.Add(TexasHoldem.list, GameListCallbacks.UPDATE, OnUpdateItem);
+        subscriptions.Add(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
+        subscriptions.Add(TexasHoldem.list, GameListCallbacks.CLEAR, OnClearList);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
         Title.Key("lobby", manager.StartsWith(GameManager.OMAHA, StringComparison.Ordinal) ? "TITLE_OMAHA" : "TITLE_HOLDEM");
         NoItems.Show(false);
     }
@@ -56,14 +50,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     {
         base.OnDeactivated();
         // A covered window is closed again later, when the list belongs to another one.
-        if (!subscribed) return;
-        subscribed = false;
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.ADD, OnAddItem);
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE, OnUpdateItem);
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.CLEAR, OnClearList);
-        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
-        Api.unsubscribeList();
+        if (subscriptions.Clear()) Requests.Api.unsubscribeList();
     }
 
     /// <summary>Takes the rows from the model, filtered and sorted. The answer to the subscription ends the wait for data.</summary>
@@ -111,7 +98,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         return view;
     }
 
-    protected override void StartDataRequest() => Api.subscribeList(manager);
+    protected override void StartDataRequest() => Requests.Api.subscribeList(manager);
 
     protected override void OnCreated()
     {

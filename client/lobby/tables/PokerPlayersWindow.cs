@@ -59,7 +59,7 @@ public sealed class PokerPlayersWindow : TableDetailWindow
     {
         Clear();
         if (players != null) DisplayPlayerList();
-        else ConnectionManager.Instance.Protocol.api.subscribeInfo(manager, iname);
+        else Requests.Api.subscribeInfo(manager, iname);
     }
 
     protected override void Build()

@@ -7,7 +7,7 @@ namespace client.lobby.tables;
 /// <summary>A window about one table of the list; it follows the table's details while it is open.</summary>
 public abstract class TableDetailWindow : DataDisplayWindow
 {
-    private bool following;
+    private readonly Subscriptions subscriptions = new();
 
     public Node ListContent = null!;
 
@@ -29,19 +29,11 @@ public abstract class TableDetailWindow : DataDisplayWindow
     protected void Follow()
     {
         Global.clearXpGiftCart();
-        if (following) return;
-        following = true;
-        CallbackEx.Subscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
+        subscriptions.Add(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
     }
 
     /// <summary>Whether it had been following until now.</summary>
-    protected bool StopFollowing()
-    {
-        if (!following) return false;
-        following = false;
-        CallbackEx.Unsubscribe(TexasHoldem.list, GameListCallbacks.UPDATE_INFO, OnUpdateInfo);
-        return true;
-    }
+    protected bool StopFollowing() => subscriptions.Clear();
 
     protected void Clear()
     {

@@ -67,7 +67,7 @@ public sealed partial class ConnectionManager
         try
         {
             var stack = (entry.Stack != "" ? entry.Stack : Environment.StackTrace).Split('\n');
-            gameProtocol.api.callMethod(MethodName.ClientException, [new Record { ["exception"] = entry.Text, ["stackTrace"] = stack }.ToJson()]);
+            Requests.Send(MethodName.ClientException, [new Record { ["exception"] = entry.Text, ["stackTrace"] = stack }.ToJson()]);
         }
         catch (Exception)
         {

@@ -82,7 +82,6 @@ public sealed partial class ConnectionManager
         Screens.ShowLoading(false);
         intentionalReconnect = false;
         reconnectStatus = ReconnectStatus.Idle;
-        Requests.GiveUp(quietly: false);
         Listen();
         // The server lists the games next, and those it doesn't name are closed: only then can they be joined again.
         gameProtocol.api.addEvent(new PendingReply(Response.ACK("CA_MSG_LIST_ACTIVE_GAMES_ACK"), _ => ReloadSpectatingGames()));
@@ -182,7 +181,7 @@ public sealed partial class ConnectionManager
     {
         Log.Plain("Reconnecting...");
         stepUntil = Clock.Now + AnswerSeconds;
-        gameProtocol.api.callMethod(MethodName.Reconnect,
+        Requests.Send(MethodName.Reconnect,
             [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
     }
 

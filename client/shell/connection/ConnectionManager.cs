@@ -13,7 +13,6 @@ namespace client.shell.connection;
 /// Owns the connection to the game server: moves its bytes once a frame, logs in with the token that the web service gave, and
 /// finds the way back when the connection is lost.
 /// </summary>
-/// <example><code>ConnectionManager.Instance.Protocol.api.callMethod(MethodName.GetBalance);</code></example>
 public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 {
     public const string DEEBUG_ID = "Deebug";
@@ -26,6 +25,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     private const float LogoutSeconds = 5, FarewellSeconds = 5;
 
+    private readonly Subscriptions subscriptions = new(), connectionEvents = new();
     private readonly List<Routine> timerFunctions = [];
     private GameLink? link;
     private GameLink? waitingLink;
@@ -65,6 +65,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         GameCore.GAMELOG_LOCALE_MODULE = "gamelog";
         DropLink();
         // Nobody hears of the old one any more, so nothing may hold on to it.
+        connectionEvents.Clear();
         foreach (var name in Enum.GetValues<GameServerProtocolCallbacks>()) CallbackEx.UnsubscribeAll(gameProtocol, name.getTag());
         GameServerProtocol.connections.Remove("default");
         gameProtocol = new GameServerProtocol("default") { sendBytesWrap = payload => link?.Queue(payload) };
@@ -74,12 +75,12 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         lastIncoming = Clock.Now;
         core.net.Message.toUtf8 = toUtf8;
 
-        CallbackEx.Subscribe(gameProtocol, GameServerProtocolCallbacks.HANDSHAKE, OnHandshake);
-        CallbackEx.Subscribe(gameProtocol, GameServerProtocolCallbacks.ERROR, OnDisconnect);
-        CallbackEx.Subscribe(gameProtocol, GameServerProtocolCallbacks.CLOSE, OnDisconnect);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.SERVER_DISCONNECT, OnServerDisconnect);
-        CallbackEx.Subscribe(typeof(Global), NotificationType.SERVER_SHUTDOWN, OnServerShutdown);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.RECONNECT, OnReconnect);
+        connectionEvents.Add(gameProtocol, GameServerProtocolCallbacks.HANDSHAKE, OnHandshake);
+        connectionEvents.Add(gameProtocol, GameServerProtocolCallbacks.ERROR, OnDisconnect);
+        connectionEvents.Add(gameProtocol, GameServerProtocolCallbacks.CLOSE, OnDisconnect);
+        subscriptions.Add(GlobalCallbacks.SERVER_DISCONNECT, OnServerDisconnect);
+        subscriptions.Add(NotificationType.SERVER_SHUTDOWN, OnServerShutdown);
+        subscriptions.Add(GlobalCallbacks.RECONNECT, OnReconnect);
 
         Global.client_utc_diff_s = CoreClock.Provider.LocalTimeZone.GetUtcOffset(CoreClock.Utc).TotalSeconds;
         Log.Plain("local timezone offset:" + Values.Text(Global.client_utc_diff_s));
@@ -114,7 +115,10 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
             return;
         }
         intentionalDisconnect = isLoggingOut = true;
-        gameProtocol.api.callMethod(MethodName.Logout, [], null, _ => intentionalDisconnect = isLoggingOut = false);
+        Requests.Ask(MethodName.Logout, words: Requests.Silence, onRefusal: refusal =>
+        {
+            if (!refusal.IsUnanswered) intentionalDisconnect = isLoggingOut = false;
+        });
         // A dead line would keep the player waiting for the server's last word.
         After(LogoutSeconds, () =>
         {
@@ -180,14 +184,15 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         Log.Plain("ConnectionManager: OnHandshake");
         try
         {
+            Requests.GiveUp(quietly: reconnectStatus != ReconnectStatus.Reconnecting);
             if (reconnectStatus == ReconnectStatus.Reconnecting) Reconnect();
             else if (direct is var (name, password))
             {
                 Log.Plain("LOGGING IN DIRECTLY WITH USERNAME " + name);
-                gameProtocol.api.callMethod(MethodName.Login, [name, password, GetPlatformString(), GetPlatformInfo()]);
+                Requests.Send(MethodName.Login, [name, password, GetPlatformString(), GetPlatformInfo()]);
             }
             else
-                gameProtocol.api.callMethod(MethodName.LoginWithToken,
+                Requests.Send(MethodName.LoginWithToken,
                     [loginToken, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
         }
         catch (ArgumentException error)

@@ -29,6 +29,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     /// <summary>The login of the start is under way: the loading screen leads on from it.</summary>
     public bool firstLogin;
 
+    private readonly Subscriptions subscriptions = new();
     private static bool isLoggedIn;
 
     // One attempt runs as long as its time-out does.
@@ -189,17 +190,12 @@ public sealed partial class LoginController : Singleton<LoginController>
     protected override void OnEnabled()
     {
         Credentials = new SavedCredentials();
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
+        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
+        subscriptions.Add(GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
     }
 
-    protected override void OnDisabled()
-    {
-        CallbackEx.Unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
-        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
-    }
+    protected override void OnDisabled() => subscriptions.Clear();
 
     private static string Text(string key) => Localized.Get("login", key);
 

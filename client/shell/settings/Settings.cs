@@ -108,7 +108,7 @@ public static partial class Settings
     {
         try
         {
-            ConnectionManager.Instance.Protocol.api.callMethod(MethodName.SetClientConfig, [ZipUtils.ZipBase64(Global.getConfigData())]);
+            Requests.Send(MethodName.SetClientConfig, [ZipUtils.ZipBase64(Global.getConfigData())]);
         }
         catch (ArgumentException error)
         {

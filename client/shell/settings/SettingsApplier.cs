@@ -8,6 +8,8 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
 {
     private const string SoundVolume = "SoundVolume";
 
+    private readonly Subscriptions subscriptions = new();
+
     /// <summary>From 0 to 1.</summary>
     public void SetVolume(float value) => Mixer.Main[SoundVolume] = value > 0 ? 20 * MathF.Log10(value) : -80;
 
@@ -37,14 +39,14 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
     protected override void OnSingle()
     {
         Settings.Begin();
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
+        subscriptions.Add(GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
         // Silent until the player's choice is known.
         SetVolume(0);
     }
 
     protected override void OnDestroyed()
     {
-        if (instance == this) CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
+        subscriptions.Clear();
         base.OnDestroyed();
     }
 }

@@ -44,9 +44,8 @@ public sealed class AdShower : Component
         if (Brand.HasAdButtonOverride) Browser.Open(Brand.AdButtonOverrideURL);
         else if (CanViewAd())
         {
-            Requests.Api.callMethod(MethodName.PlinthAdView);
             adViewInProgress = true;
-            BePatient(Requests.Timeout);
+            Requests.Ask(MethodName.PlinthAdView, onRefusal: _ => EndView());
         }
     }
 
@@ -57,7 +56,8 @@ public sealed class AdShower : Component
         var view = QuorraObj.From<AdViewParams>(message.data);
         chipAward = view.chips;
         videoRuns = true;
-        BePatient(LongestVideo);
+        // The lobby may be hidden meanwhile, so the wait runs elsewhere.
+        patience = WindowManager.Instance.After(LongestVideo, EndView);
         AppCallbacks.CancelMultitableOnFocus();
         ProfileHeader.AdWatchStarted();
         HeaderAnimations.Hold(true);
@@ -85,7 +85,7 @@ public sealed class AdShower : Component
         EndView();
         Log.Plain("Ad: " + result);
         if (result != AdResult.Finished) return;
-        Requests.Api.callMethod(MethodName.GetBalance);
+        Requests.Send(MethodName.GetBalance);
         WindowManager.Instance.MessageBox(Localized.Get("gamechooser", "AD_VIEWED", new LParams { ["money"] = chipAward.MoneyFormat(false) }));
     }
 
@@ -111,13 +111,6 @@ public sealed class AdShower : Component
         if (labelShown == (Global.ad_view_chips, Localization.current_lang)) return;
         labelShown = (Global.ad_view_chips, Localization.current_lang);
         Text.Text = Localized.Get("gamechooser", "BTN_AD", new LParams { ["money"] = labelShown.Chips.WholeChips() });
-    }
-
-    // The lobby may be hidden meanwhile, so the wait runs elsewhere.
-    private void BePatient(float seconds)
-    {
-        Stop(patience);
-        patience = WindowManager.Instance.After(seconds, EndView);
     }
 
     private void EndView()

@@ -118,6 +118,6 @@ public sealed partial class AdWindow
         var key = ad.name?.ToUpperInvariant() ?? "";
         Headline.Text = Localized.GetIfExists("promotions", key, "");
         Details.Text = Localized.GetIfExists("promotions", key + "_TEXT", "");
-        Requests.Api.callMethod(MethodName.AdImpression, [ad.hashed_id]);
+        Requests.Send(MethodName.AdImpression, [ad.hashed_id]);
     }
 }

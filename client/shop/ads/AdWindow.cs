@@ -74,7 +74,7 @@ public sealed partial class AdWindow : Window
         {
             ButtonClose();
             DeepLinks.Follow(address[DeepLinks.Prefix.Length..]);
-            Requests.Api.callMethod(MethodName.AdClickThrough, [ad.hashed_id]);
+            Requests.Send(MethodName.AdClickThrough, [ad.hashed_id]);
         }
         else if (address == "") Log.Warning("URL is null or empty");
         else if (!address.StartsWith("video://", StringComparison.Ordinal))

@@ -38,8 +38,8 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         base.OnActivated();
         subscriptions.Add(PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
         HideSuccessPayment();
-        Requests.Api.callMethod(MethodName.GetDepositBonus);
-        Requests.Api.callMethod(MethodName.ListPersonalDepositBonuses);
+        Requests.Send(MethodName.GetDepositBonus);
+        Requests.Send(MethodName.ListPersonalDepositBonuses);
     }
 
     public void OnBalance(Message? message) => Celebrate(Player.self.balance);
@@ -82,8 +82,11 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         if (scheduledReload is not { IsRunning: true } && IsShown && GetBestBonusSecsLeft is 1 or 2) scheduledReload = Run(ReloadSoon());
     }
 
-    protected override void StartDataRequest() =>
-        Requests.Api.callMethodBatch([[MethodName.ListLastTransactions], [MethodName.ListChipPackages, new List<object?> { Provider, Country }]]);
+    protected override void StartDataRequest()
+    {
+        Requests.Send(MethodName.ListLastTransactions);
+        Fetch(MethodName.ListChipPackages, [Provider, Country]);
+    }
 
     protected override ShopPackage Describe(PaymentPackageObj data)
     {
@@ -119,7 +122,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
 
     protected override void AfterPurchase(double value) => nextBalance = value;
 
-    protected override void AskWhatWasCredited() => Requests.Api.callMethod(MethodName.GetBalance, OnBalance);
+    protected override void AskWhatWasCredited() => Requests.Ask(MethodName.GetBalance, onAnswer: OnBalance);
 
     private Steps ReloadSoon()
     {

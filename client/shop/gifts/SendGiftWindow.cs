@@ -86,7 +86,7 @@ public sealed partial class SendGiftWindow : Window
     }
 
     private static void Send(MethodName method, params object?[] parameters) =>
-        Requests.Api.callMethod(method, parameters, "gifts");
+        Requests.Ask(method, parameters, "gifts");
 
     private void ShowPanel(Node shown)
     {

@@ -17,8 +17,8 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     private double savedBalance;
     private int savedSubDays;
 
-    // Runs from the press until the last answer. The core counts the answers against its cart, which must stay as it is.
-    private Routine? buying;
+    // From the press until the last answer: the core counts the answers against its cart, which must stay as it is.
+    private readonly AnswerWait buying = new();
 
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "BONUS_POINTS");
 
@@ -38,6 +38,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     {
         base.OnDeactivated();
         subscriptions.Clear();
+        buying.End();
     }
 
     public void OnListAvailableGiftsAck(Message message)
@@ -81,7 +82,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         var hasPrize = Global.bonus_shop_stock.Any(item => cart.Contains(item.name) && item is { chips: <= 0, subs_days: <= 0 });
         Global.buyXpGiftCart(Requests.Api);
         cart.Clear();
-        buying = After(Requests.Timeout, OnUnanswered);
+        buying.Begin(this, OnUnanswered);
         ShowTotal();
         // Chips and days need no address: for those the player stays and sees them counted.
         if (hasPrize && ClientConfig.Current.PrizeDeliveryEnabled) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
@@ -127,13 +128,13 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 
     protected override void OnDestroyed() => always.Clear();
 
-    protected override void StartDataRequest() => Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnListAvailableGiftsAck);
+    protected override void StartDataRequest() => Fetch(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnListAvailableGiftsAck);
 
     private static string Points(string key, double count) => Localized.Get("bonusshop", key, new LParams { ["count"] = count.MoneyFormat() });
 
     private void ToggleCartItem(string name, BonusShopListItem entry)
     {
-        if (buying != null) return;
+        if (buying.IsWaiting) return;
         if (cart.Remove(name)) Global.removeXpGiftFromCart(name);
         else if (Global.addXpGiftToCart(name)) cart.Add(name);
         else Sound.PlayOnce("sounds/refuse");
@@ -145,13 +146,12 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     {
         var total = Global.getXpGiftCartTotal();
         TotalSelectedPoints.Text = Points("TOTAL_COST", total);
-        BuyButton.Interactable = buying == null && total >= 1 && Player.self.xp >= total;
+        BuyButton.Interactable = !buying.IsWaiting && total >= 1 && Player.self.xp >= total;
     }
 
     private void EmptyCart()
     {
-        Stop(buying);
-        buying = null;
+        buying.End();
         Global.clearXpGiftCart();
         cart.Clear();
     }
@@ -168,7 +168,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         EmptyCart();
         ShowTotal();
         CreateButtons();
-        Requests.Ask(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnRestocked);
+        Fetch(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnRestocked);
     }
 
     // Answers are matched by their order, so this may be the one that a new showing waits for.

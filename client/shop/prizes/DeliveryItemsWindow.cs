@@ -13,6 +13,8 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     public RecyclingList Scroller = null!;
     public Node ItemsSate = null!, EmptyState = null!;
 
+    private readonly Subscriptions subscriptions = new(), always = new();
+
     // The core empties its list for each fetch; the rows keep to the last whole one.
     private DeliveryItem[] prizes = [];
 
@@ -35,14 +37,14 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 
     public override void OnActivated()
     {
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_VIEW_OPEN, OnContentRefresh);
+        subscriptions.Add(GlobalCallbacks.DELIVERY_VIEW_OPEN, OnContentRefresh);
         base.OnActivated();
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_VIEW_OPEN, OnContentRefresh);
+        subscriptions.Clear();
     }
 
     public void onDeliveryOpenBonusFetched(Message message)
@@ -109,14 +111,10 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     protected override void OnCreated()
     {
         base.OnCreated();
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEM_ADDED, OnUpdateNotifications);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnUpdateNotifications);
+        always.Add(GlobalCallbacks.DELIVERY_ITEM_ADDED, OnUpdateNotifications);
+        always.Add(GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnUpdateNotifications);
         OnUpdateNotifications(null);
     }
 
-    protected override void OnDestroyed()
-    {
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEM_ADDED, OnUpdateNotifications);
-        CallbackEx.Unsubscribe(typeof(Global), GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnUpdateNotifications);
-    }
+    protected override void OnDestroyed() => always.Clear();
 }

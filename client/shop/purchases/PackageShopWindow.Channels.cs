@@ -27,7 +27,7 @@ public abstract partial class PackageShopWindow
     /// <summary>The gateway's page has ended: from now on the server is asked how it went.</summary>
     public void CallOtpCompleted()
     {
-        if (OTP_trid != "") Requests.Api.callMethod(MethodName.OtpCompleted, [OTP_trid]);
+        if (OTP_trid != "") Requests.Send(MethodName.OtpCompleted, [OTP_trid]);
         Stop(otpPollRoutine);
         otpPollRoutine = Run(OtpPoll());
     }
@@ -44,7 +44,7 @@ public abstract partial class PackageShopWindow
         }
         WindowManager.Instance.SetOTPPopupState(OTPState.SUCCESS);
         AskWhatWasCredited();
-        Requests.Api.callMethod(MethodName.ListPersonalDepositBonuses);
+        Requests.Send(MethodName.ListPersonalDepositBonuses);
     }
 
     public void OnDimocoComplete(Message? message)
@@ -62,7 +62,7 @@ public abstract partial class PackageShopWindow
     {
         for (var i = 0; i < MostPolls; i++)
         {
-            if (OTP_trid != "") Requests.Api.callMethod(MethodName.OtpStatusPoll, [OTP_trid]);
+            if (OTP_trid != "") Requests.Send(MethodName.OtpStatusPoll, [OTP_trid]);
             yield return Wait.Seconds(pollPauses[Math.Min(i, pollPauses.Length - 1)]);
         }
         WindowManager.Instance.SetOTPPopupState(OTPState.UNSUCCESS);

@@ -87,8 +87,12 @@ public sealed partial class StoreController
         var method = chips ? MethodName.GoogleIapReceiptChip : MethodName.GoogleIapReceiptSubscription;
         try
         {
-            Requests.Api.callMethod(method, [payment.receipt], payment.OnSuccess, payment.OnFail);
-            After(Requests.Timeout, GiveUpWaiting);
+            Requests.Ask(method, [payment.receipt], onAnswer: payment.OnSuccess, words: Requests.Silence, onRefusal: refusal =>
+            {
+                if (refusal.Reply is { } reply) payment.OnFail(reply);
+                // After a lost connection it is sent again.
+                else if (ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Reconnecting) GiveUpWaiting();
+            });
         }
         catch (Exception error)
         {

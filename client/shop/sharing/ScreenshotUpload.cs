@@ -7,7 +7,6 @@ namespace client.shop.sharing;
 public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Action failed)
 {
     private const int BestQuality = 90, WorstQuality = 10, QualityStep = 5;
-    private const uint AnswerSeconds = 15;
 
     private readonly Subscriptions subscriptions = new();
     private Routine? uploadRoutine;
@@ -39,7 +38,7 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
     public bool Abort()
     {
         if (!End()) return false;
-        TrySend(MethodName.UploadScreenshotAbort, []);
+        Requests.Send(MethodName.UploadScreenshotAbort);
         return true;
     }
 
@@ -71,24 +70,17 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
             if (!TrySend(MethodName.UploadScreenshotChunk, [Convert.ToBase64String(chunk)])) yield break;
             position += chunk.Length;
             WindowManager.Instance.UpdateProgressbar((int)Math.Round(100.0 * position / jpeg.Length));
-            var deadline = Clock.Now + AnswerSeconds;
             yield return Wait.Seconds(Global.screenshot_chunk_delay_ms / 1000f);
-            while (waitingForChunk && Clock.Now < deadline) yield return Wait.Frame;
-            if (!waitingForChunk) continue;
-            OnUploadError(null);
-            yield break;
+            while (waitingForChunk) yield return Wait.Frame;
         }
-        if (!TrySend(MethodName.UploadScreenshotEnd, [])) yield break;
-        yield return Wait.Seconds(AnswerSeconds);
-        OnUploadError(null);
+        TrySend(MethodName.UploadScreenshotEnd, []);
     }
 
-    // Each request waits for both answers: a refusal that nobody took away would wait for the next attempt's.
     private bool TrySend(MethodName method, object?[] parameters, Action<Message>? acknowledged = null)
     {
         try
         {
-            Requests.Api.callM(method, parameters, null, acknowledged ?? (_ => { }), OnUploadError, AnswerSeconds);
+            Requests.Ask(method, parameters, onAnswer: acknowledged, onRefusal: _ => OnUploadError(null), words: Requests.Silence);
             return true;
         }
         catch (Exception error)

@@ -78,7 +78,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
         foreach (var crown in Crowns) crown.Scale = Vector3.One;
     }
 
-    protected override void StartDataRequest() => Requests.Api.callMethod(MethodName.ListSubscriptionPackages, [Provider, Country]);
+    protected override void StartDataRequest() => Fetch(MethodName.ListSubscriptionPackages, [Provider, Country]);
 
     protected override ShopPackage Describe(PaymentPackageObj data) => new VIPPackage { Data = data, Days = (int)data.amount };
 
@@ -115,7 +115,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
 
     protected override void AfterPurchase(double value) => nextDays = value;
 
-    protected override void AskWhatWasCredited() => Requests.Api.callMethod(MethodName.GetSubscriptionStatus, OnSubscriptionStatus);
+    protected override void AskWhatWasCredited() => Requests.Ask(MethodName.GetSubscriptionStatus, onAnswer: OnSubscriptionStatus);
 
     private void SetSpaces(float width)
     {

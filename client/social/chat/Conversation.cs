@@ -25,7 +25,7 @@ public sealed class Conversation
     /// <summary>The line joins the history when the server's copy comes back.</summary>
     public void SendMessage(string msg)
     {
-        if (msg.Trim() is { Length: > 0 } text) Requests.Api.callMethod(MethodName.PrivateChat, [UserId, text]);
+        if (msg.Trim() is { Length: > 0 } text) Requests.Ask(MethodName.PrivateChat, [UserId, text]);
     }
 
     public string GetHistory() => data.Builder.ToString();

@@ -1,6 +1,4 @@
-using core.api;
 using core.models.players;
-using core.net;
 using core.state.alerts;
 
 namespace client.social.friends;
@@ -8,12 +6,9 @@ namespace client.social.friends;
 /// <summary>Who would like to be the player's friend, and below them the friends, with a filter by name.</summary>
 public sealed partial class MenuFriendsWindow : PlayerListWindow
 {
-    private const float ProfileTimeout = 5;
-
     private readonly Subscriptions whileShown = new(), always = new();
     private readonly List<PlayerProfile> friendListAll = [];
     private readonly List<FriendRequest> requestListAll = [];
-    private readonly List<string> internalProfilesReady = [];
     private List<PlayerProfile> friendListVisible = [];
     private List<FriendRequest> requestListVisible = [];
 
@@ -83,7 +78,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     {
         var friend = new PlayerProfile(message.data);
         RemoveRequest(friend.id);
-        if (friend.name == "") Run(GetProfileData(friend.id, AddFriend));
+        if (friend.name == "") ProfileRequests.Get(friend.id, AddFriend);
         else AddFriend(friend);
     }
 
@@ -173,22 +168,6 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     {
         if (friend.is_friend && !friendListAll.Exists(known => known.id == friend.id)) friendListAll.Add(friend);
         OrderList();
-    }
-
-    private Steps GetProfileData(string id, Action<PlayerProfile>? onSuccess, Action? onFail = null)
-    {
-        internalProfilesReady.Remove(id);
-        Requests.Api.callMethod(MethodName.GetPlayerProfile, [id], internalPlayerProfile, null);
-        var start = Clock.Now;
-        while (Clock.Now - start < ProfileTimeout && !internalProfilesReady.Contains(id)) yield return Wait.Frame;
-        // Answers are matched by their order, so the profile itself may have come under somebody else's question.
-        if (Player.getProfile(id) is { } profile) onSuccess?.Invoke(new PlayerProfile(profile));
-        else onFail?.Invoke();
-    }
-
-    private void internalPlayerProfile(Message message)
-    {
-        if (message.data is InboundMessage { data: Record answer }) internalProfilesReady.Add(answer.Text("hashed_id", ""));
     }
 
     // A row that scrolls into sight shows the friend as they are now, not as they were when the window opened.

@@ -70,7 +70,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         previousSearch = text;
         foundNobody = false;
         unanswered++;
-        Requests.Api.callMethod(MethodName.SearchPlayer, [text]);
+        Requests.Ask(MethodName.SearchPlayer, [text], words: Requests.Silence, onRefusal: _ => unanswered = Math.Max(0, unanswered - 1));
     }
 
     public void OnOfflineChanged(bool value) => Sort();

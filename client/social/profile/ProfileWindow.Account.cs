@@ -1,7 +1,6 @@
 using client.social.achievements;
 using core.api;
 using core.models.players;
-using core.net;
 using core.state;
 
 namespace client.social.profile;
@@ -54,11 +53,9 @@ public sealed partial class ProfileWindow
             WindowManager.Instance.MessageBox(problem);
             return;
         }
-        Requests.Api.callMethod(MethodName.SetDisplayName, [value], _ => Tell("DISPLAY_NAME_CHANGED"), refusal =>
-        {
-            Tell("DISPLAY_NAME_CHANGE_FAILED");
-            Log.Error("Username change failed: " + Values.Text((refusal.data as InboundMessage)?.data));
-        });
+        Requests.Ask(MethodName.SetDisplayName, [value],
+            onAnswer: _ => Tell("DISPLAY_NAME_CHANGED"),
+            words: refusal => refusal.IsUnanswered ? null : Localized.Get("profile", "DISPLAY_NAME_CHANGE_FAILED"));
     }
 
     private static void Tell(string key) => WindowManager.Instance.MessageBox(Localized.Get("profile", key));

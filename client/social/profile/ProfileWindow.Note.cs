@@ -48,8 +48,11 @@ public sealed partial class ProfileWindow
         var about = IsNoteEdited ? notedPlayer : null;
         notedPlayer = null;
         if (about == null) return;
-        Player.setColorNote(about, NotesInput.Text, newColor, Player.getProfile(about)?.is_muted == true);
-        Requests.Api.callMethod(MethodName.SetPlayerColorNotes, [about, NotesInput.Text, newColor]);
+        var (oldNote, oldColor) = (baseNote, baseColor);
+        Keep(NotesInput.Text, newColor);
+        Requests.Ask(MethodName.SetPlayerColorNotes, [about, NotesInput.Text, newColor], onRefusal: _ => Keep(oldNote, oldColor));
+
+        void Keep(string note, uint colour) => Player.setColorNote(about, note, colour, Player.getProfile(about)?.is_muted == true);
     }
 
     private Node BuildNote()

@@ -102,18 +102,17 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     protected override void StartDataRequest()
     {
         EnableLongTimeout();
-        Requests.Api.callMethod(MethodName.GetPlayerProfile, [id], _ => { }, OnError);
-        Requests.Api.callMethod(MethodName.GetPlayerAchievements, [id], _ => { }, OnError);
-        Requests.Api.callMethod(MethodName.GetPlayerColorNotes, [id], _ => { }, OnError);
+        Ask(MethodName.GetPlayerProfile, [id]);
+        Ask(MethodName.GetPlayerAchievements, [id]);
+        Ask(MethodName.GetPlayerColorNotes, [id]);
         Log.Plain("fetching player profile for: " + id);
         Player.fetchGameStats(Requests.Api, id);
     }
 
-    private static void OnError(Message message)
-    {
-        WindowManager.Instance.MessageBox("There was an error with your profile.");
-        WindowManager.Instance.ShowLoading(false);
-    }
+    // The window waits longer than a question does, and says so itself when nothing comes.
+    private static void Ask(MethodName method, IReadOnlyList<object?> parameters) => Requests.Ask(method, parameters,
+        onRefusal: _ => WindowManager.Instance.ShowLoading(false),
+        words: refusal => refusal.IsUnanswered ? "" : Localized.Get("errors", "PROFILE_ERROR"));
 
     private void DisplayUserData()
     {
@@ -135,7 +134,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     // A profile that comes anew, as after a new friendship or a new name, brings no achievements with it.
     private static void AskForAchievementsAgain()
     {
-        Requests.Api.callMethod(MethodName.GetPlayerAchievements, [id]);
+        Requests.Send(MethodName.GetPlayerAchievements, [id]);
         Player.fetchGameStats(Requests.Api, id);
     }
 

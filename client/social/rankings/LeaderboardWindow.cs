@@ -123,28 +123,28 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
             OnGlobalBalance(null);
             return;
         }
-        Requests.Api.callMethod(MethodName.GetFriendBalanceHighscore);
-        Requests.Api.callMethod(MethodName.GetGlobalBalanceHighscore);
+        Requests.Send(MethodName.GetFriendBalanceHighscore);
+        Requests.Send(MethodName.GetGlobalBalanceHighscore);
     }
 
     private void ShowFriendBalance()
     {
         Await(LeaderBoardType.FriendBalance);
         if (Global.friend_higscore.Count > 0) OnFriendBalance(null);
-        else Requests.Api.callMethod(MethodName.GetFriendBalanceHighscore);
+        else Requests.Send(MethodName.GetFriendBalanceHighscore);
     }
 
     private void ShowGlobalStats()
     {
         Await(LeaderBoardType.GlobalStats);
-        Requests.Api.callMethod(MethodName.GetFriendGameHighscore, [.. games]);
-        Requests.Api.callMethod(MethodName.GetGlobalGameHighscore, [Math.Abs(orderIndex), .. games]);
+        Requests.Send(MethodName.GetFriendGameHighscore, [.. games]);
+        Requests.Send(MethodName.GetGlobalGameHighscore, [Math.Abs(orderIndex), .. games]);
     }
 
     private void ShowFriendStats()
     {
         Await(LeaderBoardType.FriendStats);
-        Requests.Api.callMethod(MethodName.GetFriendGameHighscore, [.. games]);
+        Requests.Send(MethodName.GetFriendGameHighscore, [.. games]);
     }
 
     private void Await(LeaderBoardType view)

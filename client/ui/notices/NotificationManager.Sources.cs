@@ -56,9 +56,9 @@ public sealed partial class NotificationManager
 
     protected override void OnStarted()
     {
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
-        CallbackEx.Subscribe(typeof(Global), GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
+        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
+        subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
+        subscriptions.Add(GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
     }
 
     private static string Words(string key, LParams values) => Localized.Get("notifications", key, values);

@@ -10,6 +10,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     private const float NOTIFICATION_SOUND_INTERVAL = 1.5f, GiftSeconds = 10;
     private const int MostKept = 500;
 
+    private readonly Subscriptions subscriptions = new();
     private readonly Queue<Notification> displayedNotifications = new();
     private readonly List<Notification> allNotifications = [];
     private readonly int[] notificationBadges = new int[Enum.GetValues<WindowManager.MenuItems>().Length];

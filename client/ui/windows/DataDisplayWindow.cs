@@ -1,3 +1,5 @@
+using core.api;
+
 namespace client.ui.windows;
 
 /// <summary>
@@ -27,6 +29,13 @@ public abstract class DataDisplayWindow : Window
             if (part.Exists()) part.Active = true;
         WindowManager.Instance.ShowLoading(false);
     }
+
+    /// <summary>Asks for what the window shows. A refusal closes it while it has nothing to show.</summary>
+    protected void Fetch(MethodName method, IReadOnlyList<object?>? parameters = null, Action<Message>? onAnswer = null) =>
+        Requests.Ask(method, parameters, onAnswer: onAnswer, words: Requests.Silence, onRefusal: refusal =>
+        {
+            if (!refusal.IsUnanswered && dataRequest is { IsRunning: true }) GiveUp(refusal.Words);
+        });
 
     /// <summary>Gives a slow answer more time; call it from <see cref="StartDataRequest"/>.</summary>
     public void EnableLongTimeout() => timeout = MAX_TIMEOUT_LONG;
@@ -71,11 +80,16 @@ public abstract class DataDisplayWindow : Window
             if (!isContentShown) ShowSign(elapsed);
             if (elapsed < timeout) continue;
             Log.Error($"Error: window {ID} timed out!");
-            WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
-            var wasEmpty = !isContentShown;
-            DataReady();
-            if (wasEmpty) WindowManager.Instance.CloseWindow(ID);
+            GiveUp(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
         }
+    }
+
+    private void GiveUp(string words)
+    {
+        if (words != "") WindowManager.Instance.MessageBox(words);
+        var wasEmpty = !isContentShown;
+        DataReady();
+        if (wasEmpty) WindowManager.Instance.CloseWindow(ID);
     }
 
     private void ShowSign(double elapsed)

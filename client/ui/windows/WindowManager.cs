@@ -8,6 +8,7 @@ namespace client.ui.windows;
 /// </summary>
 public sealed partial class WindowManager : Singleton<WindowManager>
 {
+    private readonly Subscriptions subscriptions = new();
     private readonly Dictionary<WindowID, Window> windows = [];
 
     // The last one is current, those before it are covered.
@@ -185,7 +186,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         lock (threadLock) threadSafeCalls.Enqueue(func);
     }
 
-    protected override void OnSingle() => CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
+    protected override void OnSingle() => subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
 
     protected override void OnFrame()
     {

@@ -6,8 +6,8 @@ namespace core.state.alerts;
 /// </summary>
 public static class Alert
 {
-    /// <summary>How many there have been.</summary>
-    internal static int raised { get; private set; }
+    /// <summary>How many the interface had words for.</summary>
+    internal static int shown { get; private set; }
 
     /// <summary>Raises an alert with the one button OK.</summary>
     public static void basicAlert(AlertID id, Record? text_values, AlertIconType title) => onAlert(new Record
@@ -18,11 +18,10 @@ public static class Alert
         ["text_values"] = text_values,
     });
 
-    public static void onAlert(Record alert)
-    {
-        raised++;
-        Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, alert);
-    }
+    public static void onAlert(Record alert) => Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, alert);
+
+    /// <summary>The interface calls this when the player will see the alert.</summary>
+    public static void onShown() => shown++;
 
     /// <summary>Called when a message box that carried close data is closed: the data comes back as an ALERT of its own.</summary>
     public static void close(object? close_data) => Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, close_data);
@@ -62,7 +61,7 @@ public static class Alert
         ["label"] = alertButtonTypeToAlertTextTypeT(button["type"] as AlertButtonType),
     };
 
-    internal static void resetAll() => raised = 0;
+    internal static void resetAll() => shown = 0;
 
     private static Action closing(object? close_data, Action? first) => () =>
     {

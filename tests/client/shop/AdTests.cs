@@ -57,6 +57,7 @@ public class AdTests
         {
             shopper.Wait(1);
             shopper.Click(Lobby.AdShowerButton);
+            if (i == 0) shopper.Reads("errors", "REJ");
         }
         shopper.Wait(6);
         Assert.True(ProfileHeader.CanDisplayNotifications);

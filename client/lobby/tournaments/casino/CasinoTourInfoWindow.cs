@@ -15,13 +15,12 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
     private static readonly (string Template, string Key, string Tile)[] games =
         [("slot", "SLOT", "category_slot"), ("vpoker", "VIDEOPOKER", "category_videopoker"), ("roulette", "ROULETTE", "category_roulette")];
 
+    private readonly Subscriptions subscriptions = new();
     private RankedPlayer[] rankedPlayers = [];
 
     public static CasinoTourInfoState state { get; private set; }
 
-    private static API Api => ConnectionManager.Instance.Protocol.api;
-
-    public void Register() => CasinoTourRegistration.Register(templ_name);
+    public void Register() => CasinoTourRegistration.Register(templ_name, by: RegisterButton);
 
     public void ChangeState(int idx)
     {
@@ -37,15 +36,14 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         Banner.HidePicture();
         Tabs.Reset();
         ChangeState(0);
-        CallbackEx.Subscribe(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
-        CallbackEx.Subscribe(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
+        subscriptions.Add(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
+        subscriptions.Add(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        CallbackEx.Unsubscribe(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
-        CallbackEx.Unsubscribe(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
+        subscriptions.Clear();
     }
 
     /// <summary>The list that follows a registration puts its short record in the place of the details, so they are asked for again.</summary>
@@ -79,7 +77,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         return view;
     }
 
-    protected override void StartDataRequest() => Api.callMethod(MethodName.GetTournamentInfo, [templ_name, is_closed]);
+    protected override void StartDataRequest() => Fetch(MethodName.GetTournamentInfo, [templ_name, is_closed]);
 
     private void ShowRankings(CasinoTourInfoData tour)
     {

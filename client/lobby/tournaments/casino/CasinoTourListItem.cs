@@ -44,7 +44,7 @@ public sealed class CasinoTourListItem : ListRow
                     ClosedText = Kit.Strong()).Size(160, 48)).Size(0, 48).At(Edge.Right, 14));
     }
 
-    private void Register() => CasinoTourRegistration.Register(data.templ_name);
+    private void Register() => CasinoTourRegistration.Register(data.templ_name, by: RegisterButton);
 
     private void ShowDetails()
     {

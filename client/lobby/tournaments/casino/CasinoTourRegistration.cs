@@ -1,23 +1,20 @@
 using core.api;
-using core.net;
 
 namespace client.lobby.tournaments.casino;
 
 /// <summary>Registers the player for a casino tournament.</summary>
 public static class CasinoTourRegistration
 {
-    public static void Register(string template) =>
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.RegisterCasinoTournamentPlayer, [template], null, null, OnRefused);
+    public static void Register(string template, Button by) =>
+        Requests.Ask(MethodName.RegisterCasinoTournamentPlayer, [template], by: by, words: OfferChips);
 
-    // The core raises no alert for this refusal, and a button must not do nothing.
-    private static void OnRefused(Message message)
+    // Too few chips get a box of their own, with the way to the shop.
+    private static string? OfferChips(Refusal refusal)
     {
-        if (message.data is InboundMessage refusal && refusal.Field(2) == "BALANCE")
-        {
-            var amounts = new LParams { ["chip_balance"] = Amount(refusal.Field(3)), ["chip_fee"] = Amount(refusal.Field(4)) };
-            WindowManager.Instance.MessageBoxBuyChips(Localized.Get("alert", "TOUR_REG_REJ_BALANCE", amounts));
-        }
-        else WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+        if (refusal.Reason != "BALANCE") return null;
+        var amounts = new LParams { ["chip_balance"] = Amount(refusal.Answer!.Field(3)), ["chip_fee"] = Amount(refusal.Answer.Field(4)) };
+        WindowManager.Instance.MessageBoxBuyChips(Localized.Get("alert", "TOUR_REG_REJ_BALANCE", amounts));
+        return "";
     }
 
     private static string Amount(string? field) => Values.Number(field).MoneyFormat(false);

@@ -14,6 +14,7 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     private static readonly CasinoTourListCallbacks[] changes =
         [CasinoTourListCallbacks.ADD_MUL, CasinoTourListCallbacks.UPDATE, CasinoTourListCallbacks.CLEAR];
 
+    private readonly Subscriptions subscriptions = new();
     private CasinoTourListData[] tourList = [];
 
     public Label Title = null!, Description = null!;
@@ -39,13 +40,13 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
         Emblem.SpriteName = "tiles/" + GetTemplateNameByState(State).Replace('*', '+');
         EmptyState.Show(false);
         FullState.Show(false);
-        foreach (var change in changes) CallbackEx.Subscribe(typeof(CasinoTourList), change, OnRefreshList);
+        foreach (var change in changes) subscriptions.Add(typeof(CasinoTourList), change, OnRefreshList);
     }
 
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        foreach (var change in changes) CallbackEx.Unsubscribe(typeof(CasinoTourList), change, OnRefreshList);
+        subscriptions.Clear();
     }
 
     public void OnRefreshList(Message message)
@@ -72,7 +73,7 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     }
 
     protected override void StartDataRequest() =>
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ListTournaments, [GetTemplateNameByState(State)]);
+        Fetch(MethodName.ListTournaments, [GetTemplateNameByState(State)]);
 
     protected override void Build()
     {

@@ -8,27 +8,25 @@ public static class HoldemTournamentHelper
 {
     private const int LongestPassword = 100;
 
-    private static API Api => ConnectionManager.Instance.Protocol.api;
-
-    public static void Register(string iname)
+    public static void Register(string iname, Widget? by = null)
     {
         if (!Read(iname).password_needed)
         {
-            Api.callMethod(MethodName.HoldemTournamentRegister, [], iname);
+            Requests.Ask(MethodName.HoldemTournamentRegister, [], iname, by);
             return;
         }
         var question = Localized.GetIfExists("lobby", "ENTER_TOUR_PASS", "Enter password:");
         WindowManager.Instance.PromptText(question, "", TextKind.Password, password =>
         {
-            if (password.Length is > 0 and <= LongestPassword) Api.callMethod(MethodName.HoldemTournamentRegister, [password], iname);
+            if (password.Length is > 0 and <= LongestPassword) Requests.Ask(MethodName.HoldemTournamentRegister, [password], iname, by);
             else WindowManager.Instance.MessageBox(Localized.Get("alert", "TOUR_REG_PASSWORD"));
         });
     }
 
-    public static void Unregister(string iname)
+    public static void Unregister(string iname, Widget? by = null)
     {
         HoldemTourList.getDetailByIname(iname);
-        Api.callMethod(MethodName.HoldemTournamentUnregister, [], iname);
+        Requests.Ask(MethodName.HoldemTournamentUnregister, [], iname, by);
     }
 
     /// <summary>A copy of what is stored about a tournament.</summary>

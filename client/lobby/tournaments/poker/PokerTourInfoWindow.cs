@@ -13,12 +13,13 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
 {
     private static string manager = GameManager.TOURNAMENT;
 
+    private readonly Subscriptions subscriptions = new();
+
     // The last one is shown.
     private readonly List<TourIdentifier> tourStack = [];
     private TourTabState tabState = TourTabState.WAITING_FOR_DATA;
     private TourListItemObj data = new();
     private int restoreTab = -1;
-    private bool subscribed;
 
     // The entry whose details have been asked for, and have not come yet.
     private TourIdentifier? unanswered;
@@ -39,13 +40,12 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         WindowManager.Instance.OverrideBackButton(BackButtonFunction);
         tabState = TourTabState.WAITING_FOR_DATA;
         // After a lost connection the window is opened again where it stands, and keeps its tab.
-        restoreTab = subscribed ? Tabs.SelectedTabIndex : -1;
+        restoreTab = subscriptions.Any ? Tabs.SelectedTabIndex : -1;
         ShowPanel(null);
         BetStructureListContainer.DestroyChildren();
         PrizeStructureListContainer.DestroyChildren();
-        subscribed = true;
-        CallbackEx.Subscribe(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+        subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         Banner.HidePicture();
         Registration.Put(null);
         if (WindowManager.Instance.ActivatedFromBack && tourStack.Count > 0)
@@ -63,12 +63,9 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     {
         base.OnDeactivated();
         // A covered window is closed again later, when the back button may belong to another one.
-        if (!subscribed) return;
-        subscribed = false;
+        if (!subscriptions.Clear()) return;
         // A tournament that the server has forgotten would bar the way back each time.
         tourStack.RemoveAll(entry => entry == unanswered);
-        CallbackEx.Unsubscribe(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
-        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         WindowManager.Instance.RestoreBackButton();
     }
 
@@ -132,7 +129,7 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         WindowManager.Instance.ShowWindow(WindowID.PokerGame);
     }
 
-    protected override void StartDataRequest() => ConnectionManager.Instance.Protocol.api.subscribeInfo(manager, iname);
+    protected override void StartDataRequest() => Requests.Api.subscribeInfo(manager, iname);
 
     private Tab[] TabSet() => tabState switch
     {

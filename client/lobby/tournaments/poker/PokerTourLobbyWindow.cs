@@ -20,12 +20,9 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
     private readonly SortSettings sortSitngo = new(0, true), sortSched = new(1, true);
     private readonly Subscriptions subscriptions = new();
     private List<TourListItemObj> tours = [];
-    private bool subscribed;
 
     /// <summary>The rows that are shown, in their order.</summary>
     public IReadOnlyList<TourListItemObj> Tours => tours;
-
-    private static API Api => ConnectionManager.Instance.Protocol.api;
 
     private SortSettings Order => is_scheduled ? sortSched : sortSitngo;
 
@@ -76,7 +73,6 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         ShowHeader();
         UpdateRegisterLabel();
         HoldemTourList.state = is_scheduled ? HoldemTourViewState.SCHEDULED : HoldemTourViewState.SITNGO;
-        subscribed = true;
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.ADD, OnAddItem);
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
@@ -88,12 +84,10 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
     {
         base.OnDeactivated();
         // A covered window is closed again later, when the list belongs to another one.
-        if (!subscribed) return;
-        subscribed = false;
-        subscriptions.Clear();
+        if (!subscriptions.Clear()) return;
         tours.Clear();
         Scroller.Reload();
-        Api.unsubscribeList();
+        Requests.Api.unsubscribeList();
     }
 
     /// <summary>Takes all rows from the model. A finished tournament stays listed for a day.</summary>
@@ -157,7 +151,7 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         return view;
     }
 
-    protected override void StartDataRequest() => Api.subscribeList(manager);
+    protected override void StartDataRequest() => Requests.Api.subscribeList(manager);
 
     private static string NameIn(Message message) => ((Record)message.data!).Text("iname", "");
 

@@ -29,8 +29,9 @@ public sealed class RegistrationButtons : Component
     }
 
     protected override void Build() => Compose(
-        RegisterButton = Kit.BrassButton("", () => HoldemTournamentHelper.Register(iname)).Icon("icons/edit").Key("lobby", "BTN_REGISTER").Stretch(),
-        UnregisterButton = Kit.WineButton("", () => HoldemTournamentHelper.Unregister(iname))
+        RegisterButton = Kit.BrassButton("", () => HoldemTournamentHelper.Register(iname, by: RegisterButton))
+            .Icon("icons/edit").Key("lobby", "BTN_REGISTER").Stretch(),
+        UnregisterButton = Kit.WineButton("", () => HoldemTournamentHelper.Unregister(iname, by: UnregisterButton))
             .Icon("icons/exit").Key("lobby", "BTN_UNREGISTER").Stretch(),
         Kit.Well(StatusText = Kit.Strong()).Stretch());
 }

@@ -48,6 +48,6 @@ public sealed class TourInfoTableListItem : ListRow
     private void Join()
     {
         if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem open) PokerTourInfoWindow.ShowTable(open);
-        else ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ChooseGame, [table.iname], table.manager);
+        else Requests.Ask(MethodName.ChooseGame, [table.iname], table.manager, by: JoinButton);
     }
 }

@@ -7,6 +7,8 @@ namespace client.ui.notices.alerts;
 /// <summary>Brings what the server refuses or announces to the player, one box after another.</summary>
 public sealed class AlertManager : Component
 {
+    private readonly Subscriptions subscriptions = new();
+
     /// <summary>Null until its scene has come up.</summary>
     public static AlertManager? Instance { get; private set; }
 
@@ -28,6 +30,7 @@ public sealed class AlertManager : Component
         Log.Plain($"icon type:{alert.title?.getTag()}");
         if (!Prepare(alert.id, values)) return;
         var box = AlertTexts.Compose(alert.id, values);
+        if (box.Text != "") Alert.onShown();
         this.WaitFor(() => WindowManager.instance != null, () => Show(alert.id, box));
     }
 
@@ -39,8 +42,8 @@ public sealed class AlertManager : Component
 
     protected override void OnStarted()
     {
-        CallbackEx.Subscribe(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_FIRST_LOGIN_VIP, OnFirstLoginVIP);
+        subscriptions.Add(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
+        subscriptions.Add(PlayerCallbacks.SELF_FIRST_LOGIN_VIP, OnFirstLoginVIP);
     }
 
     protected override void OnDestroyed()
