@@ -7,8 +7,8 @@ using house.web;
 namespace app;
 
 /// <summary>
-/// The practice server of a brand whose web address begins with "house:". It opens beside the window and the first picture,
-/// for these need nothing of it but the address.
+/// The practice server of a brand whose web address begins with "house:". It opens beside the window and the
+/// first picture, for these need nothing of it but the address.
 /// </summary>
 public sealed class BuiltInHouse : IDisposable
 {
@@ -17,7 +17,10 @@ public sealed class BuiltInHouse : IDisposable
     private readonly ClientData brand;
     private readonly Task<House>? opening;
 
-    /// <summary>Begins to open it, and leads the brand and the running app to it; for any other brand there is no house.</summary>
+    /// <summary>
+    /// Begins to open it, and leads the brand and the running app to it; for any
+    /// other brand there is no house.
+    /// </summary>
     public BuiltInHouse(ClientData brand, DataFolder kept, bool trialAccounts = false)
     {
         this.brand = brand;
@@ -38,7 +41,8 @@ public sealed class BuiltInHouse : IDisposable
         brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
         brand.AssetURL = brand.APIURL + "assets/";
 
-        // The menus offer a bug report only to a brand with a tracker; its password and its key follow when it is open.
+        // The menus offer a bug report only to a brand with a tracker; its password
+        // and its key follow when it is open.
         brand.Tracker.LeadToHouse($"https://127.0.0.1:{options.TrackerPort}/", Tracker.Username, "", "", options.TicketsFolder);
         opening = Task.Run(() => House.Start(options));
         client.shop.practice.PracticeServices.Install();
@@ -49,7 +53,8 @@ public sealed class BuiltInHouse : IDisposable
     {
         try
         {
-            if (opening?.GetAwaiter().GetResult() is { } open) Assets.AddText("tarvokapi_pubkey", open.Certificate);
+            if (opening?.GetAwaiter().GetResult() is { } open)
+                Assets.AddText("tarvokapi_pubkey", open.Certificate);
         }
         catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException)
         {
@@ -57,7 +62,10 @@ public sealed class BuiltInHouse : IDisposable
         }
     }
 
-    /// <summary>Opens the desk for bug reports on another thread, and then tells the brand how to get in. One can play without it.</summary>
+    /// <summary>
+    /// Opens the desk for bug reports on another thread, and then tells the brand
+    /// how to get in. One can play without it.
+    /// </summary>
     public void OpenTracker() => opening?.ContinueWith(open =>
     {
         try
@@ -82,7 +90,9 @@ public sealed class BuiltInHouse : IDisposable
         var port = TryPort(0)!.Value;
         try
         {
-            if (kept.Has(PortFile) && int.TryParse(kept.ReadText(PortFile), out var last) && TryPort(last) is { } same) return same;
+            if (kept.Has(PortFile) && int.TryParse(kept.ReadText(PortFile), out var last)
+                && TryPort(last) is { } same)
+                return same;
             kept.WriteText(PortFile, $"{port}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

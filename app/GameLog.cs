@@ -3,9 +3,10 @@ using System.Text;
 namespace app;
 
 /// <summary>
-/// What happens in the game, line by line, in "game.log" beside the player's settings; the run before stays in "game.previous.log".
-/// A log that has grown too long goes there as well, and begins anew.
-/// Only one game can have the folder, and so only one runs: two would overwrite each other's settings and the same accounts.
+/// What happens in the game, line by line, in "game.log" beside the player's settings; the run before stays
+/// in "game.previous.log". A log that has grown too long goes there as well, and begins anew. Only one game
+/// can have the folder, and so only one runs: two would overwrite each other's settings and the same
+/// accounts.
 /// </summary>
 public sealed class GameLog : IDisposable
 {
@@ -18,7 +19,8 @@ public sealed class GameLog : IDisposable
     private readonly FileStream? claim;
     private FileStream? file;
 
-    /// <exception cref="StartException">Another game has the folder, or nothing may be written there.</exception>
+    /// <exception cref="StartException">Another game has the folder, or nothing may
+    /// be written there.</exception>
     public GameLog(DataFolder folder, string application)
     {
         this.folder = folder;

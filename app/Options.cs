@@ -17,7 +17,10 @@ public sealed record Options(string Brand, bool HouseOnly, bool Help, string[] H
         game.previous.log tells of the run before.
         """;
 
-    /// <summary>What to open in the lobby. Such a run has a folder and a house of its own, so that it can't harm the player's.</summary>
+    /// <summary>
+    /// What to open in the lobby. Such a run has a folder and a house of its own, so
+    /// that it can't harm the player's.
+    /// </summary>
     public NamedScene? Scene { get; init; }
 
     public bool ListsScenes { get; init; }

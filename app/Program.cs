@@ -5,7 +5,8 @@ using client.diagnostics;
 using client.shell.brand;
 using house;
 
-// Amounts travel and are shown with a point, whatever the desktop's language; the texts follow the player's setting.
+// Amounts travel and are shown with a point, whatever the desktop's language; the
+// texts follow the player's setting.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 try

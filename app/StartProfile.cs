@@ -2,7 +2,10 @@ using System.Runtime;
 
 namespace app;
 
-/// <summary>The runtime notes which code a start needs. At the next start another core prepares that code while the window opens.</summary>
+/// <summary>
+/// The runtime notes which code a start needs. At the next start another core
+/// prepares that code while the window opens.
+/// </summary>
 public static class StartProfile
 {
     /// <summary>Where the cache folder isn't there yet or can't be written, the runtime does without.</summary>

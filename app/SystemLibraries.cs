@@ -2,14 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace app;
 
-/// <summary>Looks for the system's own graphics libraries, so that a missing one is named instead of ending in a crash.</summary>
+/// <summary>
+/// Looks for the system's own graphics libraries, so that a missing one is named
+/// instead of ending in a crash.
+/// </summary>
 public static class SystemLibraries
 {
     // The library and the Debian package that brings it.
     private static readonly (string File, string Package)[] forDrawing = [("libfontconfig.so.1", "libfontconfig1")],
         forTheWindow = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6"), ("libGL.so.1", "libgl1")];
 
-    /// <summary>One line that says what to install; null when nothing is missing. A house without a window only draws.</summary>
+    /// <summary>
+    /// One line that says what to install; null when nothing is missing. A house without a window only draws.
+    /// </summary>
     public static string? Missing(bool withoutWindow)
     {
         if (!OperatingSystem.IsLinux()) return null;

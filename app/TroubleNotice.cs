@@ -5,7 +5,10 @@ using house.accounts;
 
 namespace app;
 
-/// <summary>Tells the player what is wrong with the built-in house's files, as soon as there are texts and a window to do it in.</summary>
+/// <summary>
+/// Tells the player what is wrong with the built-in house's files, as soon as there
+/// are texts and a window to do it in.
+/// </summary>
 public sealed class TroubleNotice(Trouble trouble) : Component
 {
     protected override void OnStarted() => Run(Tell());

@@ -4,8 +4,9 @@ using client.shell.startup;
 namespace app;
 
 /// <summary>
-/// Work for the second in which the loading screen fades and nobody waits for it: the house opens its tracker, the window gets its
-/// icon, and the lobby's drawings are read, a few in each frame, for its first frame has enough to do.
+/// Work for the second in which the loading screen fades and nobody waits for it: the house opens its
+/// tracker, the window gets its icon, and the lobby's drawings are read, a few in each frame, for its first
+/// frame has enough to do.
 /// </summary>
 public sealed class WhileFading(BuiltInHouse house) : Component
 {

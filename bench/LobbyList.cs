@@ -3,7 +3,10 @@ using core.models.lobby;
 
 namespace bench;
 
-/// <summary>A lobby of 5,000 poker tables, filtered and sorted as the lobby shows them, beside a plain sort of the same rows.</summary>
+/// <summary>
+/// A lobby of 5,000 poker tables, filtered and sorted as the lobby shows them,
+/// beside a plain sort of the same rows.
+/// </summary>
 [MemoryDiagnoser]
 public class LobbyList
 {

@@ -6,7 +6,8 @@ namespace bench;
 public static class PairedTiming
 {
     /// <summary>
-    /// The quickest tenth of each in seconds: what else the machine does only ever adds. The actions return the seconds that count.
+    /// The quickest tenth of each in seconds: what else the machine does only ever
+    /// adds. The actions return the seconds that count.
     /// </summary>
     public static (double Ours, double Theirs) Run(int rounds, Func<double> ours, Func<double> theirs)
     {

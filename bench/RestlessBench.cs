@@ -3,7 +3,8 @@ using tests.client.restless;
 namespace bench;
 
 /// <summary>
-/// The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c> tries many seeds instead, and
+/// The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c>
+/// tries many seeds instead, and
 /// <c>restless SEED MINUTES</c> prints all that happens under one.
 /// </summary>
 public static class RestlessBench
@@ -52,7 +53,8 @@ public static class RestlessBench
         return Row.Count($"{name}: {player.Clicks} clicks, {player.Visited.Count} windows, {player.MostGames} games", player.Faults.Count, 0);
     }
 
-    private static Row Growth(string name, long last, long first) => new(name, Megabytes(last), Megabytes(first), (double)last / first, 1.1);
+    private static Row Growth(string name, long last, long first) =>
+        new(name, Megabytes(last), Megabytes(first), (double)last / first, 1.1);
 
     private static string Megabytes(long bytes) => $"{bytes >> 20} MB";
 }

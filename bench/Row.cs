@@ -16,5 +16,6 @@ public sealed record Row(string Case, string Measured, string Against, double Re
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Case,-46} {Measured,10} {Against,10} {Result,9:0.##} {Limit,9:0.##}{(Missed ? "  MISSED" : "")}");
 
-    private static string Milliseconds(double seconds) => (seconds * 1000).ToString("0.000 ms", CultureInfo.InvariantCulture);
+    private static string Milliseconds(double seconds) =>
+        (seconds * 1000).ToString("0.000 ms", CultureInfo.InvariantCulture);
 }

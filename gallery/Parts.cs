@@ -33,5 +33,6 @@ public static class Parts
     public static T Loosely<T>(this T it) where T : IHasNode => it.Size(0, 0);
 
     /// <summary>Sections side by side over the whole page.</summary>
-    public static Node Sheet(float gap, params ReadOnlySpan<Node> columns) => Row(gap, columns).Align(Edge.Top).Stretch(28, 12, 28, 20);
+    public static Node Sheet(float gap, params ReadOnlySpan<Node> columns) =>
+        Row(gap, columns).Align(Edge.Top).Stretch(28, 12, 28, 20);
 }

@@ -29,7 +29,8 @@ public sealed class House : IDisposable
             options.TicketsFolder is { } tickets ? new Tracker(options.TrackerPort, tickets, Keys.OpenTracker(options.KeysFolder, log)) : null);
         var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
         casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
-        if ((accounts.Folder ?? options.KeysFolder) is { } folder) casino.People.Invitations.Folder = Path.Combine(folder, "invitations");
+        if ((accounts.Folder ?? options.KeysFolder) is { } folder)
+            casino.People.Invitations.Folder = Path.Combine(folder, "invitations");
         reception = new Reception(casino);
         if (options.TrialAccounts) OpenTrialAccounts();
         casino.Start(options.Bots);
@@ -60,7 +61,9 @@ public sealed class House : IDisposable
     /// <summary>The certificate, as PEM text, under which clients encrypt passwords.</summary>
     public string Certificate => keys.Certificate;
 
-    /// <summary>Takes bug reports; null for a house without a folder for them. It opens when it is first asked for.</summary>
+    /// <summary>
+    /// Takes bug reports; null for a house without a folder for them. It opens when it is first asked for.
+    /// </summary>
     public Tracker? Tracker => tracker.Value;
 
     /// <summary>Opens the doors and returns when both services listen.</summary>
@@ -69,7 +72,10 @@ public sealed class House : IDisposable
     /// <summary>Runs an operator command, such as "log on" or "balance 5000", and returns what it has to say.</summary>
     public string Do(string command) => Ask(_ => reception.Operator.Run(command));
 
-    /// <summary>Looks at the house, or changes it, on its own thread; what that leads to has been saved and sent on return.</summary>
+    /// <summary>
+    /// Looks at the house, or changes it, on its own thread; what that leads to has
+    /// been saved and sent on return.
+    /// </summary>
     public T Ask<T>(Func<Casino, T> question) => thread.Ask(() =>
     {
         var answer = question(casino);
@@ -114,7 +120,8 @@ public sealed class House : IDisposable
         {
             var reason = await connection.Run(texts =>
             {
-                if (Interlocked.Add(ref waiting, texts.Count) > MostWaiting) throw new InvalidDataException("too many requests at once");
+                if (Interlocked.Add(ref waiting, texts.Count) > MostWaiting)
+                    throw new InvalidDataException("too many requests at once");
                 thread.Post(() =>
                 {
                     Interlocked.Add(ref waiting, -texts.Count);
@@ -132,7 +139,8 @@ public sealed class House : IDisposable
     {
         if (casino.Accounts.Find("player") == null)
             casino.Ledger.GiveVipDays(casino.OpenAccount("player", Passwords.Hash("Player1"), 100_000), 30, Reason.Opening);
-        if (casino.Accounts.Find("guest") == null) casino.OpenAccount("guest", Passwords.Hash("Guest1"), 2_000);
+        if (casino.Accounts.Find("guest") == null)
+            casino.OpenAccount("guest", Passwords.Hash("Guest1"), 2_000);
     }
 
     private void BeginPresents()

@@ -1,6 +1,8 @@
 namespace house;
 
-/// <summary>How a house is started. The defaults suit a test: free ports, keys in memory, nothing kept on disk.</summary>
+/// <summary>
+/// How a house is started. The defaults suit a test: free ports, keys in memory, nothing kept on disk.
+/// </summary>
 public sealed record HouseOptions
 {
     /// <summary>The web service's port; 0 takes a free one.</summary>
@@ -27,10 +29,16 @@ public sealed record HouseOptions
     /// <summary>How many bots play in the house.</summary>
     public int Bots { get; init; } = 70;
 
-    /// <summary>Opens the accounts "player" (Player1, VIP) and "guest" (Guest1, short of chips), whose passwords everybody knows.</summary>
+    /// <summary>
+    /// Opens the accounts "player" (Player1, VIP) and "guest" (Guest1, short of
+    /// chips), whose passwords everybody knows.
+    /// </summary>
     public bool TrialAccounts { get; init; }
 
-    /// <summary>Now and then the house gives somebody a present, and the regulars give gifts. A test that counts chips wants neither.</summary>
+    /// <summary>
+    /// Now and then the house gives somebody a present, and the regulars give gifts.
+    /// A test that counts chips wants neither.
+    /// </summary>
     public bool GivesPresents { get; init; }
 
     /// <summary>Hears, on any thread, what the player has to be told.</summary>

@@ -50,7 +50,8 @@ public static class HouseProgram
             options = option switch
             {
                 ["--web-port", var port] => options with { WebPort = Port(port) },
-                ["--game-ports", var ports] => options with { GamePorts = [.. ports.Split(',').Select(Port)] },
+                ["--game-ports", var ports] =>
+                    options with { GamePorts = [.. ports.Split(',').Select(Port)] },
                 ["--seed", var seed] => options with { Seed = Number(seed, int.MinValue, int.MaxValue) },
                 ["--accounts", var file] => options with { AccountsFile = file },
                 ["--keys", var folder] => options with { KeysFolder = folder },
@@ -63,7 +64,8 @@ public static class HouseProgram
 
         static int Port(string text) => Number(text, 0, ushort.MaxValue);
 
-        static int Number(string text, int least, int greatest) => int.TryParse(text, out var number) && number >= least && number <= greatest
+        static int Number(string text, int least, int greatest) =>
+            int.TryParse(text, out var number) && number >= least && number <= greatest
             ? number
             : throw new ArgumentException($"{text} is no number from {least} to {greatest}.");
     }

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace bench.engine;
 
-/// <summary>Seconds that this thread has worked, so that a busy machine changes little; elsewhere than on Linux, plain time.</summary>
+/// <summary>
+/// Seconds that this thread has worked, so that a busy machine changes little;
+/// elsewhere than on Linux, plain time.
+/// </summary>
 internal static class CpuClock
 {
     private const int ProcessTime = 2, ThreadTime = 3;
@@ -12,7 +15,9 @@ internal static class CpuClock
 
     public static double Time(Action act) => Time(act, ThreadTime);
 
-    /// <summary>With the work of all other threads, among them those that draw where there is no graphics card.</summary>
+    /// <summary>
+    /// With the work of all other threads, among them those that draw where there is no graphics card.
+    /// </summary>
     public static double TimeOfAll(Action act) => Time(act, ProcessTime);
 
     private static double Time(Action act, int clock)

@@ -30,7 +30,9 @@ internal static class EngineBench
 
     public static int DrawCalls => Display.Window.DrawCalls;
 
-    /// <summary>One frame up to the moment when it is handed to the graphics card, and what the game changes for it.</summary>
+    /// <summary>
+    /// One frame up to the moment when it is handed to the graphics card, and what the game changes for it.
+    /// </summary>
     public static double Frame(Action? change = null)
     {
         BeginFrame();
@@ -65,8 +67,8 @@ internal static class EngineBench
     });
 
     /// <summary>
-    /// The driver sets up a new picture when it is first cleared, and a transfer as large as this makes it do so now. That
-    /// time belongs to neither side.
+    /// The driver sets up a new picture when it is first cleared, and a transfer as large as this makes it do
+    /// so now. That time belongs to neither side.
     /// </summary>
     private static unsafe void BeginFrame()
     {

@@ -67,7 +67,8 @@ internal static unsafe class SpaceBench
         double Theirs() => EngineBench.WholeStraight(() => Draw(straight, picture, angle));
     }
 
-    private static void Draw((Raylib_cs.Mesh Mesh, Raylib_cs.Material Material) wheel, Texture2D picture, float angle)
+    private static void Draw((Raylib_cs.Mesh Mesh, Raylib_cs.Material Material) wheel, Texture2D picture,
+        float angle)
     {
         Raylib.BeginMode3D(new Camera3D(new Vector3(0, 2.2f, 1.4f), Vector3.Zero, Vector3.UnitY, 45, CameraProjection.Perspective));
 
@@ -83,7 +84,8 @@ internal static unsafe class SpaceBench
     }
 
     /// <summary>The same mesh with the same light, as the drawing library keeps it.</summary>
-    internal static (Raylib_cs.Mesh Mesh, Raylib_cs.Material Material) Upload(Mesh from, Material look, Vector3 eye)
+    internal static (Raylib_cs.Mesh Mesh, Raylib_cs.Material Material) Upload(Mesh from, Material look,
+        Vector3 eye)
     {
         var mesh = new Raylib_cs.Mesh(from.Corners.Length, from.Triangles.Length / 3);
         mesh.AllocVertices();

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace bench.game;
 
-/// <summary>The least that a program of these libraries can do: open a window of the game's size and show it black.</summary>
+/// <summary>
+/// The least that a program of these libraries can do: open a window of the game's size and show it black.
+/// </summary>
 internal static class EmptyWindow
 {
     public const string Argument = "--empty-window";

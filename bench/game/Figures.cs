@@ -20,7 +20,8 @@ internal static class Figures
 
     public static void Mark(string moment) => Tell(moment, Now);
 
-    public static void Tell(string name, double number) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{number}"));
+    public static void Tell(string name, double number) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{number}"));
 
     public static Dictionary<string, double> Read(string output) => output.Split('\n')
         .Select(line => line.Split('\t'))

@@ -4,7 +4,10 @@ using house;
 
 namespace bench.game;
 
-/// <summary>The game as <c>./play</c> starts it: how soon it is there, how smoothly its windows open, and what memory it takes.</summary>
+/// <summary>
+/// The game as <c>./play</c> starts it: how soon it is there, how smoothly its
+/// windows open, and what memory it takes.
+/// </summary>
 internal static class GameBench
 {
     private const int Starts = 5;
@@ -43,14 +46,18 @@ internal static class GameBench
         Directory.Delete(home, recursive: true);
     }
 
-    /// <summary>What the window costs while nothing happens, and while its edge is dragged. Minimising takes a window manager.</summary>
+    /// <summary>
+    /// What the window costs while nothing happens, and while its edge is dragged.
+    /// Minimising takes a window manager.
+    /// </summary>
     public static IEnumerable<Row> AtTheWindow()
     {
         var home = NewHome();
         var figures = Play(home, Visitor.WindowOnly);
         yield return Row.Count("percent of a core: the login with its caret", figures[Figures.CaretLoad], 8);
         yield return Row.Count("percent of a core: nothing moves", figures[Figures.StillLoad], 2);
-        if (figures.TryGetValue(Figures.MinimisedLoad, out var load)) yield return Row.Count("percent of a core: the lobby, minimised", load, 2);
+        if (figures.TryGetValue(Figures.MinimisedLoad, out var load))
+            yield return Row.Count("percent of a core: the lobby, minimised", load, 2);
         yield return Row.Count("dragging against rest: the worst size", figures[Figures.WorstSize], 2);
         yield return Row.Count("dragging against rest: the worst single frame", figures[Figures.WorstFrame], double.PositiveInfinity);
         yield return Row.Count("memory after six drags, against before", figures[Figures.MemoryAfterDrags] / figures[Figures.MemoryBeforeDrags], 1.1);
@@ -60,7 +67,8 @@ internal static class GameBench
     private static string NewHome()
     {
         // Only Linux lets a program be given other folders than the player's own.
-        if (!OperatingSystem.IsLinux()) throw new PlatformNotSupportedException("This table is measured on Linux.");
+        if (!OperatingSystem.IsLinux())
+            throw new PlatformNotSupportedException("This table is measured on Linux.");
         var home = Directory.CreateTempSubdirectory("bench").FullName;
 
         // This builds the game where that is needed.
@@ -80,12 +88,14 @@ internal static class GameBench
         House.Start(new HouseOptions { TrialAccounts = true, AccountsFile = file, Log = TextWriter.Null }).Dispose();
     }
 
-    private static Dictionary<string, double> Empty() => Measure(new ProcessStartInfo("dotnet", [Bench, EmptyWindow.Argument]));
+    private static Dictionary<string, double> Empty() =>
+        Measure(new ProcessStartInfo("dotnet", [Bench, EmptyWindow.Argument]));
 
     private static Dictionary<string, double> Play(string home, string task)
     {
         // A remembered login would lead past the login window.
-        foreach (var file in Directory.GetFiles(home, "preferences.json*", SearchOption.AllDirectories)) File.Delete(file);
+        foreach (var file in Directory.GetFiles(home, "preferences.json*", SearchOption.AllDirectories))
+            File.Delete(file);
         return Measure(new ProcessStartInfo(Path.Combine(Top, "play"))
         {
             Environment =
@@ -107,7 +117,8 @@ internal static class GameBench
         var figures = Figures.Read(program.StandardOutput.ReadToEnd());
         program.WaitForExit();
         if (program.ExitCode != 0) throw new InvalidOperationException($"{command.FileName} has failed.");
-        foreach (var moment in new[] { Figures.FirstPicture, Figures.LoginWindow }.Where(figures.ContainsKey)) figures[moment] -= start;
+        foreach (var moment in new[] { Figures.FirstPicture, Figures.LoginWindow }.Where(figures.ContainsKey))
+            figures[moment] -= start;
         return figures;
     }
 }

@@ -1,8 +1,8 @@
 using bench.game;
 
 /// <summary>
-/// The runtime calls this, by its name and in no namespace, before the game's own first line. So the bench measures the very
-/// program that players start, and that needs to know nothing of it.
+/// The runtime calls this, by its name and in no namespace, before the game's own first line. So the bench
+/// measures the very program that players start, and that needs to know nothing of it.
 /// </summary>
 internal static class StartupHook
 {

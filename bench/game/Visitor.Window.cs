@@ -31,7 +31,8 @@ internal sealed partial class Visitor
         SDL_SyncWindow(Display.Window.Handle);
     }
 
-    private static unsafe void Minimise(bool away) => _ = away ? SDL_MinimizeWindow(Display.Window.Handle) : SDL_RestoreWindow(Display.Window.Handle);
+    private static unsafe void Minimise(bool away) =>
+        _ = away ? SDL_MinimizeWindow(Display.Window.Handle) : SDL_RestoreWindow(Display.Window.Handle);
 
     private static double Middle(IEnumerable<double> times) => times.Order().ElementAt(times.Count() / 2);
 
@@ -75,12 +76,16 @@ internal sealed partial class Visitor
         double Ratio((int Step, double Seconds) frame) =>
             frame.Seconds / double.Lerp(Middle(atSmall), Middle(atLarge), (double)frame.Step / DragSteps);
 
-        // Every drag meets each size, so what else the machine did in a single frame can be told from what that size costs.
+        // Every drag meets each size, so what else the machine did in a single frame
+        // can be told from what that size costs.
         Figures.Tell(Figures.WorstSize, dragged.GroupBy(frame => frame.Step).Max(size => Middle(size.Select(Ratio))));
         Figures.Tell(Figures.WorstFrame, dragged.Max(Ratio));
     }
 
-    /// <summary>Another size in every frame. The frame that has drawn one also moves the edge on, which is the desktop's work.</summary>
+    /// <summary>
+    /// Another size in every frame. The frame that has drawn one also moves the edge
+    /// on, which is the desktop's work.
+    /// </summary>
     private static IEnumerable<Wait> Drag(IEnumerable<int> steps, List<(int Step, double Seconds)> frames)
     {
         int? drawn = null;

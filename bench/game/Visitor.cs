@@ -53,12 +53,21 @@ internal sealed partial class Visitor : Component
         while (!LoadingScreen.Instance.isFinished);
         Figures.Mark(Figures.LoginWindow);
         TellOpening(WindowID.Login);
-        var steps = Environment.GetEnvironmentVariable(TaskVariable) switch { WholeTour => Tour(), WindowOnly => AtTheWindow(), _ => [] };
+        var steps = Environment.GetEnvironmentVariable(TaskVariable) switch
+        {
+            WholeTour =>
+            Tour(),
+            WindowOnly => AtTheWindow(),
+            _ => []
+        };
         foreach (var step in steps) yield return step;
         App.Current.Quit();
     }
 
-    /// <summary>Does what leads to a window. The first time there, it stays until the window has filled, and tells its longest frame.</summary>
+    /// <summary>
+    /// Does what leads to a window. The first time there, it stays until the window
+    /// has filled, and tells its longest frame.
+    /// </summary>
     private Wait Open(WindowID window, Action way, float stay = Stay)
     {
         return Wait.For(Go());
@@ -74,7 +83,8 @@ internal sealed partial class Visitor : Component
         }
     }
 
-    private void TellOpening(WindowID window) => Figures.Tell(Figures.Opening + window, longest.TotalMilliseconds);
+    private void TellOpening(WindowID window) =>
+        Figures.Tell(Figures.Opening + window, longest.TotalMilliseconds);
 
     private Wait Show(WindowID window) => Open(window, () => WindowManager.Instance.ShowWindow(window));
 

@@ -7,8 +7,8 @@ using core.runtime.utils;
 namespace bench.net;
 
 /// <summary>
-/// What it costs to open a packet and read its messages, beside the cipher, checksum, inflation and JSON reading
-/// that nobody can avoid, done barely on the same bytes.
+/// What it costs to open a packet and read its messages, beside the cipher, checksum, inflation and JSON
+/// reading that nobody can avoid, done barely on the same bytes.
 /// </summary>
 public static class PacketBench
 {

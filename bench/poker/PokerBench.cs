@@ -12,7 +12,10 @@ using Raylib_cs;
 
 namespace bench.poker;
 
-/// <summary>A full poker table: its frames during a deal beside the same draws alone, and what quiet frames leave behind.</summary>
+/// <summary>
+/// A full poker table: its frames during a deal beside the same draws alone, and
+/// what quiet frames leave behind.
+/// </summary>
 internal static class PokerBench
 {
     private const int Frames = 400;

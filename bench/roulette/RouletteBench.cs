@@ -12,7 +12,10 @@ using Raylib_cs;
 
 namespace bench.roulette;
 
-/// <summary>The frames of a spin over a cloth full of chips, beside the same meshes and pictures drawn by the library alone.</summary>
+/// <summary>
+/// The frames of a spin over a cloth full of chips, beside the same meshes and
+/// pictures drawn by the library alone.
+/// </summary>
 internal static class RouletteBench
 {
     private const int Frames = 200;
@@ -82,12 +85,14 @@ internal static class RouletteBench
     private static void Open()
     {
         Scenes.Add(new ClientConfig { CurrentClientData = new CurrentClientData() });
-        foreach (var part in (Component[])[new WindowManager(), new InGameMenu(), new MultiTable(), new RouletteGameWindow()]) Scenes.Add(part);
+        foreach (var part in (Component[])[new WindowManager(), new InGameMenu(), new MultiTable(), new RouletteGameWindow()])
+            Scenes.Add(part);
         Watch(3);
         Player.self.id = "1";
         var table = new Roulette { iname = "roulette-1", minbet = 10, view_state = RouletteClientState.VIEW_STATE_SPIN };
         table.addPlayer(new Player { chair = 0, id = "1", chips = 5000, state = PlayerState.PLAYING });
-        foreach (var position in Roulette.bet_mul_EU.Keys.Where((_, i) => i % 8 == 0)) table.bets[position] = 70;
+        foreach (var position in Roulette.bet_mul_EU.Keys.Where((_, i) => i % 8 == 0))
+            table.bets[position] = 70;
         GameManager.addGame(table);
         WindowManager.Instance.ShowWindow(WindowID.RouletteGame);
         Watch(3);

@@ -28,7 +28,8 @@ public sealed partial class API
         return string.Concat(lines.Select(line => line + "\n"));
     }
 
-    private static bool IsOptional(ParamType type) => type.kind == ParamKind.TArray ? type.optional : type.options.optional;
+    private static bool IsOptional(ParamType type) =>
+        type.kind == ParamKind.TArray ? type.optional : type.options.optional;
 
     // "TString" is called String here.
     private static string Word(ParamType type) => type.getTag()[1..];
@@ -44,8 +45,10 @@ public sealed partial class API
         var (min, max) = type.element == null ? (type.options.min, type.options.max) : (type.min, type.max);
         if (min != null) yield return "        min: " + Values.Text(min);
         if (max != null) yield return "        max: " + Values.Text(max);
-        if (type.options.choices is { } choices) yield return $"        choices: ({string.Join(",", choices.Select(Values.Text))})";
-        if (type.element == null && type.options.regexp is { } pattern) yield return "        regexp pattern: " + pattern;
+        if (type.options.choices is { } choices)
+            yield return $"        choices: ({string.Join(",", choices.Select(Values.Text))})";
+        if (type.element == null && type.options.regexp is { } pattern)
+            yield return "        regexp pattern: " + pattern;
     }
 
     private static IEnumerable<string> Samples(ParamType type, int at) => type.kind switch

@@ -6,7 +6,8 @@ public sealed partial class API
     private const string Tournaments = "tpoker_holdem_tour";
 
     /// <summary>
-    /// Manager of the current list subscription; empty for none. Only tournaments are remembered, by the handler of the server's answer.
+    /// Manager of the current list subscription; empty for none. Only tournaments
+    /// are remembered, by the handler of the server's answer.
     /// </summary>
     public string scbd_list { get; set; } = "";
 
@@ -16,7 +17,9 @@ public sealed partial class API
     /// <summary>The manager named in the last <see cref="subscribeInfo"/>.</summary>
     public string scbd_info_mgr { get; private set; } = "";
 
-    /// <summary>Subscribes a manager's list of tables or tournaments, after dropping what was subscribed before.</summary>
+    /// <summary>
+    /// Subscribes a manager's list of tables or tournaments, after dropping what was subscribed before.
+    /// </summary>
     public void subscribeList(string mgr)
     {
         unsubscribeInfo();

@@ -71,7 +71,8 @@ public static class MessageProc
     };
 
     // Most managers have one name, so their handlers don't ask for it.
-    private static MessageHandler By(Action<API, InboundMessage> process) => (api, msg, _) => process(api, msg);
+    private static MessageHandler By(Action<API, InboundMessage> process) =>
+        (api, msg, _) => process(api, msg);
 
     private static MessageHandler Find(string mgr)
     {

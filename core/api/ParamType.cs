@@ -28,7 +28,8 @@ public sealed class ParamType
 
     public string getTag() => kind.getTag();
 
-    public static ParamType TString(string name, bool optional = false, double? min = null, double? max = null, string? regexp = null,
+    public static ParamType TString(string name, bool optional = false, double? min = null,
+        double? max = null, string? regexp = null,
         bool ignore_case = false, IReadOnlyList<object>? choices = null, bool base64encode = false, string? keyword = null, bool secret = false) =>
         new(ParamKind.TString, new(name)
         {
@@ -43,25 +44,30 @@ public sealed class ParamType
         })
         { keyword = keyword };
 
-    public static ParamType TInt(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null,
+    public static ParamType TInt(string name, bool optional = false, double? min = null, double? max = null,
+        IReadOnlyList<object>? choices = null,
         string? keyword = null) =>
         Number(ParamKind.TInt, name, optional, min, max, choices, keyword);
 
-    public static ParamType TUInt(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null,
+    public static ParamType TUInt(string name, bool optional = false, double? min = null, double? max = null,
+        IReadOnlyList<object>? choices = null,
         string? keyword = null) =>
         Number(ParamKind.TUInt, name, optional, min, max, choices, keyword);
 
-    public static ParamType TMoney(string name, bool optional = false, double? max = null, string? keyword = null) =>
+    public static ParamType TMoney(string name, bool optional = false, double? max = null,
+        string? keyword = null) =>
         Number(ParamKind.TMoney, name, optional, null, max, null, keyword);
 
-    public static ParamType TFloat(string name, bool optional = false, double? min = null, double? max = null, IReadOnlyList<object>? choices = null,
+    public static ParamType TFloat(string name, bool optional = false, double? min = null, double? max = null,
+        IReadOnlyList<object>? choices = null,
         string? keyword = null) =>
         Number(ParamKind.TFloat, name, optional, min, max, choices, keyword);
 
     public static ParamType TBool(string name, bool optional = false, string? keyword = null) =>
         Number(ParamKind.TBool, name, optional, null, null, null, keyword);
 
-    public static ParamType TArray(ParamType element, int? min = null, int? max = null, bool optional = false) =>
+    public static ParamType TArray(ParamType element, int? min = null, int? max = null,
+        bool optional = false) =>
         new(ParamKind.TArray, element.options) { element = element, min = min, max = max, optional = optional };
 
     private static ParamType Number(ParamKind kind, string name, bool optional, double? min, double? max,

@@ -1,7 +1,11 @@
 namespace core.api;
 
-/// <summary>How one request is sent: its command, who receives it, the replies to wait for and its parameters in wire order.</summary>
-public sealed class RequestDefinition(MethodName name, string msg, string? manager, string? msg_ack, string? msg_rej, params ParamType[] @params)
+/// <summary>
+/// How one request is sent: its command, who receives it, the replies to wait for
+/// and its parameters in wire order.
+/// </summary>
+public sealed class RequestDefinition(MethodName name, string msg, string? manager, string? msg_ack,
+    string? msg_rej, params ParamType[] @params)
     : CoreObject
 {
     /// <summary>In the place of a manager: the caller names it, for a table that is the table itself.</summary>

@@ -1,6 +1,8 @@
 namespace core.api;
 
-/// <summary>What a log or a report may see of the traffic: everything but passwords, tokens, session ids and receipts.</summary>
+/// <summary>
+/// What a log or a report may see of the traffic: everything but passwords, tokens, session ids and receipts.
+/// </summary>
 public static class Secrets
 {
     private const string Hidden = "***";
@@ -8,7 +10,10 @@ public static class Secrets
     // With what the server says to a login, anybody could go on in the player's name.
     private static readonly string[] LoginReplies = [API.MSG_PREFIX + "LOGIN_ACK", API.MSG_PREFIX + "RECONNECT_ACK"];
 
-    /// <summary>The text form of what a connection's SEND and INBOUND_DATA events carry. The event itself stays as it is.</summary>
+    /// <summary>
+    /// The text form of what a connection's SEND and INBOUND_DATA events carry. The
+    /// event itself stays as it is.
+    /// </summary>
     public static string Text(object? payload) => payload switch
     {
         InboundMessage msg =>

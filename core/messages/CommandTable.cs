@@ -17,10 +17,12 @@ internal sealed class CommandTable : IEnumerable<string>
     }
 
     /// <summary>Without a format, messages of every form are taken.</summary>
-    public void Add(string name, DataFormats? format, Action<API, InboundMessage> run) => commands.Add(name, (format, run));
+    public void Add(string name, DataFormats? format, Action<API, InboundMessage> run) =>
+        commands.Add(name, (format, run));
 
     /// <inheritdoc cref="Add(string, DataFormats?, Action{API, InboundMessage})"/>
-    public void Add(string name, DataFormats? format, Action<InboundMessage> run) => commands.Add(name, (format, (_, msg) => run(msg)));
+    public void Add(string name, DataFormats? format, Action<InboundMessage> run) =>
+        commands.Add(name, (format, (_, msg) => run(msg)));
 
     /// <summary>A command that is known and asks for nothing.</summary>
     public void Add(string name) => commands.Add(name, (null, null));
@@ -31,7 +33,8 @@ internal sealed class CommandTable : IEnumerable<string>
         if (!commands.TryGetValue(name, out var command))
         {
             // Some replies are read by nobody but their request's own callback.
-            if (!API.methods_by_msg.ContainsKey(name)) CoreLog.WarningOnce($"{name} of {msg.manager} is not known");
+            if (!API.methods_by_msg.ContainsKey(name))
+                CoreLog.WarningOnce($"{name} of {msg.manager} is not known");
         }
         else if (command.Format is { } format && format != msg.format)
         {

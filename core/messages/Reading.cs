@@ -27,7 +27,10 @@ internal static class Reading
     public static double Amount(this Record json, string name) =>
         json.Number(name) is var amount && double.IsFinite(amount) ? amount : throw Missing(name);
 
-    /// <summary>What an alert says of a refusal: the reason in the first field, and the following fields by the given names.</summary>
+    /// <summary>
+    /// What an alert says of a refusal: the reason in the first field, and the
+    /// following fields by the given names.
+    /// </summary>
     public static Record Reasons(this InboundMessage msg, params ReadOnlySpan<string> names)
     {
         var values = new Record { ["reason"] = msg.Text(FirstValue) };
@@ -37,20 +40,24 @@ internal static class Reading
 
     public static Record Object(this Record json, string name) => json.Nested(name) ?? throw Missing(name);
 
-    public static IReadOnlyList<object?> Array(this Record json, string name) => json[name] as IReadOnlyList<object?> ?? throw Missing(name);
+    public static IReadOnlyList<object?> Array(this Record json, string name) =>
+        json[name] as IReadOnlyList<object?> ?? throw Missing(name);
 
     /// <summary>The lists of a list: its rows.</summary>
     public static IEnumerable<IReadOnlyList<object?>> Rows(this Record json, string name) =>
         Values.Only<IReadOnlyList<object?>>(json.Array(name), name);
 
     /// <summary>The records of a list.</summary>
-    public static IEnumerable<Record> Entries(this Record json, string name) => Values.Only<Record>(json.Array(name), name);
+    public static IEnumerable<Record> Entries(this Record json, string name) =>
+        Values.Only<Record>(json.Array(name), name);
 
     /// <summary>A cell of a row as text; empty behind the last.</summary>
-    public static string Cell(this IReadOnlyList<object?> row, int at) => Values.Text(row.ElementAtOrDefault(at)) ?? "";
+    public static string Cell(this IReadOnlyList<object?> row, int at) =>
+        Values.Text(row.ElementAtOrDefault(at)) ?? "";
 
     /// <summary>A date of the server in the device's local time.</summary>
-    public static DateTime Date(this Record json, string name) => DateUtils.fromStringLocal(json.Text(name) ?? throw Missing(name));
+    public static DateTime Date(this Record json, string name) =>
+        DateUtils.fromStringLocal(json.Text(name) ?? throw Missing(name));
 
     /// <summary>Cards and hand ranks travel as bare hexadecimal digits; "0" is a card that lies face down.</summary>
     public static int Hex(object? text) => Values.Integer("0x" + Values.Text(text)) ?? 0;

@@ -73,7 +73,8 @@ public partial class GameCore
         });
     }
 
-    public void onChatMutedAll() => addChatLog(new LogEntry { text = "CHAT_MUTED_BY_ALL", is_localized = true, color = NoticeColor });
+    public void onChatMutedAll() =>
+        addChatLog(new LogEntry { text = "CHAT_MUTED_BY_ALL", is_localized = true, color = NoticeColor });
 
     /// <summary>Everything about the table as texts, for logs.</summary>
     public virtual Record toDynamic()
@@ -110,5 +111,6 @@ public partial class GameCore
 
     private void Raise(GameCoreCallbacks type) => Callback.dispatch(this, type, null);
 
-    private void Raise(GameCoreCallbacks type, string field, object? value) => Callback.dispatch(this, type, new Record { [field] = value });
+    private void Raise(GameCoreCallbacks type, string field, object? value) =>
+        Callback.dispatch(this, type, new Record { [field] = value });
 }

@@ -2,7 +2,8 @@ using core.models.players;
 
 namespace core.models;
 
-// Who is at the table, found by chair and by id. The indexes hold what a player's chair and id were when added.
+// Who is at the table, found by chair and by id. The indexes hold what a player's
+// chair and id were when added.
 public partial class GameCore
 {
     public void addPlayer(Player p)
@@ -15,7 +16,8 @@ public partial class GameCore
             Player.self.avatar_url = p.avatar_url;
             self = p;
         }
-        if (p.md5_ip_address is { } address) players_md5_ip_h[address] = players_md5_ip_h.GetValueOrDefault(address) + 1;
+        if (p.md5_ip_address is { } address)
+            players_md5_ip_h[address] = players_md5_ip_h.GetValueOrDefault(address) + 1;
     }
 
     public Player getPlayerByChair(int chair) => players_chair_h.TryGetValue(chair, out var player)
@@ -55,7 +57,8 @@ public partial class GameCore
     /// <summary>Whether nobody else at the table shares the player's network address.</summary>
     public bool isPlayerUnique(int chair)
     {
-        if (!players_chair_h.TryGetValue(chair, out var player)) throw new InvalidOperationException("Chair not taken.");
+        if (!players_chair_h.TryGetValue(chair, out var player))
+            throw new InvalidOperationException("Chair not taken.");
         return player.md5_ip_address is not { } address || players_md5_ip_h.GetValueOrDefault(address) == 1;
     }
 

@@ -60,7 +60,10 @@ public partial class GameCore : CoreObject
     /// <summary>The table's whole state has arrived, so it can be drawn.</summary>
     public bool game_state_received;
 
-    /// <summary>The connection was lost since then, and the server tells nothing of the table until its state is asked for anew.</summary>
+    /// <summary>
+    /// The connection was lost since then, and the server tells nothing of the table
+    /// until its state is asked for anew.
+    /// </summary>
     public bool game_state_outdated;
 
     /// <summary>A view shows the table.</summary>
@@ -73,7 +76,8 @@ public partial class GameCore : CoreObject
         get => name_type switch
         {
             GameNameType.Localized => Localization.getString(NAME_LOCALE_MODULE, localized_name_key ?? ""),
-            GameNameType.PrependLocale => Localization.getString(NAME_LOCALE_MODULE, localized_name_key ?? "") + " " + rawName,
+            GameNameType.PrependLocale =>
+                Localization.getString(NAME_LOCALE_MODULE, localized_name_key ?? "") + " " + rawName,
             _ => rawName,
         };
         set => rawName = value;

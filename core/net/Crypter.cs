@@ -24,12 +24,15 @@ public sealed class Crypter
     private readonly RandomNumberGenerator rnd;
     private Rc4? send_rc4, recv_rc4;
 
-    /// <summary>The client's end, before the handshake. The key is the server's public modulus as hexadecimal text.</summary>
+    /// <summary>
+    /// The client's end, before the handshake. The key is the server's public modulus as hexadecimal text.
+    /// </summary>
     public Crypter(string key, RandomNumberGenerator? rnd = null)
     {
         this.rnd = rnd ?? RandomNumberGenerator.Create();
         rsa = new RawRsa(key);
-        if (rsa.Size < SmallestBlock) throw new ArgumentException($"The server's key has {rsa.Size} bytes; the handshake needs {SmallestBlock}");
+        if (rsa.Size < SmallestBlock)
+            throw new ArgumentException($"The server's key has {rsa.Size} bytes; the handshake needs {SmallestBlock}");
     }
 
     /// <summary>Either end, when its keys are known.</summary>
@@ -77,12 +80,15 @@ public sealed class Crypter
         return request;
     }
 
-    /// <summary>Whether the first frame's body is the server's answer; it brings the sequence values of both sides.</summary>
+    /// <summary>
+    /// Whether the first frame's body is the server's answer; it brings the sequence values of both sides.
+    /// </summary>
     public bool handshake_validate(byte[] data)
     {
         if (data.Length != AnswerBody) return false;
         var packet = new Packet { packed_data = data };
-        if (decrypt(packet, Packet.TYPE_HANDSHAKE_ACK) != Packet.ERROR_NONE || packet.length != HANDSHAKE_ACK_SIZE
+        if (decrypt(packet, Packet.TYPE_HANDSHAKE_ACK) != Packet.ERROR_NONE
+            || packet.length != HANDSHAKE_ACK_SIZE
             || packet.data.Length != HANDSHAKE_ACK_SIZE) return false;
         var values = packet.data.Span;
         recv_seq = BinaryPrimitives.ReadUInt32BigEndian(values);
@@ -92,7 +98,9 @@ public sealed class Crypter
         return Ready = true;
     }
 
-    /// <summary>Makes a packet's payload into the frame to write. Frames must leave in the order of these calls.</summary>
+    /// <summary>
+    /// Makes a packet's payload into the frame to write. Frames must leave in the order of these calls.
+    /// </summary>
     public void encrypt(Packet p, byte type = Packet.TYPE_DATA)
     {
         p.pack(send_seq, type);
@@ -107,8 +115,8 @@ public sealed class Crypter
     }
 
     /// <summary>
-    /// Opens a received frame's body; gives back an error's number (see <see cref="Packet.errors"/>), after which nothing that follows can be
-    /// read.
+    /// Opens a received frame's body; gives back an error's number (see <see cref="Packet.errors"/>), after
+    /// which nothing that follows can be read.
     /// </summary>
     public int decrypt(Packet p, byte type = Packet.TYPE_DATA)
     {

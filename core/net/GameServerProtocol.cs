@@ -3,7 +3,10 @@ using core.net.socket;
 
 namespace core.net;
 
-/// <summary>One connection to the game server: shakes hands, turns received bytes into messages and messages into packets.</summary>
+/// <summary>
+/// One connection to the game server: shakes hands, turns received bytes into
+/// messages and messages into packets.
+/// </summary>
 public sealed class GameServerProtocol
 {
     /// <summary>Retries allowed for each port of the list.</summary>
@@ -23,7 +26,8 @@ public sealed class GameServerProtocol
     {
         this.rnd = rnd ?? RandomNumberGenerator.Create();
         this.id = id ?? Values.Text(_uid)!;
-        if (!connections.TryAdd(this.id, this)) throw new ArgumentException("Connection with that id already exists.");
+        if (!connections.TryAdd(this.id, this))
+            throw new ArgumentException("Connection with that id already exists.");
         _uid++;
         api = new API(this);
         socket.onError = onError;
@@ -59,7 +63,10 @@ public sealed class GameServerProtocol
     /// <summary>An account has logged in on this connection before.</summary>
     public bool logged_in_before { get; set; }
 
-    /// <summary>When set, takes outgoing payloads in the place of <see cref="sendBytes"/>, to hand them over later and in order.</summary>
+    /// <summary>
+    /// When set, takes outgoing payloads in the place of <see cref="sendBytes"/>, to
+    /// hand them over later and in order.
+    /// </summary>
     public Action<byte[]>? sendBytesWrap { get; set; }
 
     private bool Ready => socket.connected && handshake_recvd;
@@ -79,7 +86,8 @@ public sealed class GameServerProtocol
     }
 
     /// <summary>Prepares a connection attempt that the engine's side then makes.</summary>
-    public void CsSetupConnection(string host, IReadOnlyList<int> ports, string public_key, Action<byte[]> writeFunc)
+    public void CsSetupConnection(string host, IReadOnlyList<int> ports, string public_key,
+        Action<byte[]> writeFunc)
     {
         crypter = new Crypter(public_key, rnd);
         (_host, _port, _ports, _public_key) = (host, ports[0], ports, public_key);
@@ -92,7 +100,8 @@ public sealed class GameServerProtocol
     {
         if (socket.connected) return;
         (_ports, _host, _crossdomain_port) = (ports, host, crossdomain_port);
-        if (crossdomain_port != 0) socket.loadPolicyFile("xmlsocket://" + host + ":" + Values.Text(crossdomain_port));
+        if (crossdomain_port != 0)
+            socket.loadPolicyFile("xmlsocket://" + host + ":" + Values.Text(crossdomain_port));
         crypter = new Crypter(public_key, rnd);
         _public_key = public_key;
         _port = ports[failed_attempts % ports.Count];
@@ -180,7 +189,8 @@ public sealed class GameServerProtocol
     /// <summary>Takes received bytes, however they were cut, and handles every message that is complete.</summary>
     public void onData(byte[] data)
     {
-        // Without a cipher nothing can be read: the connection was given up, and what still comes on it is noise.
+        // Without a cipher nothing can be read: the connection was given up, and what
+        // still comes on it is noise.
         if (crypter == null) return;
         var received = buf;
         received.fill(data);
@@ -203,8 +213,11 @@ public sealed class GameServerProtocol
 
     private bool Take(byte[] body)
     {
-        // The cipher knows whether it has shaken hands: what the server said before it hung up is still read afterwards.
-        if (!crypter!.Ready) return crypter.handshake_validate(body) ? Welcome() : Fail("the handshake's answer is wrong");
+        // The cipher knows whether it has shaken hands: what the server said before
+        // it hung up is still read afterwards.
+        if (!crypter!.Ready) return crypter.handshake_validate(body)
+            ? Welcome()
+            : Fail("the handshake's answer is wrong");
         var packet = new Packet { packed_data = body };
         if (crypter.decrypt(packet) is not Packet.ERROR_NONE and var error) return Fail(Packet.errors[error]);
         var rest = packet.data.Span;
@@ -249,7 +262,8 @@ public sealed class GameServerProtocol
         api.onReceive(toCallbackMessage(this, GameServerProtocolCallbacks.INBOUND_DATA.getTag(), msg));
     }
 
-    private static core.runtime.Message toCallbackMessage(object emitter, string type, object? data) => new(emitter, type, data);
+    private static core.runtime.Message toCallbackMessage(object emitter, string type, object? data) =>
+        new(emitter, type, data);
 
     private void Send(byte[] payload) => (sendBytesWrap ?? sendBytes)(payload);
 }

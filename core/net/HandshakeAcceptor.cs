@@ -16,14 +16,22 @@ public sealed class HandshakeAcceptor(string modulus, string privateExponent)
     {
         if (received.Length < Header) return null;
         var length = BinaryPrimitives.ReadInt32BigEndian(received[8..]);
-        return length > 0 && length <= rsa.Size && received[14] == Packet.TYPE_HANDSHAKE_REQ ? Header + length : 0;
+        return length > 0 && length <= rsa.Size && received[14] == Packet.TYPE_HANDSHAKE_REQ
+            ? Header + length
+            : 0;
     }
 
-    /// <summary>The cipher for talking to that client and the answer to send it first; null when the request is not sound.</summary>
-    public (Crypter Crypter, byte[] Answer)? Accept(ReadOnlySpan<byte> request, uint serverFirst = 1, uint serverStep = 1,
+    /// <summary>
+    /// The cipher for talking to that client and the answer to send it first; null
+    /// when the request is not sound.
+    /// </summary>
+    public (Crypter Crypter, byte[] Answer)? Accept(ReadOnlySpan<byte> request, uint serverFirst = 1,
+        uint serverStep = 1,
         uint clientFirst = 1, uint clientStep = 1)
     {
-        if (LengthOf(request) != request.Length || BinaryPrimitives.ReadUInt32BigEndian(request) != Adler32.Of(request[4..])) return null;
+        if (LengthOf(request) != request.Length
+            || BinaryPrimitives.ReadUInt32BigEndian(request) != Adler32.Of(request[4..]))
+            return null;
         Span<byte> block = new byte[rsa.Size];
         var plain = rsa.Apply(request[Header..]);
         plain.CopyTo(block[^plain.Length..]);

@@ -3,7 +3,8 @@ using System.Text;
 namespace core.net;
 
 /// <summary>One message from the server: who sent it, its command and its data.</summary>
-public sealed class InboundMessage(string uid, string? command, string? manager, object? data, DataFormats format) : CoreObject
+public sealed class InboundMessage(string uid, string? command, string? manager, object? data,
+    DataFormats format) : CoreObject
 {
     private static readonly Record Nothing = [];
 
@@ -15,7 +16,9 @@ public sealed class InboundMessage(string uid, string? command, string? manager,
     /// <summary>The server's manager, or the instance name of the table it is about.</summary>
     public string? manager { get; set; } = manager;
 
-    /// <summary>The JSON object as a <see cref="Record"/>, or all fields of a delimited text as an array of texts.</summary>
+    /// <summary>
+    /// The JSON object as a <see cref="Record"/>, or all fields of a delimited text as an array of texts.
+    /// </summary>
     public object? data { get; set; } = data;
 
     public DataFormats format { get; set; } = format;
@@ -33,7 +36,8 @@ public sealed class InboundMessage(string uid, string? command, string? manager,
     public string? Field(int at) => at < Fields.Count ? Fields[at] : null;
 
     /// <summary>
-    /// Reads one received text; null for one in a format that nobody speaks, and a <see cref="FormatException"/> for one that can't be read.
+    /// Reads one received text; null for one in a format that nobody speaks, and a
+    /// <see cref="FormatException"/> for one that can't be read.
     /// </summary>
     public static InboundMessage? Read(string uid, ReadOnlySpan<byte> text)
     {

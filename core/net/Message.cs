@@ -8,7 +8,9 @@ public static partial class Message
 {
     private static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
-    /// <summary>What every outgoing field passes through. Without it a field could end its message and begin another.</summary>
+    /// <summary>
+    /// What every outgoing field passes through. Without it a field could end its message and begin another.
+    /// </summary>
     public static Func<string, string>? toUtf8 { get; set; } = Clean;
 
     /// <summary>The bytes of one message. The array then holds the texts as they went out.</summary>
@@ -22,11 +24,16 @@ public static partial class Message
     /// <summary>The bytes of several messages, one after another.</summary>
     public static byte[] buildBatch(IEnumerable<string[]> batch) => [.. batch.SelectMany(build)];
 
-    /// <summary>Line breaks become a backslash and "n", other control characters go; a text that UTF-8 can't hold raises an error.</summary>
+    /// <summary>
+    /// Line breaks become a backslash and "n", other control characters go; a text
+    /// that UTF-8 can't hold raises an error.
+    /// </summary>
     public static string Clean(string text)
     {
         Strict.GetByteCount(text);
-        return text.AsSpan().IndexOfAnyInRange('\0', '\x1f') < 0 ? text : Pipe.removeControlChars(LineBreak().Replace(text, "\\n"));
+        return text.AsSpan().IndexOfAnyInRange('\0', '\x1f') < 0
+            ? text
+            : Pipe.removeControlChars(LineBreak().Replace(text, "\\n"));
     }
 
     internal static void resetAll() => toUtf8 = Clean;

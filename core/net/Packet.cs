@@ -34,13 +34,18 @@ public sealed class Packet
 
     public uint packet_seq { get; private set; }
 
-    /// <summary>What was read; or, before packing, <see cref="FLAG_GZIP"/> to compress. The client never does.</summary>
+    /// <summary>
+    /// What was read; or, before packing, <see cref="FLAG_GZIP"/> to compress. The client never does.
+    /// </summary>
     public ushort flags { get; set; }
 
     /// <summary>The type that was read. The client takes any; a server may be stricter.</summary>
     public byte type { get; private set; }
 
-    /// <summary>Whether what was read behind the random word is filled up to whole blocks and no further. The client takes any padding.</summary>
+    /// <summary>
+    /// Whether what was read behind the random word is filled up to whole blocks and
+    /// no further. The client takes any padding.
+    /// </summary>
     public bool IsPaddedExactly => packed_data.Length - 4 == Padded(4 + InnerHeader + length);
 
     /// <summary>The bytes on the wire.</summary>
@@ -78,7 +83,8 @@ public sealed class Packet
     }
 
     /// <summary>
-    /// Reads a frame's body, from which the cipher has been taken; gives back an error's number, or 0 and then the payload in
+    /// Reads a frame's body, from which the cipher has been taken; gives back an
+    /// error's number, or 0 and then the payload in
     /// <see cref="data"/>.
     /// </summary>
     public int unpack(uint recv_seq, byte type = TYPE_DATA)
@@ -115,15 +121,18 @@ public sealed class Packet
         var bytes = data.AsSpan(off, len);
         var wide = MemoryMarshal.Cast<byte, ulong>(bytes);
         var mask = (byte)salt * 0x0101010101010101UL;
-        foreach (ref var eight in wide) eight = ((eight & 0x0F0F0F0F0F0F0F0FUL) << 4 | eight >> 4 & 0x0F0F0F0F0F0F0F0FUL) ^ mask;
+        foreach (ref var eight in wide)
+            eight = ((eight & 0x0F0F0F0F0F0F0F0FUL) << 4 | eight >> 4 & 0x0F0F0F0F0F0F0F0FUL) ^ mask;
         foreach (ref var one in bytes[(wide.Length * 8)..]) one = (byte)((one << 4 | one >> 4) ^ salt);
     }
 
     /// <summary>Undoes <see cref="scramble"/> with the same salt.</summary>
     // The halves of the salt change places when it is mixed in after the exchange instead of before.
-    public static void descramble(byte[] data, int off, int len, int salt) => scramble(data, off, len, (salt & 15) << 4 | salt >> 4 & 15);
+    public static void descramble(byte[] data, int off, int len, int salt) =>
+        scramble(data, off, len, (salt & 15) << 4 | salt >> 4 & 15);
 
-    public static uint adler32_of(byte[] data, int start = 0, int len = 0) => Adler32.Of(data.AsSpan(start, len));
+    public static uint adler32_of(byte[] data, int start = 0, int len = 0) =>
+        Adler32.Of(data.AsSpan(start, len));
 
     private static int Padded(int used) => (used + PADDING_SIZE - 1) / PADDING_SIZE * PADDING_SIZE;
 

@@ -28,7 +28,9 @@ public sealed class PacketBuffer(int largest = Packet.MAX_LENGTH)
         if (Broken) return;
         if (start + outbuf_length + data.Length > outbuf.Length)
         {
-            var room = outbuf_length + data.Length <= outbuf.Length ? outbuf : new byte[Math.Max(outbuf_length + data.Length, outbuf.Length * 2)];
+            var room = outbuf_length + data.Length <= outbuf.Length
+                ? outbuf
+                : new byte[Math.Max(outbuf_length + data.Length, outbuf.Length * 2)];
             outbuf.AsSpan(start, outbuf_length).CopyTo(room);
             (outbuf, start) = (room, 0);
         }

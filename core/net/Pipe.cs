@@ -7,14 +7,19 @@ public static class Pipe
 {
     public const char MODULE_PREFIX = '@', ESCAPE = '\\', SEPARATOR = '|', END = '\0';
 
-    /// <summary>The bytes of a message, closed by a 0 byte. The escaped fields are written back into the array.</summary>
+    /// <summary>
+    /// The bytes of a message, closed by a 0 byte. The escaped fields are written back into the array.
+    /// </summary>
     public static byte[] encode(string[] data)
     {
         for (var i = 0; i < data.Length; i++) data[i] = data[i].Replace("\\", "\\\\").Replace("|", "\\|");
         return Encoding.UTF8.GetBytes(string.Join(SEPARATOR, data) + END);
     }
 
-    /// <summary>The fields of a text, with their escapes as they are: a bar right after a backslash belongs to its field.</summary>
+    /// <summary>
+    /// The fields of a text, with their escapes as they are: a bar right after a
+    /// backslash belongs to its field.
+    /// </summary>
     public static string[] decode(string s)
     {
         if (s.IndexOf(END) is >= 0 and var end)

@@ -22,7 +22,10 @@ public sealed class RawRsa
     /// <summary>The number of the modulus' bytes.</summary>
     public int Size { get; }
 
-    /// <summary>Encrypts, or decrypts when the exponent is the private one. Leading zero bytes of the result are dropped.</summary>
+    /// <summary>
+    /// Encrypts, or decrypts when the exponent is the private one. Leading zero
+    /// bytes of the result are dropped.
+    /// </summary>
     public byte[] Apply(ReadOnlySpan<byte> block) =>
         BigInteger.ModPow(new BigInteger(block, isUnsigned: true, isBigEndian: true), exponent, modulus)
             .ToByteArray(isUnsigned: true, isBigEndian: true);

@@ -10,7 +10,8 @@ namespace core.runtime;
 /// </summary>
 public static class Callback
 {
-    // Some events are raised on a socket's thread. The lock is held for a look at the list, never while a callable runs.
+    // Some events are raised on a socket's thread. The lock is held for a look at
+    // the list, never while a callable runs.
     private static readonly Lock Access = new();
     private static readonly List<Subscription?> Subscriptions = [];
     private static int walks;
@@ -28,8 +29,9 @@ public static class Callback
     public static List<string> trace_filter { get; private set; } = [nameof(net.GameServerProtocol)];
 
     /// <summary>
-    /// Calls <paramref name="cback"/> for each event of that emitter and name, or for all its events when no name is given.
-    /// The same method of the same object counts as the same callable, however often it was written down.
+    /// Calls <paramref name="cback"/> for each event of that emitter and name, or for all its events when no
+    /// name is given. The same method of the same object counts as the same callable, however often it was
+    /// written down.
     /// </summary>
     public static void subscribe(object? emitter, string? type, Action<Message>? cback)
     {
@@ -43,7 +45,8 @@ public static class Callback
     public static void subscribe<T>(object? emitter, T type, Action<Message>? cback) where T : struct, Enum =>
         subscribe(emitter, type.getTag(), cback);
 
-    public static void unsubscribe<T>(object? emitter, T type, Action<Message>? cback) where T : struct, Enum =>
+    public static void unsubscribe<T>(object? emitter, T type,
+        Action<Message>? cback) where T : struct, Enum =>
         unsubscribe(emitter, type.getTag(), cback);
 
     /// <summary>Removes every subscription made for exactly that emitter and name.</summary>
@@ -52,7 +55,9 @@ public static class Callback
         lock (Access)
         {
             for (var i = Subscriptions.Count - 1; i >= 0; i--)
-                if (Subscriptions[i] is { } subscription && ReferenceEquals(subscription.emitter, emitter) && subscription.type == type) RemoveAt(i);
+                if (Subscriptions[i] is { } subscription && ReferenceEquals(subscription.emitter, emitter)
+                    && subscription.type == type)
+                    RemoveAt(i);
         }
     }
 
@@ -68,14 +73,18 @@ public static class Callback
     public static void unsubscribeCs(object? emitter, string? type, object target, string name) =>
         Remove(new(emitter!, type, null!, target, name));
 
-    /// <summary>Raises an event: calls its subscribers one after another. An error in one of them ends the event and reaches the caller.</summary>
+    /// <summary>
+    /// Raises an event: calls its subscribers one after another. An error in one of
+    /// them ends the event and reaches the caller.
+    /// </summary>
     public static void dispatch(object emitter, string? type, object? data = null)
     {
         Message? message = null;
         lock (Access) walks++;
         try
         {
-            for (var i = 0; Next(emitter, type, ref i) is { } cback;) cback(message ??= new Message(emitter, type, data));
+            for (var i = 0; Next(emitter, type, ref i) is { } cback;)
+                cback(message ??= new Message(emitter, type, data));
         }
         finally
         {
@@ -84,14 +93,18 @@ public static class Callback
                 if (--walks == 0) Subscriptions.RemoveAll(subscription => subscription == null);
             }
         }
-        if (throw_uncatched && (message == null || trace_include_catched)) Report(emitter, type, data, message != null);
+        if (throw_uncatched && (message == null || trace_include_catched))
+            Report(emitter, type, data, message != null);
     }
 
     /// <inheritdoc cref="dispatch(object, string?, object?)"/>
     public static void dispatch<T>(object emitter, T type, object? data = null) where T : struct, Enum =>
         dispatch(emitter, type.getTag(), data);
 
-    /// <summary>Raises an event whose listeners can't break the emitter, on whatever thread: an error is logged and ends the event.</summary>
+    /// <summary>
+    /// Raises an event whose listeners can't break the emitter, on whatever thread:
+    /// an error is logged and ends the event.
+    /// </summary>
     internal static void announce<T>(object emitter, T type, object? data = null) where T : struct, Enum
     {
         try
@@ -161,7 +174,8 @@ public static class Callback
         throw new InvalidOperationException(text.ToString());
     }
 
-    private sealed record Subscription(object emitter, string? type, Action<Message> cback, object? cb_obj, string? cb_name)
+    private sealed record Subscription(object emitter, string? type, Action<Message> cback, object? cb_obj,
+        string? cb_name)
     {
         // Delegates are equal when they call the same method of the same object.
         public bool IsSame(Subscription? other) =>

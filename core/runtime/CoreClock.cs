@@ -1,6 +1,8 @@
 namespace core.runtime;
 
-/// <summary>The core's only source of time: dates, timers and time zone. Tests put a clock of their own in its place.</summary>
+/// <summary>
+/// The core's only source of time: dates, timers and time zone. Tests put a clock of their own in its place.
+/// </summary>
 public static class CoreClock
 {
     public static TimeProvider Provider { get; set; } = TimeProvider.System;

@@ -1,6 +1,9 @@
 namespace core.runtime;
 
-/// <summary>Where the core says what went wrong. The client puts its own log in the sink's place; secrets never come here.</summary>
+/// <summary>
+/// Where the core says what went wrong. The client puts its own log in the sink's
+/// place; secrets never come here.
+/// </summary>
 public static class CoreLog
 {
     // Bad data repeats itself for hours; what was said once is remembered, within reason.

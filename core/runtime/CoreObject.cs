@@ -4,7 +4,10 @@ using System.Reflection;
 
 namespace core.runtime;
 
-/// <summary>Anything in the core whose fields can be read and written by name: every model, and <see cref="Record"/> itself.</summary>
+/// <summary>
+/// Anything in the core whose fields can be read and written by name: every model,
+/// and <see cref="Record"/> itself.
+/// </summary>
 public abstract class CoreObject
 {
     private static readonly ConcurrentDictionary<Type, Dictionary<string, MemberInfo>> Members = new();
@@ -20,7 +23,10 @@ public abstract class CoreObject
         _ => null,
     };
 
-    /// <summary>Writes the named field, converted to the field's own type; false when there is none that can be written.</summary>
+    /// <summary>
+    /// Writes the named field, converted to the field's own type; false when there
+    /// is none that can be written.
+    /// </summary>
     public virtual bool Set(string name, object? value)
     {
         switch (MembersOf(GetType()).GetValueOrDefault(name))
@@ -39,7 +45,8 @@ public abstract class CoreObject
     private static Dictionary<string, MemberInfo> MembersOf(Type type) => Members.GetOrAdd(type, static t =>
     {
         var found = new Dictionary<string, MemberInfo>();
-        foreach (var field in t.GetFields(BindingFlags.Public | BindingFlags.Instance)) found[field.Name] = field;
+        foreach (var field in t.GetFields(BindingFlags.Public | BindingFlags.Instance))
+            found[field.Name] = field;
         foreach (var property in t.GetProperties(BindingFlags.Public | BindingFlags.Instance))
             if (property.GetIndexParameters().Length == 0) found[property.Name] = property;
         return found;
@@ -55,7 +62,9 @@ public abstract class CoreObject
         if (target == typeof(double)) return Values.Number(value);
         if (target == typeof(int)) return Values.Integer(value) ?? 0;
         if (target == typeof(uint)) return unchecked((uint)(Values.Integer(value) ?? 0));
-        if (target.IsEnum) return value is string name ? Enum.Parse(target, name) : Enum.ToObject(target, value);
+        if (target.IsEnum) return value is string name
+            ? Enum.Parse(target, name)
+            : Enum.ToObject(target, value);
         return System.Convert.ChangeType(value, target, CultureInfo.InvariantCulture);
     }
 }

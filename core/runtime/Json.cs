@@ -11,7 +11,10 @@ public static class Json
     private static readonly JsonReaderOptions Reading = new() { MaxDepth = 64 };
     private static readonly JsonWriterOptions Writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, MaxDepth = 256 };
 
-    /// <summary>A record, a list, a text, a number, a flag or null; text that is not JSON raises a <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// A record, a list, a text, a number, a flag or null; text that is not JSON raises a
+    /// <see cref="FormatException"/>.
+    /// </summary>
     public static object? Read(string json)
     {
         var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(json.Length));
@@ -65,11 +68,13 @@ public static class Json
                 return record;
             case JsonTokenType.StartArray:
                 var list = new List<object?>();
-                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) list.Add(Value(ref reader));
+                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                    list.Add(Value(ref reader));
                 return list;
             case JsonTokenType.String: return reader.GetString();
             case JsonTokenType.Number:
-                return reader.TryGetInt32(out var small) ? (object)small : reader.TryGetInt64(out var large) ? (object)large : reader.GetDouble();
+                return reader.TryGetInt32(out var small) ? (object)small
+                    : reader.TryGetInt64(out var large) ? (object)large : reader.GetDouble();
             case JsonTokenType.True: return true;
             case JsonTokenType.False: return false;
             default: return null;

@@ -1,6 +1,8 @@
 namespace core.runtime;
 
-/// <summary>Prepares rows of a list of poker tables for display: seats, stakes, state and statistics as texts.</summary>
+/// <summary>
+/// Prepares rows of a list of poker tables for display: seats, stakes, state and statistics as texts.
+/// </summary>
 public static class ListGamesFormatter
 {
     private static readonly string[] Derived = ["seats", "stakes", "empty", "full", "fast", "statlimit", "stat_avgpot_n", "elite", "ename_l"];
@@ -9,7 +11,9 @@ public static class ListGamesFormatter
     /// <summary>Formats one row in place.</summary>
     public static Record formatItem(Record input) => Format(input, reduceHigh: false);
 
-    /// <summary>Formats a list held as names of columns and rows of cells; the derived cells stand behind the others.</summary>
+    /// <summary>
+    /// Formats a list held as names of columns and rows of cells; the derived cells stand behind the others.
+    /// </summary>
     public static Record format(Record input, string keys = "keys", string values = "values")
     {
         var columns = (List<object?>)input[keys]!;

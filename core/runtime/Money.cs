@@ -23,7 +23,10 @@ public static class Money
     public static string formatStr(string? str, bool reduce = false, bool fixed_decimals = false) =>
         format(str is { Length: > 0 } && !char.IsWhiteSpace(str[0]) ? Values.Number(str) : double.NaN, reduce, fixed_decimals);
 
-    /// <summary>Groups the digits of a plain decimal text. Its fraction is cut, never rounded: nobody is shown a chip they don't have.</summary>
+    /// <summary>
+    /// Groups the digits of a plain decimal text. Its fraction is cut, never
+    /// rounded: nobody is shown a chip they don't have.
+    /// </summary>
     public static string commaFormat(string str, bool fixed_decimals = false, int decimals = 2)
     {
         var parts = str.Split('.');

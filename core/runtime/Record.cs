@@ -4,8 +4,9 @@ using System.Text;
 namespace core.runtime;
 
 /// <summary>
-/// The one type for messages, request definitions, configuration and event payloads: fields by name, in the order they came.
-/// Values are texts, numbers (int, long, double), flags, nested records, lists (<c>List&lt;object?&gt;</c>), any core object, or null.
+/// The one type for messages, request definitions, configuration and event payloads: fields by name, in the
+/// order they came. Values are texts, numbers (int, long, double), flags, nested records, lists
+/// (<c>List&lt;object?&gt;</c>), any core object, or null.
 /// </summary>
 /// <example><c>new Record { ["chair"] = 3, ["name"] = "Wren" }</c></example>
 public sealed class Record : CoreObject, IEnumerable<KeyValuePair<string, object?>>
@@ -20,7 +21,10 @@ public sealed class Record : CoreObject, IEnumerable<KeyValuePair<string, object
 
     public IEnumerable<string> Keys => this.Select(entry => entry.Key);
 
-    /// <summary>The value of a field, null when absent; writing adds the field at the end or replaces its value in place.</summary>
+    /// <summary>
+    /// The value of a field, null when absent; writing adds the field at the end or
+    /// replaces its value in place.
+    /// </summary>
     public object? this[string name]
     {
         get => Find(name) is >= 0 and var at ? fields[at].Value : null;
@@ -76,7 +80,8 @@ public sealed class Record : CoreObject, IEnumerable<KeyValuePair<string, object
     public double Number(string name) => Values.Number(this[name]);
 
     /// <summary>The number at the start of a field, or another one when absent or not a number.</summary>
-    public double Number(string name, double otherwise) => Values.Number(this[name]) is var number && double.IsNaN(number) ? otherwise : number;
+    public double Number(string name, double otherwise) =>
+        Values.Number(this[name]) is var number && double.IsNaN(number) ? otherwise : number;
 
     /// <summary>Whether a server's flag is set: the text "1".</summary>
     public bool Flag(string name) => Values.Flag(this[name]);
@@ -101,10 +106,12 @@ public sealed class Record : CoreObject, IEnumerable<KeyValuePair<string, object
     public void Add(string name, object? value) => this[name] = value;
 
     /// <summary>Reads a JSON object; anything else raises a <see cref="FormatException"/>.</summary>
-    public static Record Parse(string json) => Json.Read(json) as Record ?? throw new FormatException("The JSON text is not an object");
+    public static Record Parse(string json) =>
+        Json.Read(json) as Record ?? throw new FormatException("The JSON text is not an object");
 
     /// <inheritdoc cref="Parse(string)"/>
-    public static Record Parse(ReadOnlySpan<byte> json) => Json.Read(json) as Record ?? throw new FormatException("The JSON text is not an object");
+    public static Record Parse(ReadOnlySpan<byte> json) =>
+        Json.Read(json) as Record ?? throw new FormatException("The JSON text is not an object");
 
     public string ToJson() => Json.Write(this);
 

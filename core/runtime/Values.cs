@@ -33,8 +33,8 @@ public static class Values
     }
 
     /// <summary>
-    /// The integer at the start of a text: a sign, then decimal digits, or hexadecimal ones after "0x"; null without one.
-    /// Numbers lose their fraction.
+    /// The integer at the start of a text: a sign, then decimal digits, or hexadecimal ones after "0x"; null
+    /// without one. Numbers lose their fraction.
     /// </summary>
     public static int? Integer(object? value) => value switch
     {
@@ -63,7 +63,8 @@ public static class Values
         var digits = 0;
         foreach (var c in text)
         {
-            var digit = char.IsAsciiDigit(c) ? c - '0' : char.IsAsciiHexDigit(c) ? char.ToLowerInvariant(c) - 'a' + 10 : radix;
+            var digit = char.IsAsciiDigit(c) ? c - '0'
+                : char.IsAsciiHexDigit(c) ? char.ToLowerInvariant(c) - 'a' + 10 : radix;
             if (digit >= radix) break;
             sum = unchecked(sum * radix + digit);
             digits++;
@@ -110,7 +111,9 @@ public static class Values
     /// <summary>Whether a server's flag is set: only the text "1" says yes, neither a number nor a JSON true.</summary>
     public static bool Flag(object? value) => value is "1";
 
-    /// <summary>What a server's list holds of the expected kind. Anything else is dropped, and that is logged once.</summary>
+    /// <summary>
+    /// What a server's list holds of the expected kind. Anything else is dropped, and that is logged once.
+    /// </summary>
     public static IEnumerable<T> Only<T>(IEnumerable<object?> list, string name) where T : class
     {
         foreach (var item in list)

@@ -13,7 +13,9 @@ namespace core.state;
 /// <summary>Everything in the core that lives for the process.</summary>
 public static class CoreState
 {
-    /// <summary>Puts it all back to where a new process begins. Tests start with it; the game itself never needs it.</summary>
+    /// <summary>
+    /// Puts it all back to where a new process begins. Tests start with it; the game itself never needs it.
+    /// </summary>
     public static void Reset()
     {
         CoreClock.Provider = TimeProvider.System;

@@ -29,7 +29,9 @@ public static partial class GameManager
     public static List<string> game_level_init_iname_q = [];
     private static bool game_level_jackpot_inited;
 
-    /// <summary>Starts a routine that repeats every so many seconds, on the main thread. The client shell installs it.</summary>
+    /// <summary>
+    /// Starts a routine that repeats every so many seconds, on the main thread. The client shell installs it.
+    /// </summary>
     public static Action<Action, double>? add_timer_func;
 
     /// <summary>Stops all of them.</summary>
@@ -49,7 +51,10 @@ public static partial class GameManager
             new GameCategory { icon = category.Text("icon", ""), name = category.Text("name", "") })];
     }
 
-    /// <summary>Drops the games that the server doesn't run. Tournaments and groups of games are no managers of their own, so they stay.</summary>
+    /// <summary>
+    /// Drops the games that the server doesn't run. Tournaments and groups of games
+    /// are no managers of their own, so they stay.
+    /// </summary>
     public static void onPluginListLoaded()
     {
         offer(available_games.Where(game => server_games.Contains(game.manager_iname)
@@ -65,7 +70,8 @@ public static partial class GameManager
 
     public static List<GameCategory> getAvailableGameCategories() => available_game_categories;
 
-    public static bool isGameAvailable(string mgr_iname) => available_games_h.ContainsKey(mgr_iname) || TexasHoldem.re_tour.IsMatch(mgr_iname);
+    public static bool isGameAvailable(string mgr_iname) =>
+        available_games_h.ContainsKey(mgr_iname) || TexasHoldem.re_tour.IsMatch(mgr_iname);
 
     /// <summary>-1 while it isn't known.</summary>
     public static double getJackpot(string group) => jackpots_h.GetValueOrDefault(group, -1);
@@ -78,7 +84,8 @@ public static partial class GameManager
     }
 
     /// <summary>Somebody has won a jackpot; <paramref name="jackpot"/> is what it starts again from.</summary>
-    public static void jackpotHit(string group, double jackpot, double won, string id, string name, string avatar_url)
+    public static void jackpotHit(string group, double jackpot, double won, string id, string name,
+        string avatar_url)
     {
         Global.onNotification(NotificationType.JACKPOT_HIT, hit());
         raise(GameManagerCallbacks.JACKPOT_HIT, hit());
@@ -109,12 +116,14 @@ public static partial class GameManager
         raise(GameManagerCallbacks.GAME_LEVEL_CHANGE, new Record { ["manager"] = manager });
     }
 
-    public static void onLevelUp(string manager) => raise(GameManagerCallbacks.GAME_LEVEL_UP, new Record { ["manager"] = manager });
+    public static void onLevelUp(string manager) =>
+        raise(GameManagerCallbacks.GAME_LEVEL_UP, new Record { ["manager"] = manager });
 
     /// <summary>Announces, once in a login, that every awaited jackpot and level has come.</summary>
     public static void evaluateGameLevelJackpotInit()
     {
-        if (game_level_jackpot_inited || jackpot_init_group_q.Count + game_level_init_iname_q.Count > 0) return;
+        if (game_level_jackpot_inited || jackpot_init_group_q.Count + game_level_init_iname_q.Count > 0)
+            return;
         game_level_jackpot_inited = true;
         raise(GameManagerCallbacks.JACKPOT_GAME_LEVEL_INIT);
     }
@@ -140,7 +149,8 @@ public static partial class GameManager
 
     public static List<string> getGiftCategories() => [.. gifts.Keys.Order(StringComparer.CurrentCulture)];
 
-    public static List<CatalogueGift>? getGiftsByCategory(string category) => gifts.GetValueOrDefault(category);
+    public static List<CatalogueGift>? getGiftsByCategory(string category) =>
+        gifts.GetValueOrDefault(category);
 
     /// <summary>A gift was withdrawn: every seat that shows it loses it.</summary>
     public static void deleteGift(uint id)
@@ -174,15 +184,21 @@ public static partial class GameManager
         foreach (var game in open_games) game.updatePlayerName(id, name);
     }
 
-    public static void onListSubscribed(string manager) => raise(GameManagerCallbacks.LIST_SUBSCRIBED, new Record { ["manager"] = manager });
+    public static void onListSubscribed(string manager) =>
+        raise(GameManagerCallbacks.LIST_SUBSCRIBED, new Record { ["manager"] = manager });
 
-    /// <summary>Repeats a routine until the next login; the first time comes after one interval. The name is for the reader.</summary>
-    public static void addTimer(string name, Action routine, uint interval_sec) => add_timer_func?.Invoke(routine, interval_sec);
+    /// <summary>
+    /// Repeats a routine until the next login; the first time comes after one
+    /// interval. The name is for the reader.
+    /// </summary>
+    public static void addTimer(string name, Action routine, uint interval_sec) =>
+        add_timer_func?.Invoke(routine, interval_sec);
 
     public static void stopAndRemoveTimers() => remove_timers_func?.Invoke();
 
     /// <summary>
-    /// Forgets the last session. No event tells of the games that were open: views look theirs up again after a login.
+    /// Forgets the last session. No event tells of the games that were open: views
+    /// look theirs up again after a login.
     /// </summary>
     public static void reset()
     {

@@ -5,7 +5,9 @@ using core.models.poker;
 
 namespace core.state;
 
-/// <summary>Leaving a game, which may take several steps: the first is here, the message handlers take the next ones.</summary>
+/// <summary>
+/// Leaving a game, which may take several steps: the first is here, the message handlers take the next ones.
+/// </summary>
 public static partial class GameManager
 {
     public static void quitGame(API api, GameCore g)
@@ -57,7 +59,8 @@ public static partial class GameManager
         else send(api, g, g.self_total_bet > 0 ? MethodName.ClearBets : MethodName.SitOut);
     }
 
-    // In the middle of a hand the player answers whatever the table asks with no, and sits out from the next hand on.
+    // In the middle of a hand the player answers whatever the table asks with no,
+    // and sits out from the next hand on.
     private static void quitHand(API api, TexasHoldem g)
     {
         var panel = g.controlpanel;
@@ -106,5 +109,6 @@ public static partial class GameManager
         else send(api, g, MethodName.Done);
     }
 
-    private static void send(API api, GameCore g, MethodName method, params object?[] parameters) => api.callM(method, parameters, g.iname);
+    private static void send(API api, GameCore g, MethodName method, params object?[] parameters) =>
+        api.callM(method, parameters, g.iname);
 }

@@ -9,18 +9,25 @@ public static partial class GameManager
     public static List<GameCore> open_games = [];
     private static Dictionary<string, GameCore> iname_h = [];
 
-    /// <summary>The server has been asked which games the player is still in, and has yet to name them or to open one of them.</summary>
+    /// <summary>
+    /// The server has been asked which games the player is still in, and has yet to
+    /// name them or to open one of them.
+    /// </summary>
     public static bool active_games_awaited { get; internal set; }
 
-    public static GameCore? getGameCoreByIname(string? iname) => iname == null ? null : iname_h.GetValueOrDefault(iname);
+    public static GameCore? getGameCoreByIname(string? iname) =>
+        iname == null ? null : iname_h.GetValueOrDefault(iname);
 
     /// <summary>Its place among the open games; -1 when it isn't open.</summary>
-    public static int getGameIndex(string iname) => iname_h.TryGetValue(iname, out var game) ? open_games.IndexOf(game) : -1;
+    public static int getGameIndex(string iname) =>
+        iname_h.TryGetValue(iname, out var game) ? open_games.IndexOf(game) : -1;
 
     /// <summary>The place of the first open game of a manager; -1 when there is none.</summary>
-    public static int getGameIndexByManager(string mgr_iname) => open_games.FindIndex(game => getManagerFromIname(game.iname) == mgr_iname);
+    public static int getGameIndexByManager(string mgr_iname) =>
+        open_games.FindIndex(game => getManagerFromIname(game.iname) == mgr_iname);
 
-    public static GameCore? getGameCoreByManager(string mgr_iname) => open_games.Find(game => getManagerFromIname(game.iname) == mgr_iname);
+    public static GameCore? getGameCoreByManager(string mgr_iname) =>
+        open_games.Find(game => getManagerFromIname(game.iname) == mgr_iname);
 
     /// <summary>
     /// The manager behind an instance name: "roulette-7" belongs to "roulette", "/a/b/slot_x/1" to "slot_x".
@@ -39,7 +46,8 @@ public static partial class GameManager
     public static void addGame(GameCore game)
     {
         var iname = bare(game.iname ?? "");
-        if (iname_h.ContainsKey(iname)) throw new InvalidOperationException("ERROR: Tried to add an existing game: " + iname);
+        if (iname_h.ContainsKey(iname))
+            throw new InvalidOperationException("ERROR: Tried to add an existing game: " + iname);
         game.iname = iname;
         open_games.Add(game);
         iname_h[iname] = game;
@@ -72,7 +80,8 @@ public static partial class GameManager
     /// <summary>The server has moved the player to another table of the tournament: the game goes on there.</summary>
     public static void changeName(string iname_from, string iname_to, string ename_to)
     {
-        if (!iname_h.Remove(iname_from, out var game)) throw new InvalidOperationException("ERROR: Tried to rename non-existent game: " + iname_from);
+        if (!iname_h.Remove(iname_from, out var game))
+            throw new InvalidOperationException("ERROR: Tried to rename non-existent game: " + iname_from);
         game.iname = iname_to;
         game.name = ename_to;
         game.game_state_received = false;
@@ -80,8 +89,8 @@ public static partial class GameManager
     }
 
     /// <summary>
-    /// Asks the server for a place at a game; its answer opens it. A game that the player was about to leave is kept instead:
-    /// then the answer is false, and it can be shown at once.
+    /// Asks the server for a place at a game; its answer opens it. A game that the player was about to leave
+    /// is kept instead: then the answer is false, and it can be shown at once.
     /// </summary>
     public static bool joinGame(API api, string iname, string mgr_iname, string? password = null)
     {
@@ -104,7 +113,8 @@ public static partial class GameManager
     /// <summary>The player's chips at all open games.</summary>
     public static double totalGameBalance() => open_games.Sum(game => game.self_chips);
 
-    public static void onGameActionNeeded(string iname) => raise(GameManagerCallbacks.GAME_ACTION_NEEDED, new Record { ["iname"] = iname });
+    public static void onGameActionNeeded(string iname) =>
+        raise(GameManagerCallbacks.GAME_ACTION_NEEDED, new Record { ["iname"] = iname });
 
     internal static void resetAll()
     {
@@ -120,5 +130,6 @@ public static partial class GameManager
     private static GameCore known(string iname, string what) =>
         getGameCoreByIname(iname) ?? throw new InvalidOperationException($"ERROR: Tried to {what} non-existing game: {iname}");
 
-    private static void raise(GameManagerCallbacks type, Record? data = null) => Callback.dispatch(typeof(GameManager), type, data);
+    private static void raise(GameManagerCallbacks type, Record? data = null) =>
+        Callback.dispatch(typeof(GameManager), type, data);
 }

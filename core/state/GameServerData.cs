@@ -1,7 +1,8 @@
 namespace core.state;
 
 /// <summary>Where the game server listens, and its public key.</summary>
-public sealed class GameServerData(string? host, List<int> ports, string? key, int cross_port, string? ws_url, int ws_port) : CoreObject
+public sealed class GameServerData(string? host, List<int> ports, string? key, int cross_port, string? ws_url,
+    int ws_port) : CoreObject
 {
     public string? host = host;
     public List<int> ports = ports;

@@ -53,7 +53,10 @@ public static partial class Global
         [500000] = "CA_ACH_NICE_PLAYER_ROUND_COUNT_500K",
     };
 
-    /// <summary>Achievements for playing a game: category, a point and the configuration's name, to the game's manager.</summary>
+    /// <summary>
+    /// Achievements for playing a game: category, a point and the configuration's
+    /// name, to the game's manager.
+    /// </summary>
     public static readonly IReadOnlyDictionary<string, string> achievement_round_types = new Dictionary<string, string>(
         SlotSkin.All.Take(SlotSkin.WithAchievements).Select(skin => KeyValuePair.Create("CATEGORY_SLOTS." + skin.Id, skin.Manager))
             .Concat(VideoPokerVariant.All.Select(variant => KeyValuePair.Create("CATEGORY_VPOKER." + variant.Achievement, variant.Manager))))
@@ -90,7 +93,9 @@ public static partial class Global
         ["Rock Paper Scissors"] = "CATEGORY_RPS",
     };
 
-    /// <summary>Whether the category is worth showing: it counts no rounds, or one of its games can be played here.</summary>
+    /// <summary>
+    /// Whether the category is worth showing: it counts no rounds, or one of its games can be played here.
+    /// </summary>
     public static bool achievementGamesAvailable(string category)
     {
         var rounds = achievements[category].Where(level => level.type_round).ToList();
@@ -104,7 +109,10 @@ public static partial class Global
     public static List<string> getUniqueFeedTypes(string category) =>
         [.. achievements[category].Select(level => level.feed_type).Distinct()];
 
-    /// <summary>The level to show for one kind: the lowest, with the most the player has reached. None for games that can't be played here.</summary>
+    /// <summary>
+    /// The level to show for one kind: the lowest, with the most the player has
+    /// reached. None for games that can't be played here.
+    /// </summary>
     public static AchievementView? getBestAchievement(PublicProfile p, string category, string feed_type)
     {
         AchievementView? best = null;
@@ -122,17 +130,22 @@ public static partial class Global
     }
 
     /// <summary>Every level of one kind.</summary>
-    public static List<AchievementView> getAchievementDetails(PublicProfile p, string category, string feed_type) =>
+    public static List<AchievementView> getAchievementDetails(PublicProfile p, string category,
+        string feed_type) =>
         levelsOf(category, feed_type).ConvertAll(level => new AchievementView(level, reached(p, level)));
 
-    /// <summary>Where a feat that was just reported belongs: the first level of that kind not yet passed, or the last one.</summary>
+    /// <summary>
+    /// Where a feat that was just reported belongs: the first level of that kind not
+    /// yet passed, or the last one.
+    /// </summary>
     public static string? getAchievementCategory(string feed_type, int count, bool type_round)
     {
         string? chosen = null;
         var required = 0;
         foreach (var (category, levels) in achievements)
             foreach (var level in levels)
-                if (level.type_round == type_round && !level.type_friend && level.feed_type == feed_type && (chosen == null || required < count))
+                if (level.type_round == type_round && !level.type_friend && level.feed_type == feed_type
+                    && (chosen == null || required < count))
                     (chosen, required) = (category, level.req_count ?? 0);
         return chosen;
     }
@@ -145,7 +158,8 @@ public static partial class Global
 
     private static void requireCategory(string category)
     {
-        if (!achievements.ContainsKey(category)) throw new KeyNotFoundException($"Achievement category: {category} not found");
+        if (!achievements.ContainsKey(category))
+            throw new KeyNotFoundException($"Achievement category: {category} not found");
     }
 
     // The most that the player's profile says of a level's kind.

@@ -41,14 +41,18 @@ public static partial class Global
     public static List<StockItem> getBonusShopStockSorted() =>
         [.. bonus_shop_stock.OrderBy(item => item.price).ThenBy(item => item.name, StringComparer.Ordinal).ThenByDescending(item => item.date)];
 
-    public static void onBonusShopStockLoaded() => Callback.dispatch(typeof(Global), GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, null);
+    public static void onBonusShopStockLoaded() =>
+        Callback.dispatch(typeof(Global), GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, null);
 
     public static void clearXpGiftCart() => buy_xp_gift_cart = [];
 
-    /// <summary>Puts an article into the cart, unless it is there already or the points don't stretch that far.</summary>
+    /// <summary>
+    /// Puts an article into the cart, unless it is there already or the points don't stretch that far.
+    /// </summary>
     public static bool addXpGiftToCart(string name)
     {
-        if (!bonus_shop_stock_name_h.TryGetValue(name, out var item)) throw new KeyNotFoundException("No such item in stock: " + name);
+        if (!bonus_shop_stock_name_h.TryGetValue(name, out var item))
+            throw new KeyNotFoundException("No such item in stock: " + name);
         return !buy_xp_gift_cart.Contains(name)
             && getXpGiftCartTotal() + item.price <= Player.self.xp
             && buy_xp_gift_cart.Add(name);
@@ -57,7 +61,8 @@ public static partial class Global
     public static void removeXpGiftFromCart(string name) => buy_xp_gift_cart.Remove(name);
 
     /// <summary>In experience points; an article that has left the stock costs nothing.</summary>
-    public static long getXpGiftCartTotal() => buy_xp_gift_cart.Sum(name => (long)(bonus_shop_stock_name_h.GetValueOrDefault(name)?.price ?? 0));
+    public static long getXpGiftCartTotal() =>
+        buy_xp_gift_cart.Sum(name => (long)(bonus_shop_stock_name_h.GetValueOrDefault(name)?.price ?? 0));
 
     public static int getXpGiftCartCount() => buy_xp_gift_cart.Count;
 

@@ -18,7 +18,8 @@ public static partial class Global
     public static List<Record> countries = [];
 
     /// <summary>How many prizes wait for an address.</summary>
-    public static int delivery_unfilled_count => delivery_list.Count(item => item.is_pending && !item.is_filled);
+    public static int delivery_unfilled_count =>
+        delivery_list.Count(item => item.is_pending && !item.is_filled);
 
     public static void clearDeliveryList() => delivery_list = [];
 
@@ -31,7 +32,9 @@ public static partial class Global
 
     public static void onDeliveryItemAdded() => announce(GlobalCallbacks.DELIVERY_ITEM_ADDED);
 
-    /// <summary>Asks the four managers that give prizes; their replies fill the list, and the last one completes it.</summary>
+    /// <summary>
+    /// Asks the four managers that give prizes; their replies fill the list, and the last one completes it.
+    /// </summary>
     public static void fetchDeliveryList(API api, Action<Message>? callback = null)
     {
         Player.self.delivery_fetch_in_progress = true;
@@ -53,7 +56,9 @@ public static partial class Global
     /// <summary>The same with a callback given by object and method name.</summary>
     public static void fetchDeliveryListCs(API api, object? callback_obj, string? callback_funct)
     {
-        var method = callback_funct == null ? null : callback_obj?.GetType().GetMethod(callback_funct, [typeof(Message)]);
+        var method = callback_funct == null
+            ? null
+            : callback_obj?.GetType().GetMethod(callback_funct, [typeof(Message)]);
         fetchDeliveryList(api, method?.CreateDelegate<Action<Message>>(callback_obj));
     }
 
@@ -62,7 +67,8 @@ public static partial class Global
     {
         delivery_list = [.. delivery_list.OrderByDescending(item => item.is_pending).ThenByDescending(item => item.date)];
         announce(GlobalCallbacks.DELIVERY_ITEMS_LOADED);
-        if (Player.self.delivery_fetch_in_progress || (!Player.self.delivery_fetched && delivery_unfilled_count > 0))
+        if (Player.self.delivery_fetch_in_progress
+            || (!Player.self.delivery_fetched && delivery_unfilled_count > 0))
         {
             Player.self.delivery_fetch_in_progress = false;
             announce(GlobalCallbacks.DELIVERY_VIEW_OPEN);
@@ -70,11 +76,15 @@ public static partial class Global
         Player.self.delivery_fetched = true;
     }
 
-    public static ContactForm dataToForm(string name, string country, string city, string zip, string street, string email, string note) =>
+    public static ContactForm dataToForm(string name, string country, string city, string zip, string street,
+        string email, string note) =>
         new() { name = name, country = country, city = city, zip = zip, street = street, email = email, note = note };
 
-    /// <summary>Notes the address in the item and gives the request that sends it. A refusal takes the note back.</summary>
-    public static List<object?> updateDeliveryItem(DeliveryItem item, ContactForm form, Action<bool>? answered = null)
+    /// <summary>
+    /// Notes the address in the item and gives the request that sends it. A refusal takes the note back.
+    /// </summary>
+    public static List<object?> updateDeliveryItem(DeliveryItem item, ContactForm form,
+        Action<bool>? answered = null)
     {
         var (was_filled, old_form) = (item.is_filled, item.form_data);
         item.form_data = !item.is_email_only ? form
@@ -88,7 +98,10 @@ public static partial class Global
         string postal(string text) => text == "" && item.is_email_only ? NoAddress : text;
     }
 
-    /// <summary>Takes what is new in the form over into the own address and gives the request that stores it; none when nothing is new.</summary>
+    /// <summary>
+    /// Takes what is new in the form over into the own address and gives the request
+    /// that stores it; none when nothing is new.
+    /// </summary>
     public static List<object?>? updateSelfContact(ContactForm form)
     {
         var old = Player.self.contact;
@@ -113,11 +126,15 @@ public static partial class Global
     }
 
     /// <summary>Gives a prize its address; the callback hears whether the server took it.</summary>
-    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form, Action<bool>? done = null) =>
+    public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form,
+        Action<bool>? done = null) =>
         fillForms(api, [item], form, done);
 
-    /// <summary>Gives every prize of the list the same address; the callback hears whether the server took it for all.</summary>
-    public static void fillAllDeliveryForms(API api, ContactForm form, Action<bool>? done = null) => fillForms(api, delivery_list, form, done);
+    /// <summary>
+    /// Gives every prize of the list the same address; the callback hears whether the server took it for all.
+    /// </summary>
+    public static void fillAllDeliveryForms(API api, ContactForm form, Action<bool>? done = null) =>
+        fillForms(api, delivery_list, form, done);
 
     private static void fillForms(API api, List<DeliveryItem> items, ContactForm form, Action<bool>? done)
     {
@@ -143,8 +160,10 @@ public static partial class Global
         }
     }
 
-    // An acknowledgement always has a callback: without one it would leave the refusal's waiting for another request.
-    private static List<object?> undoable(MethodName method, List<object?> parameters, Action undo, Action<bool>? answered = null)
+    // An acknowledgement always has a callback: without one it would leave the
+    // refusal's waiting for another request.
+    private static List<object?> undoable(MethodName method, List<object?> parameters, Action undo,
+        Action<bool>? answered = null)
     {
         Action<Message> taken = _ => answered?.Invoke(true);
         Action<Message> refused = _ =>

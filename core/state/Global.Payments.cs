@@ -48,7 +48,8 @@ public static partial class Global
         ];
     }
 
-    public static void RestrictAvailableProviderTo(PaymentProvider provider) => available_payment_providers = [provider];
+    public static void RestrictAvailableProviderTo(PaymentProvider provider) =>
+        available_payment_providers = [provider];
 
     public static void RemoveProviderFromAvailableProviders(PaymentProvider provider) =>
         available_payment_providers = [.. available_payment_providers.Where(other => other != provider)];
@@ -91,13 +92,16 @@ public static partial class Global
             ? [.. list.packages.Select(package => package.name)]
             : throw new KeyNotFoundException("No packages of the type " + type);
 
-    public static List<string> getRestrictedPaymentPackageNames(PaymentProvider provider, bool is_consumable) =>
+    public static List<string> getRestrictedPaymentPackageNames(PaymentProvider provider,
+        bool is_consumable) =>
         [.. (restrict_packages.GetValueOrDefault(provider) ?? []).Where(product => product.is_consumable == is_consumable)
             .Select(product => product.name)];
 
-    public static void onChargeStart(Record data) => Callback.dispatch(typeof(Global), GlobalCallbacks.PAYMENT_START, data);
+    public static void onChargeStart(Record data) =>
+        Callback.dispatch(typeof(Global), GlobalCallbacks.PAYMENT_START, data);
 
-    public static void onDimocoComplete(Record data) => Callback.dispatch(typeof(Global), GlobalCallbacks.DIMOCO_COMPLETE, data);
+    public static void onDimocoComplete(Record data) =>
+        Callback.dispatch(typeof(Global), GlobalCallbacks.DIMOCO_COMPLETE, data);
 
     public static void onOTPComplete(bool success) =>
         Callback.dispatch(typeof(Global), GlobalCallbacks.OTP_COMPLETE, new Record { ["success"] = success });

@@ -3,7 +3,10 @@ using core.state.shop;
 
 namespace core.state;
 
-/// <summary>High scores, play history, counters and notices: handlers store them here and then call the operation that announces them.</summary>
+/// <summary>
+/// High scores, play history, counters and notices: handlers store them here and
+/// then call the operation that announces them.
+/// </summary>
 public static partial class Global
 {
     public static List<Record> global_higscore = [];
@@ -62,9 +65,11 @@ public static partial class Global
         announce(GlobalCallbacks.GAME_ROUND, new Record { ["id"] = id, ["data"] = data });
 
     // The two counts are shown beside players, so the class of players raises them.
-    public static void onFriendCountChange() => Callback.dispatch(typeof(Player), GlobalCallbacks.FRIEND_COUNT_CHANGE, null);
+    public static void onFriendCountChange() =>
+        Callback.dispatch(typeof(Player), GlobalCallbacks.FRIEND_COUNT_CHANGE, null);
 
-    public static void onPlayerCountChange() => Callback.dispatch(typeof(Player), GlobalCallbacks.PLAYER_COUNT_CHANGE, null);
+    public static void onPlayerCountChange() =>
+        Callback.dispatch(typeof(Player), GlobalCallbacks.PLAYER_COUNT_CHANGE, null);
 
     /// <summary>The server ends the connection; the payload is its reason as a bare text.</summary>
     public static void onDisconnect(string reason) => announce(GlobalCallbacks.SERVER_DISCONNECT, reason);
@@ -72,7 +77,8 @@ public static partial class Global
     public static void onScreenshotChunk(int total_size, int chunk_size) =>
         announce(GlobalCallbacks.SCREENSHOT_CHUNK, new Record { ["chunk_size"] = chunk_size, ["total_size"] = total_size });
 
-    public static void onScreenshotUploaded(string url) => announce(GlobalCallbacks.SCREENSHOT_UPLOADED, new Record { ["url"] = url });
+    public static void onScreenshotUploaded(string url) =>
+        announce(GlobalCallbacks.SCREENSHOT_UPLOADED, new Record { ["url"] = url });
 
     public static void onQueensGift(QueensGift item) => announce(GlobalCallbacks.QUEENS_GIFT, item);
 
@@ -82,10 +88,12 @@ public static partial class Global
     public static void onAdViewRej() => announce(GlobalCallbacks.AD_VIEW_REJ);
 
     /// <summary>The games played in one login; none when they were not asked for.</summary>
-    public static List<Record>? getGameSessions(string login_session_id) => game_sessions.GetValueOrDefault(login_session_id);
+    public static List<Record>? getGameSessions(string login_session_id) =>
+        game_sessions.GetValueOrDefault(login_session_id);
 
     /// <summary>The rounds of one game session; none when they were not asked for.</summary>
-    public static List<Record>? getGameRounds(string game_session_id) => game_rounds.GetValueOrDefault(game_session_id);
+    public static List<Record>? getGameRounds(string game_session_id) =>
+        game_rounds.GetValueOrDefault(game_session_id);
 
     public static string? getGiftUrlByName(string name) => available_gifts.GetValueOrDefault(name);
 
@@ -95,7 +103,8 @@ public static partial class Global
         : screenshot_quota_is_subscriber ? screenshot_quota_subscriber
         : screenshot_quota_plain);
 
-    private static void announce(GlobalCallbacks type, object? data = null) => Callback.dispatch(typeof(Global), type, data);
+    private static void announce(GlobalCallbacks type, object? data = null) =>
+        Callback.dispatch(typeof(Global), type, data);
 
     private static void resetScores()
     {

@@ -7,8 +7,9 @@ using core.state.shop;
 namespace core.state;
 
 /// <summary>
-/// What the client knows of the service and the account beyond single games: the configuration, the shops, prizes,
-/// achievements, high scores and counters. Message handlers fill it, views read it, and it announces every change.
+/// What the client knows of the service and the account beyond single games: the configuration, the shops,
+/// prizes, achievements, high scores and counters. Message handlers fill it, views read it, and it announces
+/// every change.
 /// </summary>
 public static partial class Global
 {
@@ -41,19 +42,22 @@ public static partial class Global
     public static List<Ad> ads_banners = [];
 
     /// <summary>
-    /// Reads the client configuration. A document that lacks one of its main parts changes nothing and raises a <see cref="FormatException"/>.
+    /// Reads the client configuration. A document that lacks one of its main parts
+    /// changes nothing and raises a <see cref="FormatException"/>.
     /// </summary>
     public static void parse_config(string config)
     {
         var document = Record.Parse(config);
         foreach (var list in (string[])["achievements", "gifts", "payment_providers"])
-            if (document[list] is not IReadOnlyList<object?>) throw new FormatException($"The client configuration has no list \"{list}\"");
+            if (document[list] is not IReadOnlyList<object?>)
+                throw new FormatException($"The client configuration has no list \"{list}\"");
         var languages = document.Nested("languages") ?? throw new FormatException("The client configuration has no languages");
 
         GameManager.setAvailableGames(document.List("game_managers"), document.List("game_categories"));
         parseAchievements(document.Records("achievements"));
         available_gifts = [];
-        foreach (var gift in document.Records("gifts")) available_gifts[gift.Text("name", "")] = gift.Text("url");
+        foreach (var gift in document.Records("gifts"))
+            available_gifts[gift.Text("name", "")] = gift.Text("url");
         parseProviders(document);
         available_languages =
             [.. languages.Select(entry => (lang: entry.Key, about: entry.Value as Record)).Select(entry =>
@@ -76,7 +80,8 @@ public static partial class Global
     }
 
     /// <summary>
-    /// Empties at a login what belonged to the last session. The server-side settings stay when the connection had logged in before.
+    /// Empties at a login what belonged to the last session. The server-side settings stay when the
+    /// connection had logged in before.
     /// </summary>
     public static void reset(bool logged_in_before = false)
     {
@@ -87,14 +92,17 @@ public static partial class Global
         clearXpGiftCart();
     }
 
-    /// <summary>Keeps the end of the own subscription by the device's clock, which may differ from the server's.</summary>
+    /// <summary>
+    /// Keeps the end of the own subscription by the device's clock, which may differ from the server's.
+    /// </summary>
     public static void updateSubscriptionExpiry(DateTime now, DateTime end)
     {
         if (Player.self.subs_active) Player.self.subs_exp = CoreClock.Local + (end - now);
     }
 
     /// <summary>Announces a notice under its own name.</summary>
-    public static void onNotification(NotificationType type, Record data) => Callback.dispatch(typeof(Global), type, data);
+    public static void onNotification(NotificationType type, Record data) =>
+        Callback.dispatch(typeof(Global), type, data);
 
     internal static void resetAll()
     {

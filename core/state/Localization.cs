@@ -3,7 +3,10 @@ using System.Text;
 
 namespace core.state;
 
-/// <summary>Every text by language, module and keyword, and beside them the texts that the server sends in several languages at once.</summary>
+/// <summary>
+/// Every text by language, module and keyword, and beside them the texts that the
+/// server sends in several languages at once.
+/// </summary>
 public static class Localization
 {
     public const string OBJ_MODULE_NAME = "__obj__";
@@ -23,18 +26,21 @@ public static class Localization
     public static IReadOnlyList<string> languages => _languages;
 
     /// <summary>
-    /// Adds a table {cols, rows} with the columns CODE, NAME, KEYWORD and VALUE; what it has in common with earlier ones it replaces.
+    /// Adds a table {cols, rows} with the columns CODE, NAME, KEYWORD and VALUE;
+    /// what it has in common with earlier ones it replaces.
     /// </summary>
     public static void setLocales(string s)
     {
         var table = Record.Parse(s);
-        if (table["cols"] is not IReadOnlyList<object?> cols || table["rows"] is not IReadOnlyList<object?> rows)
+        if (table["cols"] is not IReadOnlyList<object?> cols
+            || table["rows"] is not IReadOnlyList<object?> rows)
             throw new FormatException("The localization table has no columns or no rows");
         int code = column(cols, "CODE"), name = column(cols, "NAME"), keyword = column(cols, "KEYWORD"), value = column(cols, "VALUE");
         var last = Math.Max(Math.Max(code, name), Math.Max(keyword, value));
         var dropped = 0;
         foreach (var row in rows)
-            if (row is IReadOnlyList<object?> cells && cells.Count > last && Values.Text(cells[code]) is { } lang)
+            if (row is IReadOnlyList<object?> cells && cells.Count > last
+                && Values.Text(cells[code]) is { } lang)
                 add(lang, Values.Text(cells[name]) ?? "", Values.Text(cells[keyword]) ?? "", Values.Text(cells[value]) ?? "");
             else
                 dropped++;
@@ -49,7 +55,9 @@ public static class Localization
             foreach (var lang in _languages) _locales_h.TryAdd(lang + key[own.Length..], text);
     }
 
-    /// <summary>The text in the current language; one that is missing reads as its module, a point and its keyword.</summary>
+    /// <summary>
+    /// The text in the current language; one that is missing reads as its module, a point and its keyword.
+    /// </summary>
     public static string getString(string module, string key) =>
         _locales_h.GetValueOrDefault(current_lang + module + key) ?? module + "." + key;
 
@@ -61,19 +69,24 @@ public static class Localization
         Callback.dispatch(typeof(Localization), LocalizationCallbacks.LANGUAGE_CHANGE, new Record { ["language"] = current_lang });
     }
 
-    /// <summary>Keeps a text that came in several languages: a record of language code to text, or to texts by subkey ("short", "long").</summary>
+    /// <summary>
+    /// Keeps a text that came in several languages: a record of language code to
+    /// text, or to texts by subkey ("short", "long").
+    /// </summary>
     public static LocaleReference addLocaleObject(Record? d, string? subkey = null)
     {
         if (d == null) throw new ArgumentNullException(nameof(d), "Null object cannot be added.");
         var key = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(d.ToJson())));
         foreach (var (lang, value) in d)
-            _locales_h[lang + OBJ_MODULE_NAME + key] = value is Record texts ? texts.ToJson() : Values.Text(value) ?? "";
+            _locales_h[lang + OBJ_MODULE_NAME + key] = value is Record texts
+                ? texts.ToJson()
+                : Values.Text(value) ?? "";
         return new LocaleReference { key = key, subkey = subkey, fallback_lang = d.Keys.FirstOrDefault() };
     }
 
     /// <summary>
-    /// The text of a reference in the current language, or in the nearest one it has; empty when there is none.
-    /// A subkey chooses among several texts and goes before the one stored in the reference.
+    /// The text of a reference in the current language, or in the nearest one it has; empty when there is
+    /// none. A subkey chooses among several texts and goes before the one stored in the reference.
     /// </summary>
     public static string getLocaleObjectValue(LocaleReference? lo, string? subkey = null)
     {
@@ -100,7 +113,8 @@ public static class Localization
         current_lang = DEFAULT_LANG[0];
     }
 
-    private static string? objectText(LocaleReference lo, string? lang) => _locales_h.GetValueOrDefault(lang + OBJ_MODULE_NAME + lo.key);
+    private static string? objectText(LocaleReference lo, string? lang) =>
+        _locales_h.GetValueOrDefault(lang + OBJ_MODULE_NAME + lo.key);
 
     private static int column(IReadOnlyList<object?> cols, string name)
     {

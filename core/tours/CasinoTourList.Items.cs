@@ -21,13 +21,17 @@ public static partial class CasinoTourList
         ["banner_url_locale"] = LocaleOf(item["banner_url"]),
     };
 
-    /// <summary>Reads the details of a run: all that a list entry has, and its games, prizes and ranking where they are known.</summary>
+    /// <summary>
+    /// Reads the details of a run: all that a list entry has, and its games, prizes
+    /// and ranking where they are known.
+    /// </summary>
     public static Record parseInfoItem(Record item)
     {
         var info = parseListItem(item);
         if (item.Has("games")) info["games"] = item.List("games").ToList();
         if (item.Has("prizes")) info["prizes"] = item.Records("prizes").Select(Prize).ToList();
-        if (item.Has("chip_prizes")) info["chip_prizes"] = item.List("chip_prizes").Select(chips => (object?)Values.Number(chips)).ToList();
+        if (item.Has("chip_prizes"))
+            info["chip_prizes"] = item.List("chip_prizes").Select(chips => (object?)Values.Number(chips)).ToList();
         if (item.Has("ranked_players"))
             info["ranked_players"] = item.Records("ranked_players").Select((player, place) => RankedPlayer(player, place, info)).ToList();
         return info;
@@ -52,7 +56,8 @@ public static partial class CasinoTourList
     };
 
     // A picture's address is one text for everybody, or a text for each language.
-    private static string? PlainText(object? value) => value is Record ? null : Values.Text(value) is { Length: > 0 } text ? text : null;
+    private static string? PlainText(object? value) =>
+        value is Record ? null : Values.Text(value) is { Length: > 0 } text ? text : null;
 
     private static LocaleReference? LocaleOf(object? value) =>
         value is Record { Count: > 0 } names ? Localization.addLocaleObject(names, null) : null;

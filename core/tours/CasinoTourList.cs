@@ -1,6 +1,9 @@
 namespace core.tours;
 
-/// <summary>The tournaments over slots, video poker and roulette: for each game what the server listed, and for each run its latest record.</summary>
+/// <summary>
+/// The tournaments over slots, video poker and roulette: for each game what the
+/// server listed, and for each run its latest record.
+/// </summary>
 public static partial class CasinoTourList
 {
     /// <summary>The records of each game, in the server's order.</summary>
@@ -31,7 +34,8 @@ public static partial class CasinoTourList
 
     public static List<Record> getListByGameName(string game_name) => getSortedList(ListOfGame(game_name));
 
-    public static List<Record> getListByTemplName(string templ_name) => getSortedList(ListOfTemplate(templ_name));
+    public static List<Record> getListByTemplName(string templ_name) =>
+        getSortedList(ListOfTemplate(templ_name));
 
     /// <summary>A copy with the open runs first, each group by its start.</summary>
     public static List<Record> getSortedList(IEnumerable<Record> arr) =>
@@ -54,7 +58,8 @@ public static partial class CasinoTourList
     }
 
     /// <summary>Announces a record that the caller has changed in place.</summary>
-    public static void updateInfoData(Record item) => Callback.dispatch(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, item);
+    public static void updateInfoData(Record item) =>
+        Callback.dispatch(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, item);
 
     /// <summary>The open and the closed run of one template are two entries.</summary>
     public static string getKey(string templ_name, bool is_closed) => templ_name + (is_closed ? "1" : "0");
@@ -73,7 +78,8 @@ public static partial class CasinoTourList
         templ_name_game_h.Clear();
     }
 
-    private static string KeyOf(Record item) => getKey(item.Text("templ_name", ""), item["is_closed"] is true);
+    private static string KeyOf(Record item) =>
+        getKey(item.Text("templ_name", ""), item["is_closed"] is true);
 
     private static List<Record> ListOfGame(string game_name) =>
         list_h.GetValueOrDefault(game_name) ?? throw new InvalidOperationException("List does not exist.");

@@ -61,7 +61,10 @@ public static partial class HoldemTourList
         ("winners", Member("winners", (given, _) => Winners(given))),
     ];
 
-    /// <summary>Makes a whole tournament item of a message and of what is stored under its name. Logs in the message are unpacked in place.</summary>
+    /// <summary>
+    /// Makes a whole tournament item of a message and of what is stored under its
+    /// name. Logs in the message are unpacked in place.
+    /// </summary>
     public static Record parseListItem(bool is_completed, Record item)
     {
         var stored = Stored(item.Text("iname"));
@@ -82,7 +85,8 @@ public static partial class HoldemTourList
     }
 
     /// <summary>Unpacks a tournament log: Base64, four bytes of checksum, a zlib stream, JSON.</summary>
-    public static Record getB64DecodedJson(string data) => Record.Parse(StringUtils.zlibBase64DecodeStr(data, skip_checksum: true));
+    public static Record getB64DecodedJson(string data) =>
+        Record.Parse(StringUtils.zlibBase64DecodeStr(data, skip_checksum: true));
 
     public static TableSpeedType getSpeedType(Record item) =>
         (level: item.Integer("bet_level_time_secs", 0), thinking: item.Integer("normal_time_secs", 0)) switch
@@ -102,14 +106,16 @@ public static partial class HoldemTourList
         return true;
     }
 
-    private static Func<Reading, string, object?> Member(string member, Func<Reading, object?, object?> read) =>
+    private static Func<Reading, string, object?> Member(string member,
+        Func<Reading, object?, object?> read) =>
         (given, field) => given.Message.Has(member) ? read(given, given.Message[member]) : given.Stored?[field];
 
     // Lists that only the message itself can bring: an old one would show players who have left.
     private static Func<Reading, string, object?> Fresh(Func<Reading, string, object?> read) =>
         (given, field) => read(given with { Stored = null }, field);
 
-    private static Func<Reading, string, object?> Rows(string member, Func<IReadOnlyList<object?>, IReadOnlyList<object?>, object> parse) =>
+    private static Func<Reading, string, object?> Rows(string member,
+        Func<IReadOnlyList<object?>, IReadOnlyList<object?>, object> parse) =>
         Member(member, (given, value) =>
             value is IReadOnlyList<object?> rows && given.Message[member + "_header"] is IReadOnlyList<object?> header ? parse(header, rows) : null);
 
@@ -117,7 +123,8 @@ public static partial class HoldemTourList
     private static Func<Reading, string, object?> PlainText(string member) =>
         Member(member, (_, value) => value is Record ? null : Values.Text(value));
 
-    private static Func<Reading, string, object?> Names(string member) => Member(member, (_, value) => LocaleOf(value));
+    private static Func<Reading, string, object?> Names(string member) =>
+        Member(member, (_, value) => LocaleOf(value));
 
     private static object? Integer(Reading given, string field) =>
         (given.Message.Has(field) ? given.Message.Integer(field) : given.Stored?.Integer(field)) ?? 0;
@@ -128,9 +135,11 @@ public static partial class HoldemTourList
     private static object? Flag(Reading given, string field) =>
         given.Message.Has(field) ? given.Message[field] is "1" : given.Stored?[field] is true;
 
-    private static object? Text(Reading given, string field) => given.Message.Has(field) ? given.Message.Text(field) : given.Stored?[field];
+    private static object? Text(Reading given, string field) =>
+        given.Message.Has(field) ? given.Message.Text(field) : given.Stored?[field];
 
-    private static object? Date(Reading given, string field) => given.Message.Has(field) ? DateOf(given.Message[field]) : given.Stored?[field];
+    private static object? Date(Reading given, string field) =>
+        given.Message.Has(field) ? DateOf(given.Message[field]) : given.Stored?[field];
 
     private static object? MinMax(Reading given, string field) => given.Message.Has(field) || given.Stored == null
         ? new Record { ["min"] = NumberIn(given, field, "min"), ["max"] = NumberIn(given, field, "max") }
@@ -161,7 +170,9 @@ public static partial class HoldemTourList
     private static HoldemTourState StateOf(string? name) =>
         Enums.FromTag<HoldemTourState>(name) ?? throw new FormatException("No such tournament state: " + name);
 
-    private static DateTime? DateOf(object? value) => Values.Text(value) is { } text ? DateUtils.fromStringLocal(text) : null;
+    private static DateTime? DateOf(object? value) =>
+        Values.Text(value) is { } text ? DateUtils.fromStringLocal(text) : null;
 
-    private static LocaleReference? LocaleOf(object? value) => value is Record names ? Localization.addLocaleObject(names, null) : null;
+    private static LocaleReference? LocaleOf(object? value) =>
+        value is Record names ? Localization.addLocaleObject(names, null) : null;
 }

@@ -2,10 +2,14 @@ namespace core.tours;
 
 public static partial class HoldemTourList
 {
-    /// <summary>A tournament's players in the order to show: registered ones, or seated and fallen out, or the final places.</summary>
+    /// <summary>
+    /// A tournament's players in the order to show: registered ones, or seated and
+    /// fallen out, or the final places.
+    /// </summary>
     public static Record[] getListItemPlayers(Record item) => item["state"] switch
     {
-        HoldemTourState.REGISTERING or HoldemTourState.ANNOUNCED => [.. item.Records("registered_players").Select(player => Standing(player))],
+        HoldemTourState.REGISTERING or HoldemTourState.ANNOUNCED =>
+            [.. item.Records("registered_players").Select(player => Standing(player))],
         HoldemTourState.PLAYING => Running(item),
         _ =>
         [

@@ -4,7 +4,8 @@ namespace core.tours;
 public static partial class HoldemTourList
 {
     /// <summary>One field of a row record and the column it comes from.</summary>
-    public readonly record struct ColumnMap(string to, string from, Func<object?, object?> Read, object? Missing);
+    public readonly record struct ColumnMap(string to, string from, Func<object?, object?> Read,
+        object? Missing);
 
     public static readonly IReadOnlyList<ColumnMap> reg_player_trans_map =
         [TextFrom("id", "hashed_id"), TextFrom("name", "display_name"), TextFrom("avatar_url", "avatar_url")];
@@ -32,15 +33,19 @@ public static partial class HoldemTourList
     public static List<Record> parseRegPlayers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) =>
         Table(reg_player_trans_map, header, data);
 
-    public static List<Record> parseBetLevels(IReadOnlyList<object?> header, IReadOnlyList<object?> data) => Table(bet_level_trans_map, header, data);
+    public static List<Record> parseBetLevels(IReadOnlyList<object?> header, IReadOnlyList<object?> data) =>
+        Table(bet_level_trans_map, header, data);
 
-    public static List<Record> parseLosers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) => Table(losers_trans_map, header, data);
+    public static List<Record> parseLosers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) =>
+        Table(losers_trans_map, header, data);
 
-    public static List<Record> parseFalloutPlayers(IReadOnlyList<object?> header, IReadOnlyList<object?> data) =>
+    public static List<Record> parseFalloutPlayers(IReadOnlyList<object?> header,
+        IReadOnlyList<object?> data) =>
         Table(losers_trans_map, header, data);
 
     /// <summary>One payout for each paid place, the first place first; its cells stand at fixed positions.</summary>
-    public static List<Record> parsePayouts(IReadOnlyList<object?> data, Record? prizes, Record? satellite_iname_map) =>
+    public static List<Record> parsePayouts(IReadOnlyList<object?> data, Record? prizes,
+        Record? satellite_iname_map) =>
         [.. data.OfType<IReadOnlyList<object?>>()
             .Select(row => Payout(Values.Number(Cell(row, 0)), Values.Text(Cell(row, 1)) ?? "", Cell(row, 2), prizes, satellite_iname_map))];
 
@@ -48,7 +53,8 @@ public static partial class HoldemTourList
     /// The header names a winner's prize with three columns that stand in one cell of the row, as a list;
     /// the date behind it therefore stands two cells earlier than its name.
     /// </summary>
-    public static List<Record> parseWinners(IReadOnlyList<object?> header, IReadOnlyList<object?> data, Record? prizes, Record? satellite_iname_map)
+    public static List<Record> parseWinners(IReadOnlyList<object?> header, IReadOnlyList<object?> data,
+        Record? prizes, Record? satellite_iname_map)
     {
         var date = Position(header, "date") is >= 0 and var at ? at - (prize_trans_map.Count - 1) : -1;
         var prizeAt = Position(header, "prize.chips");
@@ -59,7 +65,8 @@ public static partial class HoldemTourList
         foreach (var (winner, row) in winners.Zip(data.OfType<IReadOnlyList<object?>>()))
         {
             var cell = prizeAt < 0 ? null : Cell(row, prizeAt);
-            if (cell != null && cell is not IReadOnlyList<object?>) throw new FormatException("A winner's prize is not a list");
+            if (cell != null && cell is not IReadOnlyList<object?>)
+                throw new FormatException("A winner's prize is not a list");
             var prize = cell as IReadOnlyList<object?>;
             winner["payout"] = Payout(
                 prize == null || chips < 0 ? 0 : Values.Number(Cell(prize, chips)),
@@ -72,7 +79,8 @@ public static partial class HoldemTourList
     }
 
     /// <summary>The tables of a running tournament, each with the players who sit there.</summary>
-    public static List<Record> parseTables(IReadOnlyList<object?> header_tables, IReadOnlyList<object?> data_tables,
+    public static List<Record> parseTables(IReadOnlyList<object?> header_tables,
+        IReadOnlyList<object?> data_tables,
         IReadOnlyList<object?> header_players, IReadOnlyList<object?> data_players)
     {
         var seated = Position(header_players, "table_iname") < 0 || Position(header_tables, "iname") < 0
@@ -80,7 +88,8 @@ public static partial class HoldemTourList
             : Table(table_ingame_player_trans_map, header_players, data_players).ToLookup(player => player.Text("iname"));
 
         var tables = Table(table_trans_map, header_tables, data_tables);
-        foreach (var table in tables) table["players"] = seated[table.Text("iname")].Select(WithoutTable).ToList();
+        foreach (var table in tables)
+            table["players"] = seated[table.Text("iname")].Select(WithoutTable).ToList();
         return tables;
     }
 
@@ -117,7 +126,8 @@ public static partial class HoldemTourList
         ["description"] = LocaleOf(prize?["description"]),
     };
 
-    private static Record Payout(double chips, string? satellite, object? special, Record? prizes, Record? satellites) =>
+    private static Record Payout(double chips, string? satellite, object? special, Record? prizes,
+        Record? satellites) =>
         Payout(chips, satellite, satellite == null ? null : satellites?[satellite] as LocaleReference,
             special == null ? null : prizes?.Nested(Values.Text(special)!));
 
@@ -127,14 +137,17 @@ public static partial class HoldemTourList
         return player;
     }
 
-    private static List<Record> Table(IReadOnlyList<ColumnMap> map, IReadOnlyList<object?> header, IReadOnlyList<object?> data)
+    private static List<Record> Table(IReadOnlyList<ColumnMap> map, IReadOnlyList<object?> header,
+        IReadOnlyList<object?> data)
     {
         var columns = map.Select(column => (column, at: Position(header, column.from))).ToArray();
         var rows = new List<Record>(data.Count);
         foreach (var row in data.OfType<IReadOnlyList<object?>>())
         {
             var record = new Record();
-            foreach (var (column, at) in columns) record[column.to] = at < 0 ? column.Missing : column.Read(Cell(row, at));
+            foreach (var (column, at) in columns) record[column.to] = at < 0
+                ? column.Missing
+                : column.Read(Cell(row, at));
             rows.Add(record);
         }
         return rows;
@@ -151,5 +164,6 @@ public static partial class HoldemTourList
 
     private static ColumnMap TextFrom(string to, string from) => new(to, from, cell => Values.Text(cell), "");
 
-    private static ColumnMap NumberFrom(string to, string from) => new(to, from, cell => Values.Number(cell), 0.0);
+    private static ColumnMap NumberFrom(string to, string from) =>
+        new(to, from, cell => Values.Number(cell), 0.0);
 }

@@ -8,7 +8,9 @@ public static partial class HoldemTourList
 {
     public static bool is_subscribed;
 
-    /// <summary>The two lists by name, in the order of arrival; they exist from the first <see cref="clear"/> on.</summary>
+    /// <summary>
+    /// The two lists by name, in the order of arrival; they exist from the first <see cref="clear"/> on.
+    /// </summary>
     public static readonly Dictionary<string, List<Record>> list_h = [];
 
     /// <summary>Where each tournament stands: {`state`: its list, `idx`: its place there}.</summary>
@@ -43,7 +45,8 @@ public static partial class HoldemTourList
         Callback.dispatch(typeof(HoldemTourList), HoldemTourListCallbacks.CLEAR, null);
     }
 
-    public static void onAddMul() => Callback.dispatch(typeof(HoldemTourList), HoldemTourListCallbacks.ADD_MUL, null);
+    public static void onAddMul() =>
+        Callback.dispatch(typeof(HoldemTourList), HoldemTourListCallbacks.ADD_MUL, null);
 
     public static void onAdd(Record data)
     {
@@ -62,7 +65,9 @@ public static partial class HoldemTourList
         Update(parseListItem(true, data), complete: true);
     }
 
-    /// <summary>The details of a tournament that has ended: it stays completed, and only its own row is announced.</summary>
+    /// <summary>
+    /// The details of a tournament that has ended: it stays completed, and only its own row is announced.
+    /// </summary>
     public static void onCompletedDetails(Record data) => Update(parseListItem(true, data), complete: false);
 
     /// <summary>The server took the player's registration; nothing else of the tournament changes.</summary>
@@ -97,7 +102,9 @@ public static partial class HoldemTourList
     /// <summary>By start, short description, house fee, speed and name.</summary>
     public static int sortList(Record a, Record b)
     {
-        var order = a["start_date"] is DateTime startA && b["start_date"] is DateTime startB ? startA.CompareTo(startB) : 0;
+        var order = a["start_date"] is DateTime startA && b["start_date"] is DateTime startB
+            ? startA.CompareTo(startB)
+            : 0;
         if (order == 0) order = Compare(ShortDescription(a), ShortDescription(b));
         if (order == 0) order = HouseFee(a).CompareTo(HouseFee(b));
         if (order == 0) order = Compare(a.Text("speed_type"), b.Text("speed_type"));
@@ -183,7 +190,9 @@ public static partial class HoldemTourList
     // A tournament without a name could never be found again.
     private static bool Append(Record item)
     {
-        if (item.Text("iname") is not { Length: > 0 } iname || !list_h.TryGetValue(ListOf(item).getTag(), out var list)) return false;
+        if (item.Text("iname") is not { Length: > 0 } iname
+            || !list_h.TryGetValue(ListOf(item).getTag(), out var list))
+            return false;
         list_iname_h[iname] = new Record { ["state"] = ListOf(item), ["idx"] = list.Count };
         list.Add(item);
         return true;
@@ -191,11 +200,14 @@ public static partial class HoldemTourList
 
     private static bool Remove(string iname)
     {
-        if (!list_iname_h.Remove(iname, out var entry) || entry["state"] is not HoldemTourViewState view) return false;
+        if (!list_iname_h.Remove(iname, out var entry) || entry["state"] is not HoldemTourViewState view)
+            return false;
         var idx = entry.Integer("idx", 0);
         list_h[view.getTag()].RemoveAt(idx);
         foreach (var later in list_iname_h.Values)
-            if (later["state"] is HoldemTourViewState same && same == view && later.Integer("idx", 0) is var at && at > idx) later["idx"] = at - 1;
+            if (later["state"] is HoldemTourViewState same && same == view
+                && later.Integer("idx", 0) is var at && at > idx)
+                later["idx"] = at - 1;
         return true;
     }
 
@@ -204,7 +216,8 @@ public static partial class HoldemTourList
             ? list_h[view.getTag()][entry.Integer("idx", 0)]
             : null;
 
-    private static HoldemTourViewState ViewOf(bool is_scheduled) => is_scheduled ? HoldemTourViewState.SCHEDULED : HoldemTourViewState.SITNGO;
+    private static HoldemTourViewState ViewOf(bool is_scheduled) =>
+        is_scheduled ? HoldemTourViewState.SCHEDULED : HoldemTourViewState.SITNGO;
 
     private static HoldemTourViewState ListOf(Record item) => ViewOf(item["is_scheduled"] is true);
 
@@ -213,7 +226,9 @@ public static partial class HoldemTourList
 
     private static int Compare(string? a, string? b) => string.Compare(a, b, StringComparison.CurrentCulture);
 
-    private static string? ShortDescription(Record item) => Localization.getLocaleObjectValue(item["description"] as LocaleReference, "short");
+    private static string? ShortDescription(Record item) =>
+        Localization.getLocaleObjectValue(item["description"] as LocaleReference, "short");
 
-    private static double HouseFee(Record item) => item.Nested("entry_fee")?.Number("house_fee") ?? double.NaN;
+    private static double HouseFee(Record item) =>
+        item.Nested("entry_fee")?.Number("house_fee") ?? double.NaN;
 }

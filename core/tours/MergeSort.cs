@@ -11,7 +11,8 @@ internal static class MergeSort
         T[] from = [.. items], to = new T[from.Length];
         for (var width = 1; width < from.Length; width *= 2)
         {
-            for (var start = 0; start < from.Length; start += 2 * width) Merge(from, to, start, width, compare);
+            for (var start = 0; start < from.Length; start += 2 * width)
+                Merge(from, to, start, width, compare);
             (from, to) = (to, from);
         }
         return [.. from];
@@ -22,6 +23,8 @@ internal static class MergeSort
         int left = start, middle = Math.Min(start + width, from.Length);
         int right = middle, end = Math.Min(start + 2 * width, from.Length);
         for (var at = start; at < end; at++)
-            to[at] = right == end || (left < middle && compare(from[left], from[right]) <= 0) ? from[left++] : from[right++];
+            to[at] = right == end || (left < middle && compare(from[left], from[right]) <= 0)
+                ? from[left++]
+                : from[right++];
     }
 }

@@ -62,7 +62,10 @@ public sealed class App : IDisposable
         return made;
     }
 
-    /// <summary>Has the next frame come at once, for work that takes many frames however short they are. No more are drawn than usual.</summary>
+    /// <summary>
+    /// Has the next frame come at once, for work that takes many frames however
+    /// short they are. No more are drawn than usual.
+    /// </summary>
     public void Hurry() => IsHurried = true;
 
     /// <summary>Runs one frame that lasts so many seconds.</summary>
@@ -107,8 +110,8 @@ public sealed class App : IDisposable
     }
 
     /// <summary>
-    /// Tells all that the window was minimised or restored. The focus goes with that, too: on a desktop people look at
-    /// other windows all the time, and the game goes on.
+    /// Tells all that the window was minimised or restored. The focus goes with that, too: on a desktop
+    /// people look at other windows all the time, and the game goes on.
     /// </summary>
     internal void Pause(bool paused) => Each(component =>
     {

@@ -88,12 +88,14 @@ public static class Device
         {
             if (line.Split(':', 2, StringSplitOptions.TrimEntries) is not [var key, var value]) continue;
             if (key == "model name") name = value;
-            if (key == "cpu MHz" && float.TryParse(value, CultureInfo.InvariantCulture, out var hertz)) speed = (int)hertz;
+            if (key == "cpu MHz" && float.TryParse(value, CultureInfo.InvariantCulture, out var hertz))
+                speed = (int)hertz;
             if (speed > 0 && key == "cpu MHz") break;
         }
         // What it runs at just now is far less on an idle laptop.
         const string fastest = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
-        if (File.Exists(fastest) && int.TryParse(File.ReadAllText(fastest), out var kilohertz)) speed = kilohertz / 1000;
+        if (File.Exists(fastest) && int.TryParse(File.ReadAllText(fastest), out var kilohertz))
+            speed = kilohertz / 1000;
         return (name, speed);
     }
 }

@@ -1,14 +1,16 @@
 namespace engine.app;
 
 /// <summary>
-/// No window either, but a watch on what one would show: the picture that the renderer keeps from frame to frame is compared
-/// with one made from scratch. A change that forgets to announce itself ends the frame with an exception. For tests.
+/// No window either, but a watch on what one would show: the picture that the renderer keeps from frame to
+/// frame is compared with one made from scratch. A change that forgets to announce itself ends the frame with
+/// an exception. For tests.
 /// </summary>
 public sealed class DisplayChecked : DisplayNone
 {
     private ScratchDrawing? scratch;
 
-    public DisplayChecked(int width = 1366, int height = 768) : base(width, height) => AtlasPages.AreBlank = true;
+    public DisplayChecked(int width = 1366, int height = 768) : base(width, height) =>
+        AtlasPages.AreBlank = true;
 
     public override void Draw(App app)
     {
@@ -17,7 +19,8 @@ public sealed class DisplayChecked : DisplayNone
         var renderer = app.Part<Renderer>();
         renderer.Prepare();
         scratch ??= new ScratchDrawing(renderer);
-        if (scratch.FirstDifference() is { } difference) throw new InvalidOperationException($"The screen is out of date: {difference}.");
+        if (scratch.FirstDifference() is { } difference)
+            throw new InvalidOperationException($"The screen is out of date: {difference}.");
     }
 
     public override void Dispose() => AtlasPages.AreBlank = false;

@@ -26,7 +26,8 @@ public static class OpenAddress
 
     private static bool Launch(string what)
     {
-        var opener = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
+        var opener = OperatingSystem.IsWindows() ? "explorer.exe"
+            : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
         try
         {
             // One argument and no shell, so nothing in the address can be read as a command.

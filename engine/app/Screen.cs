@@ -1,8 +1,9 @@
 namespace engine.app;
 
 /// <summary>
-/// The window's picture area. Everything on it is measured in units: it is 768 of them high, and as many wide as its
-/// shape gives. It is never narrower than 1024, though: a window narrower than 4:3 gets more units of height.
+/// The window's picture area. Everything on it is measured in units: it is 768 of them high, and as many wide
+/// as its shape gives. It is never narrower than 1024, though: a window narrower than 4:3 gets more units of
+/// height.
 /// </summary>
 public static class Screen
 {
@@ -20,7 +21,9 @@ public static class Screen
     /// <summary>In pixels.</summary>
     public static int Height { get; private set; } = 768;
 
-    public static Vector2 Units => IsNarrow ? new(LeastUnitsWide, Height * LeastUnitsWide / Width) : new(Width * UnitsHigh / Height, UnitsHigh);
+    public static Vector2 Units => IsNarrow
+        ? new(LeastUnitsWide, Height * LeastUnitsWide / Width)
+        : new(Width * UnitsHigh / Height, UnitsHigh);
 
     public static float PixelsPerUnit => IsNarrow ? Width / LeastUnitsWide : Height / UnitsHigh;
 
@@ -37,7 +40,10 @@ public static class Screen
     /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
     public static Vector3 Eye => new(Units / 2, -EyeDistance);
 
-    /// <summary>The window's edge is being dragged: pictures and letters that were drawn for another size are stretched.</summary>
+    /// <summary>
+    /// The window's edge is being dragged: pictures and letters that were drawn for
+    /// another size are stretched.
+    /// </summary>
     internal static bool IsResizing => Clock.RealNow < App.Current.ResizedAt + RestingTime;
 
     private static bool IsNarrow => Width * UnitsHigh < Height * LeastUnitsWide;

@@ -7,7 +7,8 @@ internal static class SpareMemory
 {
     private static readonly Trimming trimming = new();
 
-    // Left alone, the C library takes ever larger blocks from the heaps of the threads, whose free ends no trimming reaches.
+    // Left alone, the C library takes ever larger blocks from the heaps of the
+    // threads, whose free ends no trimming reaches.
     static SpareMemory()
     {
         const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
@@ -15,7 +16,9 @@ internal static class SpareMemory
         Tune(TrimThreshold, 2 * Megabyte);
     }
 
-    /// <summary>Gives it back now. That takes some hundredths of a second; a game at rest would never get round to it.</summary>
+    /// <summary>
+    /// Gives it back now. That takes some hundredths of a second; a game at rest would never get round to it.
+    /// </summary>
     public static void Return()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -25,10 +28,14 @@ internal static class SpareMemory
     /// <summary>Has another thread give back what is quick to give.</summary>
     public static void TrimSoon() => ThreadPool.UnsafeQueueUserWorkItem(trimming, preferLocal: false);
 
-    /// <summary>On Linux the C library keeps what the graphics driver and the drawers have freed. Any thread may ask it back.</summary>
+    /// <summary>
+    /// On Linux the C library keeps what the graphics driver and the drawers have
+    /// freed. Any thread may ask it back.
+    /// </summary>
     public static unsafe void Trim()
     {
-        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
+            ((delegate* unmanaged<nuint, int>)trim)(0);
     }
 
     private static unsafe void Tune(int option, int bytes)

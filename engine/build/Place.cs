@@ -40,7 +40,8 @@ public static class Place
     }
 
     /// <summary>Fills the parent, up to these distances from its edges.</summary>
-    public static T Stretch<T>(this T it, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : IHasNode
+    public static T Stretch<T>(this T it, float left = 0, float top = 0, float right = 0,
+        float bottom = 0) where T : IHasNode
     {
         var rect = it.Node.Rect;
         var size = new Vector2(-left - right, -top - bottom);
@@ -49,7 +50,10 @@ public static class Place
         return it;
     }
 
-    /// <summary>Fills the width of its parent, and the middle 768 units of its height: for what is laid out for that height alone.</summary>
+    /// <summary>
+    /// Fills the width of its parent, and the middle 768 units of its height: for
+    /// what is laid out for that height alone.
+    /// </summary>
     public static T OnStage<T>(this T it) where T : IHasNode
     {
         var rect = it.Node.Rect;
@@ -105,7 +109,10 @@ public static class Place
         return it;
     }
 
-    /// <summary>Another look: "slate", "brass", "wine", "flat", "row" for buttons; "switch", "tab" for toggles; "bar" for sliders.</summary>
+    /// <summary>
+    /// Another look: "slate", "brass", "wine", "flat", "row" for buttons; "switch",
+    /// "tab" for toggles; "bar" for sliders.
+    /// </summary>
     public static T Look<T>(this T it, string look) where T : Widget
     {
         Looks.Put(it, look);

@@ -1,8 +1,8 @@
 namespace engine.build;
 
 /// <summary>
-/// The words from which windows are written. Boxes, rows, columns and grids fill their parent until they are placed or
-/// sized; all else stands in the middle of it, as large as its content.
+/// The words from which windows are written. Boxes, rows, columns and grids fill their parent until they are
+/// placed or sized; all else stands in the middle of it, as large as its content.
 /// </summary>
 public static partial class Ui
 {
@@ -11,12 +11,15 @@ public static partial class Ui
     /// <summary>An object that only holds others.</summary>
     public static Node Box(params ReadOnlySpan<Node> children) => With(new Node(), children);
 
-    public static Node Row(float gap, params ReadOnlySpan<Node> children) => Group(new RowColumn { Gap = gap }, children);
+    public static Node Row(float gap, params ReadOnlySpan<Node> children) =>
+        Group(new RowColumn { Gap = gap }, children);
 
-    public static Node Column(float gap, params ReadOnlySpan<Node> children) => Group(new RowColumn { Gap = gap, Vertical = true }, children);
+    public static Node Column(float gap, params ReadOnlySpan<Node> children) =>
+        Group(new RowColumn { Gap = gap, Vertical = true }, children);
 
     /// <summary>Cells of one size; 0 columns takes as many as fit.</summary>
-    public static Node Grid(int columns, float cellWidth, float cellHeight, float gap, params ReadOnlySpan<Node> children) =>
+    public static Node Grid(int columns, float cellWidth, float cellHeight, float gap,
+        params ReadOnlySpan<Node> children) =>
         Group(new Grid { Columns = columns, Cell = new Vector2(cellWidth, cellHeight), Gap = new Vector2(gap) }, children);
 
     /// <summary>A picture by name, or a plain white one for "".</summary>
@@ -28,7 +31,8 @@ public static partial class Ui
     }
 
     /// <summary>A text in the main colour, in Lato unless told otherwise.</summary>
-    public static Label Text(string text = "", float size = 24) => new Label { Text = text, Size = size, Color = ivory }.Loose();
+    public static Label Text(string text = "", float size = 24) =>
+        new Label { Text = text, Size = size, Color = ivory }.Loose();
 
     /// <summary>Room in a row or column: so much, or all that is left.</summary>
     public static Node Space(float size = 0)

@@ -93,7 +93,8 @@ public static partial class Ui
     }
 
     /// <summary>Shows a part of the content, which is as high as it needs.</summary>
-    public static ScrollView Scroll(Node content, bool horizontal = false) => Frame(new ScrollView(), content, horizontal);
+    public static ScrollView Scroll(Node content, bool horizontal = false) =>
+        Frame(new ScrollView(), content, horizontal);
 
     /// <summary>A list of which only the visible rows exist.</summary>
     public static RecyclingList List(IListSource? source = null, float gap = 0)

@@ -5,8 +5,9 @@ using static SDL.SDL3;
 namespace engine.desktop;
 
 /// <summary>
-/// Copies pixels that the processor has drawn into a window of the X server. The software driver's own way there sends the whole
-/// window for a blinking caret, and makes new buffers for every size, which takes several times as long as drawing into them.
+/// Copies pixels that the processor has drawn into a window of the X server. The software driver's own way
+/// there sends the whole window for a blinking caret, and makes new buffers for every size, which takes
+/// several times as long as drawing into them.
 /// </summary>
 internal sealed unsafe partial class CopierX11 : IDisposable
 {
@@ -37,7 +38,10 @@ internal sealed unsafe partial class CopierX11 : IDisposable
     public static bool Fits => SDL_GetCurrentVideoDriver() == "x11"
         && SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null && mode->format == SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888;
 
-    /// <summary>Copies an area of the sheet that is being drawn on. Its upper left corner comes to this place, counted from the window's.</summary>
+    /// <summary>
+    /// Copies an area of the sheet that is being drawn on. Its upper left corner
+    /// comes to this place, counted from the window's.
+    /// </summary>
     public void Copy(PixelArea area, int left, int top)
     {
         var most = BandPixels / area.Width;

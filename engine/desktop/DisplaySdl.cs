@@ -23,9 +23,13 @@ public sealed unsafe class DisplaySdl : IDisplay
     private bool painted;
 
     /// <summary>Opens a window. Where that is impossible a <see cref="DisplayException"/> tells why.</summary>
-    public DisplaySdl(string title, int width = UsualWidth, int height = UsualHeight) : this(title, width, height, asWithCard: false) { }
+    public DisplaySdl(string title, int width = UsualWidth, int height = UsualHeight)
+        : this(title, width, height, asWithCard: false) { }
 
-    /// <summary>Tests and benchmarks can have the software driver draw as a graphics card does: whole, and straight into the window.</summary>
+    /// <summary>
+    /// Tests and benchmarks can have the software driver draw as a graphics card
+    /// does: whole, and straight into the window.
+    /// </summary>
     internal DisplaySdl(string title, int width, int height, bool asWithCard)
     {
         window = new WindowSdl(title, width, height, mayCopy: !asWithCard);
@@ -63,8 +67,9 @@ public sealed unsafe class DisplaySdl : IDisplay
     internal SpaceRaylib Space => space;
 
     /// <summary>
-    /// Starts an app and shows its first picture. A window takes a quarter of a second to open, and only the main thread may do it.
-    /// So meanwhile another thread finds the title, sets the first scene up, runs the first frame and draws what that shows.
+    /// Starts an app and shows its first picture. A window takes a quarter of a second to open, and only the
+    /// main thread may do it. So meanwhile another thread finds the title, sets the first scene up, runs the
+    /// first frame and draws what that shows.
     /// </summary>
     public static App Start(Func<string> findTitle, Action begin)
     {
@@ -188,7 +193,10 @@ public sealed unsafe class DisplaySdl : IDisplay
         Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>The driver does much of its work when it first draws. Here it may do that before there is anything to draw.</summary>
+    /// <summary>
+    /// The driver does much of its work when it first draws. Here it may do that
+    /// before there is anything to draw.
+    /// </summary>
     private void Rehearse()
     {
         kept?.Reserve(Size);

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace engine.desktop;
 
 /// <summary>
-/// Without a graphics card every pixel counts, and mostly just a caret or a countdown has changed. So the picture is kept on a
-/// sheet, where only what differs is drawn again, and only that is copied to the window.
+/// Without a graphics card every pixel counts, and mostly just a caret or a countdown has changed. So the
+/// picture is kept on a sheet, where only what differs is drawn again, and only that is copied to the window.
 /// </summary>
 internal sealed class KeptScreen(CopierX11 copier) : IDisposable
 {

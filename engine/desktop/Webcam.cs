@@ -27,7 +27,9 @@ public sealed unsafe class Webcam : IDisposable
         return all;
     }
 
-    /// <summary>Switches a camera on, for pictures of this size; null, with a line in the log, when that fails.</summary>
+    /// <summary>
+    /// Switches a camera on, for pictures of this size; null, with a line in the log, when that fails.
+    /// </summary>
     public static Webcam? Open(WebcamInfo which, int width = 640, int height = 480)
     {
         var wish = new SDL_CameraSpec
@@ -43,7 +45,9 @@ public sealed unsafe class Webcam : IDisposable
         return null;
     }
 
-    /// <summary>Writes the latest picture into a texture, which takes its size. False when no new one has come.</summary>
+    /// <summary>
+    /// Writes the latest picture into a texture, which takes its size. False when no new one has come.
+    /// </summary>
     public bool Read(Texture into)
     {
         if (camera == null) return false;
@@ -63,7 +67,8 @@ public sealed unsafe class Webcam : IDisposable
     }
 
     // Only when it is asked for: looking for cameras takes its time.
-    private static bool Start() => SDL_WasInit(SDL_InitFlags.SDL_INIT_CAMERA) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
+    private static bool Start() =>
+        SDL_WasInit(SDL_InitFlags.SDL_INIT_CAMERA) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
 
     private static bool Copy(SDL_Surface* picture, Texture into)
     {

@@ -17,7 +17,10 @@ internal sealed unsafe class WindowSdl : IDisposable
     // The window that the context belongs to.
     private readonly SDL_Window* drawnIn;
 
-    /// <summary>Where it may, and the processor has to draw, the window is a plain one that gets its pixels from a <see cref="Copier"/>.</summary>
+    /// <summary>
+    /// Where it may, and the processor has to draw, the window is a plain one that
+    /// gets its pixels from a <see cref="Copier"/>.
+    /// </summary>
     public WindowSdl(string title, int width, int height, bool mayCopy)
     {
         SDL_SetHint(SDL_HINT_APP_NAME, title);
@@ -26,7 +29,8 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-        if (OperatingSystem.IsMacOS()) SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        if (OperatingSystem.IsMacOS())
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
         var scale = DesktopScale(width, height);
@@ -51,7 +55,8 @@ internal sealed unsafe class WindowSdl : IDisposable
             if (trial != null) SDL_DestroyWindow(trial);
         }
 
-        // The main loop keeps the pace; waiting for the screen as well would stop the game while its window is covered.
+        // The main loop keeps the pace; waiting for the screen as well would stop the
+        // game while its window is covered.
         SDL_GL_SetSwapInterval(0);
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         SDL_StartTextInput(Handle);
@@ -98,7 +103,10 @@ internal sealed unsafe class WindowSdl : IDisposable
         set => SDL_SetWindowFullscreen(Handle, value);
     }
 
-    /// <summary>Does the slow part of opening a window ahead, for which nothing need be known of it. A failure is told when one is opened.</summary>
+    /// <summary>
+    /// Does the slow part of opening a window ahead, for which nothing need be known
+    /// of it. A failure is told when one is opened.
+    /// </summary>
     public static void LoadDrivers()
     {
         if (StartVideo()) SDL_GL_LoadLibrary((byte*)null);
@@ -121,7 +129,8 @@ internal sealed unsafe class WindowSdl : IDisposable
 
     public void Swap() => SDL_GL_SwapWindow(Handle);
 
-    // The connection to the desktop stays: a display that nobody else uses starts anew when its last visitor leaves.
+    // The connection to the desktop stays: a display that nobody else uses starts
+    // anew when its last visitor leaves.
     public void Dispose()
     {
         Copier?.Dispose();
@@ -157,7 +166,8 @@ internal sealed unsafe class WindowSdl : IDisposable
         // The click that brings the window to the front counts, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 
-        // With it a click is heard from the mouse and from the pointer. Where a window manager holds the second back, a tap counts twice.
+        // With it a click is heard from the mouse and from the pointer. Where a window manager holds the
+        // second back, a tap counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0");
 
         // A card game is one window among others: the desktop keeps its effects and its screen saver.
@@ -169,7 +179,10 @@ internal sealed unsafe class WindowSdl : IDisposable
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>Some desktops leave it to the program to be larger on a dense screen; it grows as far as there is room.</summary>
+    /// <summary>
+    /// Some desktops leave it to the program to be larger on a dense screen; it
+    /// grows as far as there is room.
+    /// </summary>
     private static float DesktopScale(int width, int height)
     {
         var display = SDL_GetPrimaryDisplay();

@@ -56,7 +56,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return Byte(R * a) | Byte(G * a) << 8 | Byte(B * a) << 16 | Byte(a) << 24;
     }
 
-    private static Color FromBytes(uint r, uint g, uint b, uint a) => new(r / 255f, g / 255f, b / 255f, a / 255f);
+    private static Color FromBytes(uint r, uint g, uint b, uint a) =>
+        new(r / 255f, g / 255f, b / 255f, a / 255f);
 
     private static uint Byte(float channel) => (uint)(Math.Clamp(channel, 0, 1) * 255 + 0.5f);
 }

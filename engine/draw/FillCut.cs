@@ -3,7 +3,8 @@ namespace engine.draw;
 /// <summary>Leaves of a piece only the part that a fill amount shows.</summary>
 internal static class FillCut
 {
-    public static void Add(Painter painter, Texture? texture, ReadOnlySpan<Vertex> piece, Vector2 min, Vector2 max, float fill, FillFrom from)
+    public static void Add(Painter painter, Texture? texture, ReadOnlySpan<Vertex> piece, Vector2 min,
+        Vector2 max, float fill, FillFrom from)
     {
         if (fill >= 1)
         {
@@ -21,8 +22,11 @@ internal static class FillCut
         }
     }
 
-    /// <summary>The right half is filled first, then the left one; in each a line through the middle is the edge.</summary>
-    private static void Sector(Painter painter, Texture? texture, ReadOnlySpan<Vertex> piece, Vector2 middle, float fill)
+    /// <summary>
+    /// The right half is filled first, then the left one; in each a line through the middle is the edge.
+    /// </summary>
+    private static void Sector(Painter painter, Texture? texture, ReadOnlySpan<Vertex> piece,
+        Vector2 middle, float fill)
     {
         var (sine, cosine) = MathF.SinCos(fill * MathF.Tau);
         var edge = new Vector2(-cosine, sine);
@@ -34,7 +38,8 @@ internal static class FillCut
         Half(painter, texture, half[..Cut(piece, half, middle, new Vector2(-1, 0))], middle, edge);
     }
 
-    private static void Half(Painter painter, Texture? texture, ReadOnlySpan<Vertex> piece, Vector2 point, Vector2 inwards)
+    private static void Half(Painter painter, Texture? texture, ReadOnlySpan<Vertex> piece, Vector2 point,
+        Vector2 inwards)
     {
         Span<Vertex> left = stackalloc Vertex[8];
         Add(painter, texture, left[..Cut(piece, left, point, inwards)]);
@@ -69,6 +74,7 @@ internal static class FillCut
             painter.Add(texture, piece);
         }
 
-        void Set(ref Vertex into, in Vertex local) => painter.Set(ref into, new Vector2(local.At.X, local.At.Y), local.Uv, local.Color);
+        void Set(ref Vertex into, in Vertex local) =>
+            painter.Set(ref into, new Vector2(local.At.X, local.At.Y), local.Uv, local.Color);
     }
 }

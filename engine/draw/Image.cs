@@ -1,8 +1,8 @@
 namespace engine.draw;
 
 /// <summary>
-/// A picture over the whole rectangle. One with a frame is stretched in its middle only. Without a picture it is plain
-/// colour.
+/// A picture over the whole rectangle. One with a frame is stretched in its middle
+/// only. Without a picture it is plain colour.
 /// </summary>
 public class Image : Graphic
 {
@@ -64,7 +64,9 @@ public class Image : Graphic
         set => Change(ref keepShape, value);
     }
 
-    /// <summary>Keeps the picture's proportions and fills the rectangle: what is too much is cut off on both sides.</summary>
+    /// <summary>
+    /// Keeps the picture's proportions and fills the rectangle: what is too much is cut off on both sides.
+    /// </summary>
     public bool Covers
     {
         get => covers;
@@ -129,7 +131,9 @@ public class Image : Graphic
         if (missing) Report();
     }
 
-    /// <summary>The picture at the size the piece has; while that changes from frame to frame, at about that size.</summary>
+    /// <summary>
+    /// The picture at the size the piece has; while that changes from frame to frame, at about that size.
+    /// </summary>
     private Patch Pick(Painter painter, Sprite shown, Vector2 size)
     {
         if (!covers) return PickWhole(painter, shown, size);

@@ -1,6 +1,8 @@
 namespace engine.draw;
 
-/// <summary>The pieces that a picture is made of: whole, framed, tiled, with round corners, and all that only in part.</summary>
+/// <summary>
+/// The pieces that a picture is made of: whole, framed, tiled, with round corners, and all that only in part.
+/// </summary>
 internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2 max)
 {
     private float fill = 1;
@@ -27,7 +29,8 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
         }
         if (patch.Texture.IsPage)
         {
-            // With the clear pixel around it, its edges are smooth also where it is turned or between two pixels.
+            // With the clear pixel around it, its edges are smooth also where it is
+            // turned or between two pixels.
             var pixel = (high - low) / new Vector2(patch.Width, patch.Height);
             var texel = new Vector2(1f / AtlasPages.Width, 1f / AtlasPages.Height);
             (low, high, a, b) = (low - pixel, high + pixel, a - texel, b + texel);
@@ -70,7 +73,8 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
             }
     }
 
-    public readonly void Round(in Patch patch, float radius) => Round(patch.Texture, patch.From, patch.To, radius);
+    public readonly void Round(in Patch patch, float radius) =>
+        Round(patch.Texture, patch.From, patch.To, radius);
 
     /// <summary>A fan around the middle, and a rim one pixel wide that fades out.</summary>
     private readonly void Round(Texture? texture, Vector2 a, Vector2 b, float radius)
@@ -113,7 +117,8 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
     }
 
     /// <summary>Four corners of the rectangle's picture; the second and third may have another colour.</summary>
-    private readonly void Piece(Texture? texture, Vector2 a, Vector2 b, Vector2 p, Vector2 q, Vector2 r, Vector2 s, uint color, uint outside)
+    private readonly void Piece(Texture? texture, Vector2 a, Vector2 b, Vector2 p, Vector2 q, Vector2 r,
+        Vector2 s, uint color, uint outside)
     {
         Span<Vertex> piece = [Local(p, At(p, a, b), color), Local(q, At(q, a, b), outside), Local(r, At(r, a, b), outside),
             Local(s, At(s, a, b), color)];
@@ -126,5 +131,6 @@ internal ref struct ImageShape(Painter painter, uint color, Vector2 min, Vector2
         return a + (b - a) * part with { Y = 1 - part.Y };
     }
 
-    private static Vertex Local(Vector2 at, Vector2 uv, uint color) => new() { At = new Vector3(at, 0), Uv = uv, Color = color };
+    private static Vertex Local(Vector2 at, Vector2 uv, uint color) =>
+        new() { At = new Vector3(at, 0), Uv = uv, Color = color };
 }

@@ -18,7 +18,9 @@ public sealed class Painter
     /// <summary>Common opacity of the groups around it.</summary>
     public float Alpha { get; private set; } = 1;
 
-    /// <summary>The object stands upright in the plane of the screen, so its pieces can fall exactly on the pixels.</summary>
+    /// <summary>
+    /// The object stands upright in the plane of the screen, so its pieces can fall exactly on the pixels.
+    /// </summary>
     public bool IsFlat { get; private set; }
 
     /// <summary>Pixels of the screen for each unit of the object.</summary>
@@ -26,7 +28,9 @@ public sealed class Painter
 
     internal Pieces Pieces { get; private set; } = new();
 
-    /// <summary>Set by a graphic that has been drawn roughly because it moves: it is drawn again in the next frame.</summary>
+    /// <summary>
+    /// Set by a graphic that has been drawn roughly because it moves: it is drawn again in the next frame.
+    /// </summary>
     internal bool Unsettled
     {
         get;
@@ -80,12 +84,14 @@ public sealed class Painter
         Add(texture, piece);
     }
 
-    public void Triangle(Texture? texture, in Corner a, in Corner b, in Corner c) => Quad(texture, a, b, c, c);
+    public void Triangle(Texture? texture, in Corner a, in Corner b, in Corner c) =>
+        Quad(texture, a, b, c, c);
 
     /// <summary>Corners three by three, each a triangle.</summary>
     public void Triangles(Texture? texture, ReadOnlySpan<Corner> corners)
     {
-        for (var i = 0; i + 2 < corners.Length; i += 3) Triangle(texture, corners[i], corners[i + 1], corners[i + 2]);
+        for (var i = 0; i + 2 < corners.Length; i += 3)
+            Triangle(texture, corners[i], corners[i + 1], corners[i + 2]);
     }
 
     /// <summary>A shape without dents, its corners in a row around it; the edges are smooth.</summary>

@@ -66,7 +66,8 @@ public sealed class Pixels
     public byte[] ToPng() => ToTexture().Encode(SKEncodedImageFormat.Png, 100);
 
     /// <summary>Quality from 0 to 100.</summary>
-    public byte[] ToJpeg(int quality) => ToTexture().Encode(SKEncodedImageFormat.Jpeg, Math.Clamp(quality, 0, 100));
+    public byte[] ToJpeg(int quality) =>
+        ToTexture().Encode(SKEncodedImageFormat.Jpeg, Math.Clamp(quality, 0, 100));
 
     private static Color Straight(ReadOnlySpan<byte> premultiplied)
     {

@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace engine.draw;
 
 /// <summary>
-/// A picture with a size in units. It is drawn anew for each size in pixels it is shown with, so it is always sharp.
-/// A frame around a stretchable middle is told by <see cref="Cut"/>, what lies outside of it by <see cref="Shadow"/>.
+/// A picture with a size in units. It is drawn anew for each size in pixels it is shown with, so it is always
+/// sharp. A frame around a stretchable middle is told by <see cref="Cut"/>, what lies outside of it by
+/// <see cref="Shadow"/>.
 /// </summary>
 public sealed class Sprite
 {
@@ -69,8 +70,8 @@ public sealed class Sprite
     internal int Version => (texture?.Version ?? 0) + timesFreed;
 
     /// <summary>
-    /// A PNG or JPEG that stays as it is, a tenth of its pixels in size, and is unpacked only to be drawn at a new size. Null when the
-    /// file is no picture, or one too large for any memory.
+    /// A PNG or JPEG that stays as it is, a tenth of its pixels in size, and is unpacked only to be drawn at
+    /// a new size. Null when the file is no picture, or one too large for any memory.
     /// </summary>
     public static Sprite? Packed(byte[] file)
     {
@@ -92,11 +93,12 @@ public sealed class Sprite
     }
 
     /// <summary>Whether a drawing still shows what the sprite looks like.</summary>
-    internal bool Holds(in Drawing drawing) => drawing.Version == Version && drawing.Generation == AtlasPages.Generation;
+    internal bool Holds(in Drawing drawing) =>
+        drawing.Version == Version && drawing.Generation == AtlasPages.Generation;
 
     /// <summary>
-    /// Its picture at a size in pixels, drawn when it is needed first. While that size still changes, a picture of about
-    /// the same size does, and while the window's does, any.
+    /// Its picture at a size in pixels, drawn when it is needed first. While that size still changes, a
+    /// picture of about the same size does, and while the window's does, any.
     /// </summary>
     internal Drawing Find(Vector2 pixels, bool exact)
     {
@@ -128,7 +130,8 @@ public sealed class Sprite
     internal void Free()
     {
         foreach (var drawing in drawings)
-            if (drawing.Generation == AtlasPages.Generation || !drawing.Patch.Texture.IsPage) AtlasPages.GiveBack(drawing.Patch);
+            if (drawing.Generation == AtlasPages.Generation || !drawing.Patch.Texture.IsPage)
+                AtlasPages.GiveBack(drawing.Patch);
         drawings.Clear();
         timesFreed++;
         Renderer.Looks++;

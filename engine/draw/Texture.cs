@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace engine.draw;
 
-/// <summary>A picture in memory that the graphics card gets when it is first drawn, and again after each change.</summary>
+/// <summary>
+/// A picture in memory that the graphics card gets when it is first drawn, and again after each change.
+/// </summary>
 public sealed class Texture
 {
     internal const int LargestSide = 8192;
@@ -31,7 +33,10 @@ public sealed class Texture
     /// <summary>Beyond its edges it begins again; else its last pixels go on.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>With one, it is drawn from smaller copies of itself where it is shown small: above 0 softer, below 0 sharper.</summary>
+    /// <summary>
+    /// With one, it is drawn from smaller copies of itself where it is shown small:
+    /// above 0 softer, below 0 sharper.
+    /// </summary>
     public float? MipMapBias
     {
         get;
@@ -75,8 +80,8 @@ public sealed class Texture
     }
 
     /// <summary>
-    /// A large picture for a mesh, which holds no frame up: what the drawer asks for is noted at once, and drawn by other threads
-    /// when it is first to be shown. Its pixels can't be read or changed.
+    /// A large picture for a mesh, which holds no frame up: what the drawer asks for is noted at once, and
+    /// drawn by other threads when it is first to be shown. Its pixels can't be read or changed.
     /// </summary>
     public static Texture PaintLater(int width, int height, Action<SKCanvas> draw)
     {
@@ -99,7 +104,10 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>A copy of half the width and height, each pixel the mean of four. Quick enough for a whole screen within a frame.</summary>
+    /// <summary>
+    /// A copy of half the width and height, each pixel the mean of four. Quick
+    /// enough for a whole screen within a frame.
+    /// </summary>
     public Texture Halved()
     {
         var half = new Texture(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
@@ -143,8 +151,11 @@ public sealed class Texture
         EndPressure();
     }
 
-    /// <summary>One that keeps no pixels of its own, but is sent them piece by piece. It lasts as long as the window.</summary>
-    internal static Texture OnCardOnly(int width, int height, bool isPage = false) => new(width, height, isPage);
+    /// <summary>
+    /// One that keeps no pixels of its own, but is sent them piece by piece. It lasts as long as the window.
+    /// </summary>
+    internal static Texture OnCardOnly(int width, int height, bool isPage = false) =>
+        new(width, height, isPage);
 
     internal void Send(Delivery delivery)
     {

@@ -1,9 +1,9 @@
 namespace engine.input;
 
 /// <summary>
-/// How many of the waiting events one frame takes. After a long frame there may be many, and the game must get to answer
-/// one before the next: the second click may be meant for what the first one opens, and code that asks whether a key
-/// went down in this frame can't count to two.
+/// How many of the waiting events one frame takes. After a long frame there may be many, and the game must
+/// get to answer one before the next: the second click may be meant for what the first one opens, and code
+/// that asks whether a key went down in this frame can't count to two.
 /// </summary>
 internal static class FrameShare
 {
@@ -30,7 +30,8 @@ internal static class FrameShare
         _ => false,
     };
 
-    private static bool IsCommand(in InputEvent e) => e is { Kind: InputKind.KeyDown, Key: Key.Enter or Key.PadEnter or Key.Escape };
+    private static bool IsCommand(in InputEvent e) =>
+        e is { Kind: InputKind.KeyDown, Key: Key.Enter or Key.PadEnter or Key.Escape };
 
     private static bool IsModifier(Key key) => key is >= Key.LeftShift and <= Key.RightSuper;
 }

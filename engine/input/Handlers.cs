@@ -43,8 +43,8 @@ public interface IWheel
 }
 
 /// <summary>
-/// Does something else from time to time, or from place to place, though it stays the same object. A click that comes just
-/// after such a change was meant for what was there before.
+/// Does something else from time to time, or from place to place, though it stays the same object. A click
+/// that comes just after such a change was meant for what was there before.
 /// </summary>
 public interface IMeaning
 {

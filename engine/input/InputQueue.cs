@@ -31,7 +31,8 @@ public sealed class InputQueue
         foreach (var letter in text.EnumerateRunes()) Letter(letter);
     }
 
-    public void Touch(InputKind kind, int finger, float x, float y) => Add(new(kind, new Vector2(x, y), finger));
+    public void Touch(InputKind kind, int finger, float x, float y) =>
+        Add(new(kind, new Vector2(x, y), finger));
 
     /// <summary>Focus, Blur, Minimise, Restore or Close.</summary>
     public void Window(InputKind kind) => Add(new(kind));

@@ -1,8 +1,8 @@
 namespace engine.input;
 
 /// <summary>
-/// Plays like a person, but by a hand-driven clock: finds things by name, moves a real pointer over them, clicks and
-/// types. For tests.
+/// Plays like a person, but by a hand-driven clock: finds things by name, moves a
+/// real pointer over them, clicks and types. For tests.
 /// </summary>
 public sealed class Robot(App app)
 {
@@ -30,8 +30,11 @@ public sealed class Robot(App app)
         return this;
     }
 
-    /// <summary>An active object: by name, by a path such as "/Root/Child" or "Row/Text", or by the text it shows.</summary>
-    public Node Find(string what) => TryFind(what) ?? throw new KeyNotFoundException($"There is no '{what}'. To be seen: {Seen()}");
+    /// <summary>
+    /// An active object: by name, by a path such as "/Root/Child" or "Row/Text", or by the text it shows.
+    /// </summary>
+    public Node Find(string what) =>
+        TryFind(what) ?? throw new KeyNotFoundException($"There is no '{what}'. To be seen: {Seen()}");
 
     public Node? TryFind(string what)
     {
@@ -43,9 +46,13 @@ public sealed class Robot(App app)
     }
 
     /// <summary>The first active component of a kind.</summary>
-    public T Find<T>() where T : class => Scenes.All<T>().FirstOrDefault() ?? throw new KeyNotFoundException($"There is no {typeof(T).Name}.");
+    public T Find<T>() where T : class =>
+        Scenes.All<T>().FirstOrDefault() ?? throw new KeyNotFoundException($"There is no {typeof(T).Name}.");
 
-    /// <summary>Moves the pointer to the middle of an object, looks what is there, and clicks, over three frames or more.</summary>
+    /// <summary>
+    /// Moves the pointer to the middle of an object, looks what is there, and
+    /// clicks, over three frames or more.
+    /// </summary>
     public Robot Click(IHasNode it, int button = 0)
     {
         Point(it);

@@ -1,6 +1,9 @@
 namespace engine.layout;
 
-/// <summary>A sheet that holds graphics. All share one world, measured as the <see cref="Screen"/> is, with its origin at the lower left.</summary>
+/// <summary>
+/// A sheet that holds graphics. All share one world, measured as the
+/// <see cref="Screen"/> is, with its origin at the lower left.
+/// </summary>
 public sealed class Canvas : Component
 {
     [SceneData] private CanvasMode mode;

@@ -21,7 +21,8 @@ public sealed class Grid : LayoutGroup
     {
         var across = Math.Min(Across, Math.Max(1, Items.Length));
         var start = StartOf(0, Length(0, across));
-        for (var i = 0; i < Items.Length; i++) Put(Items[i], 0, start + i % Across * (cell.X + gap.X), cell.X);
+        for (var i = 0; i < Items.Length; i++)
+            Put(Items[i], 0, start + i % Across * (cell.X + gap.X), cell.X);
     }
 
     protected override void MeasureHeight()
@@ -33,7 +34,8 @@ public sealed class Grid : LayoutGroup
     protected override void PlaceHeight()
     {
         var start = StartOf(1, Length(1, Rows));
-        for (var i = 0; i < Items.Length; i++) Put(Items[i], 1, start + i / Across * (cell.Y + gap.Y), cell.Y);
+        for (var i = 0; i < Items.Length; i++)
+            Put(Items[i], 1, start + i / Across * (cell.Y + gap.Y), cell.Y);
     }
 
     private int Rows => (Items.Length + Across - 1) / Across;
@@ -42,5 +44,6 @@ public sealed class Grid : LayoutGroup
         : cell.X + gap.X <= 0 ? Math.Max(1, Items.Length)
         : Math.Max(1, (int)((Rect.Width - Padding.Both(0) + gap.X + 0.001f) / (cell.X + gap.X)));
 
-    private float Length(int axis, int count) => count == 0 ? 0 : count * (cell[axis] + gap[axis]) - gap[axis];
+    private float Length(int axis, int count) =>
+        count == 0 ? 0 : count * (cell[axis] + gap[axis]) - gap[axis];
 }

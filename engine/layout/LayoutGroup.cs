@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace engine.layout;
 
 /// <summary>
-/// Places the children of its object. The four passes run in order: measure widths, place widths, measure heights,
-/// place heights. Own groups override them and use the helpers.
+/// Places the children of its object. The four passes run in order: measure widths, place widths, measure
+/// heights, place heights. Own groups override them and use the helpers.
 /// </summary>
 public abstract class LayoutGroup : Component
 {
@@ -77,7 +77,8 @@ public abstract class LayoutGroup : Component
     protected static float WishOf(Node child, int axis) => child.Rect.Wish[axis];
 
     /// <summary>Places and sizes a child, seen from the left (0) or the top (1) of the group.</summary>
-    protected static void Put(Node child, int axis, float start, float length) => child.Rect.Put(axis, start, length);
+    protected static void Put(Node child, int axis, float start, float length) =>
+        child.Rect.Put(axis, start, length);
 
     /// <summary>Where the first child begins when all together need so much room.</summary>
     protected float StartOf(int axis, float needed)

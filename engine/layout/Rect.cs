@@ -1,7 +1,8 @@
 namespace engine.layout;
 
 /// <summary>
-/// The rectangle of an object. Its size is a share of the parent's plus <see cref="SizeDelta"/>; its pivot lies
+/// The rectangle of an object. Its size is a share of the parent's plus
+/// <see cref="SizeDelta"/>; its pivot lies
 /// <see cref="AnchoredPosition"/> away from the same point of the anchor area. y grows upwards.
 /// </summary>
 public sealed class Rect
@@ -189,7 +190,9 @@ public sealed class Rect
     {
         var anchor = axis == 0 ? 0 : 1;
         var place = axis == 0 ? start + length * pivot.X : -start - length * (1 - pivot.Y);
-        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && delta[axis] == length && anchored[axis] == place) return;
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && delta[axis] == length
+            && anchored[axis] == place)
+            return;
         anchorMin[axis] = anchorMax[axis] = anchor;
         delta[axis] = length;
         anchored[axis] = place;

@@ -27,7 +27,9 @@ public sealed class RowColumn : LayoutGroup
         float least = 0, wish = 0;
         foreach (var child in Items)
         {
-            var (childLeast, childWish) = keepSizes ? (child.Rect.Size[axis], child.Rect.Size[axis]) : (LeastOf(child, axis), WishOf(child, axis));
+            var (childLeast, childWish) = keepSizes
+                ? (child.Rect.Size[axis], child.Rect.Size[axis])
+                : (LeastOf(child, axis), WishOf(child, axis));
             least = IsAlong(axis) ? least + childLeast : MathF.Max(least, childLeast);
             wish = IsAlong(axis) ? wish + childWish : MathF.Max(wish, childWish);
         }
@@ -42,7 +44,8 @@ public sealed class RowColumn : LayoutGroup
         else PlaceAcross(axis);
     }
 
-    // Each child gets its least size, then fills up to its wish in proportion; what is left goes to those that grow.
+    // Each child gets its least size, then fills up to its wish in proportion; what
+    // is left goes to those that grow.
     private void PlaceAlong(int axis)
     {
         float least = 0, wish = 0, grow = 0;
@@ -71,7 +74,9 @@ public sealed class RowColumn : LayoutGroup
         var room = Rect.Size[axis] - Padding.Both(axis);
         foreach (var child in Items)
         {
-            var length = stretch ? room : MathF.Max(LeastOf(child, axis), MathF.Min(WishOf(child, axis), room));
+            var length = stretch
+                ? room
+                : MathF.Max(LeastOf(child, axis), MathF.Min(WishOf(child, axis), room));
             Put(child, axis, StartOf(axis, length), length);
         }
     }

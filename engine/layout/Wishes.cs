@@ -3,7 +3,10 @@ namespace engine.layout;
 /// <summary>Finds out which size an object would like to have.</summary>
 internal static class Wishes
 {
-    /// <summary>From its layout element, else its text, picture or group, else the size it was given, else what it holds.</summary>
+    /// <summary>
+    /// From its layout element, else its text, picture or group, else the size it
+    /// was given, else what it holds.
+    /// </summary>
     public static void Find(Node node, int axis, bool hasGroup)
     {
         var rect = node.Rect;
@@ -28,7 +31,8 @@ internal static class Wishes
         }
     }
 
-    public static bool IsInGroup(Node node) => node.Parent?.Group is { Enabled: true } && node.Element is not { Ignored: true };
+    public static bool IsInGroup(Node node) =>
+        node.Parent?.Group is { Enabled: true } && node.Element is not { Ignored: true };
 
     /// <summary>The topmost object whose layout depends on the size that this one wishes for.</summary>
     public static Node TopOf(Node node)

@@ -1,8 +1,8 @@
 namespace engine.motion;
 
 /// <summary>
-/// Plays the clip of its state, and changes the state by rules. Hiding its object puts it back to the start; what
-/// is set while hidden counts when it is shown. Switching the component off only freezes it.
+/// Plays the clip of its state, and changes the state by rules. Hiding its object puts it back to the start;
+/// what is set while hidden counts when it is shown. Switching the component off only freezes it.
 /// </summary>
 public sealed class Animator : Component, IMoves
 {

@@ -1,8 +1,9 @@
 namespace engine.motion;
 
 /// <summary>
-/// A motion that is described once and played on any object: properties of it and of its children along curves,
-/// a function of time, and events. Paths lead downwards from the object that plays it; an empty one means itself.
+/// A motion that is described once and played on any object: properties of it and of its children along
+/// curves, a function of time, and events. Paths lead downwards from the object that plays it; an empty one
+/// means itself.
 /// </summary>
 public sealed class Clip(string name, float length = 0)
 {
@@ -17,7 +18,10 @@ public sealed class Clip(string name, float length = 0)
     /// <summary>Begins again at its end.</summary>
     public bool Loops { get; init; }
 
-    /// <summary>Sets anything that a node or component has: <c>Set&lt;Image&gt;("Bar", curve, (bar, x) => bar.FillAmount = x)</c>.</summary>
+    /// <summary>
+    /// Sets anything that a node or component has: <c>Set&lt;Image&gt;("Bar", curve,
+    /// (bar, x) => bar.FillAmount = x)</c>.
+    /// </summary>
     public Clip Set<T>(string path, Curve curve, Action<T, float> set) where T : class =>
         Add(new Track<T>(path, (target, time) => set(target, curve.At(time))), curve.Length);
 
@@ -27,22 +31,26 @@ public sealed class Clip(string name, float length = 0)
     public Clip MoveY(string path, Curve curve) =>
         Set<Node>(path, curve, (node, y) => node.Rect.AnchoredPosition = node.Rect.AnchoredPosition with { Y = y });
 
-    public Clip Scale(string path, Curve curve) => Set<Node>(path, curve, (node, scale) => node.Scale = new Vector3(scale, scale, 1));
+    public Clip Scale(string path, Curve curve) =>
+        Set<Node>(path, curve, (node, scale) => node.Scale = new Vector3(scale, scale, 1));
 
     /// <summary>Turns about the upright axis, the flat one or the line of sight, in degrees.</summary>
     public Clip Turn(string path, Vector3 axis, Curve degrees) =>
         Set<Node>(path, degrees, (node, angle) => node.Rotation = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(angle)));
 
     /// <summary>The opacity of a group and all it holds.</summary>
-    public Clip Opacity(string path, Curve curve) => Set<Group>(path, curve, (group, alpha) => group.Alpha = alpha);
+    public Clip Opacity(string path, Curve curve) =>
+        Set<Group>(path, curve, (group, alpha) => group.Alpha = alpha);
 
     public Clip Tint(string path, Gradient gradient, float seconds) =>
         Add(new Track<Graphic>(path, (graphic, time) => graphic.Color = gradient.At(time / seconds)), seconds);
 
-    public Clip Volume(string path, Curve curve) => Set<AudioSource>(path, curve, (source, volume) => source.Volume = volume);
+    public Clip Volume(string path, Curve curve) =>
+        Set<AudioSource>(path, curve, (source, volume) => source.Volume = volume);
 
     /// <summary>Switches an object on where the curve is above a half, and off elsewhere.</summary>
-    public Clip Show(string path, Curve curve) => Set<Node>(path, curve, (node, on) => node.Active = on > 0.5f);
+    public Clip Show(string path, Curve curve) =>
+        Set<Node>(path, curve, (node, on) => node.Active = on > 0.5f);
 
     /// <summary>Calls a function of time in each frame.</summary>
     public Clip Each(Action<Node, float> step) => Add(new Track<Node>("", step), 0);

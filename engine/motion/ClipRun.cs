@@ -8,7 +8,8 @@ internal sealed class ClipRun(Clip clip, Node root)
     private float time;
     private int nextEvent;
 
-    // Rises at each beginning and stop, so that a round knows when it is over, also in the middle of its events.
+    // Rises at each beginning and stop, so that a round knows when it is over, also
+    // in the middle of its events.
     private int round;
 
     public bool HasEnded { get; private set; }

@@ -1,6 +1,8 @@
 namespace engine.motion;
 
-/// <summary>A value over time, given by keys. Before the first and after the last key it stays as it is there.</summary>
+/// <summary>
+/// A value over time, given by keys. Before the first and after the last key it stays as it is there.
+/// </summary>
 public sealed class Curve
 {
     private readonly float[] times;
@@ -30,7 +32,8 @@ public sealed class Curve
     public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> keys) => new(Join.Smooth, keys);
 
     /// <summary>Straight lines from key to key.</summary>
-    public static Curve Straight(params ReadOnlySpan<(float Time, float Value)> keys) => new(Join.Straight, keys);
+    public static Curve Straight(params ReadOnlySpan<(float Time, float Value)> keys) =>
+        new(Join.Straight, keys);
 
     /// <summary>Keeps each key's value until the next key.</summary>
     public static Curve Held(params ReadOnlySpan<(float Time, float Value)> keys) => new(Join.Held, keys);
@@ -61,7 +64,9 @@ public sealed class Curve
              + t * t * ((3 - 2 * t) * values[i + 1] - rest * span * slopes[i + 1]);
     }
 
-    /// <summary>The harmonic mean of the neighbouring slopes, or level at a peak: that keeps a cubic between its keys.</summary>
+    /// <summary>
+    /// The harmonic mean of the neighbouring slopes, or level at a peak: that keeps a cubic between its keys.
+    /// </summary>
     private float[] Slopes()
     {
         var result = new float[times.Length];

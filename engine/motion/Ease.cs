@@ -31,10 +31,11 @@ public static class Ease
     }
 
     /// <summary>
-    /// Follows a target like a critically damped spring: as fast as it can without swinging past. The target is
-    /// nearly reached after <paramref name="smoothTime"/>; the caller keeps the velocity between calls.
+    /// Follows a target like a critically damped spring: as fast as it can without swinging past. The target
+    /// is nearly reached after <paramref name="smoothTime"/>; the caller keeps the velocity between calls.
     /// </summary>
-    public static float Damp(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float delta)
+    public static float Damp(float current, float target, ref float velocity, float smoothTime,
+        float maxSpeed, float delta)
     {
         if (delta <= 0)
             return current;
@@ -55,10 +56,14 @@ public static class Ease
         return target;
     }
 
-    public static float Damp(float current, float target, ref float velocity, float smoothTime, float delta) =>
+    public static float Damp(float current, float target, ref float velocity, float smoothTime,
+        float delta) =>
         Damp(current, target, ref velocity, smoothTime, float.PositiveInfinity, delta);
 
-    /// <summary>Swings from a to b about the world's origin: the direction turns on the shortest way, the length changes evenly.</summary>
+    /// <summary>
+    /// Swings from a to b about the world's origin: the direction turns on the
+    /// shortest way, the length changes evenly.
+    /// </summary>
     public static Vector3 Arc(Vector3 a, Vector3 b, float t)
     {
         t = Math.Clamp(t, 0, 1);

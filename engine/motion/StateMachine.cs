@@ -19,10 +19,12 @@ public sealed class StateMachine
     }
 
     /// <summary>Leads from one state to another as soon as all conditions hold. Earlier rules go first.</summary>
-    public StateMachine Rule(string from, string to, params ReadOnlySpan<When> conditions) => Add(from, to, conditions);
+    public StateMachine Rule(string from, string to, params ReadOnlySpan<When> conditions) =>
+        Add(from, to, conditions);
 
     /// <summary>Leads to a state from every other one; with a trigger also from itself, to begin anew.</summary>
-    public StateMachine RuleFromAny(string to, params ReadOnlySpan<When> conditions) => Add(null, to, conditions);
+    public StateMachine RuleFromAny(string to, params ReadOnlySpan<When> conditions) =>
+        Add(null, to, conditions);
 
     internal Clip? ClipOf(string state) => states.TryGetValue(state, out var clip) ? clip
         : throw new ArgumentException($"There is no state '{state}'; there are: {string.Join(", ", states.Keys)}");

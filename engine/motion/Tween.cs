@@ -1,6 +1,8 @@
 namespace engine.motion;
 
-/// <summary>A short motion made by code. It goes on while its owner is hidden, and ends when that is destroyed.</summary>
+/// <summary>
+/// A short motion made by code. It goes on while its owner is hidden, and ends when that is destroyed.
+/// </summary>
 public sealed class Tween : IAwaited
 {
     private readonly float seconds;
@@ -10,7 +12,8 @@ public sealed class Tween : IAwaited
     private readonly bool realTime;
     private readonly double start;
 
-    private Tween(Node owner, float seconds, Action<float> show, Func<float, float> ease, Action? then, bool realTime)
+    private Tween(Node owner, float seconds, Action<float> show, Func<float, float> ease, Action? then,
+        bool realTime)
     {
         (Owner, this.seconds, this.show, this.ease, this.then, this.realTime) = (owner, seconds, show, ease, then, realTime);
         start = Now;
@@ -25,10 +28,11 @@ public sealed class Tween : IAwaited
     private double Now => realTime ? Clock.RealNow : Clock.Now;
 
     /// <summary>
-    /// Calls <paramref name="show"/> at once with the eased 0, then in each frame with the eased share of the time,
-    /// and last with the eased 1; then <paramref name="then"/>.
+    /// Calls <paramref name="show"/> at once with the eased 0, then in each frame with the eased share of the
+    /// time, and last with the eased 1; then <paramref name="then"/>.
     /// </summary>
-    public static Tween Run(IHasNode owner, float seconds, Action<float> show, Func<float, float>? ease = null, Action? then = null,
+    public static Tween Run(IHasNode owner, float seconds, Action<float> show,
+        Func<float, float>? ease = null, Action? then = null,
         bool realTime = false)
     {
         var tween = new Tween(owner.Node, seconds, show, ease ?? Ease.Linear, then, realTime);

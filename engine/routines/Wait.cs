@@ -9,7 +9,8 @@ public readonly struct Wait
     internal readonly double Time;
     internal readonly object? Thing;
 
-    private Wait(Kind what, double time = 0, object? thing = null) => (What, Time, Thing) = (what, time, thing);
+    private Wait(Kind what, double time = 0, object? thing = null) =>
+        (What, Time, Thing) = (what, time, thing);
 
     /// <summary>The next frame.</summary>
     public static Wait Frame => default;

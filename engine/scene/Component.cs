@@ -66,7 +66,8 @@ public abstract class Component : IHasNode
     public Routine After(float seconds, Action act) => Run(RoutineList.After(seconds, act));
 
     /// <summary>Calls again and again, the first time after <paramref name="first"/> seconds.</summary>
-    public Routine Every(float first, float then, Action act) => Run(RoutineList.Every(this, first, then, act));
+    public Routine Every(float first, float then, Action act) =>
+        Run(RoutineList.Every(this, first, then, act));
 
     /// <summary>Describes what the object holds: called once, before everything else.</summary>
     protected virtual void Build() { }

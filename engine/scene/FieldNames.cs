@@ -39,7 +39,8 @@ internal static class FieldNames
         var all = new List<(string, FieldInfo)>();
         for (var t = type; t != null && t != typeof(Component); t = t.BaseType)
             foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (!field.FieldType.IsValueType && field.FieldType != typeof(string) && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+                if (!field.FieldType.IsValueType && field.FieldType != typeof(string)
+                    && !typeof(Delegate).IsAssignableFrom(field.FieldType))
                     all.Add((PlainName(field.Name), field));
         return [.. all];
     }

@@ -51,7 +51,8 @@ internal sealed class Frames
     {
         var count = moves.Count;
         for (var i = 0; i < count; i++)
-            if (moves[i].IsLive && moves[i].On) Tick(moves[i], ref moves[i].MoveFails, "Move", static c => ((IMoves)c).Move());
+            if (moves[i].IsLive && moves[i].On)
+                Tick(moves[i], ref moves[i].MoveFails, "Move", static c => ((IMoves)c).Move());
         Trim(moves);
     }
 

@@ -44,7 +44,8 @@ internal static class Lifecycle
     /// <summary>Compares whether the object should be alive with whether it is.</summary>
     public static void Check(Node node)
     {
-        var alive = node is { Active: true, Destroyed: false } && (node.Parent?.ActiveInScene ?? node.Scene is { Alive: true });
+        var alive = node is { Active: true, Destroyed: false }
+            && (node.Parent?.ActiveInScene ?? node.Scene is { Alive: true });
         if (alive == node.ActiveInScene) return;
         Scenes.Changed();
         if (alive) Wake(node);

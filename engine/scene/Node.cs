@@ -1,6 +1,8 @@
 namespace engine.scene;
 
-/// <summary>An object of the scene: a place in the tree with a pose, and components that give it looks and behaviour.</summary>
+/// <summary>
+/// An object of the scene: a place in the tree with a pose, and components that give it looks and behaviour.
+/// </summary>
 public sealed partial class Node : IHasNode
 {
     private static readonly List<Node> none = [];
@@ -103,7 +105,8 @@ public sealed partial class Node : IHasNode
     // A component that was asked for its object before it was added made one, which nobody else knows.
     private bool GiveUp()
     {
-        if (Parent != null || Scene != null || components.Count > 1 || children != null || name != null) return false;
+        if (Parent != null || Scene != null || components.Count > 1 || children != null || name != null)
+            return false;
         components.Clear();
         Destroyed = true;
         return true;
@@ -133,7 +136,8 @@ public sealed partial class Node : IHasNode
     {
         if (parent == Parent && (parent != null || Scene == null)) return;
         if (Destroyed) throw new InvalidOperationException($"'{Path}' is destroyed and can't be moved below '{parent?.Path ?? "nothing"}'.");
-        if (parent is { Destroyed: true }) throw new InvalidOperationException($"'{Path}' can't be moved below '{parent.Path}', which is destroyed.");
+        if (parent is { Destroyed: true })
+            throw new InvalidOperationException($"'{Path}' can't be moved below '{parent.Path}', which is destroyed.");
         for (var above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"'{Path}' can't be moved below its own part '{parent!.Path}'.");
 

@@ -4,7 +4,9 @@ namespace engine.scene;
 
 public sealed partial class Node
 {
-    /// <summary>Calls a public operation by name on every component that has it, with the argument if it takes one.</summary>
+    /// <summary>
+    /// Calls a public operation by name on every component that has it, with the argument if it takes one.
+    /// </summary>
     public void Call(string operation, object? argument = null)
     {
         var called = false;

@@ -122,7 +122,10 @@ public sealed partial class Node
         get
         {
             var all = rotation;
-            for (var above = IsSpace ? null : Parent; above != null; above = above.IsSpace ? null : above.Parent) all = above.rotation * all;
+            for (var above = IsSpace ? null : Parent; above != null; above = above.IsSpace
+                ? null
+                : above.Parent)
+                all = above.rotation * all;
             return all;
         }
         set => Rotation = Parent != null && !IsSpace ? Quaternion.Inverse(Parent.WorldRotation) * value : value;
@@ -134,7 +137,8 @@ public sealed partial class Node
     private Matrix4x4? ParentWorld => Parent != null && !IsSpace ? Parent.World : null;
 
     /// <summary>Turns the object so that it looks at a point of the world.</summary>
-    public void LookAt(Vector3 point, Vector3? up = null) => WorldRotation = Pose.Look(point - WorldPosition, up ?? Vector3.UnitY);
+    public void LookAt(Vector3 point, Vector3? up = null) =>
+        WorldRotation = Pose.Look(point - WorldPosition, up ?? Vector3.UnitY);
 
     internal void NeedRect()
     {
@@ -160,7 +164,8 @@ public sealed partial class Node
         if (pose == Freshness.Stale) return;
         pose = Freshness.Stale;
         Moves++;
-        if (ActiveInScene && (Group != null || Aspect != null || rect is { Fits: true })) App.Running?.Part<LayoutPass>().Move(this);
+        if (ActiveInScene && (Group != null || Aspect != null || rect is { Fits: true }))
+            App.Running?.Part<LayoutPass>().Move(this);
         if (children == null) return;
         for (var i = 0; i < children.Count; i++) children[i].Moved();
     }
@@ -192,7 +197,8 @@ public sealed partial class Node
         }
         if (!turned && above is null or { shifted: true })
         {
-            // Most objects are neither turned nor scaled: their matrix differs from the parent's in its place only.
+            // Most objects are neither turned nor scaled: their matrix differs from
+            // the parent's in its place only.
             if (!shifted)
             {
                 world = Matrix4x4.Identity;
@@ -204,7 +210,9 @@ public sealed partial class Node
         else
         {
             var before = world;
-            world = turned ? Turned(above) : above!.world with { Translation = Vector3.Transform(position, above.world) };
+            world = turned
+                ? Turned(above)
+                : above!.world with { Translation = Vector3.Transform(position, above.world) };
             if (world.X != before.X || world.Y != before.Y || world.Z != before.Z) ShapeStamp++;
             shifted = false;
         }

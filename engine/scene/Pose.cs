@@ -1,6 +1,9 @@
 namespace engine.scene;
 
-/// <summary>Turns in a left-handed world: x right, y up, z forward, and a positive turn about y is clockwise from above.</summary>
+/// <summary>
+/// Turns in a left-handed world: x right, y up, z forward, and a positive turn
+/// about y is clockwise from above.
+/// </summary>
 public static class Pose
 {
     private const float Degree = MathF.PI / 180;
@@ -31,13 +34,16 @@ public static class Pose
         return new Vector3(Round(x), Round(y), Round(z));
     }
 
-    /// <summary>The rotation that looks along a direction, its top as near as possible to <paramref name="up"/>.</summary>
+    /// <summary>
+    /// The rotation that looks along a direction, its top as near as possible to <paramref name="up"/>.
+    /// </summary>
     public static Quaternion Look(Vector3 direction, Vector3 up)
     {
         if (direction.LengthSquared() < 1e-12f) return Quaternion.Identity;
         var z = Vector3.Normalize(direction);
         var x = Vector3.Cross(up, z);
-        if (x.LengthSquared() < 1e-12f) x = Vector3.Cross(MathF.Abs(z.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY, z);
+        if (x.LengthSquared() < 1e-12f)
+            x = Vector3.Cross(MathF.Abs(z.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY, z);
         x = Vector3.Normalize(x);
         var y = Vector3.Cross(z, x);
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));

@@ -32,7 +32,9 @@ internal sealed class SceneList
     public void Step()
     {
         // Before the first scene there is nothing that must keep moving.
-        if (!waiting.TryPeek(out var load) || !load.Build(Loaded.Count == 0 ? TimeSpan.MaxValue : App.Current.BuildTime)) return;
+        if (!waiting.TryPeek(out var load)
+            || !load.Build(Loaded.Count == 0 ? TimeSpan.MaxValue : App.Current.BuildTime))
+            return;
         waiting.Dequeue();
         Loaded.Add(load.Scene);
         load.Finish();

@@ -1,6 +1,8 @@
 namespace engine.scene;
 
-/// <summary>The listeners of a <see cref="Signal"/>: those bound while the scene is built, and those added by code.</summary>
+/// <summary>
+/// The listeners of a <see cref="Signal"/>: those bound while the scene is built, and those added by code.
+/// </summary>
 public abstract class SignalBase
 {
     // Replaced, never changed, so that a running call keeps its snapshot.
@@ -31,7 +33,8 @@ public abstract class SignalBase
     }
 
     // A lambda belongs to what it captured.
-    private static IHasNode? OwnerOf(Delegate call) => call.Target as IHasNode ?? CloneFields.Captured(call.Target).FirstOrDefault();
+    private static IHasNode? OwnerOf(Delegate call) =>
+        call.Target as IHasNode ?? CloneFields.Captured(call.Target).FirstOrDefault();
 
     internal static void Failed(Exception error, Delegate call) =>
         Log.Exception(error, "in a listener" + (OwnerOf(call) is { } owner ? " of " + owner.Node.Path : ""));
@@ -43,7 +46,10 @@ public sealed class Signal : SignalBase
     public void Add(Action call) => AddCall(call);
     public void Remove(Action call) => RemoveCall(call);
 
-    /// <summary>Adds a listener that belongs to the scene: clones get it too, and <see cref="SignalBase.RemoveAll"/> leaves it.</summary>
+    /// <summary>
+    /// Adds a listener that belongs to the scene: clones get it too, and
+    /// <see cref="SignalBase.RemoveAll"/> leaves it.
+    /// </summary>
     public Signal Bind(Action call)
     {
         Bound = [.. Bound, call];

@@ -6,7 +6,10 @@ public sealed class Signal<T> : SignalBase
     public void Add(Action<T> call) => AddCall(call);
     public void Remove(Action<T> call) => RemoveCall(call);
 
-    /// <summary>Adds a listener that belongs to the scene: clones get it too, and <see cref="SignalBase.RemoveAll"/> leaves it.</summary>
+    /// <summary>
+    /// Adds a listener that belongs to the scene: clones get it too, and
+    /// <see cref="SignalBase.RemoveAll"/> leaves it.
+    /// </summary>
     public Signal<T> Bind(Action<T> call)
     {
         Bound = [.. Bound, call];

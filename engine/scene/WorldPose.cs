@@ -21,7 +21,10 @@ internal readonly record struct WorldPose(Vector3 Position, Quaternion Rotation,
     private static Vector3 ScaleOf(Node node)
     {
         var all = node.Scale;
-        for (var above = node.IsSpace ? null : node.Parent; above != null; above = above.IsSpace ? null : above.Parent) all *= above.Scale;
+        for (var above = node.IsSpace ? null : node.Parent; above != null; above = above.IsSpace
+            ? null
+            : above.Parent)
+            all *= above.Scale;
         return all;
     }
 }

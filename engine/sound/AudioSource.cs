@@ -1,6 +1,9 @@
 namespace engine.sound;
 
-/// <summary>A place that sounds come from. What is playing follows the game's real time, with or without a sound device.</summary>
+/// <summary>
+/// A place that sounds come from. What is playing follows the game's real time,
+/// with or without a sound device.
+/// </summary>
 public sealed class AudioSource : Component
 {
     private readonly List<Playing> playing = [];

@@ -45,5 +45,6 @@ public sealed class Mixer : IDisposable
 
     void IDisposable.Dispose() => Device.Dispose();
 
-    private static ArgumentException Unknown(string name) => new($"The mixer has no '{name}'; it has: SoundVolume");
+    private static ArgumentException Unknown(string name) =>
+        new($"The mixer has no '{name}'; it has: SoundVolume");
 }

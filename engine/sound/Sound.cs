@@ -18,13 +18,18 @@ public sealed class Sound
     public string Name { get; }
     public string Path { get; }
 
-    /// <summary>Its recordings, which take turns: what is heard often has "deal-2.ogg" and "deal-3.ogg" beside its "deal.ogg".</summary>
+    /// <summary>
+    /// Its recordings, which take turns: what is heard often has "deal-2.ogg" and
+    /// "deal-3.ogg" beside its "deal.ogg".
+    /// </summary>
     public IReadOnlyList<string> Takes { get; }
 
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    /// <summary>Reads the file's length. Throws an <see cref="InvalidDataException"/> when it is neither WAV nor OGG.</summary>
+    /// <summary>
+    /// Reads the file's length. Throws an <see cref="InvalidDataException"/> when it is neither WAV nor OGG.
+    /// </summary>
     public static Sound Load(string path)
     {
         var bytes = File.ReadAllBytes(path);

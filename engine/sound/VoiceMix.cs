@@ -1,6 +1,9 @@
 namespace engine.sound;
 
-/// <summary>Adds up all that sounds. The game starts and changes the voices, the sound thread reads what they sum up to.</summary>
+/// <summary>
+/// Adds up all that sounds. The game starts and changes the voices, the sound
+/// thread reads what they sum up to.
+/// </summary>
 internal sealed class VoiceMix
 {
     public const int Rate = 44100, Channels = 2;
@@ -31,7 +34,10 @@ internal sealed class VoiceMix
         foreach (ref var sample in into) sample *= level.Next();
     }
 
-    /// <summary>A volume that glides to a new value over the moment that is being written: a leap would be heard as a click.</summary>
+    /// <summary>
+    /// A volume that glides to a new value over the moment that is being written: a
+    /// leap would be heard as a click.
+    /// </summary>
     private struct Level(float first)
     {
         private float now = first, aim = first, step;

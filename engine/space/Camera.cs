@@ -1,6 +1,9 @@
 namespace engine.space;
 
-/// <summary>An eye in space, looking along its object's forward direction. Screen points are pixels from the lower left.</summary>
+/// <summary>
+/// An eye in space, looking along its object's forward direction. Screen points are
+/// pixels from the lower left.
+/// </summary>
 public sealed class Camera : Component
 {
     /// <summary>The first camera that is on; the picture is taken from there.</summary>
@@ -9,7 +12,10 @@ public sealed class Camera : Component
     /// <summary>The angle between the lower and the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Measures the angle from the left to the right edge, so that the width stays when the window's shape changes.</summary>
+    /// <summary>
+    /// Measures the angle from the left to the right edge, so that the width stays
+    /// when the window's shape changes.
+    /// </summary>
     public bool KeepsWidth { get; set; }
 
     /// <summary>What is nearer or farther isn't drawn.</summary>
@@ -33,7 +39,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>A screen point as a share of the picture: 0, 0 is the lower left, 1, 1 the upper right.</summary>
-    public static Vector2 ToViewport(Vector2 screenPoint) => screenPoint / new Vector2(Screen.Width, Screen.Height);
+    public static Vector2 ToViewport(Vector2 screenPoint) =>
+        screenPoint / new Vector2(Screen.Width, Screen.Height);
 
     /// <summary>The line of sight through a screen point.</summary>
     public RayCast Ray(Vector2 screenPoint)
@@ -42,7 +49,10 @@ public sealed class Camera : Component
         return new RayCast(eye, Vector3.Normalize(ToWorld(screenPoint, 1) - eye));
     }
 
-    /// <summary>Where a point of the world is on the screen, and as z how far before the camera; behind it z is negative.</summary>
+    /// <summary>
+    /// Where a point of the world is on the screen, and as z how far before the
+    /// camera; behind it z is negative.
+    /// </summary>
     public Vector3 ToScreen(Vector3 worldPoint)
     {
         var seen = Vector3.Transform(worldPoint, View);

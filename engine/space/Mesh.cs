@@ -11,7 +11,8 @@ public sealed class Mesh
     /// Takes the corners and, three by three, which of them make a triangle, clockwise as seen from outside.
     /// Missing normals are worked out.
     /// </summary>
-    public Mesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> triangles, ReadOnlySpan<Vector3> normals = default,
+    public Mesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> triangles,
+        ReadOnlySpan<Vector3> normals = default,
         ReadOnlySpan<Vector2> uvs = default, ReadOnlySpan<Color> colors = default)
     {
         if (points.Length > MostPoints)
@@ -50,7 +51,9 @@ public sealed class Mesh
             c.Normal += normal;
         }
         foreach (ref var corner in Corners.AsSpan())
-            corner.Normal = corner.Normal.LengthSquared() > 0 ? Vector3.Normalize(corner.Normal) : Vector3.UnitY;
+            corner.Normal = corner.Normal.LengthSquared() > 0
+                ? Vector3.Normalize(corner.Normal)
+                : Vector3.UnitY;
     }
 
     /// <summary>A corner as the graphics card gets it.</summary>

@@ -61,11 +61,12 @@ public static class MeshShapes
     }
 
     /// <summary>
-    /// Turns a profile of radius and height about the upright axis, as on a lathe. The profile runs from the outer foot
-    /// over the top to the middle. Each step may have a colour of its own, and in each segment another one: segments
-    /// are counted from +z in the direction of a positive turn.
+    /// Turns a profile of radius and height about the upright axis, as on a lathe. The profile runs from the
+    /// outer foot over the top to the middle. Each step may have a colour of its own, and in each segment
+    /// another one: segments are counted from +z in the direction of a positive turn.
     /// </summary>
-    public static Mesh Turned(ReadOnlySpan<Vector2> profile, int segments = 64, Func<int, int, Color>? color = null, bool smooth = false)
+    public static Mesh Turned(ReadOnlySpan<Vector2> profile, int segments = 64,
+        Func<int, int, Color>? color = null, bool smooth = false)
     {
         var steps = profile.Length - 1;
         var slopes = Slopes(profile, smooth);

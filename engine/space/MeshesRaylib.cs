@@ -89,7 +89,8 @@ internal sealed unsafe class MeshesRaylib : IDisposable
     }
 
     /// <summary>It is to be drawn, and its mesh has never been.</summary>
-    public bool IsNew(MeshRenderer renderer) => renderer is { IsLive: true, Mesh: { } mesh } && mesh.Uploaded?.Owner != this;
+    public bool IsNew(MeshRenderer renderer) =>
+        renderer is { IsLive: true, Mesh: { } mesh } && mesh.Uploaded?.Owner != this;
 
     public void Dispose()
     {
@@ -122,7 +123,8 @@ internal sealed unsafe class MeshesRaylib : IDisposable
             return Rlgl.GetLocationUniform(shader, (sbyte*)text);
     }
 
-    private static void Set(int place, Vector4 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
+    private static void Set(int place, Vector4 value) =>
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
 
     /// <summary>A mesh in the graphics card's memory.</summary>
     internal sealed class Loaded

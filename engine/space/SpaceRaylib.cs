@@ -4,9 +4,9 @@ using Raylib_cs;
 namespace engine.space;
 
 /// <summary>
-/// Draws the space below all canvases. It is drawn twice as fine on a sheet of its own, which makes its edges smooth, and only
-/// when something changed. A machine too slow for that gets it straight onto the screen while it moves, and at rest fills the
-/// sheet over some frames.
+/// Draws the space below all canvases. It is drawn twice as fine on a sheet of its own, which makes its edges
+/// smooth, and only when something changed. A machine too slow for that gets it straight onto the screen
+/// while it moves, and at rest fills the sheet over some frames.
 /// </summary>
 internal sealed class SpaceRaylib : IDisposable
 {
@@ -62,7 +62,8 @@ internal sealed class SpaceRaylib : IDisposable
         var rests = before.IsShown && looks == before.looks;
         if (!rests) tilesDone = 0;
         drewFine = IsQuick && !rests;
-        for (var left = IsQuick ? int.MaxValue : rests && !Screen.IsResizing ? SlowTilesInFrame : 0; left > 0 && !IsSmooth; left--)
+        for (var left = IsQuick ? int.MaxValue
+            : rests && !Screen.IsResizing ? SlowTilesInFrame : 0; left > 0 && !IsSmooth; left--)
             DrawTile(scene, textures);
         return before != (IsShown, IsSmooth, looks);
     }
@@ -90,7 +91,10 @@ internal sealed class SpaceRaylib : IDisposable
         FreeSheets();
     }
 
-    /// <summary>The space is shown once all its pictures are there. Handing a large one over is enough work for one frame.</summary>
+    /// <summary>
+    /// The space is shown once all its pictures are there. Handing a large one over
+    /// is enough work for one frame.
+    /// </summary>
     private static bool HasPictures(SpaceScene scene, BatchRaylib textures)
     {
         var complete = true;
@@ -116,8 +120,9 @@ internal sealed class SpaceRaylib : IDisposable
     }
 
     /// <summary>
-    /// A driver makes its code for a material when it first draws with it, and all of them together would hold a frame up. So before
-    /// the space is shown, its new meshes are drawn on one pixel, for a short time in each frame. True when none is left.
+    /// A driver makes its code for a material when it first draws with it, and all of them together would
+    /// hold a frame up. So before the space is shown, its new meshes are drawn on one pixel, for a short time
+    /// in each frame. True when none is left.
     /// </summary>
     private bool Rehearse(SpaceScene scene, BatchRaylib textures)
     {

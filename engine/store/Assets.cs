@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace engine.store;
 
 /// <summary>
-/// Everything that comes from files, found by name: pictures ("icons/menu"), sounds, texts, and what code registers
-/// under a name. Later folders win over earlier ones, so a brand can replace what it likes.
+/// Everything that comes from files, found by name: pictures ("icons/menu"), sounds, texts, and what code
+/// registers under a name. Later folders win over earlier ones, so a brand can replace what it likes.
 /// </summary>
 public static class Assets
 {
@@ -43,13 +43,17 @@ public static class Assets
         Font.Reset();
     }
 
-    /// <summary>The file of a name with one of these endings; none when there is none. Names never lead out of the folders.</summary>
+    /// <summary>
+    /// The file of a name with one of these endings; none when there is none. Names
+    /// never lead out of the folders.
+    /// </summary>
     public static string? File(string name, params ReadOnlySpan<string> endings)
     {
         for (var i = folders.Count - 1; i >= 0; i--)
         {
             var start = Path.GetFullPath(Path.Combine(folders[i], name));
-            if (!start.StartsWith(folders[i] + Path.DirectorySeparatorChar, StringComparison.Ordinal)) continue;
+            if (!start.StartsWith(folders[i] + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+                continue;
             if (endings.Length == 0 && System.IO.File.Exists(start)) return start;
             foreach (var ending in endings)
                 if (System.IO.File.Exists(start + ending)) return start + ending;
@@ -120,7 +124,9 @@ public static class Assets
             if (reference.TryGetTarget(out var sprite)) pictures[name] = sprite;
     }
 
-    /// <summary>Frees at once every picture and sound whose name begins so. One that is asked for again is read again.</summary>
+    /// <summary>
+    /// Frees at once every picture and sound whose name begins so. One that is asked for again is read again.
+    /// </summary>
     public static void Drop(string start)
     {
         foreach (var picture in Take(pictures, start).Concat(Take(drawings, start))) picture?.Free();
@@ -128,7 +134,9 @@ public static class Assets
             if (sound != null) Mixer.Main.Device.Free(sound);
     }
 
-    /// <summary>Back to the folder that stands beside the program; what was read from there alone still holds.</summary>
+    /// <summary>
+    /// Back to the folder that stands beside the program; what was read from there alone still holds.
+    /// </summary>
     internal static void Reset()
     {
         drawings.Clear();

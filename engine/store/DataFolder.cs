@@ -10,7 +10,9 @@ public sealed class DataFolder(string root)
     public string PathOf(string name)
     {
         var full = Path.GetFullPath(Path.Combine(Root, name));
-        return Holds(full) ? full : throw new ArgumentException($"'{name}' leads out of the game's folder.", nameof(name));
+        return Holds(full)
+            ? full
+            : throw new ArgumentException($"'{name}' leads out of the game's folder.", nameof(name));
     }
 
     public bool Holds(string fullPath) =>
@@ -38,7 +40,9 @@ public sealed class DataFolder(string root)
         File.Move(fresh, path, overwrite: true);
     }
 
-    /// <summary>Begins a file that stays this process's own until it is closed; null while another process has it.</summary>
+    /// <summary>
+    /// Begins a file that stays this process's own until it is closed; null while another process has it.
+    /// </summary>
     public FileStream? Claim(string name)
     {
         try

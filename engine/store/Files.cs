@@ -13,7 +13,8 @@ public sealed class Files
     internal static DataFolder? CacheIfOpen => App.Running != null ? Its.cache : null;
 
     /// <summary>Opens the folders that the desktop gives an application of this name, and its preferences.</summary>
-    public static void OpenFor(string application) => Open(FolderOf(application).Root, CacheOf(application).Root);
+    public static void OpenFor(string application) =>
+        Open(FolderOf(application).Root, CacheOf(application).Root);
 
     /// <summary>Where an application of this name has what it can make again.</summary>
     public static DataFolder CacheOf(string application)
@@ -36,5 +37,6 @@ public sealed class Files
         Preferences.Open(Persistent);
     }
 
-    private static InvalidOperationException NotOpened() => new("The game's folders aren't open yet: call Files.Open first.");
+    private static InvalidOperationException NotOpened() =>
+        new("The game's folders aren't open yet: call Files.Open first.");
 }

@@ -4,8 +4,8 @@ using System.Text;
 namespace engine.store;
 
 /// <summary>
-/// One request to a web address, or to a file of the game's folders. It runs beside the frames; a routine waits
-/// for it with <c>yield return request</c>, and stops it by ending early.
+/// One request to a web address, or to a file of the game's folders. It runs beside the frames; a routine
+/// waits for it with <c>yield return request</c>, and stops it by ending early.
 /// </summary>
 public sealed class HttpRequest : IAwaited
 {
@@ -74,9 +74,11 @@ public sealed class HttpRequest : IAwaited
 
     public static implicit operator Wait(HttpRequest request) => Wait.On(request);
 
-    private HttpRequest Start(HttpMethod method, HttpContent? body, ReadOnlySpan<(string Name, string Value)> headers)
+    private HttpRequest Start(HttpMethod method, HttpContent? body,
+        ReadOnlySpan<(string Name, string Value)> headers)
     {
-        if (!Uri.TryCreate(Address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "file"))
+        if (!Uri.TryCreate(Address, UriKind.Absolute, out var uri)
+            || uri.Scheme is not ("http" or "https" or "file"))
             return Refuse($"'{Address}' is no web address.");
         if (uri.IsFile && !Files.Persistent.Holds(uri.LocalPath) && !Files.Cache.Holds(uri.LocalPath))
             return Refuse($"'{uri.LocalPath}' isn't one of the game's files.");

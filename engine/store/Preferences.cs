@@ -18,7 +18,8 @@ public sealed class Preferences : IDisposable
 
     public static bool Has(string name) => Its.values.ContainsKey(name);
 
-    public static string GetText(string name, string otherwise = "") => Its.values.GetValueOrDefault(name) as string ?? otherwise;
+    public static string GetText(string name, string otherwise = "") =>
+        Its.values.GetValueOrDefault(name) as string ?? otherwise;
 
     public static int GetInteger(string name, int otherwise = 0) =>
         Its.values.GetValueOrDefault(name) is double number ? (int)number : otherwise;
@@ -95,6 +96,8 @@ public sealed class Preferences : IDisposable
     {
         using var file = JsonDocument.Parse(json);
         foreach (var entry in file.RootElement.EnumerateObject())
-            values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetDouble() : entry.Value.GetString() ?? "";
+            values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number
+                ? entry.Value.GetDouble()
+                : entry.Value.GetString() ?? "";
     }
 }

@@ -53,7 +53,8 @@ internal sealed class Face
 
         // Letters are drawn in sizes of whole 64ths.
         var key = (int)MathF.Round(pixels * 64);
-        if (!sheets.TryGetValue(key, out var sheet)) sheets[key] = sheet = new GlyphSheet(At(key / 64f), typeface.GlyphCount);
+        if (!sheets.TryGetValue(key, out var sheet))
+            sheets[key] = sheet = new GlyphSheet(At(key / 64f), typeface.GlyphCount);
         return sheet;
     }
 

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace engine.text;
 
-/// <summary>A font as texts use it: a letter that its file lacks comes from the other ones, or else from the system's.</summary>
+/// <summary>
+/// A font as texts use it: a letter that its file lacks comes from the other ones, or else from the system's.
+/// </summary>
 public sealed class Font
 {
     private static readonly Dictionary<(FontName, bool, bool), Font> fonts = [];
@@ -80,7 +82,8 @@ public sealed class Font
         if (IsInvisible(rune)) return new Letter(null, 0, 0);
         foreach (var file in files)
             if (file.Glyph(rune) is var glyph and not 0) return new Letter(file, glyph, file.Width(glyph));
-        if (SystemFonts.With(rune) is { } other && other.Glyph(rune) is var found and not 0) return new Letter(other, found, other.Width(found));
+        if (SystemFonts.With(rune) is { } other && other.Glyph(rune) is var found and not 0)
+            return new Letter(other, found, other.Width(found));
 
         // Glyph 0 stands for what no font has: an empty box.
         return new Letter(files[0], 0, GlyphSheet.BoxWidth);

@@ -1,6 +1,8 @@
 namespace engine.text;
 
-/// <summary>Puts a line's letters on the screen: on whole pixels vertically, and on quarters of them along the line.</summary>
+/// <summary>
+/// Puts a line's letters on the screen: on whole pixels vertically, and on quarters of them along the line.
+/// </summary>
 internal ref struct GlyphPen(Painter painter, float pixels, float unitsPerPixel, bool exact)
 {
     private readonly bool snap = exact && painter.IsUpright;
@@ -43,5 +45,6 @@ internal ref struct GlyphPen(Painter painter, float pixels, float unitsPerPixel,
     }
 
     // A letter with colours of its own takes only the opacity of the text.
-    private static uint Ink(in Glyph glyph, uint color) => glyph.IsColoured ? (color >> 24) * 0x01010101 : color;
+    private static uint Ink(in Glyph glyph, uint color) =>
+        glyph.IsColoured ? (color >> 24) * 0x01010101 : color;
 }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace engine.text;
 
 /// <summary>
-/// The pictures of a font's letters at one size. Each is kept as seen from up to four places between two pixels,
-/// which is just as finely as Skia itself places letters.
+/// The pictures of a font's letters at one size. Each is kept as seen from up to four places between two
+/// pixels, which is just as finely as Skia itself places letters.
 /// </summary>
 internal sealed class GlyphSheet(SKFont font, int count)
 {
@@ -19,8 +19,8 @@ internal sealed class GlyphSheet(SKFont font, int count)
     private static readonly SKPaint white = new() { Color = SKColors.White, IsAntialias = true };
     private static readonly SKPaint line = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke };
 
-    // In blocks that are made when needed: a font may have fifty thousand letters.
-    // They hold where in the list a letter is, counted from 1: of most blocks only a few letters are ever shown.
+    // In blocks that are made when needed: a font may have fifty thousand letters. They hold where in the
+    // list a letter is, counted from 1: of most blocks only a few letters are ever shown.
     private readonly int[]?[] blocks = new int[count / Block + 1][];
     private readonly List<Glyph> made = [];
 

@@ -177,7 +177,9 @@ public class Label : Graphic
         var stretch = lastMade > 0 && pixels != lastMade && Screen.IsResizing;
         var settled = !stretch && (lastPixels == 0 || MathF.Abs(pixels - lastPixels) < 0.01f);
         painter.Unsettled |= !settled && !stretch;
-        var made = !stretch && (settled || pixels > lastMade * 1.5f || pixels < lastMade * 0.6f) ? pixels : lastMade;
+        var made = !stretch && (settled || pixels > lastMade * 1.5f || pixels < lastMade * 0.6f)
+            ? pixels
+            : lastMade;
         (lastPixels, lastMade) = (pixels, made);
 
         var pen = new GlyphPen(painter, made, size / made, settled);
@@ -194,7 +196,9 @@ public class Label : Graphic
             foreach (ref readonly var spot in all.Spots[row.First..row.End])
             {
                 while (markup && next < colours.Count && colours[next].From <= spot.Index)
-                    colour = colours[next++].Color is { } part ? (part with { A = part.A * Color.A }).Packed(painter.Alpha) : own;
+                    colour = colours[next++].Color is { } part
+                        ? (part with { A = part.A * Color.A }).Packed(painter.Alpha)
+                        : own;
                 if (spot.Letter.Face != null) pen.Write(spot.Letter, spot.X, colour);
             }
         }

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace engine.text;
 
-/// <summary>Texts that colour their parts: "&lt;color=#f80&gt;like this&lt;/color&gt;", also one inside another.</summary>
+/// <summary>
+/// Texts that colour their parts: "&lt;color=#f80&gt;like this&lt;/color&gt;", also one inside another.
+/// </summary>
 public static class Markup
 {
     private const string Open = "<color=", Close = "</color>";
@@ -24,7 +26,8 @@ public static class Markup
         for (var i = 0; i < text.Length;)
         {
             var rest = text.AsSpan(i);
-            if (rest.StartsWith(Open, StringComparison.OrdinalIgnoreCase) && rest.IndexOf('>') is var end and > 0
+            if (rest.StartsWith(Open, StringComparison.OrdinalIgnoreCase)
+                && rest.IndexOf('>') is var end and > 0
                 && TryColor(rest[Open.Length..end], out var color))
             {
                 open.Push(color);

@@ -19,7 +19,9 @@ internal sealed class TextLines
     /// <summary>Something was dropped for an ellipsis.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Sets the text. A line ends at a line feed, and before a word that would pass the greatest width.</summary>
+    /// <summary>
+    /// Sets the text. A line ends at a line feed, and before a word that would pass the greatest width.
+    /// </summary>
     public void Set(string text, Font font, float size, float greatest = float.PositiveInfinity)
     {
         lines.Clear();
@@ -62,7 +64,10 @@ internal sealed class TextLines
         End(start, spots.Count, text.Length, false);
     }
 
-    /// <summary>Drops the lines beyond a number and the letters beyond a width, and puts an ellipsis where something is missing.</summary>
+    /// <summary>
+    /// Drops the lines beyond a number and the letters beyond a width, and puts an
+    /// ellipsis where something is missing.
+    /// </summary>
     public void Cut(int mostLines, float mostWidth, Font font, float size)
     {
         mostWidth += 0.01f;
@@ -80,7 +85,8 @@ internal sealed class TextLines
             var line = lines[i];
             var (first, end, width) = (spots.Count, line.End, line.Width);
             var shortened = width > mostWidth || dropped && i == lines.Count - 1;
-            while (shortened && end > line.First && (whole[end - 1].Space || Behind(end) + dotsWidth > mostWidth)) end--;
+            while (shortened && end > line.First && (whole[end - 1].Space || Behind(end) + dotsWidth > mostWidth))
+                end--;
             spots.AddRange(whole.AsSpan(line.First..end));
             if (shortened)
             {
@@ -128,7 +134,8 @@ internal sealed class TextLines
     private void MakeRoom(int letters)
     {
         const int Spare = 4, MostIdle = 16;
-        if (spots.Capacity < letters || spots.Capacity > 2 * letters + MostIdle) spots.Capacity = letters + Spare;
+        if (spots.Capacity < letters || spots.Capacity > 2 * letters + MostIdle)
+            spots.Capacity = letters + Spare;
     }
 
     private void End(int first, int end, int last, bool wrapped)

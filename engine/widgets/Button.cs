@@ -1,6 +1,8 @@
 namespace engine.widgets;
 
-/// <summary>Does something when it is pressed and released. With a look it swaps its picture, without one it tints it.</summary>
+/// <summary>
+/// Does something when it is pressed and released. With a look it swaps its picture, without one it tints it.
+/// </summary>
 public sealed class Button : Widget, IPointerClick, IMeaning
 {
     private const float PressedShift = 2;
@@ -42,7 +44,8 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         if (IsActivation(key)) Clicked.Invoke();
     }
 
-    object? IMeaning.MeaningAt(Vector2 pixel) => Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName;
+    object? IMeaning.MeaningAt(Vector2 pixel) =>
+        Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName;
 
     public override void Move()
     {
@@ -70,13 +73,15 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         Colour(Text, colour);
         Colour(Image, colour);
         given = colour;
-        if (Node.Get<LayoutGroup>() is { } group) group.Shift = state == WidgetState.Pressed ? PressedShift : 0;
+        if (Node.Get<LayoutGroup>() is { } group)
+            group.Shift = state == WidgetState.Pressed ? PressedShift : 0;
     }
 
     // A colour that the window chose itself stays.
     private void Colour(Graphic? part, Color colour)
     {
-        if (part != null && (part.Color == given || part.Color == Color.White && given == null)) part.Color = colour;
+        if (part != null && (part.Color == given || part.Color == Color.White && given == null))
+            part.Color = colour;
     }
 
     private static Color TintOf(WidgetState state) => state switch

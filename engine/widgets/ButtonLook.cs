@@ -1,7 +1,8 @@
 namespace engine.widgets;
 
 /// <summary>The pictures and text colours of a kind of button; no picture means none is drawn.</summary>
-public sealed record ButtonLook(string? Rest, string? Hover, string? Pressed, string? Disabled, Color Text, Color DisabledText)
+public sealed record ButtonLook(string? Rest, string? Hover, string? Pressed, string? Disabled, Color Text,
+    Color DisabledText)
 {
     private static readonly Dictionary<string, ButtonLook> all = new()
     {

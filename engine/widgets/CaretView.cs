@@ -7,7 +7,8 @@ internal static class CaretView
 
     public static void Show(TextInput field, TextEditing editing, bool lit)
     {
-        if (field is not { Label: { Node.Parent: { } area } label, Caret: { } caret, Selection: { } selection }) return;
+        if (field is not { Label: { Node.Parent: { } area } label, Caret: { } caret, Selection: { } selection })
+            return;
         var selected = field.IsEditing && editing.Start != editing.End;
         if (caret.Node.Active != lit) caret.Node.Active = lit;
         if (selection.Node.Active != selected) selection.Node.Active = selected;

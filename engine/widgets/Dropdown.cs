@@ -95,10 +95,13 @@ public sealed class Dropdown : Widget, IPointerClick
     protected override void Show(WidgetState state)
     {
         if (Node.Get<Image>() is { } ground)
-            ground.SpriteName = state == WidgetState.Disabled ? "field-disabled" : IsOpen || HasFocus && Focus.ByKeys ? "field-focus"
+            ground.SpriteName = state == WidgetState.Disabled ? "field-disabled"
+                : IsOpen || HasFocus && Focus.ByKeys ? "field-focus"
                 : state == WidgetState.Hover ? "field-hover" : "field-rest";
         if (Arrow != null) Arrow.SpriteName = IsOpen ? "icons/up" : "icons/down";
-        if (Text != null) Text.Color = state == WidgetState.Disabled ? Color.Hex("#6E8D92") : Color.Hex("#F4ECD8");
+        if (Text != null) Text.Color = state == WidgetState.Disabled
+            ? Color.Hex("#6E8D92")
+            : Color.Hex("#F4ECD8");
     }
 
     protected override void OnCreated() => ShowValue();
@@ -137,7 +140,8 @@ public sealed class Dropdown : Widget, IPointerClick
         Span<Vector3> corners = stackalloc Vector3[4];
         Rect.Corners(corners);
         var top = corners[0].Y - Gap;
-        if (top - height < 0 && corners[1].Y + Gap + height <= Screen.Units.Y) top = corners[1].Y + Gap + height;
+        if (top - height < 0 && corners[1].Y + Gap + height <= Screen.Units.Y)
+            top = corners[1].Y + Gap + height;
         frame.Place(default, default, new Vector2(0, 1), new Vector2(corners[0].X, top), new Vector2(corners[2].X - corners[0].X, height));
     }
 

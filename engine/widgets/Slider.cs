@@ -93,7 +93,8 @@ public sealed class Slider : Widget, IDrag
 
     protected override void Show(WidgetState state)
     {
-        if (Knob?.Get<Graphic>() is { } knob) tint.Put(knob, state == WidgetState.Disabled ? Tint.Disabled : Color.White);
+        if (Knob?.Get<Graphic>() is { } knob)
+            tint.Put(knob, state == WidgetState.Disabled ? Tint.Disabled : Color.White);
     }
 
     protected override void OnEnabled() => Arrange();

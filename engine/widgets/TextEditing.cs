@@ -58,10 +58,12 @@ public sealed class TextEditing
     }
 
     /// <summary>To the start of the line.</summary>
-    public void Home(bool select) => MoveTo(text.LastIndexOf('\n', Math.Max(0, Caret - 1), Math.Max(0, Caret)) + 1, select);
+    public void Home(bool select) =>
+        MoveTo(text.LastIndexOf('\n', Math.Max(0, Caret - 1), Math.Max(0, Caret)) + 1, select);
 
     /// <summary>To the end of the line.</summary>
-    public void ToEnd(bool select) => MoveTo(text.IndexOf('\n', Caret) is >= 0 and var end ? end : text.Length, select);
+    public void ToEnd(bool select) =>
+        MoveTo(text.IndexOf('\n', Caret) is >= 0 and var end ? end : text.Length, select);
 
     /// <summary>Selects the word at an index, as a double click does.</summary>
     public void SelectWord(int index)
@@ -117,12 +119,16 @@ public sealed class TextEditing
         switch (Kind)
         {
             case TextKind.Email:
-                return Rune.IsWhiteSpace(letter) || (letter.Value == '@' && around.Contains('@')) ? null : letter;
+                return Rune.IsWhiteSpace(letter) || (letter.Value == '@' && around.Contains('@'))
+                    ? null
+                    : letter;
             case TextKind.Decimal:
                 if (letter.Value == ',') letter = new Rune('.');
                 if (letter.Value == '.') return around.Contains('.') ? null : letter;
                 if (letter.Value == '-') return at == 0 && !around.Contains('-') ? letter : null;
-                return letter.Value is >= '0' and <= '9' && !(at == 0 && around.StartsWith('-')) ? letter : null;
+                return letter.Value is >= '0' and <= '9' && !(at == 0 && around.StartsWith('-'))
+                    ? letter
+                    : null;
             default:
                 return letter;
         }
@@ -144,7 +150,8 @@ public sealed class TextEditing
     }
 
     // A letter with its accents is one step.
-    private int After(int index) => index >= text.Length ? text.Length : index + StringInfo.GetNextTextElementLength(text, index);
+    private int After(int index) =>
+        index >= text.Length ? text.Length : index + StringInfo.GetNextTextElementLength(text, index);
 
     private int Before(int index)
     {

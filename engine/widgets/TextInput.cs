@@ -161,7 +161,8 @@ public sealed class TextInput : Widget, IDrag
     public override void Move()
     {
         base.Move();
-        if (Placeholder != null && Placeholder.Node.Active != (text == "")) Placeholder.Node.Active = text == "";
+        if (Placeholder != null && Placeholder.Node.Active != (text == ""))
+            Placeholder.Node.Active = text == "";
         if (IsEditing && !IsUsable) Focus.Set(null);
         ShowCaret();
     }
@@ -171,7 +172,9 @@ public sealed class TextInput : Widget, IDrag
         if (Node.Get<Image>() is { } ground)
             ground.SpriteName = state == WidgetState.Disabled ? "field-disabled" : bad ? "field-error"
                 : IsEditing ? "field-focus" : state == WidgetState.Hover ? "field-hover" : "field-rest";
-        if (Label != null) Label.Color = state == WidgetState.Disabled ? Color.Hex("#6E8D92") : Color.Hex("#F4ECD8");
+        if (Label != null) Label.Color = state == WidgetState.Disabled
+            ? Color.Hex("#6E8D92")
+            : Color.Hex("#F4ECD8");
     }
 
     protected override void OnCreated()

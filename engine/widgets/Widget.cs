@@ -16,7 +16,10 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
     /// <summary>Its own switch; the groups around it have one, too.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>What it was last used for, while that goes on and keeps it from being used again. Hiding it ends that, too.</summary>
+    /// <summary>
+    /// What it was last used for, while that goes on and keeps it from being used
+    /// again. Hiding it ends that, too.
+    /// </summary>
     public object? BusyWith
     {
         get;
@@ -88,7 +91,8 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
     public virtual void OnLetter(Rune letter) { }
 
     /// <summary>Enter or Space, pressed while the ring shows who is meant.</summary>
-    protected bool IsActivation(Key key) => Focus.ByKeys && IsUsable && key is Key.Enter or Key.PadEnter or Key.Space;
+    protected bool IsActivation(Key key) =>
+        Focus.ByKeys && IsUsable && key is Key.Enter or Key.PadEnter or Key.Space;
 
     protected override void OnDisabled()
     {

@@ -2,7 +2,9 @@ using static gallery.Parts;
 
 namespace gallery.pages;
 
-/// <summary>A list of ten thousand rows, of which about ten exist; rows in their states, and what scrolls sideways.</summary>
+/// <summary>
+/// A list of ten thousand rows, of which about ten exist; rows in their states, and what scrolls sideways.
+/// </summary>
 public sealed class ListsPage : Component, IListSource
 {
     private static readonly string[] names = ["Pemberly", "Moha", "Harkály", "Wren", "Kökörcsin", "Juniper", "Bodza", "Tansy"];
@@ -47,7 +49,8 @@ public sealed class ListsPage : Component, IListSource
         return row;
     }
 
-    private static Node Tile(int number) => Picture($"tiles/tpoker_{(number % 2 == 0 ? "holdem" : "omaha")}_nl_jp").Size(104, 130);
+    private static Node Tile(int number) =>
+        Picture($"tiles/tpoker_{(number % 2 == 0 ? "holdem" : "omaha")}_nl_jp").Size(104, 130);
 
     private static Node Toast() => Picture("toast",
         new Image("faces/03") { Corners = 100 }.Size(44, 44).At(Edge.Left, 9),

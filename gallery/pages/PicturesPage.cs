@@ -30,9 +30,11 @@ public sealed class PicturesPage : Component
 
     private static Node Icon(float size) => new Image("icons/trophy") { Color = Ivory }.Size(size, size);
 
-    private static Node Part(FillFrom from) => new Image("chips/top-500") { Fill = 0.7f, FillFrom = from }.Size(84, 84);
+    private static Node Part(FillFrom from) =>
+        new Image("chips/top-500") { Fill = 0.7f, FillFrom = from }.Size(84, 84);
 
-    private static Node Face(string name, float corners) => new Image("faces/" + name) { Corners = corners }.Size(62, 62);
+    private static Node Face(string name, float corners) =>
+        new Image("faces/" + name) { Corners = corners }.Size(62, 62);
 
     private static Node Blurred(float blur) => new Image("slots/night-garden/d") { Blur = blur }.Size(62, 62);
 
@@ -59,7 +61,8 @@ public sealed class PicturesPage : Component
         return box;
     }
 
-    private static Node Chip(string color) => new Image { Color = Color.Hex(color), Corners = 100 }.Size(40, 40);
+    private static Node Chip(string color) =>
+        new Image { Color = Color.Hex(color), Corners = 100 }.Size(40, 40);
 
     private static string Rosette(int petals)
     {

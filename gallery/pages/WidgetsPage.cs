@@ -45,7 +45,8 @@ public sealed class WidgetsPage : Component
     {
         yield return Parts.Caption("Icon");
         yield return Box(IconButton("icons/gift", () => Said.Text = "A gift!"));
-        foreach (var state in new[] { "hover", "pressed" }) yield return Box(Still("slate", state, "").Size(48, 48));
+        foreach (var state in new[] { "hover", "pressed" })
+            yield return Box(Still("slate", state, "").Size(48, 48));
         yield return Box(Focused(Still("slate", "rest", "")).Size(48, 48));
         yield return Box(Locked(IconButton("icons/gift")));
     }
@@ -87,7 +88,8 @@ public sealed class WidgetsPage : Component
     private static Node Badge(string text) =>
         Picture("badge", new Label(text) { Size = 14, Bold = true, Color = Ink, Align = Edge.Centre }.Stretch()).Size(22 + 6 * (text.Length - 1), 22);
 
-    private static Node Head(string text) => new Label(text) { Size = 14, Color = Faint, Align = Edge.Centre };
+    private static Node Head(string text) =>
+        new Label(text) { Size = 14, Color = Faint, Align = Edge.Centre };
 
     private static Node Tabs(params string[] names)
     {

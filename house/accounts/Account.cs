@@ -13,7 +13,10 @@ public sealed class Account
 
     public bool IsBot { get; init; }
 
-    /// <summary>Chips in the account; those on tables are not among them. Only the <see cref="Ledger"/> changes these three.</summary>
+    /// <summary>
+    /// Chips in the account; those on tables are not among them. Only the
+    /// <see cref="Ledger"/> changes these three.
+    /// </summary>
     [JsonInclude]
     public decimal Balance { get; internal set; }
 
@@ -62,7 +65,10 @@ public sealed class Account
     /// <summary>Who this player does not want to hear, by id.</summary>
     public HashSet<string> Muted { get; init; } = [];
 
-    /// <summary>The name that the account was opened under, once the player has chosen another one. Logging in works with both.</summary>
+    /// <summary>
+    /// The name that the account was opened under, once the player has chosen
+    /// another one. Logging in works with both.
+    /// </summary>
     public string? LoginName { get; set; }
 
     public Portrait? Portrait { get; set; }
@@ -93,7 +99,10 @@ public sealed class Account
     /// <summary>The hands in which the player took a pot, or a share of one.</summary>
     public int HandsWon { get; set; }
 
-    /// <summary>How many of a hundred hands the player wins; rounded down, so that what falls short of a limit also looks so.</summary>
+    /// <summary>
+    /// How many of a hundred hands the player wins; rounded down, so that what falls
+    /// short of a limit also looks so.
+    /// </summary>
     [JsonIgnore]
     public decimal Efficiency => HandsPlayed == 0 ? 0 : Math.Round(100m * HandsWon / HandsPlayed, 2, MidpointRounding.ToZero);
 

@@ -43,7 +43,9 @@ public sealed class AccountBook
     /// <summary>The player whom a request names; it is refused when there is none.</summary>
     public Account Known(string id) => ById(id) ?? throw new Refusal("NO_SUCH_PLAYER");
 
-    /// <summary>The old name stays the player's: a client that has saved it must not open a new account with it.</summary>
+    /// <summary>
+    /// The old name stays the player's: a client that has saved it must not open a new account with it.
+    /// </summary>
     public void Rename(Account account, string name)
     {
         account.LoginName ??= account.Name;
@@ -62,7 +64,9 @@ public sealed class AccountBook
         return account;
     }
 
-    /// <summary>Something of the whole house that is saved with the accounts; new when the file doesn't have it.</summary>
+    /// <summary>
+    /// Something of the whole house that is saved with the accounts; new when the file doesn't have it.
+    /// </summary>
     public T Kept<T>(string name) where T : class, new()
     {
         if (kept.GetValueOrDefault(name) is T known) return known;
@@ -82,8 +86,12 @@ public sealed class AccountBook
     /// <summary>The file is written before the next message leaves the house.</summary>
     public void MarkChanged() => changed = true;
 
-    /// <summary>Writes the file if anything has changed. When that fails the game goes on, and the next call tries again.</summary>
-    /// <param name="total">All chips of a player: the house forgets its tables, but not what lay on them.</param>
+    /// <summary>
+    /// Writes the file if anything has changed. When that fails the game goes on,
+    /// and the next call tries again.
+    /// </summary>
+    /// <param name="total">All chips of a player: the house forgets its tables, but
+    /// not what lay on them.</param>
     internal void Save(Func<Account, decimal> total)
     {
         if (file == null || !changed) return;

@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace house.accounts;
 
 /// <summary>
-/// The file of the accounts and its copy. When one is damaged the house goes on from the other; a damaged one is put aside for good.
+/// The file of the accounts and its copy. When one is damaged the house goes on
+/// from the other; a damaged one is put aside for good.
 /// </summary>
 internal sealed class AccountsFile(string path, HouseLog log)
 {
@@ -36,7 +37,8 @@ internal sealed class AccountsFile(string path, HouseLog log)
         PrivateFile.Write(Copy, bytes, durable: false);
     }
 
-    // Account by account, so that those before a damaged place are saved. False when anything had to be passed over.
+    // Account by account, so that those before a damaged place are saved. False when
+    // anything had to be passed over.
     private static bool Parse(byte[] bytes, Contents into)
     {
         var reader = new Utf8JsonReader(bytes);
@@ -46,12 +48,15 @@ internal sealed class AccountsFile(string path, HouseLog log)
             reader.Read();
             // The first houses wrote nothing but the list.
             var bare = reader.TokenType == JsonTokenType.StartArray;
-            if (!bare && !(Member(ref reader, nameof(Contents.Accounts)) && reader.TokenType == JsonTokenType.StartArray)) return false;
-            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) whole &= Take(JsonElement.ParseValue(ref reader), into.Accounts);
+            if (!bare && !(Member(ref reader, nameof(Contents.Accounts)) && reader.TokenType == JsonTokenType.StartArray))
+                return false;
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                whole &= Take(JsonElement.ParseValue(ref reader), into.Accounts);
             if (!bare)
             {
                 if (!Member(ref reader, nameof(Contents.Kept))) return false;
-                foreach (var entry in JsonElement.ParseValue(ref reader).EnumerateObject()) into.Kept[entry.Name] = entry.Value;
+                foreach (var entry in JsonElement.ParseValue(ref reader).EnumerateObject())
+                    into.Kept[entry.Name] = entry.Value;
                 reader.Read();
             }
             return whole && !reader.Read();
@@ -69,8 +74,10 @@ internal sealed class AccountsFile(string path, HouseLog log)
     {
         try
         {
-            if (entry.Deserialize<Account>(Format) is not { Balance: >= 0, Points: >= 0, IsBot: false } account) return false;
-            if (accounts.Any(other => other.Id == account.Id || other.Name.Equals(account.Name, StringComparison.OrdinalIgnoreCase))) return false;
+            if (entry.Deserialize<Account>(Format) is not { Balance: >= 0, Points: >= 0, IsBot: false } account)
+                return false;
+            if (accounts.Any(other => other.Id == account.Id || other.Name.Equals(account.Name, StringComparison.OrdinalIgnoreCase)))
+                return false;
             accounts.Add(account);
             return true;
         }

@@ -9,6 +9,8 @@ public interface IChipHolder
     /// <summary>Clients show entry fees apart from the chips on tables.</summary>
     bool IsPrizePool => false;
 
-    /// <summary>What a player would get back if the house closed now. The accounts file counts it to the balance.</summary>
+    /// <summary>
+    /// What a player would get back if the house closed now. The accounts file counts it to the balance.
+    /// </summary>
     decimal ChipsOf(Account player);
 }

@@ -11,11 +11,13 @@ public static class Identifiers
     public static string Player() => RandomNumberGenerator.GetString(Letters, 32);
 
     /// <summary>A bot has the same id in every run, so that its friends find it again.</summary>
-    public static string Bot(string name) => Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(name)))[..32];
+    public static string Bot(string name) =>
+        Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(name)))[..32];
 
     /// <summary>What the web service gives out for one login at the game server.</summary>
     public static string Token() => RandomNumberGenerator.GetString(Capitals, 30);
 
     /// <summary>Four groups of eight.</summary>
-    public static string Session() => string.Join('-', Enumerable.Range(0, 4).Select(_ => RandomNumberGenerator.GetString(Letters, 8)));
+    public static string Session() =>
+        string.Join('-', Enumerable.Range(0, 4).Select(_ => RandomNumberGenerator.GetString(Letters, 8)));
 }

@@ -1,8 +1,8 @@
 namespace house.accounts;
 
 /// <summary>
-/// Every chip, point and VIP day moves through here. The ledger refuses what isn't there, has the accounts saved, tells the players
-/// what has changed, and knows how many chips there have to be.
+/// Every chip, point and VIP day moves through here. The ledger refuses what isn't there, has the accounts
+/// saved, tells the players what has changed, and knows how many chips there have to be.
 /// </summary>
 public sealed class Ledger
 {
@@ -32,7 +32,8 @@ public sealed class Ledger
     public decimal GivenOut { get; private set; }
 
     /// <summary>The chips that are found in accounts, on tables and in prize pools.</summary>
-    public decimal Counted => accounts.All.Sum(player => player.Balance) + holders.Sum(holder => holder.Chips);
+    public decimal Counted =>
+        accounts.All.Sum(player => player.Balance) + holders.Sum(holder => holder.Chips);
 
     public bool AddsUp => Counted == GivenOut;
 
@@ -41,9 +42,11 @@ public sealed class Ledger
 
     public void Remove(IChipHolder holder) => holders.Remove(holder);
 
-    public decimal AtTables(Account player) => holders.Where(holder => !holder.IsPrizePool).Sum(holder => holder.ChipsOf(player));
+    public decimal AtTables(Account player) =>
+        holders.Where(holder => !holder.IsPrizePool).Sum(holder => holder.ChipsOf(player));
 
-    public decimal InPrizePools(Account player) => holders.Where(holder => holder.IsPrizePool).Sum(holder => holder.ChipsOf(player));
+    public decimal InPrizePools(Account player) =>
+        holders.Where(holder => holder.IsPrizePool).Sum(holder => holder.ChipsOf(player));
 
     /// <summary>All chips of a player, wherever they lie.</summary>
     public decimal Total(Account player) => player.Balance + holders.Sum(holder => holder.ChipsOf(player));
@@ -68,7 +71,10 @@ public sealed class Ledger
         Deposit(to, chips, Reason.Transfer);
     }
 
-    /// <summary>Chips from an account to a holder, which has to count them from now on; refused with BALANCE when they aren't there.</summary>
+    /// <summary>
+    /// Chips from an account to a holder, which has to count them from now on;
+    /// refused with BALANCE when they aren't there.
+    /// </summary>
     public void Withdraw(Account player, decimal chips, Reason reason)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(chips, 0);
@@ -83,7 +89,10 @@ public sealed class Ledger
         Book(player, chips, reason);
     }
 
-    /// <summary>The house has added chips to a holder, as a machine's win; a negative amount it has taken from there, as a bet or its fee.</summary>
+    /// <summary>
+    /// The house has added chips to a holder, as a machine's win; a negative amount
+    /// it has taken from there, as a bet or its fee.
+    /// </summary>
     public void Fund(decimal chips) => GivenOut += chips;
 
     public void GivePoints(Account player, long points, Reason reason)
@@ -117,7 +126,10 @@ public sealed class Ledger
         Changed(player, Holding.VipDays, reason);
     }
 
-    /// <summary>Tells the players what has changed. It comes after the answer that caused it, when the chips have reached their place.</summary>
+    /// <summary>
+    /// Tells the players what has changed. It comes after the answer that caused it,
+    /// when the chips have reached their place.
+    /// </summary>
     public void Announce()
     {
         foreach (var (player, what) in untold)
@@ -130,9 +142,11 @@ public sealed class Ledger
         untold.Clear();
     }
 
-    public string BalanceMessage(Account player) => Wire.Pipe("cashier", "GET_BALANCE_ACK", player.Balance, AtTables(player), InPrizePools(player));
+    public string BalanceMessage(Account player) =>
+        Wire.Pipe("cashier", "GET_BALANCE_ACK", player.Balance, AtTables(player), InPrizePools(player));
 
-    public static string PointsMessage(Account player) => Wire.Pipe("player", "GET_PLAYER_XP_ACK", player.Points, PointsForVipDay);
+    public static string PointsMessage(Account player) =>
+        Wire.Pipe("player", "GET_PLAYER_XP_ACK", player.Points, PointsForVipDay);
 
     public string VipMessage(Account player) => Wire.Json("player", "GET_SUBSCRIPTION_STATUS_ACK", new Record
     {
@@ -153,6 +167,7 @@ public sealed class Ledger
         if (player.IsBot) return;
         accounts.MarkChanged();
         // Nobody is there yet at an opening, and the answer to a refill carries the balance itself.
-        if (reason is not (Reason.Opening or Reason.Refill) && !untold.Contains((player, what))) untold.Add((player, what));
+        if (reason is not (Reason.Opening or Reason.Refill) && !untold.Contains((player, what)))
+            untold.Add((player, what));
     }
 }

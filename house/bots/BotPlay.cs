@@ -11,7 +11,8 @@ public static class BotPlay
         // While the bot was thinking, the question may have been settled otherwise.
         if (table.Hand is not { } hand || hand.Question != question || question.Answer != null) return;
         var player = question.Seat.Player;
-        if (question.Kind != QuestionKind.Turn) table.Reply(player, question.Kind, question.Kind != QuestionKind.Show);
+        if (question.Kind != QuestionKind.Turn)
+            table.Reply(player, question.Kind, question.Kind != QuestionKind.Show);
         else if (brain.Decide(hand, question.Seat, table.Rules) is { } amount) table.Bet(player, amount);
         else table.Fold(player);
     }

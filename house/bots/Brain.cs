@@ -3,7 +3,9 @@ using house.games.poker.hands;
 
 namespace house.bots;
 
-/// <summary>Decides for a bot. It sees what a person in its chair would see: its own cards, the board and the bets.</summary>
+/// <summary>
+/// Decides for a bot. It sees what a person in its chair would see: its own cards, the board and the bets.
+/// </summary>
 /// <param name="deals">How many random deals it imagines to estimate its chance.</param>
 public sealed class Brain(Temper temper, Random random, int deals = 200)
 {
@@ -19,7 +21,9 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         // Nobody can lose more than the richest rival has.
         var richest = hand.Players.Where(other => other != seat && !other.Folded).Max(other => other.Chips + other.Bet);
         var blinds = (double)(Math.Min(seat.Chips + seat.Bet, richest) / rules.BigBlind);
-        return blinds <= FewBlinds ? PushOrFold(hand, seat, choice, rules, blinds) : BeforeFlop(hand, seat, choice, rules);
+        return blinds <= FewBlinds
+            ? PushOrFold(hand, seat, choice, rules, blinds)
+            : BeforeFlop(hand, seat, choice, rules);
     }
 
     /// <summary>The share of random deals in which a hand wins; a split pot counts in part.</summary>
@@ -56,15 +60,18 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     {
         var place = (double)hand.Players.ToList().IndexOf(seat) / hand.Players.Count;
         var points = StartingHand.Points(seat.Cards) + 2 * place + 4 * temper.Loose + (hand.Players.Count < 4 ? 2.5 : 0);
-        // Above a few blinds the sum matters less: who pushes all the chips in every time gets called with a good pair.
+        // Above a few blinds the sum matters less: who pushes all the chips in every
+        // time gets called with a good pair.
         var raises = Math.Min(2.2, Math.Log2((double)Math.Max(1, (seat.Bet + choice.Call) / rules.BigBlind)));
         var size = rules.BigBlind * (1 + random.Next(2)) + choice.Call * 2;
-        if (points > 9.5 + 3 * raises && random.NextDouble() < 0.6 + 0.4 * temper.Bold) return Raise(seat, choice, size, rules);
+        if (points > 9.5 + 3 * raises && random.NextDouble() < 0.6 + 0.4 * temper.Bold)
+            return Raise(seat, choice, size, rules);
         if (choice.Call == 0) return 0;
         return points > 8 + 1.5 * raises ? choice.Call : null;
     }
 
-    // With a few blinds left there is no play after the flop: all chips go in, or none. The fewer they are, the less will do.
+    // With a few blinds left there is no play after the flop: all chips go in, or
+    // none. The fewer they are, the less will do.
     private decimal? PushOrFold(Hand hand, PokerSeat seat, Choice choice, TableRules rules, double blinds)
     {
         var allIn = Math.Max(choice.Call, choice.GreatestRaise);
@@ -107,7 +114,9 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
     {
         if (choice.LeastRaise == 0) return choice.Call;
         size = Math.Clamp(size, choice.LeastRaise, choice.GreatestRaise);
-        return size > seat.Chips * 0.8m ? choice.GreatestRaise : Rounded(size, choice.LeastRaise, rules.SmallBlind);
+        return size > seat.Chips * 0.8m
+            ? choice.GreatestRaise
+            : Rounded(size, choice.LeastRaise, rules.SmallBlind);
     }
 
     // People bet round sums, in chips of the table.

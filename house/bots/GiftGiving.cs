@@ -3,7 +3,9 @@ using house.shop;
 
 namespace house.bots;
 
-/// <summary>The regulars give small gifts where a person sits: to welcome, to thank, and for a large pot. Never often.</summary>
+/// <summary>
+/// The regulars give small gifts where a person sits: to welcome, to thank, and for a large pot. Never often.
+/// </summary>
 public sealed class GiftGiving
 {
     private const int DearestGift = 300, SecondsBetweenGifts = 150;
@@ -31,13 +33,15 @@ public sealed class GiftGiving
 
     private void Welcome(GameInstance table, Account player)
     {
-        if (table is PokerTable && !player.IsBot && random.Next(3) > 0) Later(25, 70, () => GiveIfDue(table, player));
+        if (table is PokerTable && !player.IsBot && random.Next(3) > 0)
+            Later(25, 70, () => GiveIfDue(table, player));
     }
 
     private void Congratulate(PlayedRound round)
     {
         var large = round.Won - round.Bet >= round.StartChips / 3;
-        if (round.Game is PokerTable && large && round.Game.Seats.Any(seat => !seat.Player.IsBot) && random.Next(2) == 0)
+        if (round.Game is PokerTable && large && round.Game.Seats.Any(seat => !seat.Player.IsBot)
+            && random.Next(2) == 0)
             Later(3, 8, () => GiveIfDue(round.Game, round.Player));
     }
 
@@ -51,19 +55,23 @@ public sealed class GiftGiving
         });
     }
 
-    private void Later(int leastSeconds, int mostSeconds, Action act) => casino.Scheduler.After(random.Next(leastSeconds, mostSeconds), act);
+    private void Later(int leastSeconds, int mostSeconds, Action act) =>
+        casino.Scheduler.After(random.Next(leastSeconds, mostSeconds), act);
 
     private void GiveIfDue(GameInstance table, Account recipient)
     {
         var givers = table.Seats.Select(seat => seat.Player).Where(player => player.IsBot && player != recipient).ToList();
-        if (givers.Count == 0 || lastGift.GetValueOrDefault(table).AddSeconds(SecondsBetweenGifts) > casino.Now) return;
+        if (givers.Count == 0 || lastGift.GetValueOrDefault(table).AddSeconds(SecondsBetweenGifts) > casino.Now)
+            return;
         Give(table, givers[random.Next(givers.Count)], recipient);
     }
 
     private void Give(GameInstance table, Account giver, Account recipient)
     {
         var gift = Modest[random.Next(Modest.Length)];
-        if (table.SeatOf(giver) == null || table.SeatOf(recipient) is not { } seat || giver.Balance < gift.Price) return;
+        if (table.SeatOf(giver) == null || table.SeatOf(recipient) is not { } seat
+            || giver.Balance < gift.Price)
+            return;
         lastGift[table] = casino.Now;
         casino.Shop.Gifts.Buy(table, giver, gift.Name, [seat.Chair]);
     }

@@ -4,7 +4,10 @@ using house.web;
 
 namespace house.bots;
 
-/// <summary>The regulars at poker: how they play and talk at any table, and at which cash tables they sit for how long.</summary>
+/// <summary>
+/// The regulars at poker: how they play and talk at any table, and at which cash
+/// tables they sit for how long.
+/// </summary>
 public sealed class PokerBots
 {
     private const int SecondsBetweenMoves = 7, MinutesAway = 10, DealsWhenUnwatched = 12;
@@ -20,7 +23,8 @@ public sealed class PokerBots
     {
         this.casino = casino;
         random = casino.RandomSource.For("bots");
-        // Tournaments run by themselves; with numbers of their own they change nothing at a seeded cash table.
+        // Tournaments run by themselves; with numbers of their own they change
+        // nothing at a seeded cash table.
         inTournaments = casino.RandomSource.For("tournament bots");
         brains = casino.Regulars.All.ToDictionary(bot => bot, bot => new Brain(casino.Regulars.TemperOf(bot), random));
         foreach (var table in Tables) Visit(table);
@@ -31,14 +35,16 @@ public sealed class PokerBots
         casino.Closed += game => lastWords.Remove(game);
         casino.GotUp += (game, player) =>
         {
-            if (player.IsBot && game is PokerTable) lastLeft[player] = (game.Instance, casino.Now.AddMinutes(MinutesAway));
+            if (player.IsBot && game is PokerTable)
+                lastLeft[player] = (game.Instance, casino.Now.AddMinutes(MinutesAway));
         };
         // The evening is well under way when the first guest arrives.
         for (var i = 0; i < brains.Count; i++) SitDown();
         casino.Scheduler.Every(SecondsBetweenMoves, Move);
     }
 
-    private IEnumerable<PokerTable> Tables => casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null);
+    private IEnumerable<PokerTable> Tables =>
+        casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null);
 
     private void Visit(PokerTable table)
     {
@@ -53,7 +59,9 @@ public sealed class PokerBots
         var dice = table.Tournament == null ? random : inTournaments;
         var temper = casino.Regulars.TemperOf(question.Seat.Player);
         if (table.Tournament != null)
-            brain = table.Audience.Watchers.Count > 0 ? new Brain(temper, dice) : new Brain(temper, dice, DealsWhenUnwatched);
+            brain = table.Audience.Watchers.Count > 0
+                ? new Brain(temper, dice)
+                : new Brain(temper, dice, DealsWhenUnwatched);
         // A person who waits for the next hand does not wait long: among themselves bots play briskly.
         var pace = table.Hand!.Players.Any(seat => !seat.Player.IsBot && !seat.Folded) ? 2 : 0.4;
         var seconds = question.Kind switch
@@ -87,8 +95,8 @@ public sealed class PokerBots
         // A table that would take none of them must not keep them from the others.
         var rooms = Tables.Where(room => HasRoom(room) && brains.Keys.Any(bot => IsWelcome(bot, room))).ToList();
         if (rooms.Count == 0) return;
-        // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables and
-        // takes the emptier one, so that none stays deserted.
+        // Where a person looks on, at least half the chairs are taken. Otherwise a bot looks at two tables
+        // and takes the emptier one, so that none stays deserted.
         var lonely = rooms.Where(room => room.Audience.Watchers.Count > 0 && room.Seats.Count() <= room.Rules.Seats / 2)
             .MinBy(room => room.Seats.Count());
         var table = lonely
@@ -148,9 +156,11 @@ public sealed class PokerBots
             Say(table, [.. table.Seats.Where(seat => seat.Player.IsBot)], _ => SmallTalk.Greetings(line), 2.5, always: true);
     }
 
-    private void Say(PokerTable table, List<PokerSeat> speakers, Func<bool, string[]> lines, double after, bool always = false)
+    private void Say(PokerTable table, List<PokerSeat> speakers, Func<bool, string[]> lines, double after,
+        bool always = false)
     {
-        if (speakers.Count == 0 || !always && lastWords.GetValueOrDefault(table) > casino.Now.AddMinutes(-2)) return;
+        if (speakers.Count == 0 || !always && lastWords.GetValueOrDefault(table) > casino.Now.AddMinutes(-2))
+            return;
         lastWords[table] = casino.Now;
         var speaker = speakers[random.Next(speakers.Count)].Player;
         var choice = lines(Regulars.SpeaksHungarian(speaker));

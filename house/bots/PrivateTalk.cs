@@ -14,7 +14,8 @@ public static class PrivateTalk
             return hungarian
                 ? ["Szia! Hogy járnak a lapok?", "Jó, hogy írsz!"]
                 : ["Hello! How are the cards treating you?", "Good to hear from you!"];
-        if (Has(line, "thank") || Has(line, "kösz")) return hungarian ? ["Szívesen!", "Nincs mit."] : ["You’re welcome.", "Any time."];
+        if (Has(line, "thank") || Has(line, "kösz"))
+            return hungarian ? ["Szívesen!", "Nincs mit."] : ["You’re welcome.", "Any time."];
         if (line.Contains('?'))
             return hungarian
                 ? ["Jó kérdés. A river után megmondom.", "Ezt egy pókerjátékos sosem árulja el.", "Lehet. És te hogy látod?"]
@@ -24,5 +25,6 @@ public static class PrivateTalk
             : ["I know the feeling.", "I’ll remember that.", "Come and sit with me for a hand.", "Sorry, I’ve just been dealt in."];
     }
 
-    private static bool Has(string line, string word) => line.Contains(word, StringComparison.OrdinalIgnoreCase);
+    private static bool Has(string line, string word) =>
+        line.Contains(word, StringComparison.OrdinalIgnoreCase);
 }

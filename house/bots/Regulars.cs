@@ -5,7 +5,8 @@ public sealed class Regulars(Casino casino)
 {
     private const int HandsADay = 300;
 
-    // By the language they speak. None has a plain first name: a person who comes with it would find it taken.
+    // By the language they speak. None has a plain first name: a person who comes
+    // with it would find it taken.
     private static readonly string[] English =
     [
         "Wren", "Old Pilot", "Mistral", "Cobalt", "Tamarind", "Pebble", "Otter", "Saffron", "Captain Fern", "Quill",
@@ -52,7 +53,8 @@ public sealed class Regulars(Casino casino)
             casino.Ledger.GivePoints(bot, random.Next(20_000), Reason.Opening);
             casino.Ledger.GiveVipDays(bot, random.Next(3) == 0 ? 365 : 0, Reason.Opening);
             var temper = tempers[bot] = new Temper(random.NextDouble(), random.NextDouble());
-            // They have been here every evening, and whoever plays more hands takes more pots: from one in ten to three.
+            // They have been here every evening, and whoever plays more hands takes
+            // more pots: from one in ten to three.
             bot.HandsPlayed = days * HandsADay;
             bot.HandsWon = (int)(bot.HandsPlayed * (0.1 + 0.2 * temper.Loose));
             RegularsPast.Invent(bot, temper, random);

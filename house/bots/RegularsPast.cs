@@ -2,7 +2,10 @@ using house.people;
 
 namespace house.bots;
 
-/// <summary>What a regular has reached before this evening: figures and medals that fit the hands played and the temper.</summary>
+/// <summary>
+/// What a regular has reached before this evening: figures and medals that fit the
+/// hands played and the temper.
+/// </summary>
 internal static class RegularsPast
 {
     private const string Holdem = "tpoker_holdem_nl_jp", Omaha = "tpoker_omaha_nl_jp";
@@ -33,7 +36,8 @@ internal static class RegularsPast
         bot.Tallies[Holdem] = Played(bot.HandsPlayed - omaha);
         bot.Tallies[Omaha] = Played(omaha);
         foreach (var (_, game) in AchievementCatalogue.RoundGames.Where(game => !bot.Tallies.ContainsKey(game.Value)))
-            if (random.Next(4) == 0) bot.Tallies[game] = Played((int)(bot.HandsPlayed * 0.03 * random.NextDouble()));
+            if (random.Next(4) == 0)
+                bot.Tallies[game] = Played((int)(bot.HandsPlayed * 0.03 * random.NextDouble()));
         foreach (var (feat, hands) in Rarity) bot.Feats[feat] = (int)(bot.HandsPlayed * (0.5 + random.NextDouble()) / hands);
         bot.FriendsElsewhere = random.Next(2, 60);
 

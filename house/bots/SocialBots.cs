@@ -4,7 +4,10 @@ using house.people;
 
 namespace house.bots;
 
-/// <summary>The regulars' social life: they ask and accept, answer a line, come and go, and the first friend among them sends a few chips.</summary>
+/// <summary>
+/// The regulars' social life: they ask and accept, answer a line, come and go, and
+/// the first friend among them sends a few chips.
+/// </summary>
 public sealed class SocialBots
 {
     private const int HandsBeforeAsking = 8, EnoughFriends = 5, WelcomeChips = 2500, SecondsToWelcomeChips = 75, SecondsBetweenWalks = 45;
@@ -35,16 +38,20 @@ public sealed class SocialBots
     private Friendships Friendships => casino.People.Friendships;
     private Presence Presence => casino.People.Presence;
 
-    public static void Open(Casino casino, Reception reception) => _ = new SocialBots(casino, reception.Operator);
+    public static void Open(Casino casino, Reception reception) =>
+        _ = new SocialBots(casino, reception.Operator);
 
     // A habit that one regular in so many has, the same ones in every run.
-    private static bool Has(Account bot, string habit, int oneIn) => new RandomSource(0).For(habit + bot.Name).Next(oneIn) == 0;
+    private static bool Has(Account bot, string habit, int oneIn) =>
+        new RandomSource(0).For(habit + bot.Name).Next(oneIn) == 0;
 
     private static bool PlaysInHungarian(Account person) => person.Choices.Language == "hu_HU";
 
-    private IEnumerable<Account> FriendsOf(Account person) => Friendships.FriendsOf(person).Where(friend => friend.IsBot);
+    private IEnumerable<Account> FriendsOf(Account person) =>
+        Friendships.FriendsOf(person).Where(friend => friend.IsBot);
 
-    private bool IsStranger(Account person, Account bot) => Friendships.Between(person, bot) == null && !person.Muted.Contains(bot.Id);
+    private bool IsStranger(Account person, Account bot) =>
+        Friendships.Between(person, bot) == null && !person.Muted.Contains(bot.Id);
 
     private void OnLoggedIn(Account person)
     {
@@ -73,7 +80,9 @@ public sealed class SocialBots
         if (!bot.IsBot) return;
         casino.Scheduler.After(random.Next(3, 9), () =>
         {
-            if (Friendships.Between(person, bot) is not { Accepted: false } request || request.From != person.Id) return;
+            if (Friendships.Between(person, bot) is not { Accepted: false } request
+                || request.From != person.Id)
+                return;
             if (!Presence.IsOnline(bot)) ThinkOver(person, bot);
             else if (Has(bot, "shy", 8)) Friendships.Decline(bot, person);
             else Friendships.Accept(bot, person);
@@ -88,7 +97,8 @@ public sealed class SocialBots
         casino.Scheduler.After(10, () => Write(bot, person, PrivateTalk.ToNewFriend(PlaysInHungarian(person))));
         casino.Scheduler.After(SecondsToWelcomeChips, () =>
         {
-            if (Friendships.AreFriends(bot, person) && bot.Balance >= WelcomeChips) Friendships.GiveChips(bot, person, WelcomeChips);
+            if (Friendships.AreFriends(bot, person) && bot.Balance >= WelcomeChips)
+                Friendships.GiveChips(bot, person, WelcomeChips);
         });
     }
 
@@ -104,7 +114,8 @@ public sealed class SocialBots
 
     private void Write(Account bot, Account person, string line)
     {
-        if (Presence.IsOnline(bot) && casino.People.Chat.Objection(bot, person) == null) casino.People.Chat.Send(bot, person, line);
+        if (Presence.IsOnline(bot) && casino.People.Chat.Objection(bot, person) == null)
+            casino.People.Chat.Send(bot, person, line);
     }
 
     // Only those go whom somebody would miss: the tables need all the others.
@@ -112,11 +123,13 @@ public sealed class SocialBots
     {
         var friends = casino.Guests.Where(guest => guest.IsLoggedIn).SelectMany(guest => FriendsOf(guest.Account)).Distinct().ToList();
         foreach (var bot in friends.Where(bot => Presence.IsOnline(bot) && Has(bot, "restless", 2) && bot.Arrived.AddMinutes(10) < casino.Now))
-            if (random.Next(8) == 0 && !GamesOf(bot).Any(game => game.Tournament != null || game.Audience.Watchers.Count > 0))
+            if (random.Next(8) == 0
+                && !GamesOf(bot).Any(game => game.Tournament != null || game.Audience.Watchers.Count > 0))
                 Leave(bot, random.Next(180, 480));
     }
 
-    private List<GameInstance> GamesOf(Account bot) => [.. casino.Games.Values.Where(game => game.SeatOf(bot) != null)];
+    private List<GameInstance> GamesOf(Account bot) =>
+        [.. casino.Games.Values.Where(game => game.SeatOf(bot) != null)];
 
     private void Leave(Account bot, int seconds)
     {
@@ -156,7 +169,8 @@ public sealed class SocialBots
     // The operator's friend: one in the right state if there is one, and a new one for who has none.
     private Account Friend(Account person, bool online)
     {
-        if (FriendsOf(person).OrderBy(bot => Presence.IsOnline(bot) != online).FirstOrDefault() is { } friend) return friend;
+        if (FriendsOf(person).OrderBy(bot => Presence.IsOnline(bot) != online).FirstOrDefault() is { } friend)
+            return friend;
         friend = Stranger(person);
         welcomed.Add(person.Id);
         Friendships.Ask(person, friend);

@@ -3,10 +3,11 @@ namespace house.bots;
 /// <summary>What the own cards promise before the flop, in points: about 20 for two aces, 0 or less for rags.</summary>
 public static class StartingHand
 {
-    public static double Points(IReadOnlyList<Card> cards) => cards.Count == 2 ? OfTwo(cards[0], cards[1]) : OfFour(cards);
+    public static double Points(IReadOnlyList<Card> cards) =>
+        cards.Count == 2 ? OfTwo(cards[0], cards[1]) : OfFour(cards);
 
-    // Only two of the four will play, so a hand is good when it holds several good pairs of cards. A third card of a value
-    // never plays, and can't come on the board either.
+    // Only two of the four will play, so a hand is good when it holds several good pairs of cards. A third
+    // card of a value never plays, and can't come on the board either.
     private static double OfFour(IReadOnlyList<Card> cards)
     {
         var best = HandValue.PairsOfFour.Select(pair => OfTwo(cards[pair.Item1], cards[pair.Item2])).OrderDescending().ToList();

@@ -24,7 +24,8 @@ public sealed class AuthDesk
     /// <summary>A key that opens the game server once, within five minutes.</summary>
     public string IssueToken(Account player, bool first)
     {
-        foreach (var old in tokens.Where(token => token.Value.Until < casino.Now).ToList()) tokens.Remove(old.Key);
+        foreach (var old in tokens.Where(token => token.Value.Until < casino.Now).ToList())
+            tokens.Remove(old.Key);
         var token = Identifiers.Token();
         tokens[token] = (player, first, casino.Now.AddMinutes(TokenMinutes));
         return token;
@@ -44,7 +45,9 @@ public sealed class AuthDesk
 
     private Account? Check(string name, string password)
     {
-        if (!IsLocked(name) && casino.Accounts.Find(name) is { IsBot: false } player && Passwords.Match(password, player.PasswordHash)) return player;
+        if (!IsLocked(name) && casino.Accounts.Find(name) is { IsBot: false } player
+            && Passwords.Match(password, player.PasswordHash))
+            return player;
         CountFailure(name);
         return null;
     }

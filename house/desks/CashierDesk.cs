@@ -27,7 +27,8 @@ public static class CashierDesk
             var total = casino.Ledger.Total(player);
             if (total >= RefillBelow) throw new Refusal("BALANCE_TOO_HIGH", Fillup, total);
             var left = player.LastRefill.AddMinutes(RefillMinutes) - casino.Now;
-            if (left > TimeSpan.Zero) throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, (int)Math.Ceiling(left.TotalSeconds));
+            if (left > TimeSpan.Zero)
+                throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, (int)Math.Ceiling(left.TotalSeconds));
             player.LastRefill = casino.Now;
             casino.Ledger.Give(player, Math.Min(RefillBelow - total, Fillup), Reason.Refill);
             request.Acknowledge(player.Balance);

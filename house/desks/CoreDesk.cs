@@ -3,7 +3,8 @@ namespace house.desks;
 /// <summary>What every client asks first: the reply format, the games, the time, the stored settings.</summary>
 public static class CoreDesk
 {
-    // Without a word about it, a client shows private messages as switched off; here they are on from the start.
+    // Without a word about it, a client shows private messages as switched off; here
+    // they are on from the start.
     private static readonly string FirstSettings = web.ClientSettings.Pack("""{"":{"privateChat":"True"}}""");
 
     public static void Open(Casino casino, Reception reception)

@@ -1,6 +1,8 @@
 namespace house.desks;
 
-/// <summary>Friends and those who would like to be: their lists, asking and answering, and chips for a friend.</summary>
+/// <summary>
+/// Friends and those who would like to be: their lists, asking and answering, and chips for a friend.
+/// </summary>
 public static class FriendDesk
 {
     public static void Open(Casino casino, Reception reception)

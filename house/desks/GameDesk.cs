@@ -1,6 +1,9 @@
 namespace house.desks;
 
-/// <summary>What players do at every kind of game: look, sit down, bring chips, talk and leave; and their levels and the jackpots.</summary>
+/// <summary>
+/// What players do at every kind of game: look, sit down, bring chips, talk and
+/// leave; and their levels and the jackpots.
+/// </summary>
 public static class GameDesk
 {
     public static void Open(Casino casino, Reception reception)
@@ -31,7 +34,9 @@ public static class GameDesk
         void On(string command, Action<Request, GameInstance> answer) => reception.OnGame(command, answer);
     }
 
-    /// <summary>Refuses whoever has not come through the game's manager, which asks for passwords and invitations.</summary>
+    /// <summary>
+    /// Refuses whoever has not come through the game's manager, which asks for passwords and invitations.
+    /// </summary>
     public static TGame Joined<TGame>(Request request, TGame game) where TGame : GameInstance =>
         request.Guest.Games.Contains(game) ? game : throw new Refusal("INAME");
 

@@ -16,7 +16,9 @@ public static class MachineDesk
         {
             if (casino.ObjectionToNewGame(request.Guest) is { } reason) throw new Refusal(reason);
             var machine = make(request.Manager, name);
-            return machine.Objection(request.Player) is { } objection ? throw objection : casino.Open(machine);
+            return machine.Objection(request.Player) is { } objection
+                ? throw objection
+                : casino.Open(machine);
         }
     }
 }

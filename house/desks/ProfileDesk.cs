@@ -3,7 +3,10 @@ using house.people;
 
 namespace house.desks;
 
-/// <summary>What a profile shows beside the player's name, and what players leave with the house: notes, picture, address, invitations.</summary>
+/// <summary>
+/// What a profile shows beside the player's name, and what players leave with the
+/// house: notes, picture, address, invitations.
+/// </summary>
 public static class ProfileDesk
 {
     public static void Open(Casino casino, Reception reception)

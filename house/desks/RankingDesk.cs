@@ -36,12 +36,14 @@ public sealed class RankingDesk
 
     public static void Open(Casino casino, Reception reception) => _ = new RankingDesk(casino, reception);
 
-    private IEnumerable<Account> Circle(Account player) => casino.People.Friendships.FriendsOf(player).Append(player);
+    private IEnumerable<Account> Circle(Account player) =>
+        casino.People.Friendships.FriendsOf(player).Append(player);
 
     private IEnumerable<string[]> ByChips(IEnumerable<Account> players) =>
         players.OrderByDescending(casino.Ledger.Total).Select(player => Row(player, casino.Ledger.Total(player)));
 
-    private IEnumerable<string[]> AtGames(IEnumerable<Account> players, IReadOnlyList<string> games, int order, int fewestRounds) =>
+    private IEnumerable<string[]> AtGames(IEnumerable<Account> players, IReadOnlyList<string> games,
+        int order, int fewestRounds) =>
         from player in players
         let tally = Tally.Of(player, games)
         where tally.Rounds >= fewestRounds

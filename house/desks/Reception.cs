@@ -5,7 +5,9 @@ using house.people.history;
 
 namespace house.desks;
 
-/// <summary>Takes every request to whoever answers it, in the order they came, and turns down what makes no sense.</summary>
+/// <summary>
+/// Takes every request to whoever answers it, in the order they came, and turns down what makes no sense.
+/// </summary>
 public sealed class Reception
 {
     private readonly Casino casino;
@@ -43,24 +45,30 @@ public sealed class Reception
     public Operator Operator { get; }
 
     /// <summary>Answers one command of one manager.</summary>
-    public void On(string manager, string command, Action<Request> answer) => answers.Add((manager, command), answer);
+    public void On(string manager, string command, Action<Request> answer) =>
+        answers.Add((manager, command), answer);
 
     /// <summary>
-    /// Answers a command that is sent to a name that comes and goes, such as a tournament's. The desk that opened last is asked first.
+    /// Answers a command that is sent to a name that comes and goes, such as a
+    /// tournament's. The desk that opened last is asked first.
     /// </summary>
-    public void OnInstance(string command, Func<string, bool> serves, Action<Request> answer) => instanceAnswers.Add((command, serves, answer));
+    public void OnInstance(string command, Func<string, bool> serves, Action<Request> answer) =>
+        instanceAnswers.Add((command, serves, answer));
 
     /// <summary>Answers a command that is sent to an open game of this kind.</summary>
     public void OnGame<TGame>(string command, Action<Request, TGame> answer) where TGame : GameInstance =>
         OnInstance(command, name => casino.Games.GetValueOrDefault(name) is TGame, request => answer(request, (TGame)casino.Games[request.Manager]));
 
     /// <summary>The next such request of a player is refused with these fields.</summary>
-    public void RefuseNext(Guest guest, string command, string[] fields) => refusals[(guest, command)] = fields;
+    public void RefuseNext(Guest guest, string command, string[] fields) =>
+        refusals[(guest, command)] = fields;
 
     /// <summary>The next such request of a player gets no answer.</summary>
     public void IgnoreNext(Guest guest, string command) => ignored.Add((guest, command));
 
-    /// <summary>From now on so many of a hundred requests are refused or ignored, to see how a client bears it.</summary>
+    /// <summary>
+    /// From now on so many of a hundred requests are refused or ignored, to see how a client bears it.
+    /// </summary>
     public void BeFickle(int percent)
     {
         ficklePercent = percent;
@@ -73,7 +81,9 @@ public sealed class Reception
         casino.Log.Received(fields);
         var manager = fields[0].TrimStart('@');
         var command = fields.ElementAtOrDefault(1) ?? "";
-        command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal) ? command[Wire.Prefix.Length..] : "";
+        command = command.StartsWith(Wire.Prefix, StringComparison.Ordinal)
+            ? command[Wire.Prefix.Length..]
+            : "";
         if (!guest.IsLoggedIn && !(manager == "auth" && AuthDesk.Admits(command)))
         {
             casino.Drop(guest, $"a request before the login ({command})");

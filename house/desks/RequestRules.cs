@@ -5,7 +5,10 @@ using core.api;
 
 namespace house.desks;
 
-/// <summary>The known requests, and whether what a client sent keeps to their limits. Nobody has to be honest on the other end.</summary>
+/// <summary>
+/// The known requests, and whether what a client sent keeps to their limits. Nobody
+/// has to be honest on the other end.
+/// </summary>
 public sealed partial class RequestRules
 {
     private readonly ILookup<string, RequestDefinition> definitions;
@@ -30,13 +33,16 @@ public sealed partial class RequestRules
             if (type.element is { } element)
             {
                 var rest = arguments.Skip(at).ToList();
-                return rest.Count >= (type.min ?? 0) && (type.max is null or 0 || rest.Count <= type.max) && rest.All(text => Suits(text, element));
+                return rest.Count >= (type.min ?? 0) && (type.max is null or 0 || rest.Count <= type.max)
+                    && rest.All(text => Suits(text, element));
             }
             if (type.keyword is { } keyword)
             {
                 // Keywords come in their order, and those left out leave no gap.
-                var given = at < arguments.Count && arguments[at].StartsWith(keyword + "=", StringComparison.Ordinal);
-                if (given ? !Suits(arguments[at][(keyword.Length + 1)..], type) : !type.options.optional) return false;
+                var given = at < arguments.Count
+                    && arguments[at].StartsWith(keyword + "=", StringComparison.Ordinal);
+                if (given ? !Suits(arguments[at][(keyword.Length + 1)..], type) : !type.options.optional)
+                    return false;
                 if (given) at++;
                 continue;
             }
@@ -69,7 +75,8 @@ public sealed partial class RequestRules
             case ParamKind.TFloat:
                 return Number().IsMatch(text) && InRange(text, options);
             default:
-                return Whole().IsMatch(text) && (type.kind == ParamKind.TInt || text[0] != '-') && InRange(text, options)
+                return Whole().IsMatch(text) && (type.kind == ParamKind.TInt || text[0] != '-')
+                    && InRange(text, options)
                     && (options.choices == null || options.choices.Any(choice => Values.Integer(choice) == Values.Integer(text)));
         }
     }

@@ -62,7 +62,8 @@ public sealed class ScreenshotDesk
         var bytes = Running(request).Bytes;
         var chunk = new byte[request[0].Length];
         if (!Convert.TryFromBase64String(request[0], chunk, out var length)) throw new Refusal("PARAM");
-        if (bytes.Count + length > LargestPicture) throw new Refusal("SIZE", bytes.Count, length, LargestPicture);
+        if (bytes.Count + length > LargestPicture)
+            throw new Refusal("SIZE", bytes.Count, length, LargestPicture);
         bytes.AddRange(chunk.AsSpan(0, length));
         request.Acknowledge(bytes.Count, length);
     }
@@ -80,7 +81,8 @@ public sealed class ScreenshotDesk
         request.Acknowledge($"{casino.WebAddress}shot/{shot.Id}.jpg");
     }
 
-    private Upload Running(Request request) => uploads.TryGetValue(request.Guest, out var upload) ? upload : throw new Refusal("STATE");
+    private Upload Running(Request request) =>
+        uploads.TryGetValue(request.Guest, out var upload) ? upload : throw new Refusal("STATE");
 
     private sealed record Upload(string Comment, List<byte> Bytes);
 }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace house.desks;
 
-/// <summary>Who the others are and how many, writing to them or not hearing them, and the own name among them.</summary>
+/// <summary>
+/// Who the others are and how many, writing to them or not hearing them, and the own name among them.
+/// </summary>
 public static class SocialDesk
 {
     private const int MostFound = 50, ShortestName = 3, LongestName = 30;
@@ -51,7 +53,8 @@ public static class SocialDesk
         if (player.LoginName != null) throw new Refusal(0, "ALREADY");
         if (name == player.Name) throw new Refusal(0, "SAME");
         if (name.Length > LongestName) throw new Refusal(0, "TOO_LONG", LongestName);
-        if (name.Length < ShortestName || !name.All(char.IsAsciiLetterOrDigit)) throw new Refusal(0, "INVALID", "CHARS");
+        if (name.Length < ShortestName || !name.All(char.IsAsciiLetterOrDigit))
+            throw new Refusal(0, "INVALID", "CHARS");
         if (casino.Accounts.Find(name) is { } other && other != player) throw new Refusal(0, "USED");
         var news = Wire.Pipe("social", "DISPLAY_NAME_CHANGED", player.Id, player.Name, name);
         casino.Accounts.Rename(player, name);

@@ -1,8 +1,8 @@
 namespace house.games;
 
 /// <summary>
-/// A game that is played against the house: roulette, a slot machine, video poker. Who wants to sit out or leave while the own
-/// bet is being played for does so when the round has ended.
+/// A game that is played against the house: roulette, a slot machine, video poker. Who wants to sit out or
+/// leave while the own bet is being played for does so when the round has ended.
 /// </summary>
 public abstract class BankedGame<TSeat>(Casino casino, string manager, string name, int chairCount)
     : SeatedGame<TSeat>(casino, manager, name, chairCount) where TSeat : Seat
@@ -31,7 +31,8 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
     public override void SitIn(Account player)
     {
         var seat = Seated(player);
-        if (seat.Chips + seat.Paid < LeastBet) throw new Refusal("CHIPS", seat.Chips, LeastBet, LeastBuyIn, GreatestBuyIn);
+        if (seat.Chips + seat.Paid < LeastBet)
+            throw new Refusal("CHIPS", seat.Chips, LeastBet, LeastBuyIn, GreatestBuyIn);
         seat.Patience?.Dispose();
         seat.State = SeatState.Playing;
         seat.GivesUp = false;
@@ -59,9 +60,11 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
     }
 
     // Machines acknowledge without a number.
-    public override void Seen(Account player, int? sequence) => base.Seen(player, sequence ?? Audience.Sequence);
+    public override void Seen(Account player, int? sequence) =>
+        base.Seen(player, sequence ?? Audience.Sequence);
 
-    public override void Done(Account player, int? sequence) => base.Done(player, sequence ?? Audience.Sequence);
+    public override void Done(Account player, int? sequence) =>
+        base.Done(player, sequence ?? Audience.Sequence);
 
     /// <summary>A seat has sat in, and the audience knows.</summary>
     protected virtual void SatIn(TSeat seat)
@@ -88,7 +91,10 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
         seat.Paid += chips;
     }
 
-    /// <summary>Decides a seat's round: the house keeps the stake and pays the win. Levels, history and the rest hear of it.</summary>
+    /// <summary>
+    /// Decides a seat's round: the house keeps the stake and pays the win. Levels,
+    /// history and the rest hear of it.
+    /// </summary>
     /// <param name="won">All that the seat gets, the stake included.</param>
     protected void Settle(TSeat seat, decimal won, object? details = null)
     {
@@ -99,7 +105,10 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
         Casino.Report(round);
     }
 
-    /// <summary>Lets those go who asked for it during the round. To be called after the next round's start has been sent.</summary>
+    /// <summary>
+    /// Lets those go who asked for it during the round. To be called after the next
+    /// round's start has been sent.
+    /// </summary>
     protected void LetWaitingGo()
     {
         foreach (var seat in Seats.Where(seat => seat.GivesUp || seat.Leaves).ToList()) LetGo(seat);

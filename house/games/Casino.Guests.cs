@@ -16,11 +16,16 @@ public sealed partial class Casino
 
     public List<Guest> Guests { get; } = [];
 
-    private IEnumerable<List<GameInstance>> GameLists => Guests.Select(guest => guest.Games).Concat(absent.Values.Select(absence => absence.Games));
+    private IEnumerable<List<GameInstance>> GameLists =>
+        Guests.Select(guest => guest.Games).Concat(absent.Values.Select(absence => absence.Games));
 
-    public Guest? GuestOf(Account player) => Guests.Find(guest => guest.IsLoggedIn && guest.Account == player);
+    public Guest? GuestOf(Account player) =>
+        Guests.Find(guest => guest.IsLoggedIn && guest.Account == player);
 
-    /// <summary>The games that a player has joined, also while the place is only kept; null for somebody who isn't in the house.</summary>
+    /// <summary>
+    /// The games that a player has joined, also while the place is only kept; null
+    /// for somebody who isn't in the house.
+    /// </summary>
     public List<GameInstance>? GamesOf(Account player) =>
         GuestOf(player)?.Games ?? absent.Values.FirstOrDefault(absence => absence.Player == player)?.Games;
 
@@ -46,11 +51,15 @@ public sealed partial class Casino
     public bool Resume(Guest guest, string id, string session)
     {
         // The client can notice a dead connection long before the house does.
-        if (Guests.Find(other => other.IsLoggedIn && other.Account.Id == id && other.Session == session) is { } old) Drop(old);
-        return absent.TryGetValue(session, out var absence) && absence.Player.Id == id && TakeOver(guest, absence.Player);
+        if (Guests.Find(other => other.IsLoggedIn && other.Account.Id == id && other.Session == session) is { } old)
+            Drop(old);
+        return absent.TryGetValue(session, out var absence) && absence.Player.Id == id
+            && TakeOver(guest, absence.Player);
     }
 
-    /// <summary>Ends a connection without a message. The player's seats play on by themselves and wait a while.</summary>
+    /// <summary>
+    /// Ends a connection without a message. The player's seats play on by themselves and wait a while.
+    /// </summary>
     /// <param name="why">What the client has done to deserve it, for the log.</param>
     public void Drop(Guest guest, string? why = null)
     {

@@ -6,7 +6,9 @@ using house.web;
 
 namespace house.games;
 
-/// <summary>Everything that is in the house at a moment: players, games, jackpots. Only the house's thread touches it.</summary>
+/// <summary>
+/// Everything that is in the house at a moment: players, games, jackpots. Only the house's thread touches it.
+/// </summary>
 public sealed partial class Casino
 {
     private const int SecondsBetweenChecks = 10, NewcomerPoints = 1500, MostOpenGames = 10;
@@ -28,7 +30,9 @@ public sealed partial class Casino
         scheduler.Every(SecondsBetweenChecks, CloseDeserted);
     }
 
-    /// <summary>The desks are open and the regulars have come: the time to lay the tables that are always there.</summary>
+    /// <summary>
+    /// The desks are open and the regulars have come: the time to lay the tables that are always there.
+    /// </summary>
     public event Action? Started;
 
     public event Action<GameInstance>? Opened;
@@ -115,7 +119,8 @@ public sealed partial class Casino
     }
 
     /// <summary>Why a player may not open one more game; null when nothing speaks against it.</summary>
-    public string? ObjectionToNewGame(Guest guest) => Closing ? "SHUTDOWN" : guest.Games.Count >= MostOpenGames ? "GAMES_N_LIMIT" : null;
+    public string? ObjectionToNewGame(Guest guest) =>
+        Closing ? "SHUTDOWN" : guest.Games.Count >= MostOpenGames ? "GAMES_N_LIMIT" : null;
 
     /// <summary>Lets a player look at a game, and sends its terms from the manager that was asked.</summary>
     public static void Join(Guest guest, GameInstance game, string manager)
@@ -171,7 +176,8 @@ public sealed partial class Casino
 
     internal void ReportGotUp(GameInstance game, Account player) => GotUp?.Invoke(game, player);
 
-    // A game that was opened for a player lasts as long as somebody plays or watches there, or may come back to it. Bots don't count.
+    // A game that was opened for a player lasts as long as somebody plays or watches
+    // there, or may come back to it. Bots don't count.
     private void CloseDeserted()
     {
         var wanted = GameLists.SelectMany(games => games).ToHashSet();

@@ -23,7 +23,8 @@ public static class GameCatalogue
 
     private static readonly string[] Kinds = [GameManager.HOLDEM, GameManager.OMAHA, GameManager.ROULETTE, "slot_", "vpoker_"];
 
-    public static IEnumerable<string> Managers => Families.SelectMany(family => family.Games).Select(game => game.Manager);
+    public static IEnumerable<string> Managers =>
+        Families.SelectMany(family => family.Games).Select(game => game.Manager);
 
     /// <summary>Whether a name is that of a game's manager, served here or not.</summary>
     public static bool IsGame(string manager) =>

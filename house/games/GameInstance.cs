@@ -1,14 +1,16 @@
 namespace house.games;
 
 /// <summary>
-/// A table or a machine, as the rest of the house sees it: its name, who looks at it, who sits there, and what any game can be asked.
+/// A table or a machine, as the rest of the house sees it: its name, who looks at
+/// it, who sits there, and what any game can be asked.
 /// </summary>
 public abstract class GameInstance : IChipHolder
 {
     private readonly HashSet<(string Listener, string Writer)> mutings = [];
     private Script? life;
 
-    /// <param name="instance">The name under which clients know it; without one, the manager's and the next number.</param>
+    /// <param name="instance">The name under which clients know it; without one, the
+    /// manager's and the next number.</param>
     protected GameInstance(Casino casino, string manager, string name, string? instance = null)
     {
         Casino = casino;
@@ -49,7 +51,9 @@ public abstract class GameInstance : IChipHolder
     /// <summary>public, friends_only, subscribers_only or private.</summary>
     public virtual string Privacy => "public";
 
-    /// <summary>The tournament that this table belongs to. Its chips are counters, which the ledger knows nothing of.</summary>
+    /// <summary>
+    /// The tournament that this table belongs to. Its chips are counters, which the ledger knows nothing of.
+    /// </summary>
     public virtual string? Tournament => null;
 
     /// <summary>It is closed when no person plays or watches here any more.</summary>
@@ -69,7 +73,8 @@ public abstract class GameInstance : IChipHolder
     /// <summary>Chips in the running round that players who have gone left behind.</summary>
     protected virtual decimal Unclaimed => 0;
 
-    public decimal ChipsOf(Account player) => Tournament == null && SeatOf(player) is { } seat ? seat.Chips + seat.Paid : 0;
+    public decimal ChipsOf(Account player) =>
+        Tournament == null && SeatOf(player) is { } seat ? seat.Chips + seat.Paid : 0;
 
     public abstract Seat? SeatOf(Account player);
 
@@ -106,7 +111,10 @@ public abstract class GameInstance : IChipHolder
         Stir();
     }
 
-    /// <summary>Shows the game to someone, who may be coming back to it: first all that is there, from then on what happens.</summary>
+    /// <summary>
+    /// Shows the game to someone, who may be coming back to it: first all that is
+    /// there, from then on what happens.
+    /// </summary>
     public void Attach(IWatcher watcher)
     {
         var known = Audience.Watchers.Remove(watcher);
@@ -133,7 +141,8 @@ public abstract class GameInstance : IChipHolder
         {
             var listener = watcher.Account;
             if (Casino.People.ShutsOut(listener, writer)) continue;
-            if (!listener.Muted.Contains(writer.Id)) watcher.Send(Wire.Pipe(Instance, "CHAT_ACK", writer.Id, writer.Name, line));
+            if (!listener.Muted.Contains(writer.Id))
+                watcher.Send(Wire.Pipe(Instance, "CHAT_ACK", writer.Id, writer.Name, line));
             else if (mutings.Add((listener.Id, writer.Id))) Audience.SendTo(writer, "CHAT_ACK_MUTED", listener.Id, listener.Name);
         }
         Chatted?.Invoke(writer, line);

@@ -3,8 +3,8 @@ using core.state;
 namespace house.games;
 
 /// <summary>
-/// The three jackpots, and the managers that speak for them. The house adds a part of every stake out of its own pocket, keeps
-/// them with the accounts, and lets each start anew when it is won.
+/// The three jackpots, and the managers that speak for them. The house adds a part of every stake out of its
+/// own pocket, keeps them with the accounts, and lets each start anew when it is won.
 /// </summary>
 public sealed class Jackpots
 {
@@ -37,8 +37,11 @@ public sealed class Jackpots
         set => amounts[group] = value;
     }
 
-    /// <summary>Pays a player a share of a jackpot, from 0 to 1, into the account. Everybody in the house hears of it.</summary>
-    public void Hit(string group, Account player, decimal share = 1) => Pay(group, player, Math.Floor(this[group] * share));
+    /// <summary>
+    /// Pays a player a share of a jackpot, from 0 to 1, into the account. Everybody in the house hears of it.
+    /// </summary>
+    public void Hit(string group, Account player, decimal share = 1) =>
+        Pay(group, player, Math.Floor(this[group] * share));
 
     /// <summary>Pays the whole jackpot to these players, the same to each.</summary>
     public void Split(string group, IReadOnlyList<Account> winners)

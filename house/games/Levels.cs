@@ -6,7 +6,8 @@ public static class Levels
     public const int Highest = 30;
 
     /// <summary>Chips, VIP days and points for reaching a level.</summary>
-    public static (int Chips, int Days, int Points) Reward(int level) => (level * 500, level % 5 == 0 ? 1 : 0, level * 10);
+    public static (int Chips, int Days, int Points) Reward(int level) =>
+        (level * 500, level % 5 == 0 ? 1 : 0, level * 10);
 
     public static Record Of(Account player, string manager) => new()
     {
@@ -17,7 +18,8 @@ public static class Levels
     public static int Level(Account player, string manager) => (int)player.Levels.GetValueOrDefault(manager);
 
     /// <summary>The way to the next level, 0 to 100.</summary>
-    public static string Progress(Account player, string manager) => Wire.Text(player.Levels.GetValueOrDefault(manager) % 1 * 100);
+    public static string Progress(Account player, string manager) =>
+        Wire.Text(player.Levels.GetValueOrDefault(manager) % 1 * 100);
 
     /// <summary>Goes a step, or all the way to the next level. A level that is reached pays its reward.</summary>
     public static void Rise(Account player, GameInstance game, bool wholeLevel = false)

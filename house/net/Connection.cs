@@ -66,7 +66,9 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
         }
     }
 
-    /// <summary>Sends texts in one packet. Only the house's own thread calls it, so packets are numbered in order.</summary>
+    /// <summary>
+    /// Sends texts in one packet. Only the house's own thread calls it, so packets are numbered in order.
+    /// </summary>
     public void Send(IEnumerable<string> texts)
     {
         if (crypter == null) return;
@@ -111,7 +113,8 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
         if (error != Packet.ERROR_NONE) throw new InvalidDataException(Packet.errors[error]);
         if (packet.type != Packet.TYPE_DATA) throw new InvalidDataException("a packet of a wrong type");
         if (!packet.IsPaddedExactly) throw new InvalidDataException("a packet with wrong padding");
-        if (packet.data.Length > LargestFrame) throw new InvalidDataException("a packet that inflates too far");
+        if (packet.data.Length > LargestFrame)
+            throw new InvalidDataException("a packet that inflates too far");
         var texts = new List<string>();
         var rest = packet.data.Span;
         while (ZeroSplit.Next(ref rest, out var text)) texts.Add(Strict.GetString(text));

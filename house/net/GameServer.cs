@@ -28,7 +28,8 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    public IReadOnlyList<int> Ports => [.. listeners.Select(listener => ((IPEndPoint)listener.LocalEndpoint).Port)];
+    public IReadOnlyList<int> Ports =>
+        [.. listeners.Select(listener => ((IPEndPoint)listener.LocalEndpoint).Port)];
 
     public void Dispose()
     {

@@ -56,10 +56,12 @@ public sealed class Operator
         guest.Games.OfType<T>().LastOrDefault() ?? throw new InvalidOperationException("the player is at no table");
 
     /// <summary>The first word as an amount.</summary>
-    public static decimal Amount(string[] words) => decimal.Parse(words[0], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
+    public static decimal Amount(string[] words) =>
+        decimal.Parse(words[0], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
 
     /// <summary>A command about the whole house; it returns its answer.</summary>
-    public void Add(string name, string usage, Func<string[], string> run) => commands.Add(name, (usage, (_, words) => run(words)));
+    public void Add(string name, string usage, Func<string[], string> run) =>
+        commands.Add(name, (usage, (_, words) => run(words)));
 
     /// <summary>A command about one player who is online.</summary>
     public void AddForPlayer(string name, string usage, Action<Guest, string[]> run)
@@ -85,7 +87,8 @@ public sealed class Operator
             words = words[2..];
         }
         if (words.Length == 0) return "";
-        if (!commands.TryGetValue(words[0], out var command)) return $"There is no command \"{words[0]}\"; try help";
+        if (!commands.TryGetValue(words[0], out var command))
+            return $"There is no command \"{words[0]}\"; try help";
         try
         {
             casino.Accounts.MarkChanged();

@@ -44,7 +44,9 @@ public static class AchievementCatalogue
         ["CATEGORY_VPOKER"] = ("videopoker", "DESCR_ROUNDS"),
     };
 
-    /// <summary>The games served here whose rounds are an achievement, by the configuration's category and name.</summary>
+    /// <summary>
+    /// The games served here whose rounds are an achievement, by the configuration's category and name.
+    /// </summary>
     public static IEnumerable<KeyValuePair<string, string>> RoundGames =>
         Global.achievement_round_types.Where(game => game.Value == GameManager.TOURNAMENT_NL || GameCatalogue.Managers.Contains(game.Value));
 
@@ -62,7 +64,8 @@ public static class AchievementCatalogue
     }
 
     // The first level's title names the medal and every toast, so it carries no number.
-    private static IEnumerable<Record> Levels(string category, string name, string emblem, int[] counts, string? description) =>
+    private static IEnumerable<Record> Levels(string category, string name, string emblem, int[] counts,
+        string? description) =>
         counts.Select(count => new Record
         {
             ["category"] = category,

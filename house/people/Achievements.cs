@@ -4,7 +4,10 @@ using house.games.poker.hands;
 
 namespace house.people;
 
-/// <summary>Keeps count of the rounds that are played and of the feats in them, and announces each level that is reached.</summary>
+/// <summary>
+/// Keeps count of the rounds that are played and of the feats in them, and
+/// announces each level that is reached.
+/// </summary>
 public sealed class Achievements
 {
     // A client shows one at a time, and the next takes its place.
@@ -29,7 +32,8 @@ public sealed class Achievements
     /// <summary>A player has finished a tournament.</summary>
     public void Placed(Account player, int place)
     {
-        if (place is >= 1 and <= 3) Count(player, place == 1 ? "TOUR_GOLD" : place == 2 ? "TOUR_SILVER" : "TOUR_BRONZE");
+        if (place is >= 1 and <= 3)
+            Count(player, place == 1 ? "TOUR_GOLD" : place == 2 ? "TOUR_SILVER" : "TOUR_BRONZE");
     }
 
     /// <summary>A player has managed a feat of the catalogue once more.</summary>
@@ -38,7 +42,8 @@ public sealed class Achievements
         var levels = AchievementCatalogue.Feats[feat].Levels;
         var count = player.Feats[feat] = player.Feats.GetValueOrDefault(feat) + 1;
         if (!player.IsBot) casino.Accounts.MarkChanged();
-        if (levels.Contains(count)) Announce(player, AchievementCatalogue.FeatGame, Global.achievement_translator[feat], count, null);
+        if (levels.Contains(count))
+            Announce(player, AchievementCatalogue.FeatGame, Global.achievement_translator[feat], count, null);
     }
 
     private void OnRound(PlayedRound round)
@@ -67,7 +72,8 @@ public sealed class Achievements
     private void CountRound(Account player, string game, Tally played)
     {
         var rounds = (player.Tallies[game] = player.Tallies.GetValueOrDefault(game) + played).Rounds;
-        if (AchievementCatalogue.RoundLevels.Contains(rounds) && AchievementCatalogue.RoundGames.Any(known => known.Value == game))
+        if (AchievementCatalogue.RoundLevels.Contains(rounds)
+            && AchievementCatalogue.RoundGames.Any(known => known.Value == game))
             Announce(player, game, Global.rounds_achievements[rounds], 1, rounds);
     }
 

@@ -1,6 +1,9 @@
 namespace house.people;
 
-/// <summary>Who is whose friend, and who has asked. Each change is told to the other side; the one who made it gets the desk's answer.</summary>
+/// <summary>
+/// Who is whose friend, and who has asked. Each change is told to the other side;
+/// the one who made it gets the desk's answer.
+/// </summary>
 public sealed class Friendships(Casino casino)
 {
     private const int MostForOnePlayer = 1000;
@@ -13,11 +16,14 @@ public sealed class Friendships(Casino casino)
     /// <summary>The second player has accepted the first one's request.</summary>
     public event Action<Account, Account>? Made;
 
-    public Friendship? Between(Account one, Account other) => all.Find(pair => pair.Has(one) && pair.Other(one) == other.Id);
+    public Friendship? Between(Account one, Account other) =>
+        all.Find(pair => pair.Has(one) && pair.Other(one) == other.Id);
 
     public bool AreFriends(Account one, Account other) => Between(one, other) is { Accepted: true };
 
-    /// <summary>A player's friendships and open requests. Those with a regular who doesn't play in this run rest.</summary>
+    /// <summary>
+    /// A player's friendships and open requests. Those with a regular who doesn't play in this run rest.
+    /// </summary>
     public IEnumerable<(Account Other, Friendship Friendship)> Of(Account player) =>
         from pair in all
         where pair.Has(player)
@@ -25,7 +31,8 @@ public sealed class Friendships(Casino casino)
         where other != null
         select (other, pair);
 
-    public IEnumerable<Account> FriendsOf(Account player) => Of(player).Where(entry => entry.Friendship.Accepted).Select(entry => entry.Other);
+    public IEnumerable<Account> FriendsOf(Account player) =>
+        Of(player).Where(entry => entry.Friendship.Accepted).Select(entry => entry.Other);
 
     public void Ask(Account asker, Account other)
     {
@@ -77,12 +84,14 @@ public sealed class Friendships(Casino casino)
     /// <summary>Sends a message to those of a player's friends who are connected.</summary>
     public void TellFriends(Account player, string message)
     {
-        foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && AreFriends(guest.Account, player))) guest.Send(message);
+        foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && AreFriends(guest.Account, player)))
+            guest.Send(message);
     }
 
     private Friendship TakeRequest(Account asker, Account asked)
     {
-        if (Between(asker, asked) is not { Accepted: false } request || request.From != asker.Id) throw new Refusal("NO_REQUEST");
+        if (Between(asker, asked) is not { Accepted: false } request || request.From != asker.Id)
+            throw new Refusal("NO_REQUEST");
         all.Remove(request);
         return request;
     }

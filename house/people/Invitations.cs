@@ -20,7 +20,8 @@ public sealed class Invitations(Casino casino)
         if (count > MostInOneRun) throw new Refusal("QUOTA");
         laid[player] = count;
         if (Folder != null)
-            foreach (var address in addresses) Write($"From: {player.Name} <{from}>\nTo: {address}\n\n{message}\n");
+            foreach (var address in addresses)
+                Write($"From: {player.Name} <{from}>\nTo: {address}\n\n{message}\n");
         casino.Log.Write($"{player.Name} has invited {addresses.Count} by e-mail; {(Folder == null ? "nothing is kept" : "see " + Folder)}");
     }
 

@@ -2,7 +2,9 @@ using house.games.poker;
 
 namespace house.people;
 
-/// <summary>Who is in the house. Friends hear when somebody comes and goes, sits down at a cash table and gets up.</summary>
+/// <summary>
+/// Who is in the house. Friends hear when somebody comes and goes, sits down at a cash table and gets up.
+/// </summary>
 public sealed class Presence
 {
     private readonly Casino casino;
@@ -19,7 +21,8 @@ public sealed class Presence
         casino.GotUp += (game, player) => TellOfChair(game, player, "FRIEND_LEFT_CHAIR", player.Id, player.Name);
     }
 
-    public bool IsOnline(Account player) => player.IsBot ? !regularsAway.Contains(player) : casino.GuestOf(player) != null;
+    public bool IsOnline(Account player) =>
+        player.IsBot ? !regularsAway.Contains(player) : casino.GuestOf(player) != null;
 
     public void RegularLeaves(Account bot)
     {
@@ -33,7 +36,10 @@ public sealed class Presence
         Announce(bot, "FRIEND_LOGGED_IN");
     }
 
-    /// <summary>Sends news about a player to all who see that player: friends, those asked, and whoever watches the table.</summary>
+    /// <summary>
+    /// Sends news about a player to all who see that player: friends, those asked,
+    /// and whoever watches the table.
+    /// </summary>
     public void TellAllWhoSee(Account player, string message)
     {
         foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn))
@@ -57,7 +63,8 @@ public sealed class Presence
     }
 
     // Clients offer to join whatever they hear of here.
-    private void TellOfChair(GameInstance game, Account player, string command, params ReadOnlySpan<object?> fields)
+    private void TellOfChair(GameInstance game, Account player, string command,
+        params ReadOnlySpan<object?> fields)
     {
         if (game is PokerTable { Tournament: null })
             friendships.TellFriends(player, Wire.Pipe("social", command, [game.Instance, game.Name, .. fields]));

@@ -3,7 +3,8 @@ namespace house.people;
 /// <summary>Takes lines from one player to another. None of them is kept.</summary>
 public sealed class PrivateChat(Casino casino)
 {
-    // Who has written to whom since the house opened: a VIP or a regular begins a talk, and then both may go on.
+    // Who has written to whom since the house opened: a VIP or a regular begins a
+    // talk, and then both may go on.
     private readonly HashSet<(Account Writer, Account Reader)> begun = [];
 
     /// <summary>Writer, reader and line.</summary>
@@ -31,7 +32,8 @@ public sealed class PrivateChat(Casino casino)
         : null;
 
     // Whoever has been written to may answer.
-    private bool IsUnwanted(Account writer, Account reader) => casino.People.ShutsOut(reader, writer) && !begun.Contains((reader, writer));
+    private bool IsUnwanted(Account writer, Account reader) =>
+        casino.People.ShutsOut(reader, writer) && !begun.Contains((reader, writer));
 
     private bool MayWrite(Account writer, Account reader) =>
         writer.IsBot || writer.IsVip(casino.Now) || begun.Contains((reader, writer)) || begun.Contains((writer, reader));

@@ -63,16 +63,19 @@ public sealed class Profiles(Casino casino)
         };
         return profile;
 
-        int Rank(IEnumerable<Account> among) => 1 + among.Count(other => !other.Banned && casino.Ledger.Total(other) > chips);
+        int Rank(IEnumerable<Account> among) =>
+            1 + among.Count(other => !other.Banned && casino.Ledger.Total(other) > chips);
     }
 
     // Clients have no words for less than a day.
-    private string LastLogin(Account player) => player.LastSeen == default ? "?" : (casino.Now - player.LastSeen).Days switch
-    {
-        < 1 => "",
-        < 14 and var days => $"{days}d",
-        < 60 and var days => $"{days / 7}w",
-        < 365 and var days => $"{days / 30}m",
-        _ => "12m+",
-    };
+    private string LastLogin(Account player) => player.LastSeen == default
+        ? "?"
+        : (casino.Now - player.LastSeen).Days switch
+        {
+            < 1 => "",
+            < 14 and var days => $"{days}d",
+            < 60 and var days => $"{days / 7}w",
+            < 365 and var days => $"{days / 30}m",
+            _ => "12m+",
+        };
 }

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace house.runtime;
 
-/// <summary>The one thread that owns everything in the house. Sockets, timers and operators only leave it notes.</summary>
+/// <summary>
+/// The one thread that owns everything in the house. Sockets, timers and operators only leave it notes.
+/// </summary>
 public sealed class HouseThread : IDisposable
 {
     private readonly BlockingCollection<Action> notes = [];

@@ -10,7 +10,10 @@ public sealed class RandomSource(int? seed)
 
     public int? Seed { get; set; } = seed;
 
-    /// <summary>A generator for one purpose and round, so that a deal repeats whoever came first; without a seed the secure one.</summary>
+    /// <summary>
+    /// A generator for one purpose and round, so that a deal repeats whoever came
+    /// first; without a seed the secure one.
+    /// </summary>
     public Random For(string purpose, long round = 0)
     {
         if (Seed is not { } start) return Secure;
@@ -29,6 +32,7 @@ public sealed class RandomSource(int? seed)
 
         public override void NextBytes(byte[] buffer) => RandomNumberGenerator.Fill(buffer);
 
-        protected override double Sample() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)) >> 11) / (double)(1UL << 53);
+        protected override double Sample() =>
+            (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)) >> 11) / (double)(1UL << 53);
     }
 }

@@ -1,8 +1,8 @@
 namespace house.runtime;
 
 /// <summary>
-/// What the house will do, and when. Its time stands still while an action runs and then jumps to the next one's moment,
-/// so a test can play a thousand hands in a blink, and a late wake-up changes no order.
+/// What the house will do, and when. Its time stands still while an action runs and then jumps to the next
+/// one's moment, so a test can play a thousand hands in a blink, and a late wake-up changes no order.
 /// </summary>
 public sealed class Scheduler(DateTimeOffset start)
 {

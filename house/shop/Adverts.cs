@@ -25,7 +25,8 @@ public sealed class Adverts(Casino casino)
 
     public static void Count(Dictionary<string, int> counts, string promotion)
     {
-        if (Promotions.Any(known => known.Name == promotion)) counts[promotion] = counts.GetValueOrDefault(promotion) + 1;
+        if (Promotions.Any(known => known.Name == promotion))
+            counts[promotion] = counts.GetValueOrDefault(promotion) + 1;
     }
 
     public int VideosUsed(Account player)

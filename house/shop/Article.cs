@@ -1,8 +1,12 @@
 namespace house.shop;
 
-/// <summary>Something that bonus points buy: chips, VIP days, or else a prize. Its name is that of its drawing among the goods.</summary>
+/// <summary>
+/// Something that bonus points buy: chips, VIP days, or else a prize. Its name is
+/// that of its drawing among the goods.
+/// </summary>
 /// <param name="Stock">How many there are in all; null for no end.</param>
-public sealed record Article(string Name, int Price, string English, string Hungarian, int Chips = 0, int Days = 0, int? Stock = null)
+public sealed record Article(string Name, int Price, string English, string Hungarian, int Chips = 0,
+    int Days = 0, int? Stock = null)
 {
     public static readonly Article[] All =
     [
@@ -31,5 +35,6 @@ public sealed record Article(string Name, int Price, string English, string Hung
 
     public Record Description => new() { ["en_US"] = English, ["hu_HU"] = Hungarian };
 
-    public static Article? Find(string name) => All.Append(Trophy).FirstOrDefault(article => article.Name == name);
+    public static Article? Find(string name) =>
+        All.Append(Trophy).FirstOrDefault(article => article.Name == name);
 }

@@ -6,7 +6,8 @@ public sealed class BonusShop(Casino casino)
     private Dictionary<string, int> Sold => casino.Accounts.Kept<ShopBooks>(ShopBooks.Name).Sold;
 
     /// <summary>How many are left; -1 for no end.</summary>
-    public int Left(Article article) => article.Stock is { } stock ? Math.Max(0, stock - Sold.GetValueOrDefault(article.Name)) : -1;
+    public int Left(Article article) =>
+        article.Stock is { } stock ? Math.Max(0, stock - Sold.GetValueOrDefault(article.Name)) : -1;
 
     public Article Buy(Account player, string name)
     {

@@ -1,6 +1,8 @@
 namespace house.shop;
 
-/// <summary>Extra chips on a purchase: the week's offer to everybody, and tokens of a player's own, which go first.</summary>
+/// <summary>
+/// Extra chips on a purchase: the week's offer to everybody, and tokens of a player's own, which go first.
+/// </summary>
 public sealed class ChipBonuses
 {
     private const int WelcomePercent = 50, TokenHours = 24, SmallPackage = 60_000, AnyPackage = 100_000_000;
@@ -27,14 +29,18 @@ public sealed class ChipBonuses
         }
     }
 
-    /// <summary>The best first. Without those in their last second: clients count in whole ones, and ask anew about then.</summary>
+    /// <summary>
+    /// The best first. Without those in their last second: clients count in whole
+    /// ones, and ask anew about then.
+    /// </summary>
     public IEnumerable<ChipBonus> TokensOf(Account player) =>
         player.Belongings.Tokens.Where(token => token.Until > casino.Now.AddSeconds(1)).OrderByDescending(token => (token.Percent, token.Until));
 
     public void GiveToken(Account player, int percent) => GiveToken(player, "rnd_gift", percent, AnyPackage);
 
     /// <summary>The extra chips that a package would bring this player now.</summary>
-    public int On(Account player, Package package) => (int)((long)package.Amount * (Best(player, package)?.Percent ?? 0) / 100);
+    public int On(Account player, Package package) =>
+        (int)((long)package.Amount * (Best(player, package)?.Percent ?? 0) / 100);
 
     /// <summary>The same for a purchase, which uses a token up.</summary>
     public int Use(Account player, Package package)
@@ -44,7 +50,8 @@ public sealed class ChipBonuses
         return chips;
     }
 
-    private ChipBonus? Best(Account player, Package package) => TokensOf(player).Append(Offer).FirstOrDefault(bonus => bonus.Covers(package));
+    private ChipBonus? Best(Account player, Package package) =>
+        TokensOf(player).Append(Offer).FirstOrDefault(bonus => bonus.Covers(package));
 
     private void Welcome(Account player)
     {

@@ -4,8 +4,8 @@ using System.Text;
 namespace house.shop;
 
 /// <summary>
-/// The practice store's receipts: the house signs them, and credits each once. The order is saved in the same file and the same
-/// moment as its chips, so no crash can part the two.
+/// The practice store's receipts: the house signs them, and credits each once. The order is saved in the same
+/// file and the same moment as its chips, so no crash can part the two.
 /// </summary>
 public sealed class Orders(Casino casino)
 {
@@ -26,11 +26,14 @@ public sealed class Orders(Casino casino)
     {
         var parts = receipt.Split('.');
         product = parts[0];
-        if (parts is not [var name, var number, var signature] || Package.Find(name) is not { } package) return "INVALID";
+        if (parts is not [var name, var number, var signature] || Package.Find(name) is not { } package)
+            return "INVALID";
         var expected = Signature(name + "." + number);
-        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(expected))) return "INVALID";
+        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(expected)))
+            return "INVALID";
         // A receipt names no player, so it mustn't work a second time under another account.
-        if (casino.Accounts.All.Any(account => account.Belongings.Orders.Exists(order => order.Number == number))) return "ALREADY";
+        if (casino.Accounts.All.Any(account => account.Belongings.Orders.Exists(order => order.Number == number)))
+            return "ALREADY";
 
         var bonus = casino.Shop.Bonuses.Use(player, package);
         player.Belongings.Orders.Add(new Order(number, package.Kind, casino.Now, package.Price, package.Amount, bonus));
@@ -39,5 +42,6 @@ public sealed class Orders(Casino casino)
         return null;
     }
 
-    private string Signature(string order) => Convert.ToHexStringLower(HMACSHA256.HashData(Key, Encoding.UTF8.GetBytes(order)));
+    private string Signature(string order) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Key, Encoding.UTF8.GetBytes(order)));
 }

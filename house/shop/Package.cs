@@ -26,5 +26,6 @@ public sealed record Package(string Name, decimal Price, int Amount)
     public static Package? Find(string name) => Array.Find(All, package => package.Name == name);
 
     /// <summary>The names of one kind, as clients are told them.</summary>
-    public static string Names(bool chips) => string.Join(',', All.Where(package => package.IsChips == chips).Select(package => package.Name));
+    public static string Names(bool chips) =>
+        string.Join(',', All.Where(package => package.IsChips == chips).Select(package => package.Name));
 }

@@ -58,7 +58,9 @@ public sealed class Presents(Casino casino)
         var persons = casino.Guests.Where(guest => guest.IsLoggedIn).Select(guest => guest.Account).ToList();
         if (persons.Count == 0) return;
         // The house is kinder to its guests than to its regulars: every third present is a person's.
-        var candidates = random.Next(3) == 0 || casino.Regulars.All.Count == 0 ? persons : [.. casino.Regulars.All];
+        var candidates = random.Next(3) == 0 || casino.Regulars.All.Count == 0
+            ? persons
+            : [.. casino.Regulars.All];
         var (type, amount) = Choices[random.Next(Choices.Length)];
         Give(candidates[random.Next(candidates.Count)], type, amount);
     });

@@ -1,6 +1,9 @@
 namespace house.shop;
 
-/// <summary>Prizes and where they go. Nothing is really shipped: a while after its address has come, a prize counts as sent.</summary>
+/// <summary>
+/// Prizes and where they go. Nothing is really shipped: a while after its address
+/// has come, a prize counts as sent.
+/// </summary>
 public sealed class Prizes(Casino casino)
 {
     private const int MinutesToPack = 10;

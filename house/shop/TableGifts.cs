@@ -2,10 +2,16 @@ using house.games.poker;
 
 namespace house.shop;
 
-/// <summary>Gifts at the poker tables. One of a player's gifts stands at all their seats, and wears out with the hands played.</summary>
+/// <summary>
+/// Gifts at the poker tables. One of a player's gifts stands at all their seats,
+/// and wears out with the hands played.
+/// </summary>
 public sealed class TableGifts
 {
-    /// <summary>How many gifts a player keeps: anybody at the table can add to the list, which is sent whole at each login.</summary>
+    /// <summary>
+    /// How many gifts a player keeps: anybody at the table can add to the list,
+    /// which is sent whole at each login.
+    /// </summary>
     public const int MostKept = 100;
 
     private const string Manager = "gifts";
@@ -30,16 +36,19 @@ public sealed class TableGifts
     /// <summary>Somebody has given a gift at a table: the giver, and one who got it.</summary>
     public event Action<GameInstance, Account, Account>? Given;
 
-    public static OwnGift? ShownBy(Account player) => player.Belongings.Gifts.Find(gift => gift.Id == player.Belongings.ShownGift);
+    public static OwnGift? ShownBy(Account player) =>
+        player.Belongings.Gifts.Find(gift => gift.Id == player.Belongings.ShownGift);
 
     /// <summary>Tells a table what stands at a seat.</summary>
-    public static void Announce(GameInstance table, Seat seat) => table.Audience.Broadcast(ShownMessage(table, seat));
+    public static void Announce(GameInstance table, Seat seat) =>
+        table.Audience.Broadcast(ShownMessage(table, seat));
 
     /// <summary>Buys one gift for each of these chairs: for all of them, or for none.</summary>
     public void Buy(GameInstance? table, Account giver, string name, IEnumerable<int> chairs)
     {
         var gift = Array.Find(Gift.All, gift => gift.Name == name);
-        if (gift == null || table is not PokerTable || table.SeatOf(giver) is not { } from) throw new Refusal("NOT_AVAILABLE", name);
+        if (gift == null || table is not PokerTable || table.SeatOf(giver) is not { } from)
+            throw new Refusal("NOT_AVAILABLE", name);
         if (gift.IsForVips && !giver.IsVip(casino.Now)) throw new Refusal("SUBSCRIPTION_EXPIRED", name);
         // Whoever has got up meanwhile gets nothing, and costs nothing.
         var recipients = table.Seats.Where(seat => chairs.Contains(seat.Chair)).ToList();
@@ -50,7 +59,9 @@ public sealed class TableGifts
         foreach (var to in recipients) Hand(table, from, to, gift);
     }
 
-    /// <summary>Puts one of the player's gifts at their seats, or with 0 none; false for a gift that isn't theirs.</summary>
+    /// <summary>
+    /// Puts one of the player's gifts at their seats, or with 0 none; false for a gift that isn't theirs.
+    /// </summary>
     public bool Show(Account player, int id)
     {
         if (id != 0 && !player.Belongings.Gifts.Exists(gift => gift.Id == id)) return false;
@@ -80,7 +91,8 @@ public sealed class TableGifts
     // A snapshot has no gifts.
     private static void SendShown(GameInstance table, IWatcher watcher)
     {
-        foreach (var seat in table.Seats.Where(seat => ShownBy(seat.Player) != null)) watcher.Send(ShownMessage(table, seat));
+        foreach (var seat in table.Seats.Where(seat => ShownBy(seat.Player) != null))
+            watcher.Send(ShownMessage(table, seat));
     }
 
     private void Hand(GameInstance table, Seat from, Seat to, Gift gift)
@@ -97,9 +109,11 @@ public sealed class TableGifts
             ["my_gift"] = own.Describe(),
         }));
         if (player.ShowsGifts) player.Belongings.ShownGift = own.Id;
-        // Here clients have put the new gift at the seat by themselves, which is right only if the player wants that.
+        // Here clients have put the new gift at the seat by themselves, which is
+        // right only if the player wants that.
         AnnounceEverywhere(player, except: player.ShowsGifts ? table : null);
-        if (player.Belongings.Gifts.Count > MostKept) Remove(player, player.Belongings.Gifts.First(old => old != ShownBy(player)).Id);
+        if (player.Belongings.Gifts.Count > MostKept)
+            Remove(player, player.Belongings.Gifts.First(old => old != ShownBy(player)).Id);
         Given?.Invoke(table, from.Player, player);
     }
 

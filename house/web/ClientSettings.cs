@@ -6,7 +6,9 @@ using house.shop;
 
 namespace house.web;
 
-/// <summary>What a client is told before it logs in: the games, the game server, the languages, the texts to use.</summary>
+/// <summary>
+/// What a client is told before it logs in: the games, the game server, the languages, the texts to use.
+/// </summary>
 public sealed class ClientSettings(Casino casino, string handshakeModulus)
 {
     /// <summary>The name of the archive of texts. A new name makes clients fetch it again.</summary>

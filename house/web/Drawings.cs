@@ -18,7 +18,9 @@ public static class Drawings
         if (Drawn.TryGetValue(path, out var known)) return known;
         if (Read(path) is not { } drawing) return null;
         // Promotions are large, and clients keep them on their disks.
-        return folder == "promotions" ? ToPng(drawing, PromotionWidth) : Drawn[path] = ToPng(drawing, SmallWidth);
+        return folder == "promotions"
+            ? ToPng(drawing, PromotionWidth)
+            : Drawn[path] = ToPng(drawing, SmallWidth);
     }
 
     internal static string? Read(string path)

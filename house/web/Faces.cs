@@ -45,7 +45,8 @@ public static partial class Faces
     private static readonly ConcurrentDictionary<string, byte[]> Drawn = new();
 
     /// <summary>The number of the face that belongs to a name.</summary>
-    public static int Of(string name) => Known.TryGetValue(name, out var face) ? face : (int)(Number(name) % Count);
+    public static int Of(string name) =>
+        Known.TryGetValue(name, out var face) ? face : (int)(Number(name) % Count);
 
     public static byte[] Draw(string name)
     {

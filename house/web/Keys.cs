@@ -4,7 +4,9 @@ using System.Text;
 
 namespace house.web;
 
-/// <summary>The house's RSA keys: one for the game server's handshake, one for passwords, and one for the tracker.</summary>
+/// <summary>
+/// The house's RSA keys: one for the game server's handshake, one for passwords, and one for the tracker.
+/// </summary>
 internal sealed class Keys
 {
     private static readonly Lazy<Keys> InMemory = new(() => Both(Make, Make));
@@ -29,17 +31,23 @@ internal sealed class Keys
 
     public RSA Passwords { get; }
 
-    /// <summary>Signs the practice store's receipts. It follows from the handshake key, and so lasts as long as that.</summary>
+    /// <summary>
+    /// Signs the practice store's receipts. It follows from the handshake key, and so lasts as long as that.
+    /// </summary>
     public byte[] Receipts => HMACSHA256.HashData(Handshake.D!, "receipts"u8);
 
     public string Certificate { get; }
 
-    /// <summary>The keys of a folder, made on the first run and when they are damaged; without a folder those of this process.</summary>
+    /// <summary>
+    /// The keys of a folder, made on the first run and when they are damaged;
+    /// without a folder those of this process.
+    /// </summary>
     public static Keys Open(string? folder, HouseLog log) =>
         folder == null ? InMemory.Value : Both(() => Read(folder, "handshake.pem", log), () => Read(folder, "passwords.pem", log));
 
     /// <summary>The same for the tracker's key, which not every house needs.</summary>
-    public static RSA OpenTracker(string? folder, HouseLog log) => folder == null ? TrackerInMemory.Value : Read(folder, "tracker.pem", log);
+    public static RSA OpenTracker(string? folder, HouseLog log) =>
+        folder == null ? TrackerInMemory.Value : Read(folder, "tracker.pem", log);
 
     private static Keys Both(Func<RSA> handshake, Func<RSA> passwords)
     {

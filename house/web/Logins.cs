@@ -42,7 +42,8 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     {
         var (name, password, email) = (form("username"), form("password"), form("email"));
         if (!GoodName().IsMatch(name)) return Failure(BadName);
-        if (password.Length is < 3 or > 16 || !password.Any(char.IsAsciiLetterUpper) || !password.Any(char.IsAsciiDigit))
+        if (password.Length is < 3 or > 16 || !password.Any(char.IsAsciiLetterUpper)
+            || !password.Any(char.IsAsciiDigit))
             return Failure(WeakPassword);
         if (!Email().IsMatch(email)) return Failure(BadEmail);
         if (form("coupon") != "") return Failure(BadCoupon);
@@ -68,7 +69,8 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
         return thread.Ask(() =>
         {
             var key = Passwords.Fingerprint($"{form("provider")}:{token}");
-            if (casino.Accounts.All.FirstOrDefault(account => account.SocialKey == key) is { } known) return Welcome(known, first: false);
+            if (casino.Accounts.All.FirstOrDefault(account => account.SocialKey == key) is { } known)
+                return Welcome(known, first: false);
             var name = form("username");
             if (!GoodName().IsMatch(name)) return Failure(NameMissing);
             if (casino.Accounts.Find(name) != null) return Failure(SocialNameTaken);
@@ -104,7 +106,8 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     [GeneratedRegex(@"^[A-Za-z0-9]{3,30}\z")]
     private static partial Regex GoodName();
 
-    // At the login window nobody explains which names a form would take, so people may come under the one they have.
+    // At the login window nobody explains which names a form would take, so people
+    // may come under the one they have.
     [GeneratedRegex(@"^(?=.{2,30}\z)[\p{L}\p{Nd}]+([ '-][\p{L}\p{Nd}]+)*\z")]
     private static partial Regex OwnName();
 

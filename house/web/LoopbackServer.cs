@@ -18,7 +18,8 @@ internal sealed class LoopbackServer : IDisposable
     /// <summary>Begins to listen.</summary>
     /// <param name="answer">Gets each request, and its method followed by the steps of its path.</param>
     /// <param name="certificate">With one it speaks TLS.</param>
-    public LoopbackServer(int port, long largestBody, Func<HttpRequest, string[], Task<IResult>> answer, X509Certificate2? certificate = null)
+    public LoopbackServer(int port, long largestBody, Func<HttpRequest, string[], Task<IResult>> answer,
+        X509Certificate2? certificate = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
@@ -28,14 +29,16 @@ internal sealed class LoopbackServer : IDisposable
             server.Listen(IPAddress.Loopback, port, endpoint =>
             {
                 // Handed over only when somebody comes: it takes a while to prepare, and mostly nobody does.
-                if (certificate != null) endpoint.UseHttps(new HttpsConnectionAdapterOptions { ServerCertificateSelector = (_, _) => certificate });
+                if (certificate != null)
+                    endpoint.UseHttps(new HttpsConnectionAdapterOptions { ServerCertificateSelector = (_, _) => certificate });
             });
         });
         builder.Services.AddSingleton<IMemoryPoolFactory<byte>, Unpooled>();
         app = builder.Build();
         app.Use(KeepForeignPagesOut);
 
-        // The framework's routing would compile code for each address, which takes as long as all the rest of the house's start.
+        // The framework's routing would compile code for each address, which takes as
+        // long as all the rest of the house's start.
         app.Run(async context =>
         {
             var request = context.Request;
@@ -68,12 +71,14 @@ internal sealed class LoopbackServer : IDisposable
         ((IDisposable)app).Dispose();
     }
 
-    // A page from elsewhere must not reach the house: neither through a name that leads to this machine, nor by posting a form to it.
+    // A page from elsewhere must not reach the house: neither through a name that
+    // leads to this machine, nor by posting a form to it.
     private static Task KeepForeignPagesOut(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
         var own = $"{request.Scheme}://{request.Host}";
-        if (request.Host.Host is not ("127.0.0.1" or "localhost")) context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        if (request.Host.Host is not ("127.0.0.1" or "localhost"))
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
         else if (request.Headers.Origin.Any(origin => origin != own)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else return next(context);
         return Task.CompletedTask;

@@ -2,7 +2,10 @@ using house.shop;
 
 namespace house.web;
 
-/// <summary>What a platform's store and video service would do elsewhere: sign receipts, and report videos that were watched.</summary>
+/// <summary>
+/// What a platform's store and video service would do elsewhere: sign receipts, and
+/// report videos that were watched.
+/// </summary>
 public sealed class PracticeStore(HouseThread thread, Casino casino)
 {
     public Record Sign(Func<string, string> form) => Package.Find(form("product_id")) is { } package

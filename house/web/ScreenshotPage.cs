@@ -2,7 +2,9 @@ using static System.Net.WebUtility;
 
 namespace house.web;
 
-/// <summary>The page on which a shared screenshot is shown. It has no words of its own, so it suits every language.</summary>
+/// <summary>
+/// The page on which a shared screenshot is shown. It has no words of its own, so it suits every language.
+/// </summary>
 public static class ScreenshotPage
 {
     /// <summary>All that a browser may load for it: the picture, and the style in the page.</summary>

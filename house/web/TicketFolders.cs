@@ -3,7 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace house.web;
 
-/// <summary>The tracker's tickets: a folder for each, named by project and number, with its text, its commands and its attachments.</summary>
+/// <summary>
+/// The tracker's tickets: a folder for each, named by project and number, with its
+/// text, its commands and its attachments.
+/// </summary>
 internal sealed partial class TicketFolders(string root)
 {
     private const string TextFile = "ticket.txt", CommandsFile = "commands.txt";
@@ -22,7 +25,8 @@ internal sealed partial class TicketFolders(string root)
         }
     }
 
-    public bool Has(string ticket) => PlainName().IsMatch(ticket) && Directory.Exists(Path.Combine(root, ticket));
+    public bool Has(string ticket) =>
+        PlainName().IsMatch(ticket) && Directory.Exists(Path.Combine(root, ticket));
 
     public void AddCommand(string ticket, string command)
     {
@@ -31,7 +35,9 @@ internal sealed partial class TicketFolders(string root)
             Encoding.UTF8.GetBytes($"{(File.Exists(path) ? File.ReadAllText(path) : "")}{command}\n"), durable: false);
     }
 
-    /// <summary>False for a name that would lead out of the ticket's folder, or take the place of its own files.</summary>
+    /// <summary>
+    /// False for a name that would lead out of the ticket's folder, or take the place of its own files.
+    /// </summary>
     public bool Attach(string ticket, string name, byte[] bytes)
     {
         if (!FileName().IsMatch(name) || name.ToLowerInvariant() is TextFile or CommandsFile) return false;

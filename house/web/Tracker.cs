@@ -7,7 +7,10 @@ using Microsoft.AspNetCore.Http;
 
 namespace house.web;
 
-/// <summary>Plays the issue tracker, over TLS with a certificate of its own. Bug reports end in a folder and go nowhere else.</summary>
+/// <summary>
+/// Plays the issue tracker, over TLS with a certificate of its own. Bug reports end
+/// in a folder and go nowhere else.
+/// </summary>
 public sealed class Tracker : IDisposable
 {
     public const string Username = "house";
@@ -62,7 +65,8 @@ public sealed class Tracker : IDisposable
 
     private async Task<IResult> Answer(HttpRequest request, string[] call)
     {
-        if (call is ["POST", "rest", "user", "login"]) return LogIn(await LoopbackServer.ReadForm(request), request.HttpContext.Response);
+        if (call is ["POST", "rest", "user", "login"])
+            return LogIn(await LoopbackServer.ReadForm(request), request.HttpContext.Response);
         if (!sessions.ContainsKey(request.Cookies[CookieName] ?? "")) return Results.Unauthorized();
         var form = await LoopbackServer.ReadForm(request);
         return call switch
@@ -99,6 +103,8 @@ public sealed class Tracker : IDisposable
         if (file == null) return Results.BadRequest();
         var bytes = new MemoryStream();
         await file.CopyToAsync(bytes);
-        return tickets.Attach(ticket, file.FileName, bytes.ToArray()) ? Results.Created() : Results.BadRequest();
+        return tickets.Attach(ticket, file.FileName, bytes.ToArray())
+            ? Results.Created()
+            : Results.BadRequest();
     }
 }

@@ -3,7 +3,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace house.web;
 
-/// <summary>The web service beside the game server: settings, logins, texts and pictures. It listens on loopback only.</summary>
+/// <summary>
+/// The web service beside the game server: settings, logins, texts and pictures. It listens on loopback only.
+/// </summary>
 public sealed class WebService : IDisposable
 {
     private const int LargestBody = 64 * 1024;
@@ -25,7 +27,8 @@ public sealed class WebService : IDisposable
     // Each takes the fields of a form, and answers with one JSON object, whatever happened.
     private readonly Dictionary<string, Func<Func<string, string>, Record>> methods;
 
-    public WebService(int port, HouseThread thread, Casino casino, ClientSettings settings, Logins logins, PracticeStore store)
+    public WebService(int port, HouseThread thread, Casino casino, ClientSettings settings, Logins logins,
+        PracticeStore store)
     {
         (this.thread, this.casino, this.settings) = (thread, casino, settings);
         methods = new()
@@ -47,7 +50,8 @@ public sealed class WebService : IDisposable
 
     private static IResult Json(Record answer) => Results.Text(answer.ToJson(), "application/json");
 
-    private static IResult File(byte[]? content, string kind) => content == null ? Results.NotFound() : Results.Bytes(content, kind);
+    private static IResult File(byte[]? content, string kind) =>
+        content == null ? Results.NotFound() : Results.Bytes(content, kind);
 
     private static string? Stem(string file, string ending) =>
         file.Length > ending.Length && file.EndsWith(ending, StringComparison.Ordinal) ? file[..^ending.Length] : null;
@@ -55,8 +59,10 @@ public sealed class WebService : IDisposable
     private async Task<IResult> Answer(HttpRequest request, string[] call)
     {
         if (call is ["GET", .. var path]) return Get(path, request.HttpContext.Response);
-        if (call is not ["POST", var name] || !methods.TryGetValue(name, out var method)) return Results.NotFound();
-        if (request.ContentLength > LargestBody) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        if (call is not ["POST", var name] || !methods.TryGetValue(name, out var method))
+            return Results.NotFound();
+        if (request.ContentLength > LargestBody)
+            return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
         var form = await LoopbackServer.ReadForm(request);
         return Json(method(field => form[field].ToString()));
     }
@@ -64,11 +70,15 @@ public sealed class WebService : IDisposable
     private IResult Get(string[] path, HttpResponse response) => path switch
     {
         ["client_settings"] => Json(thread.Ask(settings.Answer)),
-        ["assets", var name] => File(name == thread.Ask(() => settings.Archive) ? Texts.Value : null, "application/zip"),
+        ["assets", var name] =>
+            File(name == thread.Ask(() => settings.Archive) ? Texts.Value : null, "application/zip"),
         ["pic", var file] when Stem(file, ".png") is { } name => File(Faces.Draw(name), "image/png"),
-        ["art", var folder, var file] when Stem(file, ".png") is { } name => File(Drawings.Find(folder, name), "image/png"),
-        ["portrait", var file] when Stem(file, ".jpg") is { } id => File(thread.Ask(() => casino.Accounts.ById(id)?.Portrait)?.Jpeg, "image/jpeg"),
-        ["shot", var file] when Stem(file, ".jpg") is { } id => File(thread.Ask(() => casino.Screenshots.Find(id))?.Jpeg, "image/jpeg"),
+        ["art", var folder, var file] when Stem(file, ".png") is { } name =>
+            File(Drawings.Find(folder, name), "image/png"),
+        ["portrait", var file] when Stem(file, ".jpg") is { } id =>
+            File(thread.Ask(() => casino.Accounts.ById(id)?.Portrait)?.Jpeg, "image/jpeg"),
+        ["shot", var file] when Stem(file, ".jpg") is { } id =>
+            File(thread.Ask(() => casino.Screenshots.Find(id))?.Jpeg, "image/jpeg"),
         ["shot", var id] => ShotPage(id, response),
         _ => Results.NotFound(),
     };

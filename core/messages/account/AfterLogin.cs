@@ -3,7 +3,10 @@ using core.state.shop;
 
 namespace core.messages.account;
 
-/// <summary>What is asked of the server after a login: once all that the lobby needs, and again and again what changes by itself.</summary>
+/// <summary>
+/// What is asked of the server after a login: once all that the lobby needs, and
+/// again and again what changes by itself.
+/// </summary>
 internal static class AfterLogin
 {
     private const uint JackpotSeconds = 60;
@@ -24,8 +27,8 @@ internal static class AfterLogin
     private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotSkin.All[0].Manager];
 
     /// <summary>
-    /// Sends everything as one batch, in the order in which the answers lean on each other: the server's time goes before all dates, the
-    /// refill's terms before the balance.
+    /// Sends everything as one batch, in the order in which the answers lean on each other: the server's time
+    /// goes before all dates, the refill's terms before the balance.
     /// </summary>
     public static void ask(API api, string own_id, bool again)
     {

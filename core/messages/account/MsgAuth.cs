@@ -75,7 +75,8 @@ public static class MsgAuth
     private static void loginRefused(InboundMessage msg) => Alert.basicAlert(AlertID.AUTH_LOGIN_REJ, msg.Text(Reason) switch
     {
         "IP_RESTRICT" => msg.Reasons("m_same_ip_login_period_mins", "m_same_ip_login_limit"),
-        "LOGGED_IN" when msg.Text(3) == "?" => new Record { ["reason"] = msg.Text(Reason), ["error"] = "database" },
+        "LOGGED_IN" when msg.Text(3) == "?" =>
+            new Record { ["reason"] = msg.Text(Reason), ["error"] = "database" },
         "LOGGED_IN" => msg.Reasons("other_login_ip", "this_login_ip"),
         "BANNED" => msg.Reasons("type", "now", "login_ban_until_date", "login_ban_reason"),
         _ => msg.Reasons(),

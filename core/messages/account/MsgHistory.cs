@@ -66,5 +66,6 @@ public static class MsgHistory
     }
 
     // What still goes on has none.
-    private static DateTime? End(Record entry) => string.IsNullOrEmpty(entry.Text("end_date")) ? null : entry.Date("end_date");
+    private static DateTime? End(Record entry) =>
+        string.IsNullOrEmpty(entry.Text("end_date")) ? null : entry.Date("end_date");
 }

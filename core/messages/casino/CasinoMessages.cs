@@ -5,7 +5,10 @@ using static core.net.DataFormats;
 
 namespace core.messages.casino;
 
-/// <summary>Follows what the server says about one kind of casino game. Here is what all kinds share: joining, chairs, chips and rounds.</summary>
+/// <summary>
+/// Follows what the server says about one kind of casino game. Here is what all
+/// kinds share: joining, chairs, chips and rounds.
+/// </summary>
 internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     where TGame : CasinoGame<TServer, TClient>, new() where TServer : struct, Enum where TClient : struct, Enum
 {
@@ -48,15 +51,18 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
         commands = new CommandTable(anywhere, JackpotsAndLevels.Commands, shared.Table, own.Table);
     }
 
-    /// <param name="mgr">The manager behind the message's sender; another name than the sender's own means that a table speaks.</param>
+    /// <param name="mgr">The manager behind the message's sender; another name than
+    /// the sender's own means that a table speaks.</param>
     protected void Run(API api, InboundMessage msg, string mgr)
     {
         // Tables that were closed meanwhile may still speak.
-        if (msg.manager == mgr || GameManager.getGameCoreByIname(msg.manager) is TGame) commands.Run(api, msg);
+        if (msg.manager == mgr || GameManager.getGameCoreByIname(msg.manager) is TGame)
+            commands.Run(api, msg);
     }
 
     /// <summary>Asks for something at a table, as the player would.</summary>
-    protected static void Ask(API api, TGame table, MethodName request, params object?[] parameters) => api.callM(request, parameters, table.iname);
+    protected static void Ask(API api, TGame table, MethodName request, params object?[] parameters) =>
+        api.callM(request, parameters, table.iname);
 
     /// <summary>Names a new table from what the server says of it.</summary>
     protected abstract void Describe(TGame table, IReadOnlyDictionary<string, string> items);

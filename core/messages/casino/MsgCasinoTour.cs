@@ -7,7 +7,8 @@ using static core.net.DataFormats;
 namespace core.messages.casino;
 
 /// <summary>
-/// The timed tournaments over slots, video poker and roulette: their lists, the player's registrations and prizes, and who has won.
+/// The timed tournaments over slots, video poker and roulette: their lists, the
+/// player's registrations and prizes, and who has won.
 /// </summary>
 public static class MsgCasinoTour
 {

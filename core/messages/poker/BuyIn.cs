@@ -35,7 +35,8 @@ internal static class BuyIn
     private static void Bought(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         player.chips = message.Amount(5);
-        if (player.timer is { running: true } && player.timer_state == PlayerTimerType.BUYIN) table.stopTimer(player.chair, PlayerTimerType.BUYIN);
+        if (player.timer is { running: true } && player.timer_state == PlayerTimerType.BUYIN)
+            table.stopTimer(player.chair, PlayerTimerType.BUYIN);
         if (player.chair == table.self_chair)
         {
             table.onUpdateSelfChips();

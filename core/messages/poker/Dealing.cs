@@ -31,7 +31,8 @@ internal static class Dealing
 
     private static void Flop(InboundMessage message, TexasHoldem table)
     {
-        for (var item = FirstCard; item < FirstCard + 3; item++) table.cards.Add(Reading.Hex(message.Text(item)));
+        for (var item = FirstCard; item < FirstCard + 3; item++)
+            table.cards.Add(Reading.Hex(message.Text(item)));
         table.Log("", "DEAL_FLOP", ("cards", StringUtils.cardsToStr(table.cards)));
         Dealt(table, table.onDealFlop);
     }

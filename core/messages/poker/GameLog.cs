@@ -9,10 +9,12 @@ public static class GameLog
     public const uint White = 0xFFFFFF, Grey = 0x999999, Green = 0x60F012, Yellow = 0xF5FC3E;
 
     /// <summary>A line whose text is looked up by its key, with values for its named gaps.</summary>
-    public static void Log(this TexasHoldem table, string who, string key, params ReadOnlySpan<(string key, string value)> values) =>
+    public static void Log(this TexasHoldem table, string who, string key,
+        params ReadOnlySpan<(string key, string value)> values) =>
         table.Log(White, who, key, values);
 
-    public static void Log(this TexasHoldem table, uint color, string who, string key, params ReadOnlySpan<(string key, string value)> values)
+    public static void Log(this TexasHoldem table, uint color, string who, string key,
+        params ReadOnlySpan<(string key, string value)> values)
     {
         var names = new string[values.Length];
         var texts = new string[values.Length];

@@ -46,6 +46,7 @@ internal static class LobbyList
 
     private static void Details(InboundMessage message)
     {
-        if (message.Json["subscribed"] is "1" && message.Json.Nested("game_info") is { } info) TexasHoldem.list.updateInfoObj(info, true);
+        if (message.Json["subscribed"] is "1" && message.Json.Nested("game_info") is { } info)
+            TexasHoldem.list.updateInfoObj(info, true);
     }
 }

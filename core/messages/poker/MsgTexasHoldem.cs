@@ -3,7 +3,9 @@ using core.models.poker;
 
 namespace core.messages.poker;
 
-/// <summary>Follows what the server says about poker: cash and tournament tables, and the lobby's list of tables.</summary>
+/// <summary>
+/// Follows what the server says about poker: cash and tournament tables, and the lobby's list of tables.
+/// </summary>
 public static class MsgTexasHoldem
 {
     private const string Registered = "CA_MSG_REGISTER_ACK";
@@ -14,7 +16,8 @@ public static class MsgTexasHoldem
         Turn.Commands.Table, Betting.Commands.Table, Pots.Commands.Table, Showdown.Commands.Table, Winnings.Commands.Table, TableTalk.Commands.Table,
         LobbyList.Commands.Table, TournamentClock.Commands.Table, TournamentPlayers.Commands.Table, PlayerExtras.Commands.Table);
 
-    /// <param name="mgr">The manager behind the message's sender; another name than the sender's own means that a table speaks.</param>
+    /// <param name="mgr">The manager behind the message's sender; another name than
+    /// the sender's own means that a table speaks.</param>
     public static void process(API api, InboundMessage msg, string mgr)
     {
         // A registration is confirmed by the tournament itself, but belongs to the list of tournaments.

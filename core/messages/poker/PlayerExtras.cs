@@ -6,7 +6,9 @@ using static core.net.DataFormats;
 
 namespace core.messages.poker;
 
-/// <summary>What belongs to players and accounts rather than to the play: pictures, notes, gifts, jackpots and levels.</summary>
+/// <summary>
+/// What belongs to players and accounts rather than to the play: pictures, notes, gifts, jackpots and levels.
+/// </summary>
 internal static class PlayerExtras
 {
     public static readonly TableCommands<TexasHoldem> Commands = new()
@@ -30,7 +32,8 @@ internal static class PlayerExtras
     private static void Avatars(InboundMessage message, TexasHoldem table)
     {
         foreach (var pair in message.Json.List("player_avatars"))
-            if (pair is IReadOnlyList<object?> and [var chair, var url, ..] && Values.Integer(chair) is { } at)
+            if (pair is IReadOnlyList<object?> and [var chair, var url, ..]
+                && Values.Integer(chair) is { } at)
                 table.updatePlayerAvatarByChair(at, Values.Text(url) ?? "");
     }
 

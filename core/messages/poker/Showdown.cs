@@ -44,7 +44,8 @@ internal static class Showdown
     {
         player.set_timer_total(PlayerTimerType.SHOW, message.Integer(4));
         table.startTimer(player.chair, PlayerTimerType.SHOW);
-        if (player.chair == table.self_chair && message.Text(5) == "1") api.callM(MethodName.Show, ["Y"], table.iname);
+        if (player.chair == table.self_chair && message.Text(5) == "1")
+            api.callM(MethodName.Show, ["Y"], table.iname);
         else Ask(api, message, table, player);
     }
 

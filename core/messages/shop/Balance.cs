@@ -5,8 +5,8 @@ using static core.net.DataFormats;
 namespace core.messages.shop;
 
 /// <summary>
-/// The balances, and the free refill of a low one. After a login a refill is asked for without a word to the player,
-/// so a refusal then is passed over as quietly.
+/// The balances, and the free refill of a low one. After a login a refill is asked for without a word to the
+/// player, so a refusal then is passed over as quietly.
 /// </summary>
 internal static class Balance
 {
@@ -80,5 +80,6 @@ internal static class Balance
     }
 
     // The countdown runs from the last refill, so that is put where the server's seconds come out.
-    private static DateTime refillDueIn(int seconds) => CoreClock.Local.AddSeconds(seconds).AddMinutes(-Player.self.refill_period_mins);
+    private static DateTime refillDueIn(int seconds) =>
+        CoreClock.Local.AddSeconds(seconds).AddMinutes(-Player.self.refill_period_mins);
 }

@@ -5,7 +5,8 @@ using static core.net.DataFormats;
 namespace core.messages.shop;
 
 /// <summary>
-/// Payments outside the platform's store: an accepted one goes on at the bank or payment service, a refused one is told to the player.
+/// Payments outside the platform's store: an accepted one goes on at the bank or
+/// payment service, a refused one is told to the player.
 /// </summary>
 internal static class Charges
 {

@@ -15,7 +15,8 @@ internal static class DepositBonuses
     };
 
     /// <summary>Asks for both kinds anew, when a purchase or a gift may have changed them.</summary>
-    public static void ask(API api) => api.callMBatch([[MethodName.GetDepositBonus], [MethodName.ListPersonalDepositBonuses]]);
+    public static void ask(API api) =>
+        api.callMBatch([[MethodName.GetDepositBonus], [MethodName.ListPersonalDepositBonuses]]);
 
     private static void global(InboundMessage msg)
     {
@@ -36,7 +37,8 @@ internal static class DepositBonuses
             .OrderByDescending(token => token.bonus_perc).ThenByDescending(token => token.secs_left).ToList();
         var offers = new SortedDictionary<PaymentProvider, List<ProviderBonus>>();
         foreach (var entry in msg.Json.Rows("available_bonuses"))
-            if (available(entry.Cell(0)) is { } provider && entry.ElementAtOrDefault(1) is IReadOnlyList<object?> tiers)
+            if (available(entry.Cell(0)) is { } provider
+                && entry.ElementAtOrDefault(1) is IReadOnlyList<object?> tiers)
                 offers[provider] = [.. tiers.OfType<Record>().Select(tier => offer(tier, provider)).OrderBy(tier => tier.bonus_perc)
                     .ThenBy(tier => tier.bonus_hours)];
 
@@ -48,19 +50,21 @@ internal static class DepositBonuses
     private static PaymentProvider? available(string? name) =>
         Global.StringToPaymentProvider(name) is { } provider && Global.available_payment_providers.Contains(provider) ? provider : null;
 
-    private static BonusToken? token(Record entry) => available(entry.Text("provider")) is not { } provider ? null : new BonusToken
-    {
-        created = CoreClock.Local,
-        provider = provider,
-        type = Enums.FromTag<BonusTokenType>(entry.Text("type", "").ToUpperInvariant()) ?? throw new FormatException("Unknown type of bonus"),
-        bonus_perc = entry.Integer("bonus_perc", 0),
-        bonus_base_perc = entry.Integer("bonus_base_perc", 0),
-        bonus_extra_perc = entry.Integer("bonus_extra_perc", 0),
-        bonus_hours = entry.Integer("bonus_hours", 0),
-        secs_left = unchecked((uint)entry.Integer("secs_left", 0)),
-        chip_lo = entry.Number("chip_lo", 0),
-        chip_hi = entry.Number("chip_hi", 0),
-    };
+    private static BonusToken? token(Record entry) => available(entry.Text("provider")) is not { } provider
+        ? null
+        : new BonusToken
+        {
+            created = CoreClock.Local,
+            provider = provider,
+            type = Enums.FromTag<BonusTokenType>(entry.Text("type", "").ToUpperInvariant()) ?? throw new FormatException("Unknown type of bonus"),
+            bonus_perc = entry.Integer("bonus_perc", 0),
+            bonus_base_perc = entry.Integer("bonus_base_perc", 0),
+            bonus_extra_perc = entry.Integer("bonus_extra_perc", 0),
+            bonus_hours = entry.Integer("bonus_hours", 0),
+            secs_left = unchecked((uint)entry.Integer("secs_left", 0)),
+            chip_lo = entry.Number("chip_lo", 0),
+            chip_hi = entry.Number("chip_hi", 0),
+        };
 
     private static ProviderBonus offer(Record tier, PaymentProvider provider) => new()
     {

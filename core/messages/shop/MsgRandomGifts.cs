@@ -28,7 +28,8 @@ public static class MsgRandomGifts
         {
             // A bonus for a way to pay that isn't offered here is no gift.
             var providers = gift.Array("deposit_providers").Select(Values.Text).ToList();
-            if (!Global.available_payment_providers.Exists(provider => providers.Contains(provider.getTag().ToLowerInvariant()))) return;
+            if (!Global.available_payment_providers.Exists(provider => providers.Contains(provider.getTag().ToLowerInvariant())))
+                return;
             Global.bonus_req_lock = Global.bonus_token_req_lock = true;
             DepositBonuses.ask(api);
         }

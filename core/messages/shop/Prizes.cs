@@ -6,7 +6,8 @@ namespace core.messages.shop;
 internal static class Prizes
 {
     /// <summary>Adds the entries of a list; the address is one for all of them.</summary>
-    public static void add(Record json, Func<Record, DeliveryItem> about, string list = "my_gifts", DeliveryItemType type = DeliveryItemType.BONUS)
+    public static void add(Record json, Func<Record, DeliveryItem> about, string list = "my_gifts",
+        DeliveryItemType type = DeliveryItemType.BONUS)
     {
         foreach (var item in json.Entries(list).Select(entry => read(entry, about(entry), type, json.Nested("address"))).ToList())
             Global.addDeliveryItem(item);

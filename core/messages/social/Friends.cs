@@ -65,7 +65,8 @@ internal static class Friends
         var (iname, ename, id, name) = (msg.Text(2), msg.Text(3), msg.Text(4), msg.Text(5));
         update(id, friend =>
         {
-            if (friend.games.FindIndex(game => game.iname == iname) is >= 0 and var at) friend.games.RemoveAt(at);
+            if (friend.games.FindIndex(game => game.iname == iname) is >= 0 and var at)
+                friend.games.RemoveAt(at);
         });
         Player.onFriendGameLeft(id, iname, ename);
         Global.onNotification(NotificationType.FRIEND_GAME_LEFT, new Record { ["id"] = id, ["iname"] = iname, ["name"] = name, ["ename"] = ename });

@@ -29,7 +29,8 @@ internal static class HighScores
         } },
     };
 
-    private static List<Record> read(InboundMessage msg, string list, Func<IReadOnlyList<object?>, Record> player) =>
+    private static List<Record> read(InboundMessage msg, string list,
+        Func<IReadOnlyList<object?>, Record> player) =>
         [.. msg.Json.Rows(list).Select((row, place) =>
         {
             var record = player(row);

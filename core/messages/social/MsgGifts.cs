@@ -19,7 +19,8 @@ public static class MsgGifts
         { "CA_MSG_GIFT_AUTOSHOW_ENABLE_ACK", DELIMITED, autoShow },
         { "CA_MSG_BUY_GIFT_REJ", DELIMITED, msg => Alert.basicAlert(AlertID.GIFTS_BUY_GIFT_REJ, msg.Text(2) switch
         {
-            "NOT_AVAILABLE" or "NOT_ENOUGH_BALANCE" or "NOT_ENOUGH_STOCK" or "SUBSCRIPTION_EXPIRED" => msg.Reasons("giftname"),
+            "NOT_AVAILABLE" or "NOT_ENOUGH_BALANCE" or "NOT_ENOUGH_STOCK" or "SUBSCRIPTION_EXPIRED" =>
+                msg.Reasons("giftname"),
             _ => null,
         }, AlertIconType.ERROR) },
         { "CA_MSG_SET_ACTIVE_GIFT_REJ", DELIMITED, msg => refused(AlertID.GIFTS_SET_ACTIVE_GIFT_REJ, msg) },
@@ -75,17 +76,21 @@ public static class MsgGifts
         else
         {
             present.to_chair = (uint)player.chair;
-            if (player == game.self && own.FindIndex(gift => gift.id == present.id) is >= 0 and var at) own[at] = present;
+            if (player == game.self && own.FindIndex(gift => gift.id == present.id) is >= 0 and var at)
+                own[at] = present;
         }
         player.gift = present;
-        if (player == game.self) Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_SET_GIFT, new Record { ["gift"] = present });
+        if (player == game.self)
+            Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_SET_GIFT, new Record { ["gift"] = present });
         game.onSetGift(player.chair);
     }
 
     /// <summary>One of the own gifts is gone. The answer may come from the table where it was thrown away.</summary>
     internal static void deleted(InboundMessage msg)
     {
-        if (Values.Integer(msg.Field(3)) is not { } id || Player.self.gifts.Find(gift => gift.id == id) is not { } deleted) return;
+        if (Values.Integer(msg.Field(3)) is not { } id
+            || Player.self.gifts.Find(gift => gift.id == id) is not { } deleted)
+            return;
         GameManager.deleteGift((uint)id);
         Player.self.gifts.Remove(deleted);
         Callback.dispatch(typeof(Player), PlayerCallbacks.SELF_DELETE_GIFT, new Record { ["id"] = id });
@@ -115,5 +120,6 @@ public static class MsgGifts
         lifetime_left = entry.Integer("lifetime_left", 0),
     };
 
-    private static uint chair(Record json, string name) => json.Integer(name) is { } chair ? unchecked((uint)chair) : Gift.NoChair;
+    private static uint chair(Record json, string name) =>
+        json.Integer(name) is { } chair ? unchecked((uint)chair) : Gift.NoChair;
 }

@@ -6,7 +6,10 @@ using static core.net.DataFormats;
 
 namespace core.messages.social;
 
-/// <summary>What players have reached: points, subscription, achievements, statistics and pictures, and the notes about them.</summary>
+/// <summary>
+/// What players have reached: points, subscription, achievements, statistics and
+/// pictures, and the notes about them.
+/// </summary>
 public static class MsgPlayer
 {
     private static readonly CommandTable Commands = new(Uploads.Commands)

@@ -20,12 +20,14 @@ internal static class ProfileReading
         color_note = colorNote(entry),
     };
 
-    public static ColorNote? colorNote(Record entry) => entry.Nested("player_comment") is not { } comment ? null : new ColorNote
-    {
-        muted = comment.Flag("chat_mute"),
-        note = Base64.decode(comment.Text("comment", "")),
-        color = unchecked((uint)comment.Integer("color", 0)),
-    };
+    public static ColorNote? colorNote(Record entry) => entry.Nested("player_comment") is not { } comment
+        ? null
+        : new ColorNote
+        {
+            muted = comment.Flag("chat_mute"),
+            note = Base64.decode(comment.Text("comment", "")),
+            color = unchecked((uint)comment.Integer("color", 0)),
+        };
 
     public static List<ProfileGame> games(IEnumerable<Record> games) => [.. games.Select(game => new ProfileGame
     {

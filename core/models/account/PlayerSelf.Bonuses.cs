@@ -2,7 +2,8 @@ using core.state.shop;
 
 namespace core.models.account;
 
-// Which deposit bonus to offer beside a purchase: a personal token, the shop-wide bonus, or a provider's tier.
+// Which deposit bonus to offer beside a purchase: a personal token, the shop-wide
+// bonus, or a provider's tier.
 public sealed partial class PlayerSelf
 {
     private static readonly Comparer<BonusToken> ByWorth = Comparer<BonusToken>.Create((a, b) =>
@@ -15,7 +16,8 @@ public sealed partial class PlayerSelf
     public ProviderBonus? getBestAvailableBonus(PaymentProvider? provider) => BestTier(provider).Tier;
 
     /// <summary>Whom to pay for the bonus that <see cref="getBestAvailableBonus"/> chooses.</summary>
-    public PaymentProvider? getBestAvailableBonusProvider(PaymentProvider? provider) => BestTier(provider).Provider;
+    public PaymentProvider? getBestAvailableBonusProvider(PaymentProvider? provider) =>
+        BestTier(provider).Provider;
 
     /// <summary>The live token with the highest percentage, then the longest life.</summary>
     public BonusToken? getBestBonusToken(PaymentProvider? provider) =>
@@ -38,7 +40,8 @@ public sealed partial class PlayerSelf
         return Choose(token, tier, payTo);
     }
 
-    // Tiers come in ascending order: once the held one reaches beyond the largest purchase, no later one is of use.
+    // Tiers come in ascending order: once the held one reaches beyond the largest
+    // purchase, no later one is of use.
     private (PaymentProvider? Provider, ProviderBonus? Tier) BestTier(PaymentProvider? provider)
     {
         (PaymentProvider? Provider, ProviderBonus? Tier) best = default;
@@ -46,7 +49,8 @@ public sealed partial class PlayerSelf
         {
             if (!available_bonuses.TryGetValue(candidate, out var tiers)) continue;
             foreach (var tier in tiers)
-                if (best.Tier == null || best.Tier.chip_hi <= Global.max_chip_amount && IsBetter(tier, best.Tier)) best = (candidate, tier);
+                if (best.Tier == null || best.Tier.chip_hi <= Global.max_chip_amount && IsBetter(tier, best.Tier))
+                    best = (candidate, tier);
         }
         return best;
     }
@@ -61,7 +65,8 @@ public sealed partial class PlayerSelf
         tokens.Where(token => CoreClock.Ms(token.created) + token.secs_left * 1000.0 > CoreClock.NowMs)
             .OrderByDescending(token => token, ByWorth).FirstOrDefault();
 
-    private static bool IsFor(BonusToken token, PaymentProvider? provider) => token.provider == PaymentProvider.ALL || token.provider == provider;
+    private static bool IsFor(BonusToken token, PaymentProvider? provider) =>
+        token.provider == PaymentProvider.ALL || token.provider == provider;
 
     private static BestBonus? Choose(BonusToken? token, ProviderBonus? tier, PaymentProvider? payTo)
     {

@@ -44,7 +44,10 @@ public sealed partial class PlayerSelf : CoreObject
     public bool delivery_fetched;
     public bool gift_auto_show = true;
 
-    /// <summary>The server refills the balance up to <see cref="refill_fillup"/> when it is below <see cref="refill_max"/>.</summary>
+    /// <summary>
+    /// The server refills the balance up to <see cref="refill_fillup"/> when it is
+    /// below <see cref="refill_max"/>.
+    /// </summary>
     public bool refill_enabled;
     public double refill_fillup;
     public double refill_max;
@@ -74,7 +77,8 @@ public sealed partial class PlayerSelf : CoreObject
     public double total_balance => balance + game_balance + tour_balance;
 
     /// <summary>Milliseconds of VIP subscription left.</summary>
-    public double subs_left => subs_active && subs_exp is { } end ? Math.Max(0, CoreClock.Ms(end) - CoreClock.NowMs) : 0;
+    public double subs_left =>
+        subs_active && subs_exp is { } end ? Math.Max(0, CoreClock.Ms(end) - CoreClock.NowMs) : 0;
 
     public int refill_elapsed_secs =>
         last_refill_date is { } last ? (int)Math.Max(0, Math.Floor((CoreClock.NowMs - CoreClock.Ms(last)) / 1000)) : 0;
@@ -85,7 +89,8 @@ public sealed partial class PlayerSelf : CoreObject
             : 0;
 
     /// <summary>The countdown to the next free refill; empty when there is nothing to wait for.</summary>
-    public string refill_in => refill_in_secs is >= 1 and var secs ? TimeFormatter.formatSecs(secs, 3, 3) : "";
+    public string refill_in =>
+        refill_in_secs is >= 1 and var secs ? TimeFormatter.formatSecs(secs, 3, 3) : "";
 
     public bool is_stealth => BitUtils.check(privs, PRIV_STEALTH_BIT_IDX);
 
@@ -108,7 +113,10 @@ public sealed partial class PlayerSelf : CoreObject
             ? last_transactions?.GetValueOrDefault(known)?.Find(transaction => transaction.item == item)
             : null;
 
-    /// <summary>Forgets the session; what the next replies overwrite anyway stays, and after a reconnect the refill terms too.</summary>
+    /// <summary>
+    /// Forgets the session; what the next replies overwrite anyway stays, and after
+    /// a reconnect the refill terms too.
+    /// </summary>
     public void reset(bool logged_in_before)
     {
         last_refill_date = null;

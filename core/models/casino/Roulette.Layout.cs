@@ -1,13 +1,15 @@
 namespace core.models.casino;
 
-// The keys of the betting layout, a vocabulary shared with the server: how many numbers a position covers, how far a bet on it
-// may go, and which positions an announced bet lays chips on.
+// The keys of the betting layout, a vocabulary shared with the server: how many numbers a position covers,
+// how far a bet on it may go, and which positions an announced bet lays chips on.
 public sealed partial class Roulette
 {
     private static readonly string[] EvenMoney = ["E1to18", "Eeven", "Ered", "Eblack", "Eodd", "E19to36"];
     private static readonly string[] DozensAndColumns = ["E1st12", "E2nd12", "E3rd12", "O2to1_1", "O2to1_2", "O2to1_3"];
 
-    /// <summary>By how many numbers a position covers: the smallest and the largest multiple of the minimum bet.</summary>
+    /// <summary>
+    /// By how many numbers a position covers: the smallest and the largest multiple of the minimum bet.
+    /// </summary>
     public static readonly IReadOnlyDictionary<int, int[]> minmax_mul = new Dictionary<int, int[]>
     {
         [1] = [1, 10],
@@ -48,12 +50,15 @@ public sealed partial class Roulette
             ["seria_6"] = Straight(16, 4, 23, 35, 14, 2),
         };
 
-    private IReadOnlyDictionary<string, int> Positions => variant == RouletteVariant.US ? bet_mul_US : bet_mul_EU;
+    private IReadOnlyDictionary<string, int> Positions =>
+        variant == RouletteVariant.US ? bet_mul_US : bet_mul_EU;
 
-    private IReadOnlyDictionary<string, IReadOnlyList<(string position, int chips)>> Series => variant == RouletteVariant.US ? series_US : series_EU;
+    private IReadOnlyDictionary<string, IReadOnlyList<(string position, int chips)>> Series =>
+        variant == RouletteVariant.US ? series_US : series_EU;
 
     /// <summary>How many chips an announced bet lays in all; 0 when the layout has no such bet.</summary>
-    public int seriesCount(string serie) => Series.TryGetValue(serie, out var parts) ? parts.Sum(part => part.chips) : 0;
+    public int seriesCount(string serie) =>
+        Series.TryGetValue(serie, out var parts) ? parts.Sum(part => part.chips) : 0;
 
     /// <summary>How many chips all announced bets of the layout together lay on a position.</summary>
     public int seriesPosCount(string position) => Series.Values.Sum(parts => ChipsOn(parts, position));
@@ -61,7 +66,8 @@ public sealed partial class Roulette
     private static int ChipsOn(IReadOnlyList<(string position, int chips)> parts, string position) =>
         parts.Sum(part => part.position == position ? part.chips : 0);
 
-    // A number's own place: twelve rows of three, with lines between them that have rows and columns of their own.
+    // A number's own place: twelve rows of three, with lines between them that have
+    // rows and columns of their own.
     private static (string position, int chips)[] Straight(params int[] numbers) =>
         Array.ConvertAll(numbers, number => ($"z{2 * ((number + 2) / 3)}_{2 * ((number - 1) % 3 + 1)}", 1));
 
@@ -74,7 +80,8 @@ public sealed partial class Roulette
         for (var row = 1; row <= 24; row++)
         {
             var columns = row == 1 ? zeroLine : row % 2 == 0 ? numbers : lines;
-            for (var column = 0; column < columns.Length; column++) covered[$"z{row}_{column + 1}"] = columns[column];
+            for (var column = 0; column < columns.Length; column++)
+                covered[$"z{row}_{column + 1}"] = columns[column];
         }
         foreach (var bet in EvenMoney) covered[bet] = 18;
         foreach (var bet in DozensAndColumns) covered[bet] = 12;

@@ -60,7 +60,9 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
     {
         var found = new List<Player>();
         foreach (var (chair, amount) in winners)
-            if (amount > 0 && players_chair_h.TryGetValue(chair, out var player) && !(except_me && player.id == Player.self.id)) found.Add(player);
+            if (amount > 0 && players_chair_h.TryGetValue(chair, out var player)
+                && !(except_me && player.id == Player.self.id))
+                found.Add(player);
         return [.. found.OrderByDescending(player => player.won)];
     }
 
@@ -69,7 +71,8 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
     {
         var sum = Positions.ContainsKey(position) ? get_bet(position) : 0;
         foreach (var (key, parts) in Series)
-            if (bets.TryGetValue(key, out var amount)) sum += amount * ChipsOn(parts, position) / seriesCount(key);
+            if (bets.TryGetValue(key, out var amount))
+                sum += amount * ChipsOn(parts, position) / seriesCount(key);
         return sum;
     }
 
@@ -85,7 +88,8 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
     /// <summary>Whether every position touched stays within its largest bet.</summary>
     public bool canBet(string position, double amount)
     {
-        if (Positions.ContainsKey(position)) return floorToMinBet(getBetTotal(position) + amount) <= MaxBet(position);
+        if (Positions.ContainsKey(position))
+            return floorToMinBet(getBetTotal(position) + amount) <= MaxBet(position);
         return Series.TryGetValue(position, out var parts)
             && parts.All(part => getBetTotal(part.position) + part.chips * amount <= MaxBet(part.position));
     }
@@ -131,5 +135,6 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
 
     private double MaxBet(string position) => minbet * minmax_mul[Positions[position]][1];
 
-    private void Raise(RouletteCallbacks type, string? position = null) => Callback.dispatch(this, type, position);
+    private void Raise(RouletteCallbacks type, string? position = null) =>
+        Callback.dispatch(this, type, position);
 }

@@ -1,6 +1,9 @@
 namespace core.models.casino;
 
-/// <summary>Which numbers each position of the two layouts covers. The cloth that is drawn and a server that pays must agree on it.</summary>
+/// <summary>
+/// Which numbers each position of the two layouts covers. The cloth that is drawn
+/// and a server that pays must agree on it.
+/// </summary>
 public static class RouletteNumbers
 {
     /// <summary>How "00" travels.</summary>
@@ -15,17 +18,23 @@ public static class RouletteNumbers
     ]);
 
     /// <summary>Every position of a layout with its numbers.</summary>
-    public static IReadOnlyDictionary<string, int[]> Of(RouletteVariant variant) => variant == RouletteVariant.US ? american : european;
+    public static IReadOnlyDictionary<string, int[]> Of(RouletteVariant variant) =>
+        variant == RouletteVariant.US ? american : european;
 
-    /// <summary>The positions that a key lays chips on: itself, or those of an announced bet. None for a key that the layout lacks.</summary>
+    /// <summary>
+    /// The positions that a key lays chips on: itself, or those of an announced bet.
+    /// None for a key that the layout lacks.
+    /// </summary>
     public static IReadOnlyList<(string position, int chips)> Spread(RouletteVariant variant, string key) =>
         Of(variant).ContainsKey(key) ? [(key, 1)]
         : (variant == RouletteVariant.US ? Roulette.series_US : Roulette.series_EU).GetValueOrDefault(key) ?? [];
 
-    public static bool IsRed(int number) => number is >= 1 and <= 36 && number % 2 == (number is <= 10 or (>= 19 and <= 28) ? 1 : 0);
+    public static bool IsRed(int number) =>
+        number is >= 1 and <= 36 && number % 2 == (number is <= 10 or (>= 19 and <= 28) ? 1 : 0);
 
     /// <summary>A number as it is printed.</summary>
-    public static string Text(int number) => number == DoubleZero ? "00" : number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    public static string Text(int number) =>
+        number == DoubleZero ? "00" : number.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     private static Dictionary<string, int[]> Layout(int[] zeros, int[][] zeroLine)
     {
@@ -41,11 +50,14 @@ public static class RouletteNumbers
             ["E2nd12"] = Where(number => number is > 12 and <= 24),
             ["E3rd12"] = Where(number => number > 24),
         };
-        for (var column = 1; column <= 3; column++) covered[$"O2to1_{column}"] = Where(number => (number - 1) % 3 + 1 == column);
+        for (var column = 1; column <= 3; column++)
+            covered[$"O2to1_{column}"] = Where(number => (number - 1) % 3 + 1 == column);
         foreach (var zero in zeros) covered[zero == 0 ? "z000" : "z0000"] = [zero];
-        for (var column = 1; column <= zeroLine.Length; column++) covered[$"z1_{column}"] = zeroLine[column - 1];
+        for (var column = 1; column <= zeroLine.Length; column++)
+            covered[$"z1_{column}"] = zeroLine[column - 1];
 
-        // Numbers lie on even rows and columns. A line takes those on both its sides, and the outer one takes whole rows.
+        // Numbers lie on even rows and columns. A line takes those on both its sides,
+        // and the outer one takes whole rows.
         for (var row = 2; row <= 24; row++)
             for (var column = 1; column <= 6; column++)
                 covered[$"z{row}_{column}"] = Where(number =>

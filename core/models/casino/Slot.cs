@@ -58,7 +58,8 @@ public sealed partial class Slot() : CasinoGame<SlotServerState, SlotClientState
     /// <summary>The place of a cell on a grid of that width.</summary>
     public static Point posToPoint(int pos, int w) => new(pos % w + 1, pos / w + 1);
 
-    public List<Point> getBetLineCoords(int idx) => bet_line_pos_matrix[idx].ConvertAll(cell => posToPoint((int)cell, bet_line_pos_matrix[0].Count));
+    public List<Point> getBetLineCoords(int idx) =>
+        bet_line_pos_matrix[idx].ConvertAll(cell => posToPoint((int)cell, bet_line_pos_matrix[0].Count));
 
     public string getSymbolByCoords(int x, int y) => symbols[y - 1][x - 1];
 

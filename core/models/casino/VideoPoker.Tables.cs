@@ -18,5 +18,6 @@ public sealed partial class VideoPoker
     public static IReadOnlyList<string> WIN_TABLE_TENS_OR_BETTER => win_tables[GameManager.VIDEOPOKER_TENSORBETTER];
 
     /// <summary>The colour of a variant's pay table; empty for other games.</summary>
-    public static string get_win_table_color(string manager) => WIN_TABLE_COLORS.GetValueOrDefault(manager, "");
+    public static string get_win_table_color(string manager) =>
+        WIN_TABLE_COLORS.GetValueOrDefault(manager, "");
 }

@@ -1,6 +1,8 @@
 namespace core.models.casino;
 
-/// <summary>One video-poker machine: the bet, the five cards and which of them are held, and what the hand pays.</summary>
+/// <summary>
+/// One video-poker machine: the bet, the five cards and which of them are held, and what the hand pays.
+/// </summary>
 public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, VideoPokerClientState>(VideoPokerClientState.VIEW_STATE_BUYIN)
 {
     public const int NUM_CARDS = 5;

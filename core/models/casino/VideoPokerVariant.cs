@@ -1,11 +1,14 @@
 namespace core.models.casino;
 
-/// <summary>One video poker. All that the house deals by and the lobby and the machine show follows from its row here.</summary>
+/// <summary>
+/// One video poker. All that the house deals by and the lobby and the machine show follows from its row here.
+/// </summary>
 /// <param name="Manager">Begins with "vpoker_".</param>
 /// <param name="Name">In English; the texts have the one that players see.</param>
 /// <param name="Hue">Colours the felt, the light on the wall and the winning row.</param>
 /// <param name="Pays">The hands that pay, the best first, and how many times the bet.</param>
-public sealed record VideoPokerVariant(string Manager, string Name, string Hue, params (string Hand, int Times)[] Pays)
+public sealed record VideoPokerVariant(string Manager, string Name, string Hue,
+    params (string Hand, int Times)[] Pays)
 {
     public const int Deuces = 2, Joker = 15;
 
@@ -32,12 +35,15 @@ public sealed record VideoPokerVariant(string Manager, string Name, string Hue, 
             ("STRAIGHT", 8), ("THREE_OF_A_KIND", 3), ("TWO_PAIRS", 1), ("JACKS_OR_BETTER", 1)),
     ];
 
-    /// <summary>The value of the cards that stand for any other: the deuces, or the joker, which then is in the pack.</summary>
+    /// <summary>
+    /// The value of the cards that stand for any other: the deuces, or the joker, which then is in the pack.
+    /// </summary>
     public int Wild { get; init; }
 
     /// <summary>What the configuration calls the achievement for its rounds.</summary>
     public string Achievement => Name.ToUpperInvariant().Replace(' ', '_');
 
     /// <summary>The variant of a manager; null for other games.</summary>
-    public static VideoPokerVariant? Find(string? manager) => All.FirstOrDefault(variant => variant.Manager == manager);
+    public static VideoPokerVariant? Find(string? manager) =>
+        All.FirstOrDefault(variant => variant.Manager == manager);
 }

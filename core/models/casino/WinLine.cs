@@ -1,7 +1,8 @@
 namespace core.models.casino;
 
 /// <summary>One winning line of a slot machine's spin.</summary>
-public sealed class WinLine(uint bet_line, uint pattern, double won, uint matched_flags, List<Point> matched_symbols) : CoreObject
+public sealed class WinLine(uint bet_line, uint pattern, double won, uint matched_flags,
+    List<Point> matched_symbols) : CoreObject
 {
     public uint bet_line = bet_line;
     public uint pattern = pattern;

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace core.models.lobby;
 
-/// <summary>A lobby's rows in the order they arrived, kept up to date by the server, and on request filtered and sorted.</summary>
+/// <summary>
+/// A lobby's rows in the order they arrived, kept up to date by the server, and on
+/// request filtered and sorted.
+/// </summary>
 /// <typeparam name="TItem">The class of the rows.</typeparam>
 public class GameList<TItem> where TItem : class, IGameListItem, new()
 {
@@ -49,7 +52,8 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
     {
         var row = new TItem();
         row.setData(values, keys, keys_h, Texts);
-        if (row.iname != null && positions.ContainsKey(row.iname)) throw new InvalidOperationException("Iname already exists");
+        if (row.iname != null && positions.ContainsKey(row.iname))
+            throw new InvalidOperationException("Iname already exists");
         if (Append(row) && !multiple) Raise(GameListCallbacks.ADD, row);
     }
 
@@ -171,5 +175,6 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
         Raise(GameListCallbacks.UPDATE, item);
     }
 
-    private void Raise(GameListCallbacks type, TItem row) => Callback.dispatch(this, type, new Record { ["item"] = row });
+    private void Raise(GameListCallbacks type, TItem row) =>
+        Callback.dispatch(this, type, new Record { ["item"] = row });
 }

@@ -35,7 +35,10 @@ public sealed partial class GameListItemHoldem
     private static readonly Dictionary<string, string> stake_locales_h =
         stake_locales.ToDictionary(stake => FloatUtils.toFixed(stake.stake_lo, 4), stake => stake.key + "_TABLE");
 
-    /// <summary>The text key of the stake's colour; null for other stakes. Fixed-limit tables name the smaller bet, twice the blind.</summary>
+    /// <summary>
+    /// The text key of the stake's colour; null for other stakes. Fixed-limit tables
+    /// name the smaller bet, twice the blind.
+    /// </summary>
     public string? getStakeLocale(double stake_lo, bool fixed_limit) =>
         stake_locales_h.GetValueOrDefault(FloatUtils.toFixed(fixed_limit ? stake_lo / 2 : stake_lo, 4));
 

@@ -1,8 +1,9 @@
 namespace core.models.lobby;
 
 /// <summary>
-/// A list's rows as they are shown: filtered and sorted once, then kept up to date row by row, so that a changed row costs
-/// a search for its place and not another sort. Rows that compare equal stay in the order they arrived.
+/// A list's rows as they are shown: filtered and sorted once, then kept up to date row by row, so that a
+/// changed row costs a search for its place and not another sort. Rows that compare equal stay in the order
+/// they arrived.
 /// </summary>
 internal sealed class GameListView<TItem> : IComparer<GameListView<TItem>.Entry> where TItem : class, IGameListItem
 {

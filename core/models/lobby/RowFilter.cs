@@ -24,7 +24,8 @@ internal sealed class RowFilter(Record filter)
     }
 
     /// <summary>The integer at the start of a value's text.</summary>
-    public static int? Whole(object? value) => Values.Integer(value is double number ? Values.Text(number) : value);
+    public static int? Whole(object? value) =>
+        Values.Integer(value is double number ? Values.Text(number) : value);
 
     // A text never equals a number; numbers are equal whatever holds them.
     private static bool Same(object? a, object? b) => (a, b) switch

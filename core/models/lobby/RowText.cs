@@ -4,7 +4,8 @@ namespace core.models.lobby;
 internal static class RowText
 {
     /// <summary>The text of a column; null where the row is too short or says nothing.</summary>
-    public static string? At(IReadOnlyList<object?> values, int column) => column < values.Count ? Values.Text(values[column]) : null;
+    public static string? At(IReadOnlyList<object?> values, int column) =>
+        column < values.Count ? Values.Text(values[column]) : null;
 
     /// <summary>A record's fields in the order of the columns.</summary>
     public static object?[] InColumns(Record values, IReadOnlyList<string> keys)

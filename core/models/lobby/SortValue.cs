@@ -40,10 +40,15 @@ internal readonly struct SortValue
     public static DateTime DateOf(object? value) =>
         value is DateTime date ? date : throw new InvalidOperationException("Not a date: " + (Values.Text(value) ?? "nothing"));
 
-    /// <summary>Nothing comes first; texts go by their code units. Texts and numbers have no order among them.</summary>
+    /// <summary>
+    /// Nothing comes first; texts go by their code units. Texts and numbers have no order among them.
+    /// </summary>
     public int CompareTo(in SortValue other)
     {
-        if (kind == other.kind) return kind == Kind.Text ? string.CompareOrdinal(text, other.text) : number.CompareTo(other.number);
+        if (kind == other.kind)
+            return kind == Kind.Text
+                ? string.CompareOrdinal(text, other.text)
+                : number.CompareTo(other.number);
         if (kind == Kind.Nothing) return -1;
         if (other.kind == Kind.Nothing) return 1;
         throw new InvalidOperationException($"A {kind} and a {other.kind} have no order");

@@ -5,7 +5,8 @@ namespace core.models.players;
 // The account's and the other players' events, each raised with the class as its emitter.
 public sealed partial class Player
 {
-    private static void Raise(PlayerCallbacks type, object? data = null) => Callback.dispatch(typeof(Player), type, data);
+    private static void Raise(PlayerCallbacks type, object? data = null) =>
+        Callback.dispatch(typeof(Player), type, data);
 
     public static void onSelfLoggedIn() => Raise(PlayerCallbacks.SELF_LOGGED_IN);
 
@@ -45,9 +46,11 @@ public sealed partial class Player
     public static void onFriendGameLeft(string id, string iname, string ename) =>
         Raise(PlayerCallbacks.FRIEND_GAME_LEFT, new Record { ["id"] = id, ["iname"] = iname, ["ename"] = ename });
 
-    public static void onFriendRequestAdded(FriendRequest? req) => Raise(PlayerCallbacks.FRIEND_REQUEST_ADDED, new Record { ["request"] = req });
+    public static void onFriendRequestAdded(FriendRequest? req) =>
+        Raise(PlayerCallbacks.FRIEND_REQUEST_ADDED, new Record { ["request"] = req });
 
-    public static void onFriendRequestCanceled(string id) => Raise(PlayerCallbacks.FRIEND_REQUEST_CANCELED, new Record { ["id"] = id });
+    public static void onFriendRequestCanceled(string id) =>
+        Raise(PlayerCallbacks.FRIEND_REQUEST_CANCELED, new Record { ["id"] = id });
 
     public static void onFriendMoney(string from_id, string to_id, double amount) =>
         Raise(PlayerCallbacks.FRIEND_MONEY, new Record { ["from_id"] = from_id, ["to_id"] = to_id, ["amount"] = amount });
@@ -61,5 +64,6 @@ public sealed partial class Player
     /// <summary>Announces a private message; the core keeps none.</summary>
     public static void addPrivateChat(PrivateChat chat) => Raise(PlayerCallbacks.CHAT_RECEIVED, chat);
 
-    public static void onChatEnabled() => Raise(PlayerCallbacks.CHAT_ENABLED_TOGGLE, new Record { ["state"] = self.private_chat_enabled });
+    public static void onChatEnabled() =>
+        Raise(PlayerCallbacks.CHAT_ENABLED_TOGGLE, new Record { ["state"] = self.private_chat_enabled });
 }

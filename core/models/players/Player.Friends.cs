@@ -8,7 +8,9 @@ public sealed partial class Player
 {
     public static List<FriendRequest> friend_requests { get; private set; } = [];
 
-    /// <summary>Requests that wait for the other player's profile, by that player's id; true for the account's own.</summary>
+    /// <summary>
+    /// Requests that wait for the other player's profile, by that player's id; true for the account's own.
+    /// </summary>
     public static Dictionary<string, bool> friend_requests_pending { get; } = [];
 
     public static void clearFriends()
@@ -16,7 +18,8 @@ public sealed partial class Player
         foreach (var profile in public_profiles.Values) profile.is_friend = false;
     }
 
-    public static List<PublicProfile> getFriends() => [.. public_profiles.Values.Where(profile => profile.is_friend)];
+    public static List<PublicProfile> getFriends() =>
+        [.. public_profiles.Values.Where(profile => profile.is_friend)];
 
     public static PublicProfile? getFriend(string? id) => getProfile(id);
 

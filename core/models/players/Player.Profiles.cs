@@ -19,7 +19,8 @@ public sealed partial class Player
     /// <summary>Notes sent to the server and not yet acknowledged.</summary>
     public static Dictionary<string, ColorNote> color_note_pending { get; private set; } = [];
 
-    public static PublicProfile? getProfile(string? id) => id == null ? null : public_profiles.GetValueOrDefault(id);
+    public static PublicProfile? getProfile(string? id) =>
+        id == null ? null : public_profiles.GetValueOrDefault(id);
 
     /// <summary>Stores a profile, keeping from the old one what the new one may not carry, and announces it.</summary>
     public static void setProfile(PublicProfile p)

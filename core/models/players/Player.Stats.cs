@@ -8,7 +8,10 @@ public sealed partial class Player
 {
     private static readonly string[] HoldemManagers = ["tpoker_holdem_fl", "tpoker_holdem_pl", "tpoker_holdem_nl", "tpoker_holdem_nl_jp"];
 
-    /// <summary>Asks in one batch for a player's totals, or one of them, and always for the rounds played of each game that counts them.</summary>
+    /// <summary>
+    /// Asks in one batch for a player's totals, or one of them, and always for the
+    /// rounds played of each game that counts them.
+    /// </summary>
     public static void fetchGameStats(API api, string id, string? type = null)
     {
         var requests = new List<IList<object?>>();
@@ -36,9 +39,13 @@ public sealed partial class Player
         Raise(PlayerCallbacks.UPDATE_PROFILE_STATS, new Record { ["id"] = id, ["type"] = type });
     }
 
-    public static GameStats? getGameStats(string id, string type) => getProfile(id)?.game_stats.GetValueOrDefault(type);
+    public static GameStats? getGameStats(string id, string type) =>
+        getProfile(id)?.game_stats.GetValueOrDefault(type);
 
-    /// <summary>Stores a player's achievements, sent as rows of game, feat and count, and adds those for having friends.</summary>
+    /// <summary>
+    /// Stores a player's achievements, sent as rows of game, feat and count, and
+    /// adds those for having friends.
+    /// </summary>
     public static void setAchievements(string id, IReadOnlyList<object?> achievements)
     {
         if (getProfile(id) is not { } profile) return;
@@ -55,10 +62,15 @@ public sealed partial class Player
             profile.achievements.Add(new AchievementRow { feed_type = level.feed_type, type_friend = true, have = (int)profile.friends });
     }
 
-    /// <summary>Takes a feat from the live feed and announces it: to the account itself, or as a friend's notification.</summary>
+    /// <summary>
+    /// Takes a feat from the live feed and announces it: to the account itself, or
+    /// as a friend's notification.
+    /// </summary>
     public static void unlockAchievement(Record data)
     {
-        if (data.Nested("player") is not { } player || getProfile(player.Text("hashed_id")) is not { } profile) return;
+        if (data.Nested("player") is not { } player
+            || getProfile(player.Text("hashed_id")) is not { } profile)
+            return;
         var game = data.Text("game");
         var feed = data.Nested("feed");
 
@@ -83,7 +95,8 @@ public sealed partial class Player
 
     private static void AnnounceUnlocked(PublicProfile profile, AchievementRow row)
     {
-        if (Global.getAchievementCategory(row.feed_type, row.have, row.type_round) is not { } category) return;
+        if (Global.getAchievementCategory(row.feed_type, row.have, row.type_round) is not { } category)
+            return;
         if (Global.getBestAchievement(profile, category, row.feed_type) is not { } level) return;
         var unlocked = new Record
         {

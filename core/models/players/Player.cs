@@ -94,7 +94,8 @@ public sealed partial class Player : CoreObject
 
     public Player()
     {
-        foreach (var type in Enum.GetValues<PlayerTimerType>()) timers[type] = new PlayerTimer(onTimerStart, onTimerStop);
+        foreach (var type in Enum.GetValues<PlayerTimerType>())
+            timers[type] = new PlayerTimer(onTimerStart, onTimerStop);
     }
 
     public bool cards_shown => cards.Count > 0 && cards[0] != 0;

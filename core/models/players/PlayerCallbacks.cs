@@ -5,7 +5,10 @@ public enum PlayerCallbacks
 {
     SELF_LOGGED_IN,
 
-    /// <summary>The player has logged out, or another account has come in their place: whatever holds something of them lets go of it.</summary>
+    /// <summary>
+    /// The player has logged out, or another account has come in their place:
+    /// whatever holds something of them lets go of it.
+    /// </summary>
     SELF_GONE,
     SELF_UPDATE_BALANCE,
     SELF_UPDATE_XP,

@@ -1,8 +1,8 @@
 namespace core.models.players;
 
 /// <summary>
-/// Measures how much of an allowance of time is used. It ends nothing by itself: it answers how much has passed
-/// and how much is left, read from the clock when asked.
+/// Measures how much of an allowance of time is used. It ends nothing by itself: it answers how much has
+/// passed and how much is left, read from the clock when asked.
 /// </summary>
 public sealed class PlayerTimer(Action cb_start, Action cb_stop) : CoreObject
 {
@@ -27,7 +27,9 @@ public sealed class PlayerTimer(Action cb_start, Action cb_stop) : CoreObject
         }
     }
 
-    /// <summary>The seconds used, the running stretch included; writing sets what was used before that stretch.</summary>
+    /// <summary>
+    /// The seconds used, the running stretch included; writing sets what was used before that stretch.
+    /// </summary>
     public double elapsed
     {
         get => running && start_date is { } since ? used + (CoreClock.Utc - since).TotalSeconds : used;

@@ -1,7 +1,8 @@
 namespace core.models.poker;
 
 /// <summary>One button of the action area: what it does, for how much, and whether it can be pressed.</summary>
-public sealed class ControlPanelButton(ControlPanelButtonType type, double amount, bool enabled, bool st_checked, bool visible, Action<API>? on_click)
+public sealed class ControlPanelButton(ControlPanelButtonType type, double amount, bool enabled,
+    bool st_checked, bool visible, Action<API>? on_click)
     : CoreObject
 {
     public ControlPanelButtonType type = type;

@@ -65,7 +65,8 @@ public sealed partial class TexasHoldem
 
     public void onDeal() => Raise(TexasHoldemCallbacks.DEAL);
 
-    public void onWinnings(bool one_wins) => Raise(TexasHoldemCallbacks.WINNINGS, new Record { ["one_wins"] = one_wins });
+    public void onWinnings(bool one_wins) =>
+        Raise(TexasHoldemCallbacks.WINNINGS, new Record { ["one_wins"] = one_wins });
 
     public void onTourTimerStart() => Raise(TexasHoldemCallbacks.TOUR_TIMER_START);
 

@@ -2,7 +2,9 @@ using System.Net.Sockets;
 
 namespace core.net.cs_ext;
 
-/// <summary>The TCP transport. Connecting and reading go on in the background; a new connect replaces what was before.</summary>
+/// <summary>
+/// The TCP transport. Connecting and reading go on in the background; a new connect replaces what was before.
+/// </summary>
 public sealed class CsSocket : EngineSocket
 {
     public const int BUF_SIZE = 1024;

@@ -1,6 +1,9 @@
 namespace core.net.cs_ext;
 
-/// <summary>The transport over a web socket, for builds inside a web page. Somebody must call <see cref="ConnectWS"/> once a frame.</summary>
+/// <summary>
+/// The transport over a web socket, for builds inside a web page. Somebody must
+/// call <see cref="ConnectWS"/> once a frame.
+/// </summary>
 public sealed class CsWebSocket : EngineSocket
 {
     private WebSocketClient? conn;
@@ -29,7 +32,8 @@ public sealed class CsWebSocket : EngineSocket
         ClearQueues();
     }
 
-    protected override void Send(byte[] data) => (conn ?? throw new InvalidOperationException("The connection has ended")).Send(data);
+    protected override void Send(byte[] data) =>
+        (conn ?? throw new InvalidOperationException("The connection has ended")).Send(data);
 
     protected override void Shut() => conn?.Dispose();
 

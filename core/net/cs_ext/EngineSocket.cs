@@ -1,6 +1,8 @@
 namespace core.net.cs_ext;
 
-/// <summary>What all transports share: the queues, the callbacks, and failures that are reported and never raised.</summary>
+/// <summary>
+/// What all transports share: the queues, the callbacks, and failures that are reported and never raised.
+/// </summary>
 public abstract class EngineSocket : ISocket
 {
     public string id { get; set; } = "";
@@ -23,7 +25,8 @@ public abstract class EngineSocket : ISocket
 
     protected Action<ISocket>? onClose { get; private set; }
 
-    public void connect(string host, int port, string _id, Action<ISocket, string>? f1, Action<ISocket>? f2, Action<ISocket>? f3)
+    public void connect(string host, int port, string _id, Action<ISocket, string>? f1, Action<ISocket>? f2,
+        Action<ISocket>? f3)
     {
         (id, onError, onConnect, onClose) = (_id, f1, f2, f3);
         (this.host, this.port) = (host, port);
@@ -80,7 +83,8 @@ public abstract class EngineSocket : ISocket
     /// <summary>Ends an attempt that is still under way; nobody is told.</summary>
     protected virtual void GiveUp() { }
 
-    protected string Describe(string what, string why) => FormattableString.Invariant($"{what}: {host}:{port} {why}");
+    protected string Describe(string what, string why) =>
+        FormattableString.Invariant($"{what}: {host}:{port} {why}");
 
     /// <summary>Tells the owner that bytes can flow.</summary>
     protected void Opened()

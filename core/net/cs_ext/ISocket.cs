@@ -24,8 +24,11 @@ public interface ISocket
     /// <summary>Payloads waiting to be sent, oldest first. The socket never takes them out itself.</summary>
     Queue<SendBytesQueueData> sendBytesQueue { get; }
 
-    /// <summary>Starts to connect. The callbacks for an error, the connection and its end may come on any thread.</summary>
-    void connect(string host, int port, string _id, Action<ISocket, string>? f1, Action<ISocket>? f2, Action<ISocket>? f3);
+    /// <summary>
+    /// Starts to connect. The callbacks for an error, the connection and its end may come on any thread.
+    /// </summary>
+    void connect(string host, int port, string _id, Action<ISocket, string>? f1, Action<ISocket>? f2,
+        Action<ISocket>? f3);
 
     void close();
 

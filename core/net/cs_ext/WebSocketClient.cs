@@ -3,7 +3,9 @@ using System.Net.WebSockets;
 
 namespace core.net.cs_ext;
 
-/// <summary>A web socket that connects and receives in the background and is asked now and then what has come.</summary>
+/// <summary>
+/// A web socket that connects and receives in the background and is asked now and then what has come.
+/// </summary>
 internal sealed class WebSocketClient : IDisposable
 {
     // The largest part that a message is sent in.
@@ -16,7 +18,8 @@ internal sealed class WebSocketClient : IDisposable
 
     public WebSocketClient(Uri address)
     {
-        if (address.Scheme is not ("ws" or "wss")) throw new ArgumentException("Not the address of a web socket: " + address.Scheme);
+        if (address.Scheme is not ("ws" or "wss"))
+            throw new ArgumentException("Not the address of a web socket: " + address.Scheme);
         _ = Task.Run(() => Run(address));
     }
 
@@ -53,8 +56,10 @@ internal sealed class WebSocketClient : IDisposable
             while (true)
             {
                 var part = await socket.ReceiveAsync(buffer.AsMemory(), default).ConfigureAwait(false);
-                if (part.MessageType == WebSocketMessageType.Close) throw new WebSocketException("The server closed the connection");
-                if (message.Length + part.Count > Packet.MAX_LENGTH) throw new WebSocketException("A message is too large");
+                if (part.MessageType == WebSocketMessageType.Close)
+                    throw new WebSocketException("The server closed the connection");
+                if (message.Length + part.Count > Packet.MAX_LENGTH)
+                    throw new WebSocketException("A message is too large");
                 message.Write(buffer, 0, part.Count);
                 if (!part.EndOfMessage) continue;
                 received.Enqueue(message.ToArray());

@@ -31,14 +31,16 @@ public static class DeeBug
     public static ISocket? socket { get; private set; }
 
     /// <summary>Sends a line in the name of a text, a class or an object's class.</summary>
-    public static void trace(object sender, string data, uint fmt = FMT_TEXT, uint dir = DIR_NONE, uint color = 0)
+    public static void trace(object sender, string data, uint fmt = FMT_TEXT, uint dir = DIR_NONE,
+        uint color = 0)
     {
         var name = sender as string ?? (sender as Type ?? sender.GetType()).FullName!;
         if (name.Length > LongestName) name = name[..LongestName];
         sendCommand(new(new PacketHeader.PkTrace((uint)name.Length, fmt, dir, color), Encoding.UTF8.GetBytes(name + data)));
     }
 
-    public static void screenShot(byte[] data, uint width, uint height) => sendCommand(new(new PacketHeader.PkScreenShot(width, height), data));
+    public static void screenShot(byte[] data, uint width, uint height) =>
+        sendCommand(new(new PacketHeader.PkScreenShot(width, height), data));
 
     public static void sendCommand(DeeCommand cmd)
     {

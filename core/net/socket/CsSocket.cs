@@ -1,6 +1,9 @@
 namespace core.net.socket;
 
-/// <summary>The core's end of a socket that somebody else moves the bytes for: it passes on what is reported, and counts.</summary>
+/// <summary>
+/// The core's end of a socket that somebody else moves the bytes for: it passes on
+/// what is reported, and counts.
+/// </summary>
 public sealed class CsSocket : SocketBase
 {
     private readonly SocketBuf buf = new();

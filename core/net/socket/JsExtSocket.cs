@@ -34,7 +34,8 @@ public sealed class JsExtSocket : SocketBase
     /// <summary>What the page reports of one of its sockets.</summary>
     public static void onCallback(object? kind, object? socket, object? data, object? message)
     {
-        if (Enums.FromTag<CallbackType>(Values.Text(kind)) is not { } type || !sockets.TryGetValue(Values.Text(socket) ?? "", out var target))
+        if (Enums.FromTag<CallbackType>(Values.Text(kind)) is not { } type
+            || !sockets.TryGetValue(Values.Text(socket) ?? "", out var target))
         {
             CoreLog.WarningOnce($"The page reported {Values.Text(kind)} of an unknown socket or kind");
             return;

@@ -1,6 +1,9 @@
 namespace core.net.socket;
 
-/// <summary>What every core socket has: a state, two counters, and the callbacks of its owner. Its operations do nothing of themselves.</summary>
+/// <summary>
+/// What every core socket has: a state, two counters, and the callbacks of its
+/// owner. Its operations do nothing of themselves.
+/// </summary>
 public abstract class SocketBase : ISocket
 {
     public bool connected { get; protected set; }

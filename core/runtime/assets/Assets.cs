@@ -5,9 +5,11 @@ public static class Assets
 {
     public static Dictionary<string, Dictionary<string, byte[]>> assets_map { get; } = [];
 
-    public static void fetchSettings(string url, Action<byte[]>? onData, Action<string>? onError) => Zip.readUrl(url, onData, onError);
+    public static void fetchSettings(string url, Action<byte[]>? onData, Action<string>? onError) =>
+        Zip.readUrl(url, onData, onError);
 
-    public static void fetchZip(string name, string type, string url) => Zip.readUrl(url, data => unpack(data, name, type), null);
+    public static void fetchZip(string name, string type, string url) =>
+        Zip.readUrl(url, data => unpack(data, name, type), null);
 
     /// <summary>Adds an archive's entries to those of the same name, and announces it.</summary>
     public static void unpack(byte[] data, string name, string type)
@@ -21,7 +23,8 @@ public static class Assets
 
     public static byte[] getEntry(string name, string path)
     {
-        if (!assets_map.TryGetValue(name, out var archive)) throw new KeyNotFoundException("No zip exists under the name " + name);
+        if (!assets_map.TryGetValue(name, out var archive))
+            throw new KeyNotFoundException("No zip exists under the name " + name);
         return archive.TryGetValue(path, out var bytes)
             ? bytes
             : throw new KeyNotFoundException($"No entry exist in zip {name} under the path {path}");

@@ -4,7 +4,8 @@ using System.Text;
 namespace core.runtime.assets;
 
 /// <summary>One web request at a time, in the background; its callbacks come on the thread that transfers.</summary>
-public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHttp, float>? f2, Action<CsHttp, string>? f3)
+public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHttp, float>? f2,
+    Action<CsHttp, string>? f3)
 {
     private const int Part = 16 * 1024;
 
@@ -66,7 +67,8 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
     {
         using var response = await cli.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
         response.EnsureSuccessStatusCode();
-        if (request.Method == HttpMethod.Post) return Encoding.ASCII.GetBytes(await response.Content.ReadAsStringAsync().ConfigureAwait(false));
+        if (request.Method == HttpMethod.Post)
+            return Encoding.ASCII.GetBytes(await response.Content.ReadAsStringAsync().ConfigureAwait(false));
 
         var total = response.Content.Headers.ContentLength;
         await using var body = await response.Content.ReadAsStreamAsync().ConfigureAwait(false);

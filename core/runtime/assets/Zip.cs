@@ -8,7 +8,8 @@ public static class Zip
     /// <summary>Nothing is fetched from here: archives come as bytes.</summary>
     public static void readUrl(string url, Action<byte[]>? onData, Action<string>? onError) { }
 
-    public static IReadOnlyList<ZipArchiveEntry> getEntries(byte[] data) => new ZipArchive(new MemoryStream(data)).Entries;
+    public static IReadOnlyList<ZipArchiveEntry> getEntries(byte[] data) =>
+        new ZipArchive(new MemoryStream(data)).Entries;
 
     public static byte[] unpack(ZipArchiveEntry e)
     {

@@ -10,7 +10,8 @@ public static class Base64
     public static string encodeBytes(byte[] b) => Convert.ToBase64String(b);
 
     /// <summary>The text behind a Base64 text; empty when it isn't one.</summary>
-    public static string decode(string s) => decodeBytes(s) is { } bytes ? Encoding.UTF8.GetString(bytes) : "";
+    public static string decode(string s) =>
+        decodeBytes(s) is { } bytes ? Encoding.UTF8.GetString(bytes) : "";
 
     /// <summary>The bytes behind a Base64 text; null when it holds a character that doesn't belong there.</summary>
     public static byte[]? decodeBytes(string s)
@@ -19,7 +20,9 @@ public static class Base64
         // A last character alone carries no whole byte.
         if (text.Length % 4 == 1) text = IsDigit(text[^1]) ? text[..^1] : "*";
         var bytes = new byte[text.Length * 6 / 8];
-        return Convert.TryFromBase64String(text.PadRight((text.Length + 3) / 4 * 4, '='), bytes, out _) ? bytes : null;
+        return Convert.TryFromBase64String(text.PadRight((text.Length + 3) / 4 * 4, '='), bytes, out _)
+            ? bytes
+            : null;
     }
 
     public static string stripWhite(string s) => string.Concat(s.Where(c => !IsSpace(c)));

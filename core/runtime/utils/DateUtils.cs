@@ -6,8 +6,9 @@ namespace core.runtime.utils;
 public static class DateUtils
 {
     /// <summary>
-    /// The server's wall-clock text ("2016-05-01 12:00:00", the date alone or the time alone) as the device's wall-clock time.
-    /// Both offsets are those of today, so that a date in the other half of the year keeps its hour when both sides change their clocks.
+    /// The server's wall-clock text ("2016-05-01 12:00:00", the date alone or the time alone) as the device's
+    /// wall-clock time. Both offsets are those of today, so that a date in the other half of the year keeps
+    /// its hour when both sides change their clocks.
     /// </summary>
     public static DateTime fromStringLocal(string s)
     {

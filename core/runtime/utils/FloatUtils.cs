@@ -3,7 +3,10 @@ namespace core.runtime.utils;
 /// <summary>Numbers as texts with a limited fraction, as requests carry them.</summary>
 public static class FloatUtils
 {
-    /// <summary>Rounded, halves up, to at most that many decimals; plain digits without filling zeros and never an exponent.</summary>
+    /// <summary>
+    /// Rounded, halves up, to at most that many decimals; plain digits without
+    /// filling zeros and never an exponent.
+    /// </summary>
     public static string toFixed(double f, int decimals)
     {
         var power = Math.Pow(10, decimals);

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace core.runtime.utils;
 
-/// <summary>Names of hands and cards. A card is suit × 16 + face; a hand's rank carries its category from bit 20 up.</summary>
+/// <summary>
+/// Names of hands and cards. A card is suit × 16 + face; a hand's rank carries its category from bit 20 up.
+/// </summary>
 public static class HandRank
 {
     public const string HIGH_CARD = nameof(HIGH_CARD);
@@ -37,10 +39,12 @@ public static class HandRank
 
     public static string? getColor(int i) => At(colors, i >> 4);
 
-    public static string? getValue(int i) => (i & 15) > 9 ? At(high_values, (i & 15) - 10) : (i & 15).ToString(CultureInfo.InvariantCulture);
+    public static string? getValue(int i) =>
+        (i & 15) > 9 ? At(high_values, (i & 15) - 10) : (i & 15).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Suit and face of a card, as in "♠A".</summary>
     public static string getColorValue(int symbol) => getColor(symbol) + getValue(symbol);
 
-    private static string? At(IReadOnlyList<string> texts, int index) => (uint)index < (uint)texts.Count ? texts[index] : null;
+    private static string? At(IReadOnlyList<string> texts, int index) =>
+        (uint)index < (uint)texts.Count ? texts[index] : null;
 }

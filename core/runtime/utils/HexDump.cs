@@ -15,7 +15,8 @@ public static class HexDump
         for (var i = 0; i < ba.Length; i++)
         {
             text.Append(CultureInfo.InvariantCulture, $"{ba[i]:X2}{((i & 3) == 3 ? " " : "")}");
-            if (maxLength > 0 && i == maxLength) return text.Append(CultureInfo.InvariantCulture, $"... cut at {maxLength} bytes").ToString();
+            if (maxLength > 0 && i == maxLength)
+                return text.Append(CultureInfo.InvariantCulture, $"... cut at {maxLength} bytes").ToString();
         }
         return text.ToString();
     }

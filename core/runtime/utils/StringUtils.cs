@@ -13,7 +13,8 @@ public static partial class StringUtils
     /// <summary>Puts the parameters in the places of "{0}", "{1}" and so on, one after another.</summary>
     public static string substitute(string s, IReadOnlyList<object?> @params)
     {
-        for (var i = 0; i < @params.Count; i++) s = s.Replace("{" + Values.Text(i) + "}", Values.Text(@params[i]));
+        for (var i = 0; i < @params.Count; i++)
+            s = s.Replace("{" + Values.Text(i) + "}", Values.Text(@params[i]));
         return s;
     }
 
@@ -26,17 +27,25 @@ public static partial class StringUtils
 
     public static string replace(string s, string sub, string by) => s.Replace(sub, by);
 
-    /// <summary>Removes the first run of white space and the first control character, and shortens the first long run of one character.</summary>
-    public static string chatMessage(string s) => Run().Replace(Control().Replace(White().Replace(s, "", 1), "", 1), "$1", 1);
+    /// <summary>
+    /// Removes the first run of white space and the first control character, and
+    /// shortens the first long run of one character.
+    /// </summary>
+    public static string chatMessage(string s) =>
+        Run().Replace(Control().Replace(White().Replace(s, "", 1), "", 1), "$1", 1);
 
     public static string hexColor(int color) => color.ToString("X6", CultureInfo.InvariantCulture);
 
     /// <summary>A card as two hexadecimal digits, the name of its picture.</summary>
     public static string cardToHex(int value) => value.ToString("x2", CultureInfo.InvariantCulture);
 
-    public static string cardsToStr(IEnumerable<int> cards) => string.Join(", ", cards.Select(HandRank.getColorValue));
+    public static string cardsToStr(IEnumerable<int> cards) =>
+        string.Join(", ", cards.Select(HandRank.getColorValue));
 
-    /// <summary>The text in Base64 of a zlib stream, with or without 4 bytes before it; raises an error when it isn't one.</summary>
+    /// <summary>
+    /// The text in Base64 of a zlib stream, with or without 4 bytes before it;
+    /// raises an error when it isn't one.
+    /// </summary>
     public static string zlibBase64DecodeStr(string s, bool skip_checksum)
     {
         var bytes = Base64.decodeBytes(s) ?? [];

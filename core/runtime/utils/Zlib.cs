@@ -6,7 +6,10 @@ namespace core.runtime.utils;
 /// <summary>Compressed data (RFC 1950) that somebody else made.</summary>
 public static class Zlib
 {
-    /// <summary>The whole content of a stream; an <see cref="InvalidDataException"/> when it is damaged, cut short or larger than allowed.</summary>
+    /// <summary>
+    /// The whole content of a stream; an <see cref="InvalidDataException"/> when it
+    /// is damaged, cut short or larger than allowed.
+    /// </summary>
     public static ReadOnlyMemory<byte> Inflate(byte[] data, int start, int length, int limit)
     {
         // Its header, at least 2 bytes, its checksum.

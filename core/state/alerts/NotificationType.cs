@@ -1,6 +1,8 @@
 namespace core.state.alerts;
 
-/// <summary>Notices that are no message boxes; each is an event of its own name, raised with <see cref="Global"/>.</summary>
+/// <summary>
+/// Notices that are no message boxes; each is an event of its own name, raised with <see cref="Global"/>.
+/// </summary>
 public enum NotificationType
 {
     FRIEND_LOGGED_IN,

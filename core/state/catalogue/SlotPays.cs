@@ -1,6 +1,9 @@
 namespace core.state.catalogue;
 
-/// <summary>What the slot machines pay. The server doesn't tell it, so the practice server and the pay pages share this table.</summary>
+/// <summary>
+/// What the slot machines pay. The server doesn't tell it, so the practice server
+/// and the pay pages share this table.
+/// </summary>
 public static class SlotPays
 {
     /// <summary>The things from the best down, the four letters, and the wild.</summary>
@@ -21,5 +24,6 @@ public static class SlotPays
     ];
 
     /// <summary>How many times the bet on a line so many of a symbol pay.</summary>
-    public static int Of(char symbol, int count) => count < Fewest ? 0 : Table[Symbols.IndexOf(symbol)][count - Fewest];
+    public static int Of(char symbol, int count) =>
+        count < Fewest ? 0 : Table[Symbols.IndexOf(symbol)][count - Fewest];
 }

@@ -1,8 +1,8 @@
 namespace core.state.catalogue;
 
 /// <summary>
-/// One title of the slot machine: a manager of its own, and drawings in a folder named after it. The catalogue, the achievements,
-/// the machine's window and the practice server share this list.
+/// One title of the slot machine: a manager of its own, and drawings in a folder named after it. The
+/// catalogue, the achievements, the machine's window and the practice server share this list.
 /// </summary>
 public sealed class SlotSkin : CoreObject
 {
@@ -33,7 +33,8 @@ public sealed class SlotSkin : CoreObject
     public string Manager => ManagerPrefix + Id.ToLowerInvariant();
 
     /// <summary>The skin of a manager name; null when it is not one of ours.</summary>
-    public static SlotSkin? Find(string? manager) => manager == null ? null : ByManager.GetValueOrDefault(manager);
+    public static SlotSkin? Find(string? manager) =>
+        manager == null ? null : ByManager.GetValueOrDefault(manager);
 
     /// <summary>Its name on the machine; English where a language has none.</summary>
     public string Title(string lang) => titles.GetValueOrDefault(lang) ?? titles["en_US"];

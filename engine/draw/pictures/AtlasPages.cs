@@ -11,7 +11,8 @@ internal static class AtlasPages
 {
     public const int Width = 1024, Height = 1024;
 
-    // Anything longer or larger gets a texture of its own: it would soon fill the pages, and a new page is dear.
+    // Anything longer or larger gets a texture of its own: it would soon fill the
+    // pages, and a new page is dear.
     private const int LongestPatch = 1000, LargestPatch = 300 * 300;
 
     private const int MostPages = 32;
@@ -25,7 +26,8 @@ internal static class AtlasPages
     // Pixels of the pages that nobody needs any more.
     private static int wasted;
 
-    // The pictures with a texture of their own. One whose sprite is forgotten may go before the pages are emptied.
+    // The pictures with a texture of their own. One whose sprite is forgotten may go
+    // before the pages are emptied.
     private static readonly List<WeakReference<Texture>> large = [];
 
     // The pictures that one frame needs are drawn side by side.
@@ -37,7 +39,9 @@ internal static class AtlasPages
     /// <summary>Grows when the pages are emptied: patches of an older generation are void.</summary>
     public static int Generation { get; private set; }
 
-    /// <summary>Nothing is really drawn, and patches differ in their place only: for a picture that nobody looks at.</summary>
+    /// <summary>
+    /// Nothing is really drawn, and patches differ in their place only: for a picture that nobody looks at.
+    /// </summary>
     public static bool AreBlank
     {
         get;
@@ -89,7 +93,9 @@ internal static class AtlasPages
         drawings.Clear();
     }
 
-    /// <summary>Room in a page can't be used twice, so the pages begin anew once as much as two pages lies idle.</summary>
+    /// <summary>
+    /// Room in a page can't be used twice, so the pages begin anew once as much as two pages lies idle.
+    /// </summary>
     public static void GiveBack(in Patch patch)
     {
         if (!patch.Texture.IsPage)
@@ -116,7 +122,8 @@ internal static class AtlasPages
     public static SKSurface Open(Texture texture)
     {
         var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        // Pinned only for so long: a small picture that could never move would keep the room of a freed screenshot from the system.
+        // Pinned only for so long: a small picture that could never move would keep
+        // the room of a freed screenshot from the system.
         var pin = GCHandle.Alloc(texture.Data, GCHandleType.Pinned);
         return SKSurface.Create(info, pin.AddrOfPinnedObject(), texture.Width * 4, (_, _) => pin.Free(), null);
     }

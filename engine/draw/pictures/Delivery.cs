@@ -2,10 +2,13 @@ using SkiaSharp;
 
 namespace engine.draw.pictures;
 
-/// <summary>Pixels on their way to a place in a texture. Once the graphics card has them, no copy stays behind.</summary>
+/// <summary>
+/// Pixels on their way to a place in a texture. Once the graphics card has them, no copy stays behind.
+/// </summary>
 internal sealed class Delivery(int x, int y, int width, int height) : IDisposable
 {
-    // What has fewer pixels isn't worth another thread. Of larger pictures each thread draws so many rows at a time.
+    // What has fewer pixels isn't worth another thread. Of larger pictures each
+    // thread draws so many rows at a time.
     private const int LeastShared = 48 * 48, BandHeight = 64;
 
     private readonly SKBitmap pixels = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
@@ -36,7 +39,9 @@ internal sealed class Delivery(int x, int y, int width, int height) : IDisposabl
         return recorder.EndRecording();
     }
 
-    /// <summary>Begins to draw all but a clear border. The drawer is called once, at once, and on this thread.</summary>
+    /// <summary>
+    /// Begins to draw all but a clear border. The drawer is called once, at once, and on this thread.
+    /// </summary>
     public Delivery Draw(Action<SKCanvas> draw, int border = 0)
     {
         var (columns, rows) = (width - 2 * border, height - 2 * border);

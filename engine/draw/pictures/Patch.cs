@@ -1,6 +1,9 @@
 namespace engine.draw.pictures;
 
-/// <summary>A piece of a texture: its upper left and lower right corner as shares of the texture, and its size in pixels.</summary>
+/// <summary>
+/// A piece of a texture: its upper left and lower right corner as shares of the
+/// texture, and its size in pixels.
+/// </summary>
 internal readonly struct Patch(Texture texture, int x, int y, int width, int height)
 {
     public readonly Texture Texture = texture;

@@ -29,7 +29,8 @@ internal static class Raster
     {
         using var packed = SKImage.FromEncodedData(file);
         using var bitmap = new SKBitmap(packed.Width, packed.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        if (!packed.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0, SKImageCachingHint.Disallow)) return;
+        if (!packed.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0, SKImageCachingHint.Disallow))
+            return;
         bitmap.SetImmutable();
         using var image = SKImage.FromBitmap(bitmap);
         Draw(canvas, image, pixels);

@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace engine.draw.rendering;
 
-/// <summary>Hands pieces and textures to the graphics card: one vertex buffer, and one draw call for each texture in a row.</summary>
+/// <summary>
+/// Hands pieces and textures to the graphics card: one vertex buffer, and one draw
+/// call for each texture in a row.
+/// </summary>
 internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
 {
     // Indices are 16 bits wide, so one set of them reaches this far.
@@ -139,7 +142,8 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Rlgl.TextureParameters(texture.Handle, BiasInHundredths, (int)(bias * 100));
     }
 
-    private bool IsUploaded(Texture texture) => texture.Store == this && texture.DirtyTo <= texture.DirtyFrom && texture.Deliveries.Count == 0;
+    private bool IsUploaded(Texture texture) =>
+        texture.Store == this && texture.DirtyTo <= texture.DirtyFrom && texture.Deliveries.Count == 0;
 
     private void Draw(ReadOnlySpan<Vertex> all, List<DrawCall> calls, Vector4 eye)
     {

@@ -9,12 +9,16 @@ internal sealed class Damage
     /// <summary>All of the screen.</summary>
     private static Cut Whole => new(Vector2.Zero, Screen.Units);
 
-    /// <summary>Takes the next picture in, and tells a rectangle, in units, outside of which all its pieces are as they were.</summary>
+    /// <summary>
+    /// Takes the next picture in, and tells a rectangle, in units, outside of which
+    /// all its pieces are as they were.
+    /// </summary>
     public Cut Follow(Renderer renderer)
     {
         var area = Follow(renderer.Corners, renderer.Calls);
 
-        // A page only ever gets patches that nothing has shown yet; any other texture may have changed under its pieces.
+        // A page only ever gets patches that nothing has shown yet; any other texture
+        // may have changed under its pieces.
         return renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom) ? Whole : area;
     }
 

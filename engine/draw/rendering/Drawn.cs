@@ -30,14 +30,15 @@ internal sealed class Drawn(Graphic graphic)
     private float Alpha => (Group?.Total ?? 1) * Graphic.FadeAlpha;
 
     /// <summary>
-    /// Finds out whether it must be drawn anew, and marks it then. When it only stands at another place, its pieces in the
-    /// picture are moved there instead.
+    /// Finds out whether it must be drawn anew, and marks it then. When it only stands at another place, its
+    /// pieces in the picture are moved there instead.
     /// </summary>
     public bool Check(Pieces pieces, int picture, bool looksToo)
     {
         if (Stale) return true;
         var now = node.World.Translation;
-        if (Picture != picture || (looksToo && (looks != Graphic.LooksVersion || alpha != Alpha)) || Mask != cutBy
+        if (Picture != picture || (looksToo && (looks != Graphic.LooksVersion || alpha != Alpha))
+            || Mask != cutBy
             || (Mask != null && Mask.Seen != cut))
             return Stale = true;
         // At rest again it is drawn once more, or the rounding errors of the way would stay.
@@ -79,5 +80,6 @@ internal sealed class Drawn(Graphic graphic)
     /// <summary>Its pieces were shifted in the picture.</summary>
     public void Moved(Vector2 way) => place += new Vector3(way, 0);
 
-    public void MoveTo(int corner, int run, int picture) => (FirstCorner, FirstRun, Picture) = (corner, run, picture);
+    public void MoveTo(int corner, int run, int picture) =>
+        (FirstCorner, FirstRun, Picture) = (corner, run, picture);
 }

@@ -1,8 +1,9 @@
 namespace engine.draw.rendering;
 
 /// <summary>
-/// Graphics on the move that nothing else hangs on: their pieces follow in the picture without a look at the objects.
-/// Those lie all over the memory, and with thousands of them reading it would take most of the time; these lie in a row.
+/// Graphics on the move that nothing else hangs on: their pieces follow in the picture without a look at the
+/// objects. Those lie all over the memory, and with thousands of them reading it would take most of the time;
+/// these lie in a row.
 /// </summary>
 internal static class Movers
 {
@@ -11,7 +12,9 @@ internal static class Movers
 
     public static bool Any => count > 0;
 
-    /// <summary>Takes in a graphic whose pieces are where its object is; false when more than its place may change.</summary>
+    /// <summary>
+    /// Takes in a graphic whose pieces are where its object is; false when more than its place may change.
+    /// </summary>
     public static bool Add(Drawn drawn)
     {
         var node = drawn.Graphic.Node;
@@ -23,7 +26,9 @@ internal static class Movers
         return true;
     }
 
-    /// <summary>Notes that an object was shifted; false when it isn't among these, or the scene has changed since.</summary>
+    /// <summary>
+    /// Notes that an object was shifted; false when it isn't among these, or the scene has changed since.
+    /// </summary>
     public static bool Shift(Node node, Vector2 by)
     {
         if (node.Mover >= count || scene != Scenes.Version) return false;

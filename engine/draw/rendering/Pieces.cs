@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace engine.draw.rendering;
 
 /// <summary>
-/// All that is on the screen, as pieces of four corners in drawing order, and which texture each run of them takes.
-/// No texture means a plain colour, which every shared page can give.
+/// All that is on the screen, as pieces of four corners in drawing order, and which texture each run of them
+/// takes. No texture means a plain colour, which every shared page can give.
 /// </summary>
 internal sealed class Pieces
 {
@@ -19,7 +19,8 @@ internal sealed class Pieces
     {
         // A corner begins with its place and one number that stays: all four are added to at once.
         var step = new Vector4(by, 0);
-        foreach (ref var corner in Corners.AsSpan(firstCorner, corners)) Unsafe.As<Vertex, Vector4>(ref corner) += step;
+        foreach (ref var corner in Corners.AsSpan(firstCorner, corners))
+            Unsafe.As<Vertex, Vector4>(ref corner) += step;
     }
 
     /// <summary>Room for one more piece.</summary>

@@ -1,8 +1,8 @@
 namespace engine.draw.rendering;
 
 /// <summary>
-/// Turns the canvases into pieces for the graphics card. What did not change since the picture before is copied from it,
-/// and when nothing changed the picture before is just drawn again.
+/// Turns the canvases into pieces for the graphics card. What did not change since the picture before is
+/// copied from it, and when nothing changed the picture before is just drawn again.
 /// </summary>
 internal sealed class Renderer : IDisposable
 {
@@ -41,7 +41,8 @@ internal sealed class Renderer : IDisposable
         }
         var other = Collect();
         var looksToo = other || looks != Looks || fadesUntil > 0;
-        var same = !looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && screen == size && generation == AtlasPages.Generation;
+        var same = !looksToo && !moving && !painter.LeftUnsettled && moves == Node.Moves && screen == size
+            && generation == AtlasPages.Generation;
         if (same && !Movers.Any) return false;
         if (same && Movers.Follow(now)) return true;
         Movers.Release();
@@ -167,7 +168,8 @@ internal sealed class Renderer : IDisposable
         for (var i = 0; i < now.RunCount; i++)
         {
             ref var run = ref now.Runs[i];
-            var same = Calls.Count > 0 && (run.Texture == null ? Calls[^1].Texture.IsPage : Calls[^1].Texture == run.Texture);
+            var same = Calls.Count > 0
+                && (run.Texture == null ? Calls[^1].Texture.IsPage : Calls[^1].Texture == run.Texture);
             if (same) Calls[^1] = Calls[^1] with { Corners = Calls[^1].Corners + run.Corners };
             else Calls.Add(new DrawCall(run.Texture ?? NextPage(i), corner, run.Corners));
             corner += run.Corners;

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace engine.draw.rendering;
 
-/// <summary>Draws the canvases without remembering anything, and compares that with the picture that the renderer has kept.</summary>
+/// <summary>
+/// Draws the canvases without remembering anything, and compares that with the
+/// picture that the renderer has kept.
+/// </summary>
 internal sealed class ScratchDrawing(Renderer renderer)
 {
     // Pieces that are moved on from frame to frame gather rounding errors.
@@ -18,7 +21,9 @@ internal sealed class ScratchDrawing(Renderer renderer)
         seen = 0;
         foreach (var canvas in Canvas.All)
             if (Compare(canvas.Node, 1, null) is { } difference) return difference;
-        return seen < renderer.Shown.Count ? $"{Name(renderer.Shown[seen].Graphic)} is still drawn, though it is gone" : null;
+        return seen < renderer.Shown.Count
+            ? $"{Name(renderer.Shown[seen].Graphic)} is still drawn, though it is gone"
+            : null;
     }
 
     private string? Compare(Node node, float alpha, Mask? mask)
@@ -26,7 +31,8 @@ internal sealed class ScratchDrawing(Renderer renderer)
         if (!node.ActiveInScene) return null;
         if (node.Veil is { IsLive: true } group) alpha *= Math.Clamp(group.Alpha, 0, 1);
         foreach (var component in node.ComponentList)
-            if (component is Graphic { IsLive: true } graphic && Compare(graphic, alpha * graphic.FadeAlpha, mask) is { } difference)
+            if (component is Graphic { IsLive: true } graphic
+                && Compare(graphic, alpha * graphic.FadeAlpha, mask) is { } difference)
                 return difference;
         if (node.Mask is { IsLive: true } ownMask)
         {
@@ -42,7 +48,8 @@ internal sealed class ScratchDrawing(Renderer renderer)
     private string? Compare(Graphic graphic, float alpha, Mask? mask)
     {
         var kept = seen < renderer.Shown.Count ? renderer.Shown[seen++] : null;
-        if (kept?.Graphic != graphic) return $"{Name(graphic)} should be drawn where {(kept == null ? "nothing" : Name(kept.Graphic))} is";
+        if (kept?.Graphic != graphic)
+            return $"{Name(graphic)} should be drawn where {(kept == null ? "nothing" : Name(kept.Graphic))} is";
 
         // It is drawn again in the next frame anyway.
         if (kept.Stale) return null;

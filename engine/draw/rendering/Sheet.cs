@@ -22,7 +22,9 @@ internal sealed unsafe class Sheet : IDisposable
     public int Width => Pixels.Width;
     public int Height => Pixels.Height;
 
-    /// <summary>It knows how far away each pixel is. Only meshes need that, and it takes as much memory again.</summary>
+    /// <summary>
+    /// It knows how far away each pixel is. Only meshes need that, and it takes as much memory again.
+    /// </summary>
     public bool HasDepth
     {
         get => depth != 0;

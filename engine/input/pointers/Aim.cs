@@ -1,8 +1,9 @@
 namespace engine.input.pointers;
 
 /// <summary>
-/// Knows what the player aims at. What has just come, moved or changed its meaning under a resting pointer takes no click for
-/// a moment, and the second half of a double click is for nothing but what the first half hit.
+/// Knows what the player aims at. What has just come, moved or changed its meaning under a resting pointer
+/// takes no click for a moment, and the second half of a double click is for nothing but what the first half
+/// hit.
 /// </summary>
 internal sealed class Aim
 {

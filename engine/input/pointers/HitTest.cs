@@ -23,12 +23,16 @@ public static class HitTest
         return false;
     }
 
-    /// <summary>A point of the screen in the space of an object, seen from its pivot; none when it is turned out of sight.</summary>
+    /// <summary>
+    /// A point of the screen in the space of an object, seen from its pivot; none
+    /// when it is turned out of sight.
+    /// </summary>
     public static Vector2? ToLocal(Node node, Vector2 pixel)
     {
         var point = pixel / Screen.PixelsPerUnit;
         ref readonly var world = ref node.World;
-        if (world is { M11: 1, M12: 0, M13: 0, M21: 0, M22: 1, M23: 0, M43: 0 }) return new Vector2(point.X - world.M41, point.Y - world.M42);
+        if (world is { M11: 1, M12: 0, M13: 0, M21: 0, M22: 1, M23: 0, M43: 0 })
+            return new Vector2(point.X - world.M41, point.Y - world.M42);
 
         // Where the line from the eye through the point meets the object's plane.
         if (!Matrix4x4.Invert(Flat(world), out var back)) return null;
@@ -41,7 +45,8 @@ public static class HitTest
     }
 
     /// <summary>Tells whether a point of the screen lies on the rectangle of an object.</summary>
-    public static bool Covers(IHasNode it, Vector2 pixel) => ToLocal(it.Node, pixel) is { } local && it.Node.Rect.Contains(local);
+    public static bool Covers(IHasNode it, Vector2 pixel) =>
+        ToLocal(it.Node, pixel) is { } local && it.Node.Rect.Contains(local);
 
     private static Vector2 ScreenPoint(Vector3 world)
     {
@@ -62,7 +67,9 @@ public static class HitTest
     // Children lie over their parent, later ones over earlier ones.
     private static Node? Search(Node node, Vector2 pixel)
     {
-        if (!node.ActiveInScene || node.Veil is { Enabled: true } veil && (veil.Alpha <= 0 || !veil.TakesClicks)) return null;
+        if (!node.ActiveInScene
+            || node.Veil is { Enabled: true } veil && (veil.Alpha <= 0 || !veil.TakesClicks))
+            return null;
         if (node.Mask is not { Enabled: true } || Covers(node, pixel))
         {
             var children = node.ChildList;
@@ -75,7 +82,9 @@ public static class HitTest
     private static bool IsHit(Node node, Vector2 pixel)
     {
         foreach (var part in node.ComponentList)
-            if (part is Graphic { TakesClicks: true, Enabled: true } graphic && ToLocal(node, pixel) is { } local && graphic.Hit(local)) return true;
+            if (part is Graphic { TakesClicks: true, Enabled: true } graphic
+                && ToLocal(node, pixel) is { } local && graphic.Hit(local))
+                return true;
         return false;
     }
 }

@@ -16,8 +16,8 @@ public static class Pointer
     public static Node? Over => State.Pointer.Over;
 
     /// <summary>
-    /// What lies under it hasn't just come by itself, so that a click counts. Whoever plays by program waits for that, as people
-    /// look before they click.
+    /// What lies under it hasn't just come by itself, so that a click counts. Whoever plays by program waits
+    /// for that, as people look before they click.
     /// </summary>
     public static bool IsSettled => State.Pointer.IsSettled;
 
@@ -34,8 +34,8 @@ public static class Pointer
     public static IReadOnlyList<Touch> Touches => State.Touches;
 
     /// <summary>
-    /// The acceleration that a device held in the hand would tell, in units of g: at rest when the pointer is in the
-    /// middle of the screen, tilted as it moves to an edge.
+    /// The acceleration that a device held in the hand would tell, in units of g: at rest when the pointer is
+    /// in the middle of the screen, tilted as it moves to an edge.
     /// </summary>
     public static Vector3 Acceleration
     {

@@ -124,7 +124,8 @@ internal sealed class PointerState
 
     private void CountClicks(int button, double time)
     {
-        var again = button == 0 && time - lastPress <= DoubleClick && Vector2.Distance(lastPoint, Point) <= DragThreshold;
+        var again = button == 0 && time - lastPress <= DoubleClick
+            && Vector2.Distance(lastPoint, Point) <= DragThreshold;
         clicks = again ? clicks + 1 : 1;
         (lastPress, lastPoint) = (time, Point);
     }
@@ -163,7 +164,9 @@ internal sealed class PointerState
     private static Node? Nearest(Node? from)
     {
         for (var node = from; node != null; node = node.Parent)
-            if (PointerRouter.Handles(node, PointerKind.Enter) || PointerRouter.Handles(node, PointerKind.Leave)) return node;
+            if (PointerRouter.Handles(node, PointerKind.Enter)
+                || PointerRouter.Handles(node, PointerKind.Leave))
+                return node;
         return null;
     }
 
@@ -172,7 +175,8 @@ internal sealed class PointerState
         if (to != null) PointerRouter.Send(to, new PointerEvent(kind, hit ?? to, button, Point, moved, clicks));
     }
 
-    private sealed class Press(int button, Vector2 start, Node? hit, Node? presses, Node? releases, Node? clicks, Node? drags, int surprises)
+    private sealed class Press(int button, Vector2 start, Node? hit, Node? presses, Node? releases,
+        Node? clicks, Node? drags, int surprises)
     {
         public int Button => button;
         public Vector2 Start { get; } = start;

@@ -11,7 +11,9 @@ internal static class CloneFields
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> components = new(), records = new();
 
-    /// <summary>Public fields, public auto-properties, and what is marked with <see cref="SceneDataAttribute"/>.</summary>
+    /// <summary>
+    /// Public fields, public auto-properties, and what is marked with <see cref="SceneDataAttribute"/>.
+    /// </summary>
     public static FieldInfo[] Of(Type component) => components.GetOrAdd(component, static type =>
         [.. Hierarchy(type, typeof(Component)).SelectMany(part => part.GetFields(Own)).Where(IsSceneData)]);
 
@@ -28,10 +30,13 @@ internal static class CloneFields
     private static bool IsSceneData(FieldInfo field)
     {
         if (field.IsPublic || field.IsDefined(typeof(SceneDataAttribute))) return true;
-        // The hidden field of an auto-property. One that only the class itself can set tells what it does at the moment.
-        if (field.Name[0] != '<' || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal)) return false;
+        // The hidden field of an auto-property. One that only the class itself can
+        // set tells what it does at the moment.
+        if (field.Name[0] != '<' || !field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal))
+            return false;
         var property = field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Own);
-        return property != null && ((property.GetMethod is { IsPublic: true } && property.SetMethod is null or { IsPublic: true })
+        return property != null
+            && ((property.GetMethod is { IsPublic: true } && property.SetMethod is null or { IsPublic: true })
             || property.IsDefined(typeof(SceneDataAttribute)));
     }
 

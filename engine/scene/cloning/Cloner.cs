@@ -4,8 +4,8 @@ using System.Reflection;
 namespace engine.scene.cloning;
 
 /// <summary>
-/// Copies a subtree as it is now. What leads to a part of it leads to the copy of that part afterwards, everything else
-/// stays. No setter runs and no event fires.
+/// Copies a subtree as it is now. What leads to a part of it leads to the copy of that part afterwards,
+/// everything else stays. No setter runs and no event fires.
 /// </summary>
 internal sealed class Cloner
 {
@@ -61,7 +61,8 @@ internal sealed class Cloner
         }
     }
 
-    private static bool IsSame(object? a, object? b) => ReferenceEquals(a, b) || (a is ValueType && a.Equals(b));
+    private static bool IsSame(object? a, object? b) =>
+        ReferenceEquals(a, b) || (a is ValueType && a.Equals(b));
 
     private object? CopyValue(object? value, Component owner)
     {
@@ -74,7 +75,8 @@ internal sealed class Cloner
         var type = value.GetType();
         if (type.IsPrimitive || type.IsEnum || value is IHasNode) return value;
         if (value is Array array) return CopyArray(array, owner);
-        if (value is IList { IsFixedSize: false } list && type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+        if (value is IList { IsFixedSize: false } list && type.IsGenericType
+            && type.GetGenericTypeDefinition() == typeof(List<>))
             return CopyList(list, owner);
         return type.IsDefined(typeof(SceneDataAttribute), true) ? CopyRecord(value, type, owner) : value;
     }
@@ -100,7 +102,8 @@ internal sealed class Cloner
     {
         var to = copy(from);
         if (!type.IsValueType) copies[from] = to;
-        foreach (var field in CloneFields.All(type)) field.SetValue(to, CopyValue(field.GetValue(from), owner));
+        foreach (var field in CloneFields.All(type))
+            field.SetValue(to, CopyValue(field.GetValue(from), owner));
         return to;
     }
 
@@ -112,7 +115,8 @@ internal sealed class Cloner
         if (to != null) to.Bound = [.. from.Bound.Select(call => CopyCall(call, owner))];
     }
 
-    // A method of a part is bound to the copy of that part. A lambda keeps what it captured, which no copy can change.
+    // A method of a part is bound to the copy of that part. A lambda keeps what it
+    // captured, which no copy can change.
     private Delegate CopyCall(Delegate call, Component owner)
     {
         if (call.Target is not { } target) return call;

@@ -36,7 +36,8 @@ public static class AdDesk
                     ["max_in_window"] = Adverts.MostVideos,
                 },
             });
-            // With this question the questions after a login end. The lobby now waits for the jackpots, but asks for them only a minute later.
+            // With this question the questions after a login end. The lobby now waits for the jackpots, but
+            // asks for them only a minute later.
             foreach (var group in casino.Jackpots.Groups) request.Guest.Send(casino.Jackpots.Message(group));
         });
         On("PLINTH_AD_VIEW", request =>

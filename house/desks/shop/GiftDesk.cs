@@ -14,7 +14,9 @@ public static class GiftDesk
         On("BUY_GIFT", request => gifts.Buy(Table(request), request.Player, request[1], [.. request.Arguments.Skip(2).Select(int.Parse)]));
         On("SET_ACTIVE_GIFT", request =>
         {
-            if (Table(request)?.SeatOf(request.Player) == null || !gifts.Show(request.Player, request.Integer(1))) throw Refused(request);
+            if (Table(request)?.SeatOf(request.Player) == null
+                || !gifts.Show(request.Player, request.Integer(1)))
+                throw Refused(request);
         });
         On("DELETE_GIFT", request =>
         {
@@ -23,7 +25,8 @@ public static class GiftDesk
         On("GET_ACTIVE_GIFT", request =>
         {
             request.Acknowledge();
-            if (Table(request) is { } table && table.SeatOf(request.Player) is { } seat && TableGifts.ShownBy(request.Player) != null)
+            if (Table(request) is { } table && table.SeatOf(request.Player) is { } seat
+                && TableGifts.ShownBy(request.Player) != null)
                 TableGifts.Announce(table, seat);
         });
         On("GIFT_AUTOSHOW_ENABLE", request =>

@@ -17,7 +17,8 @@ public static class PrizeDesk
             request.Acknowledge();
         });
 
-        void List(string manager, string command, string list, PrizeSource source) => reception.On(manager, command, request =>
+        void List(string manager, string command, string list, PrizeSource source) =>
+            reception.On(manager, command, request =>
         {
             var prizes = request.Player.Belongings.Prizes.Where(prize => prize.Source == source);
             request.Acknowledge(new Record { [list] = prizes.Select(prize => Describe(casino, prize)) });

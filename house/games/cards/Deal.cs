@@ -6,7 +6,8 @@ public sealed class Deal
     private readonly Queue<Card> hands;
 
     /// <summary>Shuffles a pack.</summary>
-    /// <param name="chosen">Cards an operator chose beforehand: those of the first hand, then the board, then the other hands.</param>
+    /// <param name="chosen">Cards an operator chose beforehand: those of the first
+    /// hand, then the board, then the other hands.</param>
     public Deal(Random random, IReadOnlyList<Card>? chosen = null, int handCards = 2)
     {
         var pack = Card.All.ToArray();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace house.games.cards;
 
 /// <summary>
-/// What a hand is worth, as one number to compare: the category in the sixth hexadecimal digit (0 high card to 9 royal flush),
-/// then five digits for the deciding card values, highest first.
+/// What a hand is worth, as one number to compare: the category in the sixth hexadecimal digit (0 high card
+/// to 9 royal flush), then five digits for the deciding card values, highest first.
 /// </summary>
 public static class HandValue
 {
@@ -36,7 +36,8 @@ public static class HandValue
         var pairs = (a & (b | c | d)) | (b & (c | d)) | (c & d);
 
         if (fours != 0) return Kickers(Worth(Four, Top(fours)), 1, all & ~(1 << Top(fours)), 3);
-        if (threes != 0 && (pairs & ~(1 << Top(threes))) is var second and not 0) return Worth(FullHouse, Top(threes), Top(second));
+        if (threes != 0 && (pairs & ~(1 << Top(threes))) is var second and not 0)
+            return Worth(FullHouse, Top(threes), Top(second));
         var top = TopOfRun(all);
         if (top > 0) return Worth(Straight, top);
         if (threes != 0) return Kickers(Worth(Three, Top(threes)), 2, all & ~(1 << Top(threes)), 3);
@@ -48,7 +49,10 @@ public static class HandValue
             : Kickers(Worth(TwoPair, high, Top(rest)), 1, all & ~(1 << high) & ~(1 << Top(rest)), 2);
     }
 
-    /// <summary>The value of a player's hand. Of two own cards any may play; of four, as in Omaha, exactly two, with three of the board.</summary>
+    /// <summary>
+    /// The value of a player's hand. Of two own cards any may play; of four, as in
+    /// Omaha, exactly two, with three of the board.
+    /// </summary>
     public static int Of(ReadOnlySpan<Card> own, ReadOnlySpan<Card> board)
     {
         if (own.Length <= 2) return Of([.. own, .. board]);
@@ -119,9 +123,11 @@ public static class HandValue
         return runs == 0 ? 0 : Top(runs);
     }
 
-    private static int Worth(int category, int first, int second = 0) => category << 20 | first << 16 | second << 12;
+    private static int Worth(int category, int first, int second = 0) =>
+        category << 20 | first << 16 | second << 12;
 
-    private static int Kickers(int category, int count, int values) => Kickers(category << 20, count, values, 4);
+    private static int Kickers(int category, int count, int values) =>
+        Kickers(category << 20, count, values, 4);
 
     private static int Kickers(int worth, int count, int values, int digit)
     {

@@ -14,14 +14,18 @@ internal sealed class Doorkeeper(PokerTable table)
     /// <summary>Why a player may not sit down; null when nothing speaks against it.</summary>
     public Refusal? Objection(Account player)
     {
-        if (sentAway.GetValueOrDefault(player) > table.Now) return new Refusal("OWNER_KICKED", 0, table.SecondsUntil(sentAway[player]));
-        if (Rules.Privacy == "subscribers_only" && !player.IsVip(table.Now)) return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, table.Now);
+        if (sentAway.GetValueOrDefault(player) > table.Now)
+            return new Refusal("OWNER_KICKED", 0, table.SecondsUntil(sentAway[player]));
+        if (Rules.Privacy == "subscribers_only" && !player.IsVip(table.Now))
+            return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, table.Now);
         if (SecondsForAddress(player) is > 0 and var seconds) return new Refusal("IP_RESTRICT", seconds);
         // What a host asks of the guests is not asked of the host.
         if (player.Id != Rules.Creator)
         {
-            if (player.HandsPlayed < Rules.LeastRounds) return new Refusal("STAT_LIMIT_ROUNDS_N", Rules.LeastRounds, player.HandsPlayed);
-            if (player.Efficiency < Rules.LeastEfficiency) return new Refusal("STAT_LIMIT_EFFICIENCY", Rules.LeastEfficiency, player.Efficiency);
+            if (player.HandsPlayed < Rules.LeastRounds)
+                return new Refusal("STAT_LIMIT_ROUNDS_N", Rules.LeastRounds, player.HandsPlayed);
+            if (player.Efficiency < Rules.LeastEfficiency)
+                return new Refusal("STAT_LIMIT_EFFICIENCY", Rules.LeastEfficiency, player.Efficiency);
         }
         return null;
     }
@@ -29,13 +33,16 @@ internal sealed class Doorkeeper(PokerTable table)
     public void SendAway(Account player, int seconds) => sentAway[player] = table.Now.AddSeconds(seconds);
 
     /// <summary>A player has got up.</summary>
-    public void SeeOff(Account player) => lastFrom[player.Address] = (player, table.Now.AddSeconds(AddressSeconds));
+    public void SeeOff(Account player) =>
+        lastFrom[player.Address] = (player, table.Now.AddSeconds(AddressSeconds));
 
     // How long it takes at least until the player's address is free. Bots come from nowhere.
     private int SecondsForAddress(Account player)
     {
         if (!Rules.OnePerAddress || player.IsBot) return 0;
         if (table.Seats.Any(seat => seat.Player.Address == player.Address)) return AddressSeconds;
-        return lastFrom.TryGetValue(player.Address, out var last) && last.Player != player ? table.SecondsUntil(last.Until) : 0;
+        return lastFrom.TryGetValue(player.Address, out var last) && last.Player != player
+            ? table.SecondsUntil(last.Until)
+            : 0;
     }
 }

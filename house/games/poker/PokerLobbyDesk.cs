@@ -43,7 +43,8 @@ public sealed class PokerLobbyDesk
         };
         casino.Started += () =>
         {
-            foreach (var rules in TableList.Holdem.Concat(TableList.Omaha)) casino.Open(new PokerTable(casino, rules));
+            foreach (var rules in TableList.Holdem.Concat(TableList.Omaha))
+                casino.Open(new PokerTable(casino, rules));
             _ = new PokerBots(casino);
         };
         casino.Scheduler.Every(SecondsBetweenUpdates, SendChanges);
@@ -54,7 +55,8 @@ public sealed class PokerLobbyDesk
         }
     }
 
-    private IEnumerable<PokerTable> Tables => casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null);
+    private IEnumerable<PokerTable> Tables =>
+        casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null);
 
     public static void Open(Casino casino, Reception reception)
     {
@@ -64,15 +66,18 @@ public sealed class PokerLobbyDesk
 
     private void SendToFollowers(PokerTable table, Record change)
     {
-        foreach (var guest in Followers(table)) guest.Send(Wire.Json(table.Manager, "UPDATE_GAME_LIST_ITEM", change));
+        foreach (var guest in Followers(table))
+            guest.Send(Wire.Json(table.Manager, "UPDATE_GAME_LIST_ITEM", change));
     }
 
-    private IEnumerable<Guest> Followers(PokerTable table) => casino.Guests.Where(guest => guest.ListOf == table.Rules.Manager);
+    private IEnumerable<Guest> Followers(PokerTable table) =>
+        casino.Guests.Where(guest => guest.ListOf == table.Rules.Manager);
 
     private void SubscribeList(Request request)
     {
         var guest = request.Guest;
-        // A new list ends the old one, and the details with it: the client has no row to put them in any more.
+        // A new list ends the old one, and the details with it: the client has no row
+        // to put them in any more.
         guest.ListOf = guest.DetailsOf = null;
         if (!request.Flag(0))
         {
@@ -124,7 +129,8 @@ public sealed class PokerLobbyDesk
         var player = request.Guest.Account;
         MindLimit(request.Guest);
         var offered = Tables.Where(table => table.Rules.Manager == request.Manager && table.Rules.Privacy == "public" && suits(table)).ToList();
-        if (offered.Count > 0 && offered.All(table => table.Rules.LeastBuyIn > player.Balance)) throw new Refusal("BALANCE");
+        if (offered.Count > 0 && offered.All(table => table.Rules.LeastBuyIn > player.Balance))
+            throw new Refusal("BALANCE");
         // The largest stakes that leave nine tenths of the balance at home, and there the liveliest table.
         return offered.Where(table => table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Objection(player) == null)
             .OrderBy(table => table.Rules.UsualBuyIn <= player.Balance / 10 ? -table.Rules.BigBlind : table.Rules.BigBlind)
@@ -143,11 +149,13 @@ public sealed class PokerLobbyDesk
         if (casino.Closing && !isThere) throw new Refusal("SHUTDOWN");
         var invited = isThere || rules.Creator == guest.Account.Id;
         if (rules.Privacy == "private" && rules.Password != password && !invited) throw new Refusal("PWD");
-        if (rules.Privacy == "friends_only" && !invited && !HasFriendAt(guest.Account, table)) throw new Refusal("PLAYERS_NOT_FRIENDS");
+        if (rules.Privacy == "friends_only" && !invited && !HasFriendAt(guest.Account, table))
+            throw new Refusal("PLAYERS_NOT_FRIENDS");
         Casino.Join(guest, table, request.Manager);
     }
 
-    // A player's table is for that player's friends, one of the house's for the friends of whoever sits there.
+    // A player's table is for that player's friends, one of the house's for the
+    // friends of whoever sits there.
     private bool HasFriendAt(Account player, PokerTable table) => casino.People.Friendships.FriendsOf(player)
         .Any(friend => table.Rules.Creator == "" ? table.SeatOf(friend) != null : friend.Id == table.Rules.Creator);
 
@@ -157,7 +165,8 @@ public sealed class PokerLobbyDesk
         MindLimit(request.Guest);
         var seats = Values.Integer(request["seats"]) ?? 0;
         var small = decimal.Parse(request["sb"], CultureInfo.InvariantCulture);
-        if (seats < 2 || small < 1 || small * 2 % 1 != 0 || request["privacy_level"] == "private" && request["pwd"] == "")
+        if (seats < 2 || small < 1 || small * 2 % 1 != 0
+            || request["privacy_level"] == "private" && request["pwd"] == "")
             throw new Refusal("CREATE");
         var table = casino.Open(new PokerTable(casino, new TableRules
         {

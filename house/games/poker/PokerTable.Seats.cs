@@ -23,7 +23,8 @@ public partial class PokerTable
         if (seat.State == SeatState.Playing) throw new Refusal("IN_GAME");
         seat.WaitsForBigBlind = false;
         Welcome(seat);
-        if (Seats.Count(other => other.State != SeatState.SatOut) < 2) Audience.SendTo(player, "WAIT_FOR_PEERS");
+        if (Seats.Count(other => other.State != SeatState.SatOut) < 2)
+            Audience.SendTo(player, "WAIT_FOR_PEERS");
         Stir();
     }
 
@@ -72,7 +73,8 @@ public partial class PokerTable
     /// <summary>The table's creator sends someone away for a while.</summary>
     public void Kick(Account owner, int chair, int seconds)
     {
-        if (Rules.Creator != owner.Id || SeatAt(chair) is not { } seat || seat.Player == owner) throw new Refusal("FORBIDDEN");
+        if (Rules.Creator != owner.Id || SeatAt(chair) is not { } seat || seat.Player == owner)
+            throw new Refusal("FORBIDDEN");
         door.SendAway(seat.Player, seconds);
         Audience.Send("OWNER_KICK_PLAYER_ACK", chair, seconds, owner.Name, seat.Player.Name);
         LeaveChair(seat.Player);
@@ -87,7 +89,9 @@ public partial class PokerTable
         MarkChanged();
     }
 
-    /// <summary>Lets a seat out of the hand, and off its chair if it wants to leave, unless the hand still needs it.</summary>
+    /// <summary>
+    /// Lets a seat out of the hand, and off its chair if it wants to leave, unless the hand still needs it.
+    /// </summary>
     internal void LetGo(PokerSeat seat)
     {
         if (Hand?.GiveUp(seat) == false) return;
@@ -101,7 +105,8 @@ public partial class PokerTable
         seat.SitsOutNext = seat.TimedOut = seat.WaitsForBigBlind = false;
         Rest(seat);
         // Being told of a sit-out stops the clock of whoever is to act.
-        if (Hand?.Question is { Kind: QuestionKind.Turn, Answer: null } turn) turn.Ask(SecondsUntil(turn.Until), null);
+        if (Hand?.Question is { Kind: QuestionKind.Turn, Answer: null } turn)
+            turn.Ask(SecondsUntil(turn.Until), null);
     }
 
     // What a seat could not do, or did not do, while the hand was running.
@@ -111,7 +116,8 @@ public partial class PokerTable
         else if (seat.State == SeatState.Waiting && (seat.GivesUp || seat.SitsOutNext || seat.TimedOut || seat.Chips == 0)) SitOut(seat);
     }
 
-    protected override PokerSeat NewSeat(int chair, Account player) => new(chair, player) { TimeBank = Rules.PoolTime };
+    protected override PokerSeat NewSeat(int chair, Account player) =>
+        new(chair, player) { TimeBank = Rules.PoolTime };
 
     protected override void Announce(PokerSeat seat)
     {

@@ -13,7 +13,8 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     private int lastBigBlind = -1;
     private long hands;
 
-    public PokerTable(Casino casino, TableRules rules, string? instance = null) : base(casino, rules.Manager, rules.Name, rules.Seats, instance)
+    public PokerTable(Casino casino, TableRules rules, string? instance = null)
+        : base(casino, rules.Manager, rules.Name, rules.Seats, instance)
     {
         Rules = rules;
         Statistics = new TableStatistics(rules, Number);
@@ -52,12 +53,17 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
 
     protected override decimal Unit => Rules.Unit;
 
-    protected override decimal Unclaimed => Hand?.Players.Where(seat => !IsHere(seat)).Sum(seat => seat.Paid) ?? 0;
+    protected override decimal Unclaimed =>
+        Hand?.Players.Where(seat => !IsHere(seat)).Sum(seat => seat.Paid) ?? 0;
 
-    /// <summary>Repeats to a player what the table is waiting for, so that a new view or a refused answer leaves no one without buttons.</summary>
+    /// <summary>
+    /// Repeats to a player what the table is waiting for, so that a new view or a
+    /// refused answer leaves no one without buttons.
+    /// </summary>
     public void AskAgain(Account player)
     {
-        if (Hand?.Question is { Answer: null } question && (question.Kind == QuestionKind.Turn || question.Seat.Player == player))
+        if (Hand?.Question is { Answer: null } question
+            && (question.Kind == QuestionKind.Turn || question.Seat.Player == player))
             question.Ask(SecondsUntil(question.Until), player);
         if (SeatOf(player) is not { } seat) return;
         if (rebuying.Contains(seat)) AskRebuy(player);
@@ -123,7 +129,8 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     {
         foreach (var seat in Hand?.Players ?? [])
         {
-            if (!IsHere(seat) && Tournament == null) Casino.Ledger.Deposit(seat.Player, seat.Paid, Reason.Refund);
+            if (!IsHere(seat) && Tournament == null)
+                Casino.Ledger.Deposit(seat.Player, seat.Paid, Reason.Refund);
             seat.TakeBack(seat.Paid);
             seat.EndHand();
         }

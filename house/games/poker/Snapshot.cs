@@ -49,8 +49,12 @@ internal static class Snapshot
         player["fold"] = Wire.Text(seat.Folded);
         player["timeout"] = Wire.Text(seat.TimedOut);
         player["hand"] = seat.Cards.Select(card => open ? card.ToString() : "0");
-        player["best_hand"] = seat.Shown ? HandValue.Best(seat.Cards, board).Select(card => card.ToString()) : [];
-        player["best_hand_rank"] = open && seat.Cards.Length > 0 ? HandValue.Of(seat.Cards, board).ToString("x") : "0";
+        player["best_hand"] = seat.Shown
+            ? HandValue.Best(seat.Cards, board).Select(card => card.ToString())
+            : [];
+        player["best_hand_rank"] = open && seat.Cards.Length > 0
+            ? HandValue.Of(seat.Cards, board).ToString("x")
+            : "0";
         return player;
     }
 }

@@ -1,6 +1,9 @@
 namespace house.games.poker;
 
-/// <summary>How a table has been playing lately, for the lobby. Until it has played, a table shows what is usual for its stakes.</summary>
+/// <summary>
+/// How a table has been playing lately, for the lobby. Until it has played, a table
+/// shows what is usual for its stakes.
+/// </summary>
 public sealed class TableStatistics(TableRules rules, int number)
 {
     private const decimal Weight = 0.1m;

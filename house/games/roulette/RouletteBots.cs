@@ -2,7 +2,10 @@ using core.models.casino;
 
 namespace house.games.roulette;
 
-/// <summary>The two regulars who keep a roulette table company. The careful ones stay on the outside fields, the bold ones cover numbers.</summary>
+/// <summary>
+/// The two regulars who keep a roulette table company. The careful ones stay on the
+/// outside fields, the bold ones cover numbers.
+/// </summary>
 public sealed class RouletteBots
 {
     private const int Company = 2, BetsBrought = 300;
@@ -69,7 +72,8 @@ public sealed class RouletteBots
 
     private void Bet(Intent intent)
     {
-        var canStill = table.Stage == RouletteServerState.STATE_BET && table.SeatOf(intent.Seat.Player) == intent.Seat;
+        var canStill = table.Stage == RouletteServerState.STATE_BET
+            && table.SeatOf(intent.Seat.Player) == intent.Seat;
         if (intents.Remove(intent) && canStill && intent.Amount <= intent.Seat.Chips)
             table.SetBet(intent.Seat.Player, intent.Position, intent.Amount);
     }

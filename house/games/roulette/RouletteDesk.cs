@@ -43,6 +43,8 @@ public static class RouletteDesk
     private static void Foretell(RouletteTable table, string word)
     {
         var number = word == "00" ? RouletteNumbers.DoubleZero : int.Parse(word);
-        table.NextNumber = number >= 0 && number < table.Rules.Pockets ? number : throw new FormatException("this wheel has no such number");
+        table.NextNumber = number >= 0 && number < table.Rules.Pockets
+            ? number
+            : throw new FormatException("this wheel has no such number");
     }
 }

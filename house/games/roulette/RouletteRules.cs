@@ -2,7 +2,10 @@ using core.models.casino;
 
 namespace house.games.roulette;
 
-/// <summary>What may be bet at a roulette table, and what it pays. Bets are amounts by key: a position, or an announced bet as a whole.</summary>
+/// <summary>
+/// What may be bet at a roulette table, and what it pays. Bets are amounts by key:
+/// a position, or an announced bet as a whole.
+/// </summary>
 public sealed record RouletteRules(RouletteVariant Variant, decimal LeastBet)
 {
     public int Pockets => Variant == RouletteVariant.US ? 38 : 37;
@@ -17,12 +20,18 @@ public sealed record RouletteRules(RouletteVariant Variant, decimal LeastBet)
         return false;
     }
 
-    /// <summary>Every key exists, every chip is a whole number of least bets, and no position holds more than its limit.</summary>
+    /// <summary>
+    /// Every key exists, every chip is a whole number of least bets, and no position
+    /// holds more than its limit.
+    /// </summary>
     public bool Allows(IReadOnlyDictionary<string, decimal> bets) =>
         bets.All(bet => ChipsOf(bet.Key) is > 0 and var chips && bet.Value > 0 && bet.Value % (chips * LeastBet) == 0)
         && Spread(bets).GroupBy(part => part.Position).All(parts => parts.Sum(part => part.Amount) <= Limit(parts.Key));
 
-    /// <summary>All that comes back on this number, winning stakes included. The share is rounded down: five numbers pay seven times.</summary>
+    /// <summary>
+    /// All that comes back on this number, winning stakes included. The share is
+    /// rounded down: five numbers pay seven times.
+    /// </summary>
     public decimal Pays(IReadOnlyDictionary<string, decimal> bets, int number) =>
         Spread(bets).Sum(part => Covered(part.Position) is var numbers && numbers.Contains(number) ? part.Amount * (36 / numbers.Length) : 0);
 

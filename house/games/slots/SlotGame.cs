@@ -26,7 +26,8 @@ public sealed class SlotGame(Casino casino, string manager, string name) : Machi
         ["betlines"] = SlotRules.Lines.Select(rows => rows.Select((row, reel) => row * SlotRules.Reels + reel)),
     };
 
-    private IEnumerable<IEnumerable<string>> Figures => grid.Select(row => row.Select(symbol => symbol.ToString()));
+    private IEnumerable<IEnumerable<string>> Figures =>
+        grid.Select(row => row.Select(symbol => symbol.ToString()));
 
     public void ChooseBet(Account player, int index)
     {
@@ -79,7 +80,8 @@ public sealed class SlotGame(Casino casino, string manager, string name) : Machi
         Settle(seat, won);
         Audience.Send("WINNINGS", new Record { ["won"] = won, ["winning_betlines"] = wins.Select(win => Describe(win, lineBet)) });
         SendChips();
-        if (wins.Exists(win => win.IsJackpot)) Casino.Jackpots.Hit(GameManager.JACKPOT_GROUP_SLOT, seat.Player, bet / HighestBet);
+        if (wins.Exists(win => win.IsJackpot))
+            Casino.Jackpots.Hit(GameManager.JACKPOT_GROUP_SLOT, seat.Player, bet / HighestBet);
     }
 
     private static Record Describe(LineWin win, int lineBet) => new()

@@ -2,7 +2,10 @@ using core.state.catalogue;
 
 namespace house.games.slots;
 
-/// <summary>The reels and lines of every slot machine, and what a grid wins. Over all stops 94 % of the bets come back.</summary>
+/// <summary>
+/// The reels and lines of every slot machine, and what a grid wins. Over all stops
+/// 94 % of the bets come back.
+/// </summary>
 public static class SlotRules
 {
     public const int Reels = 5, Rows = 3;
@@ -50,7 +53,10 @@ public static class SlotRules
         return wins;
     }
 
-    /// <summary>The best reading of one line: wilds at its beginning count as themselves or as what follows, whichever pays more.</summary>
+    /// <summary>
+    /// The best reading of one line: wilds at its beginning count as themselves or
+    /// as what follows, whichever pays more.
+    /// </summary>
     public static LineWin Win(ReadOnlySpan<char> symbols, int line = 0)
     {
         var wilds = symbols.Length - symbols.TrimStart(SlotPays.Wild).Length;

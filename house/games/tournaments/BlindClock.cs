@@ -2,7 +2,8 @@ namespace house.games.tournaments;
 
 /// <summary>Counts a tournament's levels. It stands still until it is told to run; the last level never ends.</summary>
 /// <param name="levelOver">Told which level has just ended.</param>
-public sealed class BlindClock(Scheduler scheduler, IReadOnlyList<BlindLevel> levels, int levelSeconds, Action<BlindLevel> levelOver)
+public sealed class BlindClock(Scheduler scheduler, IReadOnlyList<BlindLevel> levels, int levelSeconds,
+    Action<BlindLevel> levelOver)
 {
     private IDisposable? alarm;
     private DateTimeOffset started;

@@ -1,8 +1,8 @@
 namespace house.games.tournaments;
 
 /// <summary>
-/// The fees of those who are still in a tournament. Until a player's place is decided the fee is that player's, and goes back
-/// if the house closes; from then on it is the house's, which pays the prizes.
+/// The fees of those who are still in a tournament. Until a player's place is decided the fee is that
+/// player's, and goes back if the house closes; from then on it is the house's, which pays the prizes.
 /// </summary>
 public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false) : IChipHolder
 {
@@ -12,7 +12,9 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
 
     public bool IsPrizePool => true;
 
-    /// <summary>Gives back the points that lay in tournaments when the house closed. Chips are saved with the balance.</summary>
+    /// <summary>
+    /// Gives back the points that lay in tournaments when the house closed. Chips are saved with the balance.
+    /// </summary>
     public static void ReturnPoints(Casino casino)
     {
         foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0))
@@ -53,7 +55,9 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
         foreach (var player in paid.ToList()) Refund(player);
     }
 
-    /// <summary>A player's place is decided: the fee goes to the house, and the prize, which may be 0, to the player.</summary>
+    /// <summary>
+    /// A player's place is decided: the fee goes to the house, and the prize, which may be 0, to the player.
+    /// </summary>
     public void Settle(Account player, decimal prize)
     {
         if (Release(player) && !inPoints) casino.Ledger.Fund(-fee);

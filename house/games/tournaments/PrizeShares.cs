@@ -5,7 +5,9 @@ public static class PrizeShares
 {
     private static readonly int[][] Percents = [[100], [65, 35], [50, 30, 20], [45, 27, 17, 11], [40, 25, 16, 11, 8], [36, 23, 15, 11, 8, 7]];
 
-    /// <summary>The chips of each paid place, the winner's first. They add up to the pool: odd chips are the winner's.</summary>
+    /// <summary>
+    /// The chips of each paid place, the winner's first. They add up to the pool: odd chips are the winner's.
+    /// </summary>
     public static decimal[] Of(decimal pool, int players)
     {
         var percents = Percents[Math.Clamp(players / 3, 1, Percents.Length) - 1];

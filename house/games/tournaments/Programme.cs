@@ -1,6 +1,9 @@
 namespace house.games.tournaments;
 
-/// <summary>The house's poker tournaments: announces them, has the regulars fill them, starts them, and keeps their results for a while.</summary>
+/// <summary>
+/// The house's poker tournaments: announces them, has the regulars fill them,
+/// starts them, and keeps their results for a while.
+/// </summary>
 public sealed class Programme(Casino casino)
 {
     private const int FillSeconds = 10, SecondsBetweenRounds = 5, RecentResults = 3, PlacesKeptFree = 4, SecondsBetweenRegulars = 100;
@@ -20,7 +23,8 @@ public sealed class Programme(Casino casino)
     public Tournament? Find(string name) => all.Find(tournament => tournament.Name == name);
 
     /// <summary>The run of a plan that is still to start.</summary>
-    public Tournament? NextOf(TournamentPlan? plan) => all.Find(tournament => tournament.IsWaiting && ReferenceEquals(tournament.Plan, plan));
+    public Tournament? NextOf(TournamentPlan? plan) =>
+        all.Find(tournament => tournament.IsWaiting && ReferenceEquals(tournament.Plan, plan));
 
     /// <summary>Offers these from now on, as far as there are regulars enough to fill them.</summary>
     public void Open(IEnumerable<TournamentPlan> plans)
@@ -36,7 +40,10 @@ public sealed class Programme(Casino casino)
         });
     }
 
-    /// <summary>The evening is well under way when the first guest arrives: one run of this plan is over, and one is being played.</summary>
+    /// <summary>
+    /// The evening is well under way when the first guest arrives: one run of this
+    /// plan is over, and one is being played.
+    /// </summary>
     public void CatchUp(TournamentPlan plan)
     {
         var field = casino.Regulars.All.OrderBy(_ => Random.Next()).Take(plan.Field).ToList();
@@ -52,7 +59,8 @@ public sealed class Programme(Casino casino)
     public Tournament Announce(TournamentPlan plan, DateTimeOffset? after = null)
     {
         var tournament = Add(plan, plan.IsScheduled ? NextStart(plan, after ?? casino.Now) : null);
-        if (tournament.RegistrationOpens is { } opens && opens > casino.Now) At(opens, tournament.OpenRegistration);
+        if (tournament.RegistrationOpens is { } opens && opens > casino.Now)
+            At(opens, tournament.OpenRegistration);
         if (tournament.Start is { } start) At(start, () => Start(tournament));
         Invite(tournament, plan.Field / 3);
         return tournament;
@@ -87,9 +95,11 @@ public sealed class Programme(Casino casino)
         return DateTimeOffset.UnixEpoch.AddMinutes(runs * plan.Every + plan.Offset);
     }
 
-    private IEnumerable<GameInstance> TablesOf(Account player) => all.Select(tournament => tournament.Seating.TableOf(player)).OfType<GameInstance>();
+    private IEnumerable<GameInstance> TablesOf(Account player) =>
+        all.Select(tournament => tournament.Seating.TableOf(player)).OfType<GameInstance>();
 
-    private void At(DateTimeOffset moment, Action act) => casino.Scheduler.After((moment - casino.Now).TotalSeconds, act);
+    private void At(DateTimeOffset moment, Action act) =>
+        casino.Scheduler.After((moment - casino.Now).TotalSeconds, act);
 
     private Tournament Add(TournamentPlan plan, DateTimeOffset? start)
     {
@@ -103,7 +113,8 @@ public sealed class Programme(Casino casino)
     {
         if (tournament.Phase != Phase.Registering) return;
         var willing = casino.Regulars.All.Where(bot => tournament.Objection(bot) == null).OrderBy(_ => Random.Next());
-        foreach (var bot in willing.Take(players - tournament.Players.Count).ToList()) tournament.Register(bot);
+        foreach (var bot in willing.Take(players - tournament.Players.Count).ToList())
+            tournament.Register(bot);
     }
 
     // Of the regulars' own results only the latest are kept, those of a person for a day.

@@ -1,6 +1,7 @@
 namespace house.games.tournaments;
 
-// From the warm-up to the winner. The tables play by themselves; after each hand they ask here how it goes on.
+// From the warm-up to the winner. The tables play by themselves; after each hand
+// they ask here how it goes on.
 public sealed partial class Tournament
 {
     private const int WarmUpSeconds = 10;
@@ -17,7 +18,10 @@ public sealed partial class Tournament
 
     public BlindClock Clock { get; }
 
-    /// <summary>The next one to fall out is the last without a prize, and several tables play: they do so hand for hand.</summary>
+    /// <summary>
+    /// The next one to fall out is the last without a prize, and several tables
+    /// play: they do so hand for hand.
+    /// </summary>
     public bool InBubble => IsRunning && Seating.Tables.Count > 1 && Remaining == Prizes.Count + 1;
 
     /// <summary>Until the warm-up or the break is over.</summary>
@@ -41,14 +45,20 @@ public sealed partial class Tournament
         Proceed();
     }
 
-    /// <summary>As soon as no hand runs, the shortest stacks fall out until so many are left. The leader gets their chips.</summary>
+    /// <summary>
+    /// As soon as no hand runs, the shortest stacks fall out until so many are left.
+    /// The leader gets their chips.
+    /// </summary>
     public void CutTo(int remaining)
     {
         cutTo = remaining;
         Proceed();
     }
 
-    /// <summary>Calls it off, and gives back the fees of all who are still in. Hands that are being played are finished first.</summary>
+    /// <summary>
+    /// Calls it off, and gives back the fees of all who are still in. Hands that are
+    /// being played are finished first.
+    /// </summary>
     public void Cancel()
     {
         if (IsOver || !Seating.IsAtRest) return;
@@ -56,9 +66,11 @@ public sealed partial class Tournament
         Close(Phase.Cancelled);
     }
 
-    internal bool MayDeal(TournamentTable table) => Phase == Phase.Playing && cutTo == null && !waiting.Contains(table);
+    internal bool MayDeal(TournamentTable table) =>
+        Phase == Phase.Playing && cutTo == null && !waiting.Contains(table);
 
-    /// <param name="broke">Those who have no chips left; who began the hand with the fewest comes first.</param>
+    /// <param name="broke">Those who have no chips left; who began the hand with the
+    /// fewest comes first.</param>
     internal void OnHandOver(TournamentTable table, IEnumerable<Account> broke)
     {
         if (InBubble) waiting.Add(table);
@@ -105,7 +117,8 @@ public sealed partial class Tournament
     {
         if (InBubble && !bubbleAnnounced) Seating.Broadcast(Wire.Pipe(Name, "START_BUBBLE"));
         bubbleAnnounced = InBubble;
-        if (!InBubble || Seating.Tables.All(table => waiting.Contains(table) || table.Seats.Count() < 2)) waiting.Clear();
+        if (!InBubble || Seating.Tables.All(table => waiting.Contains(table) || table.Seats.Count() < 2))
+            waiting.Clear();
         if (Phase != Phase.Playing) return;
         foreach (var table in waiting) table.Audience.Send("WAIT_FOR_TABLES_IN_BUBBLE");
     }

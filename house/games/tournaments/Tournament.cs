@@ -43,7 +43,8 @@ public sealed partial class Tournament
 
     public DateTimeOffset? End { get; private set; }
 
-    public DateTimeOffset? RegistrationOpens => Plan.Opens is { } minutes ? Start?.AddMinutes(-minutes) : null;
+    public DateTimeOffset? RegistrationOpens =>
+        Plan.Opens is { } minutes ? Start?.AddMinutes(-minutes) : null;
 
     /// <summary>All who have registered, also those who are out.</summary>
     public IReadOnlyList<Account> Players => players;

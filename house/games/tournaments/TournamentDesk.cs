@@ -3,7 +3,9 @@ using house.games.tournaments.casino;
 
 namespace house.games.tournaments;
 
-/// <summary>The lobby of the poker tournaments: their list and details, registering, and the way to their tables.</summary>
+/// <summary>
+/// The lobby of the poker tournaments: their list and details, registering, and the way to their tables.
+/// </summary>
 public sealed class TournamentDesk
 {
     private const string Lobby = GameManager.TOURNAMENT;
@@ -44,7 +46,8 @@ public sealed class TournamentDesk
         };
         casino.Scheduler.Every(SecondsBetweenUpdates, SendChanges);
 
-        void On(string command, Action<Request, Tournament> answer) => reception.OnInstance(command, IsTournament,
+        void On(string command, Action<Request, Tournament> answer) =>
+            reception.OnInstance(command, IsTournament,
             request => answer(request, programme.Find(request.Manager) ?? throw new Refusal("STATE")));
     }
 
@@ -146,7 +149,8 @@ public sealed class TournamentDesk
 
     private void Register(Request request, Tournament tournament)
     {
-        if (tournament.Plan.Password != "" && request[0] != tournament.Plan.Password) throw new Refusal("PASSWORD");
+        if (tournament.Plan.Password != "" && request[0] != tournament.Plan.Password)
+            throw new Refusal("PASSWORD");
         tournament.Register(request.Player);
         request.Acknowledge();
         SendUpdate(request.Guest, tournament);

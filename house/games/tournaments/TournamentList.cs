@@ -57,5 +57,6 @@ public static class TournamentList
             "A győztes a zsetonok mellé helyet kap a következő Nagydöntőben, és egy paklit a ház saját kártyájából."))
         { Stake = 900, HouseFee = 100, Satellite = Final, SpecialPrize = Article.Find("cards"), Priority = 4 };
 
-    public static IReadOnlyList<TournamentPlan> All => [Quick, Brisk, ThreeTables, Private, Points, Satellite, Evening, Free, Final, KeyHolders];
+    public static IReadOnlyList<TournamentPlan> All =>
+        [Quick, Brisk, ThreeTables, Private, Points, Satellite, Evening, Free, Final, KeyHolders];
 }

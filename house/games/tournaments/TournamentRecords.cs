@@ -85,7 +85,8 @@ public static class TournamentRecords
             details[name] = rows;
         }
 
-        object[] Of(Account player, params object[] more) => [player.Id, player.Name, tournament.Casino.Picture(player), .. more];
+        object[] Of(Account player, params object[] more) =>
+            [player.Id, player.Name, tournament.Casino.Picture(player), .. more];
 
         object[] Dated(Placing placing) => Of(placing.Player, Wire.Text(placing.Date));
     }
@@ -111,7 +112,9 @@ public static class TournamentRecords
 
     private static decimal Stack(Seat seat) => seat.Chips + seat.Paid;
 
-    private static object?[] Cells(Payout prize) => [Wire.Text(prize.Chips), prize.Seat?.Name, prize.Special == null ? null : SpecialKey];
+    private static object?[] Cells(Payout prize) =>
+        [Wire.Text(prize.Chips), prize.Seat?.Name, prize.Special == null ? null : SpecialKey];
 
-    private static object[][] Satellites(Tournament target) => [[target.Name, target.Plan.Name.ToDescription()]];
+    private static object[][] Satellites(Tournament target) =>
+        [[target.Name, target.Plan.Name.ToDescription()]];
 }

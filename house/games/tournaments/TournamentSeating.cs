@@ -28,7 +28,8 @@ public sealed class TournamentSeating(Casino casino, Tournament tournament)
     /// <summary>Draws the seats, and opens each player's table on that player's screen.</summary>
     internal void Lay(IReadOnlyList<Account> players)
     {
-        for (var number = 1; number <= Needed(players.Count); number++) tables.Add(casino.Open(new TournamentTable(casino, tournament, number)));
+        for (var number = 1; number <= Needed(players.Count); number++)
+            tables.Add(casino.Open(new TournamentTable(casino, tournament, number)));
         var drawn = players.ToArray();
         casino.RandomSource.For(tournament.Name).Shuffle(drawn);
         foreach (var (index, player) in drawn.Index())

@@ -4,8 +4,8 @@ using house.games.poker.hands;
 namespace house.games.tournaments;
 
 /// <summary>
-/// A poker table whose chairs and stakes belong to a tournament. Nobody buys in, sits out or takes chips away: the seat of a player
-/// who leaves goes on paying blinds and folding, and can be taken up again.
+/// A poker table whose chairs and stakes belong to a tournament. Nobody buys in, sits out or takes chips
+/// away: the seat of a player who leaves goes on paying blinds and folding, and can be taken up again.
 /// </summary>
 public sealed class TournamentTable(Casino casino, Tournament tournament, int number)
     : PokerTable(casino, RulesOf(tournament, number), $"{tournament.Name}/{number}")
@@ -20,10 +20,13 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
 
     public override void SitIn(Account player) => ImBack(player);
 
-    // A client that leaves waits for these two answers before it closes the table. The others see the seat stay.
-    public override void SitOut(Account player) => Audience.SendTo(player, "SIT_OUT_ACK", Abandon(player).Chair, 0, SitOutSeconds);
+    // A client that leaves waits for these two answers before it closes the table.
+    // The others see the seat stay.
+    public override void SitOut(Account player) =>
+        Audience.SendTo(player, "SIT_OUT_ACK", Abandon(player).Chair, 0, SitOutSeconds);
 
-    public override void LeaveChair(Account player) => Audience.SendTo(player, "LEAVE_CHAIR_ACK", Abandon(player).Chair);
+    public override void LeaveChair(Account player) =>
+        Audience.SendTo(player, "LEAVE_CHAIR_ACK", Abandon(player).Chair);
 
     /// <summary>Gives a player a free chair, without a message.</summary>
     internal PokerSeat Admit(Account player, decimal chips)
@@ -35,7 +38,9 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         return seat;
     }
 
-    /// <summary>The message that moves a player here names no chips. A whole new picture would disturb a running hand.</summary>
+    /// <summary>
+    /// The message that moves a player here names no chips. A whole new picture would disturb a running hand.
+    /// </summary>
     internal void Introduce(PokerSeat seat, IEnumerable<IWatcher> watchers)
     {
         if (InRound)
@@ -106,7 +111,9 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         var seat = Seated(player);
         seat.TimedOut = true;
         seat.SitsOutNext = false;
-        if (Hand is not { Question: { Kind: QuestionKind.Turn, Answer: null } turn } hand || turn.Seat != seat) return seat;
+        if (Hand is not { Question: { Kind: QuestionKind.Turn, Answer: null } turn } hand
+            || turn.Seat != seat)
+            return seat;
         if (hand.ChoiceOf(seat).Call > 0) Fold(player);
         else Bet(player, 0);
         return seat;
@@ -120,7 +127,8 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         Audience.Broadcast(Stakes());
     }
 
-    private string Stakes() => Wire.Pipe(Instance, "ANTE_BB_SB", Rules.Ante, Rules.BigBlind, Rules.SmallBlind);
+    private string Stakes() =>
+        Wire.Pipe(Instance, "ANTE_BB_SB", Rules.Ante, Rules.BigBlind, Rules.SmallBlind);
 
     private Record LevelTimes()
     {

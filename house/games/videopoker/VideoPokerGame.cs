@@ -5,14 +5,16 @@ using core.state;
 namespace house.games.videopoker;
 
 /// <summary>One video-poker machine: five cards from a fresh pack, one draw, and the pay table.</summary>
-public sealed class VideoPokerGame(Casino casino, string manager, string name) : Machine(casino, manager, name), IDealsCards
+public sealed class VideoPokerGame(Casino casino, string manager,
+    string name) : Machine(casino, manager, name), IDealsCards
 {
     private readonly VideoPokerRules rules = VideoPokerRules.Of(manager);
     private Card[] hand = [];
     private IReadOnlySet<int>? held;
     private int betIndex;
 
-    // The word that ends a hand also begins one. Only after a bet does it mean that, or a late one would cost chips.
+    // The word that ends a hand also begins one. Only after a bet does it mean that,
+    // or a late one would cost chips.
     private bool hasBet;
 
     /// <summary>The top of the next pack: the hand, then the cards that are drawn.</summary>
@@ -121,7 +123,9 @@ public sealed class VideoPokerGame(Casino casino, string manager, string name) :
     // The rank is that of plain poker, without wild cards; what pays is told by the row.
     private Record DescribeHand(Record into)
     {
-        into["hand"] = InRound ? hand.Select(card => card.ToString()) : Enumerable.Repeat("0", VideoPoker.NUM_CARDS);
+        into["hand"] = InRound
+            ? hand.Select(card => card.ToString())
+            : Enumerable.Repeat("0", VideoPoker.NUM_CARDS);
         var rank = InRound ? HandValue.Of([.. hand.Where(card => card != VideoPokerRules.Joker)]) : 0;
         into["rank"] = rank.ToString("x", CultureInfo.InvariantCulture);
         return into;

@@ -20,7 +20,9 @@ public sealed class VideoPokerRules(VideoPokerVariant variant)
     /// <summary>The hands that pay, the best first, and how many times the bet.</summary>
     public IReadOnlyList<(string Hand, int Times)> Pays => variant.Pays;
 
-    public IReadOnlyList<Card> Pack { get; } = variant.Wild == Joker.Value ? [.. Card.All, Joker] : [.. Card.All];
+    public IReadOnlyList<Card> Pack { get; } = variant.Wild == Joker.Value
+        ? [.. Card.All, Joker]
+        : [.. Card.All];
 
     public static VideoPokerRules Of(string manager) => new(VideoPokerVariant.Find(manager)!);
 

@@ -1,6 +1,9 @@
 namespace house.people.history;
 
-/// <summary>Writes down when people come and go and what they play at the tables. Nobody looks back on the machines, so they aren't kept.</summary>
+/// <summary>
+/// Writes down when people come and go and what they play at the tables. Nobody
+/// looks back on the machines, so they aren't kept.
+/// </summary>
 public sealed class HistoryBook
 {
     // A house that is simply switched off says no goodbye, so a visit is brought up to date as it goes.
@@ -34,7 +37,9 @@ public sealed class HistoryBook
     public PlayerHistory Of(Account player)
     {
         if (histories.TryGetValue(player, out var known)) return known;
-        var file = casino.Accounts.Folder is { } folder ? new HistoryFile(Path.Combine(folder, "history", player.Id + ".jsonl"), casino.Log) : null;
+        var file = casino.Accounts.Folder is { } folder
+            ? new HistoryFile(Path.Combine(folder, "history", player.Id + ".jsonl"), casino.Log)
+            : null;
         return histories[player] = new PlayerHistory(file);
     }
 
@@ -46,7 +51,8 @@ public sealed class HistoryBook
 
     private static string NewId() => Guid.NewGuid().ToString("N");
 
-    private Visit LatestVisit(Account player) => Of(player).Visits[^1] with { End = casino.Now, EndBalance = casino.Ledger.Total(player) };
+    private Visit LatestVisit(Account player) =>
+        Of(player).Visits[^1] with { End = casino.Now, EndBalance = casino.Ledger.Total(player) };
 
     private void Arrive(Account player)
     {

@@ -3,8 +3,8 @@ using house.desks;
 namespace house.people.history;
 
 /// <summary>
-/// Shows VIPs their own history, the running visit included. A client asks for each list only once, so it is sent those
-/// again that grow afterwards.
+/// Shows VIPs their own history, the running visit included. A client asks for each list only once, so it is
+/// sent those again that grow afterwards.
 /// </summary>
 public sealed class HistoryDesk
 {
@@ -13,7 +13,8 @@ public sealed class HistoryDesk
     private readonly Casino casino;
     private readonly HistoryBook book;
 
-    // The lists that each client holds, by the id they were asked for with. A client keeps them through a lost connection.
+    // The lists that each client holds, by the id they were asked for with. A client
+    // keeps them through a lost connection.
     private readonly HashSet<(Account Player, string Id)> held = [];
 
     private HistoryDesk(Casino casino)

@@ -1,4 +1,6 @@
 namespace house.people.history;
 
-/// <summary>One line of a player's history file. What it holds is new, or takes the place of what has the same id.</summary>
+/// <summary>
+/// One line of a player's history file. What it holds is new, or takes the place of what has the same id.
+/// </summary>
 public sealed record HistoryEntry(Visit? Visit = null, Sitting? Sitting = null, KeptRound? Round = null);

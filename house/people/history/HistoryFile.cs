@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace house.people.history;
 
 /// <summary>
-/// One player's history on the disk, an entry a line, so that a round costs a line and a crash costs no more than that. No game
-/// waits for it: what can't be read or written is logged and done without.
+/// One player's history on the disk, an entry a line, so that a round costs a line and a crash costs no more
+/// than that. No game waits for it: what can't be read or written is logged and done without.
 /// </summary>
 public sealed class HistoryFile(string path, HouseLog log)
 {
@@ -37,7 +37,8 @@ public sealed class HistoryFile(string path, HouseLog log)
         }
     }
 
-    /// <param name="all">The whole history with this entry, for the times when the file is written anew.</param>
+    /// <param name="all">The whole history with this entry, for the times when the
+    /// file is written anew.</param>
     public void Add(HistoryEntry entry, IEnumerable<HistoryEntry> all)
     {
         if (unread) return;

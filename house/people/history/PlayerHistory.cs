@@ -1,6 +1,9 @@
 namespace house.people.history;
 
-/// <summary>One player's latest rounds, with the tables and visits that they belong to. Each list begins with its oldest.</summary>
+/// <summary>
+/// One player's latest rounds, with the tables and visits that they belong to. Each
+/// list begins with its oldest.
+/// </summary>
 public sealed class PlayerHistory
 {
     public const int MostRounds = 1000;
@@ -27,9 +30,11 @@ public sealed class PlayerHistory
         .Concat(sittings.Values.Select(sitting => new HistoryEntry(Sitting: sitting)))
         .Concat(rounds.Values.Select(round => new HistoryEntry(Round: round)));
 
-    public IEnumerable<Sitting> SittingsOf(string visitId) => sittings.Values.Where(sitting => sitting.VisitId == visitId);
+    public IEnumerable<Sitting> SittingsOf(string visitId) =>
+        sittings.Values.Where(sitting => sitting.VisitId == visitId);
 
-    public IEnumerable<KeptRound> RoundsOf(string sittingId) => rounds.Values.Where(round => round.SittingId == sittingId);
+    public IEnumerable<KeptRound> RoundsOf(string sittingId) =>
+        rounds.Values.Where(round => round.SittingId == sittingId);
 
     public KeptRound? Round(string id) => rounds.GetValueOrDefault(id);
 
@@ -51,7 +56,9 @@ public sealed class PlayerHistory
     {
         if (rounds.Count <= MostRounds && visits.Count <= MostVisits) return;
         while (rounds.Count > MostRounds) rounds.RemoveAt(0);
-        foreach (var id in sittings.Keys.Except(rounds.Values.Select(round => round.SittingId)).ToList()) sittings.Remove(id);
-        foreach (var id in visits.Keys.SkipLast(MostVisits).Except(sittings.Values.Select(sitting => sitting.VisitId)).ToList()) visits.Remove(id);
+        foreach (var id in sittings.Keys.Except(rounds.Values.Select(round => round.SittingId)).ToList())
+            sittings.Remove(id);
+        foreach (var id in visits.Keys.SkipLast(MostVisits).Except(sittings.Values.Select(sitting => sitting.VisitId)).ToList())
+            visits.Remove(id);
     }
 }

@@ -8,7 +8,9 @@ namespace house.people.history;
 /// <summary>The course of a round as clients read it.</summary>
 public static class RoundDocument
 {
-    /// <summary>Its length in four bytes and the deflated JSON. Only a poker hand has more to tell than its game.</summary>
+    /// <summary>
+    /// Its length in four bytes and the deflated JSON. Only a poker hand has more to tell than its game.
+    /// </summary>
     public static byte[] Packed(PlayedRound round)
     {
         var hand = round.Details as Hand;

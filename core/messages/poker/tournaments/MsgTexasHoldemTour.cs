@@ -70,7 +70,8 @@ public static class MsgTexasHoldemTour
     private static void Prizes(InboundMessage message)
     {
         var address = message.Json.Nested("address");
-        foreach (var item in message.Json.Records("my_spec_prizes")) Global.addDeliveryItem(Prize(item, address));
+        foreach (var item in message.Json.Records("my_spec_prizes"))
+            Global.addDeliveryItem(Prize(item, address));
     }
 
     private static DeliveryItem Prize(Record item, Record? address)

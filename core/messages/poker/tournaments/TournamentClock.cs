@@ -3,7 +3,10 @@ using static core.net.DataFormats;
 
 namespace core.messages.poker.tournaments;
 
-/// <summary>A tournament's clock, breaks and bubble. Most of it is said once and holds for all of its tables that are open here.</summary>
+/// <summary>
+/// A tournament's clock, breaks and bubble. Most of it is said once and holds for
+/// all of its tables that are open here.
+/// </summary>
 internal static class TournamentClock
 {
     public static readonly TableCommands<TexasHoldem> Commands = new()

@@ -8,7 +8,10 @@ using static core.net.DataFormats;
 
 namespace core.messages.poker.tournaments;
 
-/// <summary>A tournament's players: registering, moving between tables, falling out, and the prizes that are sent by post.</summary>
+/// <summary>
+/// A tournament's players: registering, moving between tables, falling out, and the
+/// prizes that are sent by post.
+/// </summary>
 internal static class TournamentPlayers
 {
     private const int FirstLimit = 3;
@@ -55,7 +58,9 @@ internal static class TournamentPlayers
     private static void Reseat(InboundMessage message)
     {
         var data = message.Json;
-        if (data.Nested("src") is not { } from || data.Nested("dst") is not { } to || to.Integer("chair") == null) message.Dropped("names no way");
+        if (data.Nested("src") is not { } from || data.Nested("dst") is not { } to
+            || to.Integer("chair") == null)
+            message.Dropped("names no way");
         else if (data.Text("hashed_id") == Player.self.id) Move(message, from, to);
         else MoveOther(message, from, to);
     }
@@ -89,7 +94,8 @@ internal static class TournamentPlayers
     private static void MoveOther(InboundMessage message, Record from, Record to)
     {
         var name = message.Json.Text("display_name", "");
-        if (GameManager.getGameCoreByIname(from.Text("iname", "")) is TexasHoldem source && source.PlayerAt(from["chair"], message) is { } player)
+        if (GameManager.getGameCoreByIname(from.Text("iname", "")) is TexasHoldem source
+            && source.PlayerAt(from["chair"], message) is { } player)
         {
             source.Log(GameLog.Grey, name, "RESEAT", ("name", name), ("dest_table", to.Text("ename", "")));
             source.removePlayer(player);
@@ -100,7 +106,8 @@ internal static class TournamentPlayers
                 source.onGameState();
             }
         }
-        if (GameManager.getGameCoreByIname(to.Text("iname", "")) is TexasHoldem destination) Seat(message.Json, to, destination);
+        if (GameManager.getGameCoreByIname(to.Text("iname", "")) is TexasHoldem destination)
+            Seat(message.Json, to, destination);
     }
 
     private static void Seat(Record data, Record to, TexasHoldem table)

@@ -1,6 +1,9 @@
 namespace house.games.poker.hands;
 
-/// <summary>What a seat may do on its turn, in chips to add now; both raise limits are 0 when it may only call or fold.</summary>
+/// <summary>
+/// What a seat may do on its turn, in chips to add now; both raise limits are 0
+/// when it may only call or fold.
+/// </summary>
 public readonly record struct Choice(decimal Call, decimal LeastRaise, decimal GreatestRaise);
 
 /// <summary>The rules of one betting round: whose turn it is, what it costs, what a bet means.</summary>
@@ -10,13 +13,15 @@ public sealed class BettingRound
     private readonly decimal unit;
     private readonly HashSet<PokerSeat> acted = [];
 
-    // The highest bet each seat has answered: only a full raise above it opens the betting to that seat again.
+    // The highest bet each seat has answered: only a full raise above it opens the
+    // betting to that seat again.
     private readonly Dictionary<PokerSeat, decimal> answered = [];
     private decimal fullRaise;
     private int turn;
 
     /// <param name="seats">The seats dealt in, the first to act at the head.</param>
-    /// <param name="opening">What has to be matched at the start: the big blind before the flop, then nothing.</param>
+    /// <param name="opening">What has to be matched at the start: the big blind
+    /// before the flop, then nothing.</param>
     public BettingRound(IReadOnlyList<PokerSeat> seats, decimal bigBlind, decimal unit, decimal opening = 0)
     {
         this.seats = seats;
@@ -63,7 +68,8 @@ public sealed class BettingRound
         var choice = ChoiceOf(seat);
         var allIn = amount == seat.Chips;
         if (amount < choice.Call || amount > seat.Chips) return null;
-        if (amount > choice.Call && (amount > choice.GreatestRaise || amount < choice.LeastRaise)) return null;
+        if (amount > choice.Call && (amount > choice.GreatestRaise || amount < choice.LeastRaise))
+            return null;
 
         var before = Highest;
         seat.Pay(amount);
@@ -74,7 +80,8 @@ public sealed class BettingRound
             Aggressor = seat;
         }
         Settle(seat);
-        return allIn ? "ALLIN" : amount == 0 ? "CHECK" : seat.Bet <= before ? "CALL" : before == 0 ? "BET" : "RAISE";
+        return allIn ? "ALLIN"
+            : amount == 0 ? "CHECK" : seat.Bet <= before ? "CALL" : before == 0 ? "BET" : "RAISE";
     }
 
     public void Fold(PokerSeat seat)

@@ -8,7 +8,8 @@ public sealed partial class Hand
         stakes = players.Sum(seat => seat.Chips + seat.Paid);
         audience.Advance(TableState.DealPlayers);
         // Cards an operator chose beforehand begin with the hand of the person who asked for them.
-        foreach (var seat in players.OrderBy(seat => seat.Player.IsBot)) seat.Cards = deal.Hand(rules.HandCards);
+        foreach (var seat in players.OrderBy(seat => seat.Player.IsBot))
+            seat.Cards = deal.Hand(rules.HandCards);
         foreach (var seat in players) seat.HasPlayed = true;
         Transcript.Dealt(players);
         foreach (var watcher in audience.Watchers)
@@ -51,7 +52,8 @@ public sealed partial class Hand
         if (seat != null) audience.Advance(state);
         // A tournament deals to sleepers too. With each new hand their clients forget to offer the way back.
         if (opening > 0 && InTournament)
-            foreach (var sleeper in players.Where(player => player.TimedOut)) audience.SendTo(sleeper.Player, "TIMEOUT_POOL", sleeper.Chair);
+            foreach (var sleeper in players.Where(player => player.TimedOut))
+                audience.SendTo(sleeper.Player, "TIMEOUT_POOL", sleeper.Chair);
         for (; seat != null; seat = round.Next())
         {
             // The table takes a breath before it acts for a sleeper, who may just then wake up.

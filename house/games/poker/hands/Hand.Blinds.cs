@@ -16,7 +16,8 @@ public sealed partial class Hand
         if (players.Count < 2) yield break;
 
         audience.Advance(TableState.SmallBlind);
-        if (lineUp.SmallBlind != big) yield return Wait.Through(Ask(QuestionKind.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND", rules.SmallBlind));
+        if (lineUp.SmallBlind != big)
+            yield return Wait.Through(Ask(QuestionKind.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND", rules.SmallBlind));
         if (!players.Any(seat => seat.OwesBlind)) yield break;
 
         audience.Advance(TableState.MissedBlind);

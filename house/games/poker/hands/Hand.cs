@@ -109,8 +109,8 @@ public sealed partial class Hand
         (Asked(seat, kind) ?? throw new Refusal("TURN")).Answer = yes;
 
     /// <summary>
-    /// A player gives up the hand, on turn or not. False when the seat has to stay for now: all in, the last one in,
-    /// past the betting, or with a blind posted and no cards yet.
+    /// A player gives up the hand, on turn or not. False when the seat has to stay for now: all in, the last
+    /// one in, past the betting, or with a blind posted and no cards yet.
     /// </summary>
     public bool GiveUp(PokerSeat seat)
     {
@@ -136,7 +136,8 @@ public sealed partial class Hand
         foreach (var seat in players.Where(seat => seat.State == SeatState.SatOut)) table.Welcome(seat);
         audience.Send("START_ROUND", 0, Id);
         // The start of a hand counts every waiting seat in; those left out are told to go on waiting.
-        foreach (var seat in table.Seats.Except(players).Where(seat => seat.State == SeatState.Waiting)) audience.Send("SIT_IN_ACK", seat.Chair);
+        foreach (var seat in table.Seats.Except(players).Where(seat => seat.State == SeatState.Waiting))
+            audience.Send("SIT_IN_ACK", seat.Chair);
         foreach (var seat in players)
         {
             seat.BeginHand();
@@ -183,5 +184,6 @@ public sealed partial class Hand
     internal IEnumerable<Record> PotRecords() =>
         Pots.Select(pot => new Record { ["amount"] = Wire.Text(pot.Amount), ["rake"] = "0" });
 
-    private static IEnumerable<string> Texts(IEnumerable<Card> cards) => cards.Select(card => card.ToString());
+    private static IEnumerable<string> Texts(IEnumerable<Card> cards) =>
+        cards.Select(card => card.ToString());
 }

@@ -1,15 +1,17 @@
 namespace house.games.poker.hands;
 
 /// <summary>Who is dealt into the next hand, and who posts what.</summary>
-public sealed record LineUp(PokerSeat Dealer, PokerSeat SmallBlind, PokerSeat BigBlind, IReadOnlyList<PokerSeat> Newcomers,
+public sealed record LineUp(PokerSeat Dealer, PokerSeat SmallBlind, PokerSeat BigBlind,
+    IReadOnlyList<PokerSeat> Newcomers,
     IReadOnlyList<PokerSeat> Players)
 {
     /// <summary>
-    /// Moves the big blind on to the next seat; the small blind and the button follow it. Newcomers post a blind of their own wherever
-    /// they sit, and whoever waits for the big blind stays out until it arrives.
+    /// Moves the big blind on to the next seat; the small blind and the button follow it. Newcomers post a
+    /// blind of their own wherever they sit, and whoever waits for the big blind stays out until it arrives.
     /// </summary>
     /// <param name="ready">Seats with chips that want to play, by chair.</param>
-    /// <param name="lastBigBlind">Its chair; -1 before the first hand, in which the first seat has the button.</param>
+    /// <param name="lastBigBlind">Its chair; -1 before the first hand, in which the
+    /// first seat has the button.</param>
     /// <returns>Null when fewer than two can play.</returns>
     public static LineUp? Make(IReadOnlyList<PokerSeat> ready, int lastBigBlind)
     {

@@ -23,8 +23,12 @@ public sealed record Pot(decimal Amount, IReadOnlyList<PokerSeat> Rivals)
         static decimal Staked(PokerSeat seat) => seat.Paid - seat.Dead;
     }
 
-    /// <summary>Shares the pot among its winners, given in the order from the dealer's left; odd units go to the first ones.</summary>
-    public IEnumerable<(PokerSeat Winner, decimal Amount)> Share(IReadOnlyList<PokerSeat> winners, decimal unit)
+    /// <summary>
+    /// Shares the pot among its winners, given in the order from the dealer's left;
+    /// odd units go to the first ones.
+    /// </summary>
+    public IEnumerable<(PokerSeat Winner, decimal Amount)> Share(IReadOnlyList<PokerSeat> winners,
+        decimal unit)
     {
         var units = Amount / unit;
         var each = Math.Floor(units / winners.Count);

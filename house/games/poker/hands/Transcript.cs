@@ -2,7 +2,10 @@ using core.runtime.utils;
 
 namespace house.games.poker.hands;
 
-/// <summary>What happened in a hand, for its players to read later. Each of them reads only what could be seen from their own seat.</summary>
+/// <summary>
+/// What happened in a hand, for its players to read later. Each of them reads only
+/// what could be seen from their own seat.
+/// </summary>
 public sealed class Transcript
 {
     // An event is put into words only when somebody keeps it, and then for that reader.
@@ -51,8 +54,10 @@ public sealed class Transcript
     internal void WonAlone(PokerSeat seat, decimal won) =>
         events.Add(_ => new Record { ["name"] = "one_wins_all", ["player"] = seat.Chair, ["won"] = Wire.Text(won) });
 
-    /// <param name="best">A seat's best five cards; it is asked only while the cards are still on the seats.</param>
-    internal void ShowedDown(IEnumerable<PokerSeat> players, IReadOnlyDictionary<PokerSeat, decimal> won, Func<PokerSeat, IReadOnlyList<Card>> best)
+    /// <param name="best">A seat's best five cards; it is asked only while the cards
+    /// are still on the seats.</param>
+    internal void ShowedDown(IEnumerable<PokerSeat> players, IReadOnlyDictionary<PokerSeat, decimal> won,
+        Func<PokerSeat, IReadOnlyList<Card>> best)
     {
         events.Add(reader => new Record { ["name"] = "winnings", ["players"] = players.Select(seat => Result(seat, reader)) });
 

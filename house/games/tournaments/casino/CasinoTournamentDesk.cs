@@ -51,7 +51,8 @@ public sealed class CasinoTournamentDesk
         ["banner_url"] = "",
     };
 
-    private CasinoTournamentSeries Series(string template) => all.Find(series => series.Plan.Template == template) ?? throw new Refusal("NAME");
+    private CasinoTournamentSeries Series(string template) =>
+        all.Find(series => series.Plan.Template == template) ?? throw new Refusal("NAME");
 
     private Record Details(CasinoTournament run, Account viewer)
     {

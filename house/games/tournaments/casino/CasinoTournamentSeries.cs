@@ -2,7 +2,10 @@ using house.shop;
 
 namespace house.games.tournaments.casino;
 
-/// <summary>The runs of one casino tournament: the open one, in which some regulars collect points too, and the one before it.</summary>
+/// <summary>
+/// The runs of one casino tournament: the open one, in which some regulars collect
+/// points too, and the one before it.
+/// </summary>
 public sealed class CasinoTournamentSeries
 {
     public const string Manager = "casino_tour";
@@ -47,7 +50,8 @@ public sealed class CasinoTournamentSeries
             news["chips_won"] = Wire.Text(chips);
             news["prize"] = place == 0 ? Article.Trophy.Description : new Record { ["en_US"] = "" };
             if (place == 0) casino.Shop.Prizes.Award(winner, Article.Trophy, PrizeSource.CasinoTournament);
-            foreach (var player in Open.Players) casino.Send(player, Wire.Json(Manager, "TOURNAMENT_WINNERS", news));
+            foreach (var player in Open.Players)
+                casino.Send(player, Wire.Json(Manager, "TOURNAMENT_WINNERS", news));
         }
         Closed = Open;
         Open = NewRun(casino.Now, 0);
@@ -79,7 +83,9 @@ public sealed class CasinoTournamentSeries
 
     private void Count(PlayedRound round)
     {
-        if (round.Won <= 0 || round.Player.IsBot || !Plan.Covers(round.Game.Manager) || !Open.Has(round.Player)) return;
+        if (round.Won <= 0 || round.Player.IsBot || !Plan.Covers(round.Game.Manager)
+            || !Open.Has(round.Player))
+            return;
         Open.Score(round.Player, round.Won);
         round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
     }
