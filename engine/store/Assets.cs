@@ -11,6 +11,10 @@ public static class Assets
     private static readonly string[] soundEndings = [".ogg", ".wav"];
     private static readonly string[] pictureFolders = ["", "slices/"];
 
+    // How much lighter and how faint a widget is in each state, when a brand has drawn it only at rest.
+    private static readonly (string State, float Light, float Alpha)[] shades =
+        [("-hover", 1.12f, 1), ("-pressed", 0.85f, 1), ("-disabled", 0.6f, 0.6f)];
+
     private static readonly List<string> folders = [];
     private static readonly Dictionary<string, Sprite?> pictures = [];
     private static readonly Dictionary<string, string> damages = [];
@@ -157,6 +161,7 @@ public static class Assets
 
     private static Sprite? Read(string name)
     {
+        if (Shaded(name) is { } shaded) return shaded;
         foreach (var folder in pictureFolders)
             if (File(folder + name, SpriteFiles.Endings) is { } path)
                 try
@@ -169,6 +174,19 @@ public static class Assets
                 }
         return null;
     }
+
+    private static Sprite? Shaded(string name)
+    {
+        var (state, light, alpha) = Array.Find(shades, shade => name.EndsWith(shade.State, StringComparison.Ordinal));
+        if (state == null) return null;
+        var rest = name[..^state.Length] + "-rest";
+        return FolderOf(rest) > FolderOf(name) && Find(rest) is { } picture ? SpriteFiles.Shade(name, picture, light, alpha) : null;
+    }
+
+    // Which of the folders brings a widget's picture; -1 for none.
+    private static int FolderOf(string name) => File("slices/" + name, SpriteFiles.Endings) is { } path
+        ? folders.FindLastIndex(folder => path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+        : -1;
 
     private static Sound? ReadSound(string path)
     {

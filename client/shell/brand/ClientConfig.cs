@@ -26,6 +26,7 @@ public sealed class ClientConfig : Component
         clientData = CurrentClientData.Client;
         buildNumber = CurrentClientData.BuildNumber;
         zipName = CurrentClientData.ZIPName;
+        ButtonLook.Add("brass", ButtonLook.Get("brass") with { Text = clientData.MainButtonText });
     }
 
     // Not only when the scene comes alive: what is built after this already shows the brand.

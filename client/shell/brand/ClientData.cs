@@ -56,8 +56,11 @@ public sealed class ClientData
     /// <summary>Brand logo.</summary>
     public string Logo = "";
 
-    /// <summary>Main colour of the skin.</summary>
+    /// <summary>Main colour of the skin: the side menu's entries wear it.</summary>
     public Color SkinColor = Color.Hex("#5A040A");
+
+    /// <summary>The words on the main buttons, for a brand with its own pictures of them.</summary>
+    public Color MainButtonText = Color.Hex("#241A06");
 
     /// <summary>Background tile.</summary>
     public string BackgroundTile = "";

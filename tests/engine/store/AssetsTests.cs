@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace tests.engine.store;
 
 public sealed class AssetsTests : SceneTest
@@ -34,6 +36,27 @@ public sealed class AssetsTests : SceneTest
         await KeptDrawings.Writing;
         foreach (var file in Directory.GetFiles(drawings)) File.WriteAllText(file, "nonsense");
         Assert.Equal(new Vector2(7, 9), Assets.Draw("a", svg).Size);
+    }
+
+    [Fact]
+    public void A_brands_own_button_keeps_the_frame_and_brings_its_other_states()
+    {
+        var (brass, slate) = (Assets.Picture("button-brass-rest")!, Assets.Picture("button-slate-hover"));
+        var wine = Assets.File("slices/button-wine-rest.png")!;
+        Directory.CreateDirectory(Path.Combine(folder, "slices"));
+        File.Copy(wine, Path.Combine(folder, "slices", "button-brass-rest.png"));
+        Assets.AddFolder(folder);
+
+        foreach (var state in (string[])["rest", "hover", "pressed", "disabled"])
+        {
+            var picture = Assets.Picture("button-brass-" + state)!;
+            Assert.Equal((brass.Size, brass.Shadow, brass.Cut), (picture.Size, picture.Shadow, picture.Cut));
+            using var bitmap = new SKBitmap(100, 100);
+            using var canvas = new SKCanvas(bitmap);
+            picture.DrawOn(canvas, new Vector2(100));
+            Assert.InRange(bitmap.GetPixel(50, 50).Green, 0, bitmap.GetPixel(50, 50).Red / 2);
+        }
+        Assert.Equal(slate!.Size, Assets.Picture("button-slate-hover")!.Size);
     }
 
     [Theory]
