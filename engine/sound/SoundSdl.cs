@@ -17,7 +17,9 @@ public sealed unsafe class SoundSdl : ISoundDevice
     // A twentieth of a second: with less the music breaks up on a busy machine, more would be heard as a delay.
     private const string BufferedFrames = "2048";
 
-    private static readonly TimeSpan watching = TimeSpan.FromSeconds(0.25), closing = TimeSpan.FromSeconds(1);
+    private const int LongestClosing = 1000;
+
+    private static readonly TimeSpan watching = TimeSpan.FromSeconds(0.25);
 
     private readonly VoiceMix mix = new();
     private readonly Dictionary<Sound, Takes> kept = [];
@@ -49,7 +51,7 @@ public sealed unsafe class SoundSdl : ISoundDevice
     public void Dispose()
     {
         ended.Set();
-        keeper.Join(closing);
+        for (var end = Environment.TickCount64 + LongestClosing; Environment.TickCount64 < end && !keeper.Join(watching / 10);) SDL_PumpEvents();
     }
 
     private static bool IsThere
@@ -67,6 +69,7 @@ public sealed unsafe class SoundSdl : ISoundDevice
         var self = GCHandle.Alloc(this);
         for (var search = FirstSearch; !ended.IsSet; search = Math.Min(2 * search, LongestSearch))
         {
+            SDL_RunOnMainThread(&Begin, 0, true);
             var stream = Open(GCHandle.ToIntPtr(self));
             if (stream != null)
             {
@@ -75,16 +78,28 @@ public sealed unsafe class SoundSdl : ISoundDevice
                 search = FirstSearch;
             }
             else if (search == FirstSearch) Log.Warning("There is no sound device: the game stays silent until one comes.");
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SDL_RunOnMainThread(&End, 0, true);
             for (var left = search / watching.TotalSeconds; left > 0 && !ended.Wait(watching); left--) mix.Read(buffer);
         }
         self.Free();
     }
 
-    private static SDL_AudioStream* Open(nint self)
+    // The library looks after sound devices while it fetches events, so this part of it comes and goes on the main thread, too.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Begin(nint none)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferedFrames);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void End(nint none)
+    {
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static SDL_AudioStream* Open(nint self)
+    {
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = VoiceMix.Channels, freq = VoiceMix.Rate };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, self);
         if (stream != null) SDL_ResumeAudioStreamDevice(stream);

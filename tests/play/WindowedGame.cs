@@ -14,18 +14,20 @@ namespace tests.play;
 /// A person at the real game in a real window: finds things by the name or the text they carry, and moves the screen's
 /// own pointer and keyboard. Pictures of what was seen stay in <c>out/pictures/</c>.
 /// </summary>
-public sealed class WindowedGame : IDisposable
+public sealed partial class WindowedGame : IDisposable
 {
     private readonly App app;
     private readonly Robot eyes;
-    private readonly string home = Directory.CreateTempSubdirectory("game").FullName;
+    private readonly House? house;
+    private readonly string home = "";
     private long last = Stopwatch.GetTimestamp();
 
     /// <summary>Starts the game and its house, both new to each other.</summary>
     public WindowedGame(int width = 1366, int height = 768, string language = "en_US")
     {
         CoreState.Reset();
-        House = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, TicketsFolder = Path.Combine(home, "tickets") });
+        home = Directory.CreateTempSubdirectory("game").FullName;
+        house = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, TicketsFolder = Path.Combine(home, "tickets") });
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
@@ -35,18 +37,15 @@ public sealed class WindowedGame : IDisposable
         CultureInfo.CurrentUICulture = new CultureInfo(language.Replace('_', '-'));
         app = new App(new DisplaySdl(build.Client.AppName, width, height));
         eyes = new Robot(app);
-        Log.Output = line =>
-        {
-            if (!line.StartsWith("Warning") && line.Contains("Error: ") || line.StartsWith("Exception")) Errors.Add(line);
-        };
+        Log.Output = NoteError;
         Files.Open(Path.Combine(home, "kept"), Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
         global::client.shop.practice.PracticeServices.Install();
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
-        Tool("search", "--sync", "--name", build.Client.AppName, "windowfocus", "windowmove", "0", "0");
+        TakeFocus();
     }
 
-    public House House { get; }
+    public House House => house ?? throw new InvalidOperationException("The program's own house can't be reached.");
 
     /// <summary>What the game complained about.</summary>
     public List<string> Errors { get; } = [];
@@ -153,7 +152,7 @@ public sealed class WindowedGame : IDisposable
     public void Dispose()
     {
         app.Dispose();
-        House.Dispose();
+        house?.Dispose();
         CoreState.Reset();
         Directory.Delete(home, recursive: true);
     }
@@ -167,6 +166,13 @@ public sealed class WindowedGame : IDisposable
             return folder;
         }
     }
+
+    private void NoteError(string line)
+    {
+        if (!line.StartsWith("Warning") && line.Contains("Error: ") || line.StartsWith("Exception")) Errors.Add(line);
+    }
+
+    private void TakeFocus() => Tool("search", "--sync", "--name", ClientConfig.Current.AppName, "windowfocus", "windowmove", "0", "0");
 
     private void Frame()
     {
