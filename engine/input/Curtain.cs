@@ -1,12 +1,14 @@
 namespace engine.input;
 
 /// <summary>
-/// While it is shown, the keyboard belongs to its object and to what lies over that. Afterwards it goes back to whoever had it
-/// before, or asked for it in the meantime.
+/// While it is shown, the keyboard belongs to its object and to what lies over that. Afterwards whoever had it goes on where it
+/// was, unless somebody else has asked for it meanwhile.
 /// </summary>
 public sealed class Curtain : Component
 {
-    private Node? next;
+    // The one that still takes itself for the focused one, and the one that wants to be.
+    private Node? held, next;
+    private bool byKeys;
     private int order;
 
     /// <summary>Stays in reach behind it, like a way out.</summary>
@@ -17,23 +19,6 @@ public sealed class Curtain : Component
 
     private static FocusState State => App.Current.Part<FocusState>();
 
-    protected override void OnEnabled()
-    {
-        order = OrderOf(Node);
-        State.Curtains.Add(this);
-        if ((Focus.Current ?? State.Finished) is not { } focus || !KeepsFocusFrom(focus)) return;
-        Focus.Set(null);
-    }
-
-    protected override void OnDisabled()
-    {
-        State.Curtains.Remove(this);
-        State.RaisedIn = Clock.Frame;
-        var last = next;
-        next = null;
-        if (last is { ActiveInScene: true }) Focus.Set(last);
-    }
-
     /// <summary>Whether an object lies behind a curtain.</summary>
     public static bool Covers(Node node) => Over(node) != null;
 
@@ -43,6 +28,43 @@ public sealed class Curtain : Component
         if (Over(node) is not { } curtain) return false;
         curtain.next = node;
         return true;
+    }
+
+    /// <summary>What is hidden behind a curtain has lost the focus, and gets it anew if it is there again.</summary>
+    internal static void Leave(Node node)
+    {
+        foreach (var curtain in State.Curtains)
+            if (curtain.held == node) (curtain.held, curtain.next) = (null, curtain.next ?? node);
+    }
+
+    protected override void OnEnabled()
+    {
+        order = OrderOf(Node);
+        State.Curtains.Add(this);
+        if (Focus.Current is { } focus) Hold(focus, State.ByKeys);
+        else if (State.Finished is { } finished) KeepsFocusFrom(finished);
+    }
+
+    protected override void OnDisabled()
+    {
+        State.Curtains.Remove(this);
+        State.RaisedIn = Clock.Frame;
+        var (last, wish) = (held, next);
+        held = next = null;
+        if (last != null)
+        {
+            if (wish == null && Focus.Current == null) Hold(last, byKeys);
+            else Focus.End(last);
+        }
+        if (wish is { ActiveInScene: true }) Focus.Set(wish);
+    }
+
+    // Without a word, so that a half-written number isn't taken for the whole one.
+    private static void Hold(Node focus, bool byKeys)
+    {
+        var curtain = Over(focus);
+        (State.Node, State.ByKeys) = (curtain == null ? focus : null, byKeys);
+        if (curtain != null) (curtain.held, curtain.byKeys) = (focus, byKeys);
     }
 
     private static Curtain? Over(Node node)

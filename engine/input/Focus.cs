@@ -48,7 +48,11 @@ public static class Focus
     internal static void Leave(Node node)
     {
         if (State.Node == node) State.Node = null;
+        Curtain.Leave(node);
     }
+
+    /// <summary>Tells an object that it has lost the focus for good.</summary>
+    internal static void End(Node node) => Tell(node, PointerKind.Deselect);
 
     private static void Tell(Node? node, PointerKind kind)
     {

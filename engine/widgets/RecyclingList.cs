@@ -69,7 +69,7 @@ public sealed class RecyclingList : ScrollView, IMeaning
     /// <summary>Asks for everything again, from the top or keeping the place.</summary>
     public void Reload(bool keepPlace = false)
     {
-        var place = keepPlace ? ScrollPosition : 0;
+        var place = keepPlace ? PlaceDown : 0;
         loaded = true;
         HideAll(true);
         Measure();

@@ -17,6 +17,9 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
     public bool Horizontal, Vertical = true;
 
     private Vector2 offset, told = new(0, 1), glide;
+
+    // Where it was put last. Content that is emptied and filled again comes back there.
+    private Vector2 place;
     private bool dragging;
 
     /// <summary>The position is another one. Never while everything fits.</summary>
@@ -32,8 +35,7 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
         }
         set
         {
-            glide = default;
-            MoveTo(new Vector2(value.X, 1 - value.Y) * Room);
+            Offset = new Vector2(value.X, 1 - value.Y) * Room;
         }
     }
 
@@ -44,9 +46,12 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
         set
         {
             glide = default;
-            MoveTo(value);
+            MoveTo(place = value);
         }
     }
+
+    /// <summary>How far down it was put, though there may be too little to show for that at the moment.</summary>
+    protected float PlaceDown => place.Y;
 
     // How much larger the content is than the window.
     private Vector2 Room => Content != null && Viewport != null ? Vector2.Max(Vector2.Zero, Content.Rect.Size - Viewport.Rect.Size) : default;
@@ -58,6 +63,7 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
         if (e.Button != 0) return;
         var by = new Vector2(Horizontal ? -e.Moved.X : 0, Vertical ? e.Moved.Y : 0) / Screen.PixelsPerUnit;
         MoveTo(offset + by);
+        place = offset;
         if (Clock.RealDelta > 0) glide = Vector2.Lerp(glide, by / Clock.RealDelta, 0.5f);
     }
 
@@ -75,13 +81,14 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
         else if (glide.Length() > SlowestGlide)
         {
             MoveTo(offset + glide * Clock.RealDelta);
+            place = offset;
             glide *= MathF.Exp(-Friction * Clock.RealDelta);
         }
         else
         {
             glide = default;
             // The content or the window may have changed their size.
-            MoveTo(offset);
+            MoveTo(place);
         }
         ShowBar();
     }

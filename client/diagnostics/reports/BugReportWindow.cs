@@ -22,9 +22,6 @@ public sealed partial class BugReportWindow : Window
     // The description is that of a report which hasn't arrived, so the next showing keeps it.
     private bool isUnsent;
 
-    // The id of the player whose words are in the form.
-    private string? writer;
-
     /// <summary>The brand has a tracker for players.</summary>
     public static bool IsOffered => ClientConfig.clientData is { Tracker.BaseURL: not "" };
 
@@ -50,11 +47,24 @@ public sealed partial class BugReportWindow : Window
     {
         base.OnActivated();
         RetrieveTicketTimestamps();
-        PrepareForm();
         ValidateButton();
         ShowPanels();
         ShowWhereReportsStay();
         if (underWay != null) WindowManager.Instance.ShowLoading(true);
+    }
+
+    public override void OnOpened()
+    {
+        if (!isUnsent) DescriptionInput.Text = "";
+        if (EmailInput.Text == "") EmailInput.Text = PlayerEmailHelper.GetEmail() ?? "";
+        ValidateButton();
+    }
+
+    public override void OnPlayerGone()
+    {
+        isUnsent = false;
+        DescriptionInput.SetSilently("");
+        EmailInput.SetSilently("");
     }
 
     public override void OnDeactivated()
@@ -92,14 +102,6 @@ public sealed partial class BugReportWindow : Window
 
     // Commands run under the tracker's account, so nothing that a player typed may end the quotation or the line.
     private static string Quoted(string input) => '"' + Encode(input.ReplaceLineEndings("").Replace("\\", "\\\\")) + '"';
-
-    private void PrepareForm()
-    {
-        var isNewWriter = writer != Player.self.id;
-        writer = Player.self.id;
-        if (isNewWriter || !isUnsent) DescriptionInput.Text = "";
-        if (isNewWriter || EmailInput.Text == "") EmailInput.Text = PlayerEmailHelper.GetEmail() ?? "";
-    }
 
     private Ticket WriteTicket(string description)
     {

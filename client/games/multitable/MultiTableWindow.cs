@@ -34,8 +34,9 @@ public sealed class MultiTableWindow : Window
         }
         Arrange();
         if (any) MultiTable.Instance.ActivateWindow();
-        ScrollToWaiting();
     }
+
+    public override void OnOpened() => ScrollToWaiting();
 
     public override void OnDeactivated()
     {

@@ -53,7 +53,6 @@ public sealed partial class GameChooserWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        GameChooserComp.ResetAlignment();
         BonusShopButton.Show(Global.bonus_shop_enabled);
         OnRefreshPackages(null);
         if (!chooser_inited) InitChooser();
@@ -69,6 +68,8 @@ public sealed partial class GameChooserWindow : Window
         if (showBonusPopup) ShowBonusPopup();
         if (ClientConfig.Current.InGameAds) this.CallAfter(null, () => shop.ads.AdWindow.TryAutoShow());
     }
+
+    public override void OnOpened() => GameChooserComp.ResetAlignment();
 
     public override void OnDeactivated()
     {

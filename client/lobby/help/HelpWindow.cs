@@ -13,6 +13,7 @@ public sealed class HelpWindow : Window
     private readonly List<(Node Button, Image Arrow, Node Topics)> categories = [];
     private Node? currentButton;
     private string lastPage = "";
+    private string? language;
 
     public ScrollView Scroller = null!, Page = null!;
     public Label HelpTitle = null!, HelpText = null!;
@@ -29,7 +30,15 @@ public sealed class HelpWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        if (language == Localization.current_lang) return;
         CreateCategories();
+        if (lastPage != "") ShowHelp(lastPage, null);
+    }
+
+    public override void OnOpened()
+    {
+        OpenCategory(-1);
+        Scroller.Offset = Vector2.Zero;
         if (immediateOpenCategory != "" && immediateOpenTopic != "")
         {
             OpenCategory(HelpTopics.Menu.ToList().FindIndex(row => row.Category == immediateOpenCategory));
@@ -45,6 +54,7 @@ public sealed class HelpWindow : Window
         var list = Scroller.Content!;
         list.DestroyChildren();
         categories.Clear();
+        language = Localization.current_lang;
         currentButton = null;
         foreach (var (category, topics) in HelpTopics.Menu)
         {

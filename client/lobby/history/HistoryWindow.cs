@@ -16,6 +16,7 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
 
     private readonly Subscriptions subscriptions = new();
     private List<Entry> rows = [];
+    private string? roundShown;
 
     public enum HistoryWindowType { LoginSessions, GameSessions, Rounds, RoundData }
 
@@ -61,25 +62,35 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         }
         subscriptions.Clear();
         subscriptions.Add(typeof(Global), Answer, OnAnswer);
-        ShowNothing();
         switch (type)
         {
+            case HistoryWindowType.RoundData when activeGameRound!.id == roundShown:
+                break;
             case HistoryWindowType.RoundData:
+                ShowNothing();
                 Requests.Ask(MethodName.GetGameRound, [activeGameRound!.id]);
                 break;
             case HistoryWindowType.LoginSessions when Stored is []:
+                ShowNothing();
                 Requests.Ask(MethodName.ListLoginSessions);
                 break;
             case HistoryWindowType.GameSessions when Stored is null:
+                ShowNothing();
                 Requests.Ask(MethodName.ListGameSessions, [activeLoginSession!.id]);
                 break;
             case HistoryWindowType.Rounds when Stored is null:
+                ShowNothing();
                 Requests.Ask(MethodName.ListGameRounds, [activeGameSession!.id]);
                 break;
             default:
                 UpdateList();
                 break;
         }
+    }
+
+    public override void OnOpened()
+    {
+        if (Scroller != null) Scroller.ScrollPosition = 0;
     }
 
     public override void OnDeactivated()
@@ -96,7 +107,9 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
             return;
         }
         var round = QuorraObj.From<GameRoundData>(message.data);
-        if (round.id == activeGameRound?.id) ShowRound(round.data);
+        if (round.id != activeGameRound?.id) return;
+        roundShown = round.id;
+        ShowRound(round.data);
     }
 
     private static void Open(LoginSession visit)

@@ -20,11 +20,21 @@ public sealed partial class PokerCreateTableWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        StakesField.Options = [.. TexasHoldem.getAvailableStakes().Select(stakes => new Option(stakes))];
-        SeatsField.Options = ["2", "4", "6", "10"];
-        TableAccessField.Options = [.. PRIVACY_LEVELS.Select(level => new Option(Localized.Get("lobby", level)))];
-        MinEfficiencyField.Options = [Localized.Get("lobby", "NONE"), "0%", "5%", "10%", "15%", "20%", "25%"];
-        MinHandsField.Options = [Localized.Get("lobby", "NONE"), "1000", "2000", "5000", "10000", "20000", "50000", "100000", "200000", "500000"];
+        Offer(StakesField, [.. TexasHoldem.getAvailableStakes().Select(stakes => new Option(stakes))]);
+        Offer(SeatsField, ["2", "4", "6", "10"]);
+        Offer(TableAccessField, [.. PRIVACY_LEVELS.Select(level => new Option(Localized.Get("lobby", level)))]);
+        Offer(MinEfficiencyField, [Localized.Get("lobby", "NONE"), "0%", "5%", "10%", "15%", "20%", "25%"]);
+        Offer(MinHandsField, [Localized.Get("lobby", "NONE"), "1000", "2000", "5000", "10000", "20000", "50000", "100000", "200000", "500000"]);
+        OnAccessChange();
+        ShowSketch();
+    }
+
+    public override void OnOpened()
+    {
+        foreach (var field in (Dropdown[])[StakesField, SeatsField, TableAccessField, MinEfficiencyField, MinHandsField]) field.SetSilently(0);
+        NormalField.IsOn = true;
+        MultiDisallowField.IsOn = false;
+        PasswordField.Text = "";
         OnAccessChange();
         ShowSketch();
     }
@@ -80,6 +90,14 @@ public sealed partial class PokerCreateTableWindow : Window
     private void OnWindowChange(Window? from, Window to)
     {
         if (from == this && to.ID == WindowID.PokerGame && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
+    }
+
+    // What is chosen stays chosen.
+    private static void Offer(Dropdown field, Option[] options)
+    {
+        var chosen = Math.Max(0, field.Value);
+        field.Options = options;
+        field.SetSilently(chosen);
     }
 
     private void ShowSketch() => Sketch.Put(int.TryParse(SeatsField.Chosen?.Text, out var seats) ? seats : 0, StakesField.Chosen?.Text ?? "");

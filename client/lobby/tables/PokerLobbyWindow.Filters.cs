@@ -48,6 +48,13 @@ public sealed partial class PokerLobbyWindow
         list.addSort("ename", FilterType.STRING);
     }
 
+    private void ForgetFilters()
+    {
+        filter_stakes = filter_seats = filter_access = null;
+        (filter_hide_empty, filter_hide_full) = (Global.hide_empty_tables, Global.hide_full_tables);
+        filter_statlimit = filter_fast_only = filter_normal_only = false;
+    }
+
     public void UpdateFilters()
     {
         ApplyFilters();

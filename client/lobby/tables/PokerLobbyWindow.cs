@@ -17,7 +17,6 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
 
     private readonly Subscriptions subscriptions = new();
     private readonly List<GameListItemHoldem> games = [];
-    private float savedScrollPos = -1;
 
     public static PokerLobbyWindow Instance => instance!;
 
@@ -36,7 +35,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     public override void OnActivated()
     {
         base.OnActivated();
-        games.Clear();
+        if (!IsContentShown) games.Clear();
         subscriptions.Add(TexasHoldem.list, GameListCallbacks.ADD, OnAddItem);
         subscriptions.Add(TexasHoldem.list, GameListCallbacks.UPDATE, OnUpdateItem);
         subscriptions.Add(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
@@ -44,6 +43,12 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
         Title.Key("lobby", manager.StartsWith(GameManager.OMAHA, StringComparison.Ordinal) ? "TITLE_OMAHA" : "TITLE_HOLDEM");
         NoItems.Show(false);
+    }
+
+    public override void OnPlayerGone()
+    {
+        Scroller.ScrollPosition = 0;
+        ForgetFilters();
     }
 
     public override void OnDeactivated()
@@ -60,7 +65,6 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         games.Clear();
         games.AddRange(TexasHoldem.list.getItems());
         ShowRows();
-        if (savedScrollPos > -1) Scroller.ScrollPosition = savedScrollPos;
         if (message != null) DataReady();
     }
 
@@ -104,7 +108,6 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     {
         base.OnCreated();
         instance ??= this;
-        Scroller.Changed.Add(_ => savedScrollPos = Scroller.ScrollPosition);
         Scroller.Changed.Add(_ => UpdateFade());
     }
 

@@ -37,9 +37,14 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
     {
         base.OnActivated();
         subscriptions.Add(PlayerCallbacks.SELF_DEPOSIT_BONUS_CHANGE, OnRefreshPackages);
-        HideSuccessPayment();
         Requests.Send(MethodName.GetDepositBonus);
         Requests.Send(MethodName.ListPersonalDepositBonuses);
+    }
+
+    public override void OnOpened()
+    {
+        base.OnOpened();
+        HideSuccessPayment();
     }
 
     public void OnBalance(Message? message) => Celebrate(Player.self.balance);

@@ -44,10 +44,11 @@ public sealed class SendChipsWindow : Window
         }
         AmountSlider.Max = (int)Math.Min(balance, int.MaxValue) / (int)INCREMENT;
         AmountSlider.Min = LeastUnits;
-        MoveSlider(balance * 0.5 / INCREMENT);
         MainText.Text = Localized.Get("users", "SEND_CHIPS", new LParams { ["name"] = userName });
         MainText.FitInto(744, 34);
     }
+
+    public override void OnOpened() => MoveSlider(Player.self.balance * 0.5 / INCREMENT);
 
     public override void OnDeactivated()
     {

@@ -32,10 +32,9 @@ public sealed partial class SendGiftWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        ResetPurchase();
-        var tab = ShowMyGifts ? MyGiftsTab : BuyTab;
-        ShowMyGifts = false;
-        OnTabChanged(tab);
+        OnBalance(null);
+        RebuildPlayers();
+        RebuildMyGifts();
         subscriptions.Add(game, GameCoreCallbacks.CHAIR_CHOSEN, OnChairChosen);
         subscriptions.Add(game, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
         subscriptions.Add(game, GameCoreCallbacks.SET_GIFT, OnGiftAtTable);
@@ -43,6 +42,14 @@ public sealed partial class SendGiftWindow : Window
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);
         subscriptions.Add(PlayerCallbacks.SELF_DELETE_GIFT, OnMyGiftsChanged);
         subscriptions.Add(PlayerCallbacks.SELF_SET_GIFT, OnMyGiftsChanged);
+    }
+
+    public override void OnOpened()
+    {
+        ResetPurchase();
+        var tab = ShowMyGifts ? MyGiftsTab : BuyTab;
+        ShowMyGifts = false;
+        OnTabChanged(tab);
     }
 
     public override void OnDeactivated()

@@ -25,13 +25,21 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public override void OnActivated()
     {
         base.OnActivated();
-        AnimationPanel.Show(false);
-        EmptyCart();
+        // The core has one cart for all, and other windows empty it.
+        cart.RemoveAll(name => !Global.buy_xp_gift_cart.Contains(name));
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
         subscriptions.Add(GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
         subscriptions.Add(GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
         OnXpUpdate(null);
         OnStockLoaded(null);
+    }
+
+    public override void OnOpened()
+    {
+        AnimationPanel.Show(false);
+        EmptyCart();
+        ShowTotal();
+        foreach (var entry in ListParent.AllBelow<BonusShopListItem>()) entry.IsTicked = false;
     }
 
     public override void OnDeactivated()
@@ -44,8 +52,9 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public void OnListAvailableGiftsAck(Message message)
     {
         CreateButtons();
+        var celebrates = AnimationPanel.Active;
         DataReady();
-        AnimationPanel.Show(false);
+        AnimationPanel.Show(celebrates);
     }
 
     public void OnXpUpdate(Message? message)

@@ -16,9 +16,6 @@ public sealed partial class DeliveryFormWindow : Window
     private List<Record>? countriesRead;
     private bool emailOnly = true;
 
-    // The player whose details stand in the fields.
-    private string? filledBy;
-
     private readonly AnswerWait answer = new();
 
     public static void Show(DeliveryItem formItem)
@@ -31,8 +28,14 @@ public sealed partial class DeliveryFormWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        ForgetOtherPlayer();
         FillCountries();
+        ShowMode();
+        ValidateEmail(EmailField.Text);
+    }
+
+    public override void OnOpened()
+    {
+        ChooseCountry();
         var contact = Player.self.contact ?? new ContactForm();
         Prefill(NameField, contact.name);
         Prefill(CityField, contact.city);
@@ -40,8 +43,14 @@ public sealed partial class DeliveryFormWindow : Window
         Prefill(StreetField, contact.street);
         Prefill(EmailConfirmField, contact.email);
         Prefill(EmailField, contact.email);
-        ShowMode();
         ValidateEmail(EmailField.Text);
+    }
+
+    /// <summary>What one player typed is neither shown to the next one nor taken for their address.</summary>
+    public override void OnPlayerGone()
+    {
+        foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField, EmailField, EmailConfirmField, NoteField])
+            field.Input.SetSilently("");
     }
 
     public override void OnDeactivated()
@@ -114,10 +123,7 @@ public sealed partial class DeliveryFormWindow : Window
     }
 
     // The countries come a moment after the login.
-    protected override void OnFrame()
-    {
-        if (countriesRead != Global.countries) FillCountries();
-    }
+    protected override void OnFrame() => FillCountries();
 
     private static bool IsFilled(Field field) => field.Text != "";
 
@@ -132,22 +138,17 @@ public sealed partial class DeliveryFormWindow : Window
         caption.Color = text == "" ? Look.Mist : fine ? Look.Good : Look.Bad;
     }
 
-    // What one player typed is neither shown to the next one nor taken for their address.
-    private void ForgetOtherPlayer()
-    {
-        if (filledBy == Player.self.id) return;
-        filledBy = Player.self.id;
-        foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField, EmailField, EmailConfirmField, NoteField]) field.Text = "";
-    }
-
     private void FillCountries()
     {
-        if (countriesRead != Global.countries)
-        {
-            countriesRead = Global.countries;
-            countries = QuorraObj.GetArray<CountryObj>(countriesRead);
-            CountryField.Options = [.. countries.Select(country => new Option(country.name))];
-        }
+        if (countriesRead == Global.countries) return;
+        countriesRead = Global.countries;
+        countries = QuorraObj.GetArray<CountryObj>(countriesRead);
+        CountryField.Options = [.. countries.Select(country => new Option(country.name))];
+        ChooseCountry();
+    }
+
+    private void ChooseCountry()
+    {
         var own = Player.self.contact?.country;
         var name = LookupCountryByCode(string.IsNullOrEmpty(own) ? Player.self.geoip_country : own);
         Log.Plain($"{name} - {Player.self.geoip_country} - {own}");

@@ -41,6 +41,8 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         base.OnActivated();
     }
 
+    public override void OnOpened() => Scroller.ScrollPosition = 0;
+
     public override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -56,7 +58,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     public void OnContentRefresh(Message? message)
     {
         prizes = [.. Global.delivery_list];
-        Scroller.Reload();
+        Scroller.Reload(keepPlace: true);
         CheckFilledItems();
     }
 

@@ -38,8 +38,9 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
         subscriptions.Add(GlobalCallbacks.PAYMENT_PACKAGES, OnPackageData);
         subscriptions.Add(GlobalCallbacks.PAYMENT_START, OnPaymentStart);
         subscriptions.Add(GlobalCallbacks.OTP_COMPLETE, OnOtpComplete);
-        Sound.PlayOnce("sounds/open");
     }
+
+    public override void OnOpened() => Sound.PlayOnce("sounds/open");
 
     public override void OnDeactivated()
     {
@@ -61,16 +62,18 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     {
         var list = QuorraObj.From<PaymentPackageDataObj>(message.data);
         if (list.type != Kind) return;
+        var (wasShown, place) = (IsContentShown, MainScrollView.Offset);
         DataReady();
         UpdateProviderTab();
-        SetPackages([.. (list.packages ?? []).Select(Priced)]);
+        Put([.. (list.packages ?? []).Select(Priced)]);
+        // Only what has just come into sight slides in.
+        if (wasShown) MainScrollView.Offset = place;
+        else Animate();
     }
 
     public void SetPackages(IReadOnlyList<ShopPackage> list)
     {
-        Initialize(list.Count);
-        foreach (var (index, package) in list.OrderBy(package => package.Data.price).Index()) AddPackage(package, index);
-        NoPackages.Show(list.Count == 0);
+        Put(list);
         Animate();
     }
 
@@ -154,6 +157,13 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
                 extra,
                 NoPackages = Kit.EmptyNote(Kit.Line("", 18).Key("payment", "EMPTY")).Show(false)).Named("Content"),
             SuccessPopup = success);
+    }
+
+    private void Put(IReadOnlyList<ShopPackage> list)
+    {
+        Initialize(list.Count);
+        foreach (var (index, package) in list.OrderBy(package => package.Data.price).Index()) AddPackage(package, index);
+        NoPackages.Show(list.Count == 0);
     }
 
     private ShopPackage Priced(PaymentPackageObj data)

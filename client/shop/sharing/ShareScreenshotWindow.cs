@@ -29,9 +29,8 @@ public sealed partial class ShareScreenshotWindow : Window
         WindowManager.Instance.ShowWindow(WindowID.ShareScreenshot);
     }
 
-    public override void OnActivated()
+    public override void OnOpened()
     {
-        base.OnActivated();
         upload?.Abort();
         ShowSharePanel(false);
         Comment.Text = "";

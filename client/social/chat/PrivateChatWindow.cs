@@ -82,7 +82,7 @@ public sealed partial class PrivateChatWindow : Window
         ShowConversation(convo);
         GetConversationButton(convo, true).UnreadCount.Count = 0;
         foreach (var (its, button) in conversationButtons) button.Chosen = its == convo;
-        if (convo.IsOnline && !ChatInput.IsEditing) ChatInput.Edit();
+        if (convo.IsOnline && ChatInput.Text == "") ChatInput.Edit();
     }
 
     /// <summary>The button of a conversation, made when it has none.</summary>
@@ -154,9 +154,9 @@ public sealed partial class PrivateChatWindow : Window
     private static bool MayOpen() =>
         Player.self.subs_active || Store.ConversationCount > 0 && (showOnActivate == "" || Store.ConversationExists(showOnActivate));
 
-    private static Conversation? Pick() => showOnActivate != ""
+    private Conversation? Pick() => showOnActivate != ""
         ? Store.GetConversation(showOnActivate)
-        : Store.GetConversations(ConversationOrder.Username).FirstOrDefault(convo => convo.UnreadCount > 0)
+        : activeConversation ?? Store.GetConversations(ConversationOrder.Username).FirstOrDefault(convo => convo.UnreadCount > 0)
             ?? Store.GetConversations(ConversationOrder.LastMessage).FirstOrDefault();
 
     // The profile may come when the window has gone: a conversation opened then would swallow its messages unseen.

@@ -9,9 +9,6 @@ public sealed partial class FriendInviteWindow : Window
     private readonly List<Address> addresses = [];
     private readonly AnswerWait answer = new();
 
-    // The player whose address and message stand in the fields.
-    private string? filledBy;
-
     public int DefaultAddressCount = 3;
     public TextInput EmailField = null!, MessageField = null!;
     public Label EmailText = null!;
@@ -23,15 +20,19 @@ public sealed partial class FriendInviteWindow : Window
 
     private List<Address> Filled => addresses.FindAll(address => address.Email != "");
 
-    public override void OnActivated()
+    public override void OnOpened()
     {
-        base.OnActivated();
         Clear();
         AddEmptyAddressFields();
-        if (filledBy != Player.self.id) EmailField.Text = MessageField.Text = "";
-        filledBy = Player.self.id;
         if (MessageField.Text == "") MessageField.Text = Localized.Get("invites", "MESSAGE_DEFAULT");
         OwnEmailValueChanged(EmailField.Text);
+    }
+
+    public override void OnPlayerGone()
+    {
+        EmailField.SetSilently("");
+        MessageField.SetSilently("");
+        Clear();
     }
 
     public override void OnDeactivated()

@@ -31,6 +31,14 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         whileShown.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnListsReloaded);
     }
 
+    public override void OnOpened() => Scroller.ScrollPosition = 0;
+
+    public override void OnPlayerGone()
+    {
+        SearchField.SetSilently("");
+        OnlineUsersOnly.SetSilently(false);
+    }
+
     public override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -134,7 +142,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         requestListAll.Clear();
         friendListAll.AddRange(Player.getFriends().Select(friend => new PlayerProfile(friend)).DistinctBy(friend => friend.id));
         requestListAll.AddRange(Player.friend_requests.Where(request => !request.initiated_by_me).Select(request => new FriendRequest(request)));
-        OrderList(keepPlace: WindowManager.Instance.IsGoingBack);
+        OrderList();
     }
 
     private void OrderList(bool keepPlace = true)

@@ -33,7 +33,15 @@ public sealed class SearchPlayerWindow : PlayerListWindow
         FewCharactersText.Show(IsTooShort);
         NoResultsText.Show(false);
         Scroller.Refresh();
-        Username.Edit();
+    }
+
+    public override void OnOpened() => Username.Edit();
+
+    public override void OnPlayerGone()
+    {
+        Username.SetSilently("");
+        HideOfflineToggle.SetSilently(false);
+        results = resultsVisible = [];
     }
 
     public override void OnDeactivated()

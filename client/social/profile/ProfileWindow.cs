@@ -42,9 +42,6 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     {
         record = null;
         base.OnActivated();
-        AchievementDetailsPanel.Show(false);
-        ScrollToTop();
-        ShowUploading(false);
         GoogleAchievementButton.Show(PlayerProfile.CheckCurrentUser(id) && GoogleAchievements.IsAvailable());
         subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE_STATS, OnProfileUpdated);
@@ -58,6 +55,13 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnFriendLoggedIn);
         subscriptions.Add(NotificationType.MONEY_RECEIVED, OnMoneyReceived);
         subscriptions.Add(NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
+    }
+
+    public override void OnOpened()
+    {
+        AchievementDetailsPanel.Show(false);
+        ScrollToTop();
+        ShowUploading(false);
     }
 
     public override void OnDeactivated()

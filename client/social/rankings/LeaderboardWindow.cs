@@ -36,8 +36,12 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         subscriptions.Add(GlobalCallbacks.FRIEND_HIGHSCORE, OnFriendBalance);
         subscriptions.Add(GlobalCallbacks.GAME_HIGHSCORE, OnGlobalStats);
         subscriptions.Add(GlobalCallbacks.FRIEND_GAME_HIGHSCORE, OnFriendStats);
-        // Back from a profile the rows stay, and so must the order that numbers them.
-        if (WindowManager.Instance.IsGoingBack) return;
+        // The answer went with the connection.
+        if (answer.IsWaiting) ShowChosen();
+    }
+
+    public override void OnOpened()
+    {
         setup = true;
         StatButtons.Reset();
         orderIndex = (int)Order.Strength;

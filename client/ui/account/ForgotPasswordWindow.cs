@@ -12,9 +12,8 @@ public sealed class ForgotPasswordWindow : Window
 
     public Label Label => EmailField.Caption;
 
-    public override void OnActivated()
+    public override void OnOpened()
     {
-        base.OnActivated();
         isEmail = WebAnswer.Offers("korro_email");
         EmailField.Text = "";
         EmailField.Key("login", isEmail ? "EMAIL_LABEL" : "USERNAME_LABEL");

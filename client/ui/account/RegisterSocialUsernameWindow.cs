@@ -8,9 +8,8 @@ public sealed class RegisterSocialUsernameWindow : Window
     public Field UsernameField = null!, CouponField = null!;
     public Button OkButton = null!;
 
-    public override void OnActivated()
+    public override void OnOpened()
     {
-        base.OnActivated();
         UsernameField.Text = LoginController.Instance.selectedSocialUsername;
         CouponField.Text = LoginController.Instance.socialRegisterCoupon;
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);

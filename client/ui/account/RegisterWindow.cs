@@ -12,7 +12,7 @@ public sealed partial class RegisterWindow : Window
 
     private string username = "", password = "", email = "";
 
-    public override void OnActivated()
+    public override void OnOpened()
     {
         foreach (var field in new[] { EmailField, UsernameField, PasswordField, PasswordConfirmField }) field.Input.SetSilently("");
         // A brand without terms to read asks nobody to accept them.

@@ -15,7 +15,11 @@ public sealed class NotificationWindow : Window, IListSource
         notices = NotificationManager.Instance.GetAllNotifications();
         NotificationManager.Instance.SetNotificationBadge(0, WindowManager.MenuItems.Notifications);
         EmptyPanel.Show(notices.Length == 0);
-        ListPanel.Show(notices.Length > 0).Reload();
+        ListPanel.Show(notices.Length > 0).Reload(keepPlace: true);
+    }
+
+    public override void OnOpened()
+    {
         Layout.Now();
         if (notices.Length > 0) ListPanel.ShowRow(notices.Length - 1);
     }

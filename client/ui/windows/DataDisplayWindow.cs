@@ -11,10 +11,13 @@ public abstract class DataDisplayWindow : Window
     private const float MAX_TIMEOUT = 10, MAX_TIMEOUT_LONG = 30, LoadingAfter = 1;
 
     private readonly List<Node> initiallyActiveObjects = [];
-    private bool dataReady, isContentShown;
+    private bool dataReady;
     private double loadingStarted;
     private float timeout = MAX_TIMEOUT;
     private Routine? dataRequest;
+
+    /// <summary>The window shows an answer already, and has only asked for a newer one.</summary>
+    protected bool IsContentShown { get; private set; }
 
     /// <summary>Sends the window's request. Called at the start of each activation, before anything is subscribed after it.</summary>
     protected abstract void StartDataRequest();
@@ -22,7 +25,7 @@ public abstract class DataDisplayWindow : Window
     /// <summary>The data has arrived.</summary>
     public void DataReady()
     {
-        dataReady = isContentShown = true;
+        dataReady = IsContentShown = true;
         Stop(dataRequest);
         dataRequest = null;
         foreach (var part in initiallyActiveObjects)
@@ -43,7 +46,7 @@ public abstract class DataDisplayWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        if (!isContentShown)
+        if (!IsContentShown)
             foreach (var part in initiallyActiveObjects)
                 if (part.Exists()) part.Active = false;
         WindowManager.Instance.ShowLoading(false);
@@ -58,7 +61,7 @@ public abstract class DataDisplayWindow : Window
     {
         base.OnDeactivated();
         if (!dataReady) WindowManager.Instance.ShowLoading(false);
-        isContentShown = false;
+        IsContentShown = false;
         Stop(dataRequest);
     }
 
@@ -77,7 +80,7 @@ public abstract class DataDisplayWindow : Window
             yield return Wait.Frame;
             if (dataReady) break;
             var elapsed = Clock.Now - loadingStarted;
-            if (!isContentShown) ShowSign(elapsed);
+            if (!IsContentShown) ShowSign(elapsed);
             if (elapsed < timeout) continue;
             Log.Error($"Error: window {ID} timed out!");
             GiveUp(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
@@ -87,7 +90,7 @@ public abstract class DataDisplayWindow : Window
     private void GiveUp(string words)
     {
         if (words != "") WindowManager.Instance.MessageBox(words);
-        var wasEmpty = !isContentShown;
+        var wasEmpty = !IsContentShown;
         DataReady();
         if (wasEmpty) WindowManager.Instance.CloseWindow(ID);
     }

@@ -2,8 +2,8 @@ namespace client.ui.windows;
 
 /// <summary>
 /// A screen of the client. It registers itself with the window manager one frame after it is created, and is shown and
-/// closed only by that. It begins anew in <see cref="OnOpened"/>, subscribes to models in <see cref="OnActivated"/>, and
-/// unsubscribes in <see cref="OnDeactivated"/>. The last two may come more than once in a row.
+/// closed only by that. It subscribes to models in <see cref="OnActivated"/>, begins anew in <see cref="OnOpened"/>, and
+/// unsubscribes in <see cref="OnDeactivated"/>. The first and the last may come more than once in a row.
 /// </summary>
 public abstract class Window : Component
 {
@@ -30,16 +30,16 @@ public abstract class Window : Component
     public virtual WindowManager.WindowHeaderSettings GetHeaderSettings() => HeaderSettings;
 
     /// <summary>
-    /// Somebody opens the window: the one place where fields are emptied and choices begin anew. It doesn't come when the player
-    /// goes back to the window, nor when a lost connection has returned. <see cref="OnActivated"/> follows.
-    /// </summary>
-    public virtual void OnOpened() { }
-
-    /// <summary>
     /// The window is the current one: opened, gone back to, or there when a lost connection has returned. It subscribes, and asks for
     /// what it shows; what the player has entered, chosen and scrolled to stays.
     /// </summary>
     public virtual void OnActivated() => OnWindowActivated.Invoke();
+
+    /// <summary>
+    /// Somebody has opened the window, and it has been activated: the one place where fields are emptied and choices begin anew. It
+    /// doesn't come when the player goes back to the window, nor when a lost connection has returned.
+    /// </summary>
+    public virtual void OnOpened() { }
 
     /// <summary>The window was closed or covered. Comes again when a covered window is removed, so it must bear that.</summary>
     public virtual void OnDeactivated() => OnWindowDeactivated.Invoke();

@@ -118,8 +118,8 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         overlay = window;
         PutInFront(window);
         window.Node.Active = true;
-        window.OnOpened();
         window.OnActivated();
+        window.OnOpened();
     }
 
     /// <summary>A lost connection has returned: the current window subscribes and asks again, and all that the player did stays.</summary>
@@ -253,10 +253,8 @@ public sealed partial class WindowManager : Singleton<WindowManager>
 
     private void Open(Window w)
     {
-        // Its first time is also the moment in which its parts are made.
-        w.Node.Active = true;
-        Guard(w, w.OnOpened, "opening");
         Activate(w);
+        if (w.Node.Active) Guard(w, w.OnOpened, "opening");
     }
 
     private void Activate(Window w)

@@ -116,7 +116,7 @@ internal sealed partial class Visitor : IGallery
                 Windows.ShowWindow(WindowID.History);
             }),
             FromLobby(WindowID.BuyChips), FromLobby(WindowID.BuyVIP), FromLobby(WindowID.DeliveryItems, state: "empty"),
-            bonusShop, After(bonusShop, "after chips were chosen", () => Order("Item1")), prizes, address,
+            bonusShop, After(bonusShop, "with a choice", () => Choose("Item1")), After(bonusShop, "after chips were chosen", () => Order("Item1")), prizes, address,
             After(address, "filled in", () => Fill("Juniper", Address, Address, "-", "Eger", "3300", "Kert 1")),
         ];
     }
@@ -129,9 +129,11 @@ internal sealed partial class Visitor : IGallery
         ToLobby();
     }
 
+    private void Choose(string item) => Client.Eyes.Click(Client.Eyes.Find(item).Below<Button>()!);
+
     private void Order(string item)
     {
-        Client.Eyes.Click(Client.Eyes.Find(item).Below<Button>()!);
+        Choose(item);
         Client.Eyes.Click(((BonusShopWindow)Windows.CurrentWindow!).BuyButton);
     }
 

@@ -84,6 +84,25 @@ internal sealed partial class Visitor : IDisposable
         }
     }
 
+    /// <summary>Changes whatever the window lets one enter, choose or scroll.</summary>
+    public void FillInEverything()
+    {
+        var window = Windows.CurrentWindow!.Node;
+        foreach (var list in window.AllBelow<Dropdown>().Where(IsOffered).ToList()) list.Value = list.Options.Count - 1;
+        foreach (var toggle in window.AllBelow<Toggle>().Where(IsOffered).ToList()) toggle.IsOn = !toggle.IsOn || toggle.Together != null;
+        foreach (var slider in window.AllBelow<Slider>().Where(IsOffered).ToList()) slider.Value = slider.Min + (slider.Max - slider.Min) * 0.3f;
+        foreach (var field in window.AllBelow<TextInput>().Where(IsOffered).ToList())
+        {
+            if (HitTest.Reaches(field)) Client.Eyes.Click(field).Type("15000");
+            else field.Text = "15000";
+        }
+        Look(1);
+        foreach (var list in window.AllBelow<ScrollView>()) list.Position = new Vector2(0.4f);
+        Look(1);
+
+        static bool IsOffered(Widget widget) => widget is { IsLive: true, IsUsable: true };
+    }
+
     public void Dispose()
     {
         Client.Dispose();

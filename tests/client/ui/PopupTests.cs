@@ -69,7 +69,7 @@ public sealed class PopupTests : UiTest
         Robot.Step().Type("x").Press(Key.Enter);
         Assert.False(Windows.HasPopup && Robot.TryFind("Stop!") != null);
         Robot.Step().Type("y");
-        Assert.Equal(("y", 1), (field.Text, said.Count));
+        Assert.Equal(("y", 0), (field.Text, said.Count));
     }
 
     [Fact]

@@ -44,13 +44,17 @@ public sealed class TableChatWindow : Window
         foreach (var line in Lines.Children.ToArray()) line.Destroy();
         foreach (var entry in Game!.chat_log) Add(TableChatHandler.Read(entry));
         NoMessage.Active = Game.chat_log.Count == 0;
-        ChatText.ShowEnd();
-        if (handler.CanSendMessage) ChatInput.Edit();
         handler.OnMessageRaw += message =>
         {
             Add(message);
             ChatText.ShowEnd();
         };
+    }
+
+    public override void OnOpened()
+    {
+        ChatText.ShowEnd();
+        if (handler!.CanSendMessage) ChatInput.Edit();
     }
 
     public override void OnDeactivated()

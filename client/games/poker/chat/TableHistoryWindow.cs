@@ -25,9 +25,15 @@ public sealed class TableHistoryWindow : Window
         handler?.UnsubscribeFromGame();
         handler = new TableHistoryHandler();
         handler.SubscribeToGame(Game);
-        handler.OnNewItem += _ => ShowLog();
+        handler.OnNewItem += _ =>
+        {
+            ShowLog();
+            Lines.Log.ShowEnd();
+        };
         ShowLog();
     }
+
+    public override void OnOpened() => Lines.Log.ShowEnd();
 
     public override void OnDeactivated()
     {
@@ -48,6 +54,5 @@ public sealed class TableHistoryWindow : Window
     {
         Lines.ShowLines(handler!.GetHistory(), keepPlace: true);
         NoEntry.Active = Lines.IsEmpty;
-        Lines.Log.ShowEnd();
     }
 }

@@ -32,12 +32,14 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
     public override void OnActivated()
     {
         base.OnActivated();
-        RegisterButton.Show(false);
-        Banner.HidePicture();
-        Tabs.Reset();
-        ChangeState(0);
         subscriptions.Add(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
         subscriptions.Add(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
+    }
+
+    public override void OnOpened()
+    {
+        Tabs.Reset();
+        ChangeState(0);
     }
 
     public override void OnDeactivated()

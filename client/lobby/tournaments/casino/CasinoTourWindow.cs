@@ -38,9 +38,13 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
         Title.Key("lobby", texts + "_TITLE");
         Description.Key("lobby", texts + "_DESCR");
         Emblem.SpriteName = "tiles/" + GetTemplateNameByState(State).Replace('*', '+');
+        foreach (var change in changes) subscriptions.Add(typeof(CasinoTourList), change, OnRefreshList);
+    }
+
+    public override void OnOpened()
+    {
         EmptyState.Show(false);
         FullState.Show(false);
-        foreach (var change in changes) subscriptions.Add(typeof(CasinoTourList), change, OnRefreshList);
     }
 
     public override void OnDeactivated()

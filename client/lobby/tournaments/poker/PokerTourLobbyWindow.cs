@@ -17,8 +17,8 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
 
     private static string selectedItemIname = "";
 
-    private readonly SortSettings sortSitngo = new(0, true), sortSched = new(1, true);
     private readonly Subscriptions subscriptions = new();
+    private SortSettings sortSitngo = new(0, true), sortSched = new(1, true);
     private List<TourListItemObj> tours = [];
 
     /// <summary>The rows that are shown, in their order.</summary>
@@ -37,9 +37,9 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
 
     public void ChangeSortOrder(int idx, bool up)
     {
-        Order.sortIndex = idx;
-        Order.sortUp = up;
-        Sort(true);
+        var isNew = (Order.sortIndex, Order.sortUp) != (idx, up);
+        (Order.sortIndex, Order.sortUp) = (idx, up);
+        Sort(isNew);
     }
 
     public void Sort(bool jumpToTop)
@@ -66,9 +66,6 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
     public override void OnActivated()
     {
         base.OnActivated();
-        EmptyState.Show(false);
-        FullState.Show(false);
-        selectedItemIname = "";
         Title.Key("lobby", is_scheduled ? "TITLE_TOURNAMENTS" : "TITLE_SITNGO");
         ShowHeader();
         UpdateRegisterLabel();
@@ -79,6 +76,16 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.DELETE, OnDeleteItem);
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.CLEAR, OnClearList);
     }
+
+    public override void OnOpened()
+    {
+        EmptyState.Show(false);
+        FullState.Show(false);
+        selectedItemIname = "";
+        UpdateRegisterLabel();
+    }
+
+    public override void OnPlayerGone() => (sortSitngo, sortSched) = (new(0, true), new(1, true));
 
     public override void OnDeactivated()
     {
@@ -114,9 +121,7 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
     {
         if (((Record)message.data!)["complete"] is true)
         {
-            var place = Scroller.ScrollPosition;
             OnRefreshList(message);
-            Scroller.ScrollPosition = place;
             return;
         }
         GetByIname(NameIn(message))?.Initialize(HoldemTourList.getDetailByIname(NameIn(message)));

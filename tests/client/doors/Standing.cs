@@ -1,0 +1,67 @@
+using System.Globalization;
+using client.lobby.chooser;
+using client.shell.behaviours;
+using client.social.achievements;
+using client.ui.kit;
+using client.ui.notices;
+
+namespace tests.client.doors;
+
+/// <summary>
+/// How everything stands: what was entered, chosen and scrolled to, and what can be read and seen. Things are known by their
+/// place, so what was built anew meanwhile counts as the same.
+/// </summary>
+internal sealed class Standing
+{
+    private readonly Dictionary<string, string> looks = [];
+
+    public Standing()
+    {
+        looks["window"] = $"{Visitor.Current}";
+        looks["keyboard"] = Focus.Current?.Get<TextInput>()?.Node.Path ?? "";
+        // These change by themselves, now and then.
+        Node?[] restless =
+        [
+            Visitor.Windows.Header.HeaderProfileContainer, NotificationManager.Instance.NotificationObject,
+            (Visitor.Windows.CurrentWindow as GameChooserWindow)?.Marquee, AchievementPanel.instance?.Node,
+        ];
+        Layout.Now();
+        foreach (var root in Scenes.Loaded.SelectMany(scene => scene.Roots)) Take(root, "");
+
+        void Take(Node node, string place)
+        {
+            if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null || node.Get<Throbber>() != null || node.Name == "Caret") return;
+            place = $"{place}/{node.Name}";
+            for (var twin = 2; !looks.TryAdd(place, ""); twin++) place = $"{place.Split('#')[0]}#{twin}";
+            looks[place] = string.Join(' ', Describe(node).Where(look => look != ""));
+            // The rows of a long list are used again in any order.
+            var rows = (node.Above<ScrollView>() as RecyclingList)?.Content == node;
+            foreach (var child in rows ? node.Children.OrderByDescending(row => row.WorldPosition.Y) : node.Children.AsEnumerable()) Take(child, place);
+        }
+    }
+
+    /// <summary>What is different now, in words.</summary>
+    public IEnumerable<string> Since(Standing before) => looks.Keys.Union(before.looks.Keys)
+        .Select(place => (Place: place, Then: before.looks.GetValueOrDefault(place), Now: looks.GetValueOrDefault(place)))
+        .Where(change => change.Then != change.Now && (change.Then ?? change.Now) != "")
+        .Select(change => $"{change.Place}: {change.Then ?? "nothing"} -> {change.Now ?? "nothing"}");
+
+    private static IEnumerable<string> Describe(Node node)
+    {
+        if (node.Get<Label>() is { } label) yield return $"\"{label.Text}\" {Tone(label.Color)}";
+        if (node.Get<Image>() is { Enabled: true, SpriteName: not "focus-ring" } image) yield return $"{image.SpriteName} {Tone(image.Color)}";
+        if (node.Get<ScrollView>() is { } list) yield return $"at {Vector2.Round(list.Offset)}";
+        if (node.Get<Widget>() is not { } widget) yield break;
+        yield return widget.IsUsable ? "" : "locked";
+        yield return widget switch
+        {
+            Toggle toggle => toggle.IsOn ? "on" : "off",
+            Slider slider => slider.Value.ToString(CultureInfo.InvariantCulture),
+            Dropdown choice => $"number {choice.Value}",
+            TextInput field => $"'{field.Text}'",
+            _ => "",
+        };
+    }
+
+    private static string Tone(Color color) => string.Concat(new[] { color.R, color.G, color.B, color.A }.Select(part => $"{(int)(part * 255):x2}"));
+}
