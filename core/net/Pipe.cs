@@ -16,27 +16,24 @@ public static class Pipe
         return Encoding.UTF8.GetBytes(string.Join(SEPARATOR, data) + END);
     }
 
-    /// <summary>
-    /// The fields of a text, with their escapes as they are: a bar right after a
-    /// backslash belongs to its field.
-    /// </summary>
+    /// <summary>The fields of a text as their sender had them. What was begun before an end is not a field.</summary>
     public static string[] decode(string s)
     {
-        if (s.IndexOf(END) is >= 0 and var end)
-        {
-            // What was begun before the end is not a field.
-            var whole = decode(s[..end]);
-            return whole[..^1];
-        }
         var fields = new List<string>(8);
-        var start = 0;
-        for (var at = s.IndexOf(SEPARATOR); at >= 0; at = s.IndexOf(SEPARATOR, at + 1))
+        var field = new StringBuilder();
+        for (var at = 0; at < s.Length; at++)
         {
-            if (at > 0 && s[at - 1] == ESCAPE) continue;
-            fields.Add(s[start..at]);
-            start = at + 1;
+            if (s[at] == END) return [.. fields];
+            if (s[at] == SEPARATOR)
+            {
+                fields.Add(field.ToString());
+                field.Clear();
+                continue;
+            }
+            if (s[at] == ESCAPE && at + 1 < s.Length && s[at + 1] is ESCAPE or SEPARATOR) at++;
+            field.Append(s[at]);
         }
-        fields.Add(s[start..]);
+        fields.Add(field.ToString());
         return [.. fields];
     }
 

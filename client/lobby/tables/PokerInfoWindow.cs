@@ -27,7 +27,7 @@ public sealed class PokerInfoWindow : TableDetailWindow
     protected override void Tell(GameListItemHoldem row, ExtInfo info)
     {
         AddItem("DETAIL_NORMT", Seconds(row.normT));
-        AddItem("DETAIL_STAT_AVGPOT", row.stat_avgpot_n.MoneyFormat());
+        AddItem("DETAIL_STAT_AVGPOT", double.IsNaN(row.stat_avgpot_n) ? "-" : row.stat_avgpot_n.MoneyFormat());
         AddItem("DETAIL_BB", info.bblind.MoneyFormat());
         AddItem("DETAIL_STAT_PPFP", string.IsNullOrEmpty(row.stat_ppfp) ? "-" : row.stat_ppfp + "%");
         AddItem("DETAIL_STAT_HPH", row.stat_hph ?? "-");

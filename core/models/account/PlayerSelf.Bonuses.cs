@@ -62,15 +62,17 @@ public sealed partial class PlayerSelf
 
     // Of full ties the first in the list.
     private static BonusToken? Best(IEnumerable<BonusToken> tokens) =>
-        tokens.Where(token => CoreClock.Ms(token.created) + token.secs_left * 1000.0 > CoreClock.NowMs)
+        tokens.Where(token => StillRuns(token.created, token.secs_left))
             .OrderByDescending(token => token, ByWorth).FirstOrDefault();
+
+    private static bool StillRuns(DateTime created, double secs_left) => CoreClock.Ms(created) + secs_left * 1000 > CoreClock.NowMs;
 
     private static bool IsFor(BonusToken token, PaymentProvider? provider) =>
         token.provider == PaymentProvider.ALL || token.provider == provider;
 
     private static BestBonus? Choose(BonusToken? token, ProviderBonus? tier, PaymentProvider? payTo)
     {
-        var shopWide = Global.global_bonus_enabled ? Global.global_bonus : null;
+        var shopWide = Global.global_bonus_enabled && Global.global_bonus is { } one && StillRuns(one.created, one.secs_left) ? one : null;
         if (token != null && (shopWide == null || token.bonus_perc >= shopWide.percent))
             return new BestBonus { created = token.created, provider = token.provider, bonus_perc = token.bonus_perc, secs_left = token.secs_left };
         if (shopWide != null)

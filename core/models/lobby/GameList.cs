@@ -70,9 +70,13 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
         if (Append(row)) Raise(GameListCallbacks.ADD, row);
     }
 
+    /// <summary>Adds rows with one event; one that is listed already is filled anew.</summary>
     public void pushMany(IReadOnlyList<IReadOnlyList<object?>> many)
     {
-        foreach (var values in many) push(values, true);
+        foreach (var values in many)
+            if (NameIn(values) is { } iname && positions.ContainsKey(iname)) getItemByIname(iname).setData(values, keys, keys_h, Texts);
+            else push(values, true);
+        view.Forget();
         Callback.dispatch(this, GameListCallbacks.ADD_MUL, null);
     }
 
@@ -152,6 +156,9 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
 
     /// <summary>Tells the list that many rows have changed at once.</summary>
     protected void RowsChanged() => view.Forget();
+
+    private string? NameIn(IReadOnlyList<object?> values) =>
+        keys_h.TryGetValue("iname", out var at) && at < values.Count ? Values.Text(values[at]) : null;
 
     // A row without a name could never be found, changed or removed again.
     private bool Append(TItem row)

@@ -6,7 +6,8 @@ namespace core.models.players;
 // Statistics and achievements of the known players. What arrives about a player without a profile is dropped.
 public sealed partial class Player
 {
-    private static readonly string[] HoldemManagers = ["tpoker_holdem_fl", "tpoker_holdem_pl", "tpoker_holdem_nl", "tpoker_holdem_nl_jp"];
+    private static readonly string[] HoldemManagers = ["tpoker_holdem_fl", "tpoker_holdem_pl", "tpoker_holdem_nl", "tpoker_holdem_nl_jp"],
+        OmahaManagers = [MessageProc.omaha_fl, MessageProc.omaha_pl, MessageProc.omaha_nl, MessageProc.omaha_nl_jp];
 
     /// <summary>
     /// Asks in one batch for a player's totals, or one of them, and always for the
@@ -21,7 +22,7 @@ public sealed partial class Player
         var holdem = GameStatType.HOLDEM_TOTAL.getTag();
         var omaha = GameStatType.OMAHA_TOTAL.getTag();
         if (type == null || type == holdem) Ask(holdem, HoldemManagers);
-        if (type == null || type == omaha) Ask(omaha, "tpoker_omaha_nl_jp");
+        if (type == null || type == omaha) Ask(omaha, OmahaManagers);
         foreach (var game in Global.achievements.Values.SelectMany(levels => levels).Where(level => level.type_round)
             .Select(level => level.feed_type).Distinct())
             Ask(game, game);

@@ -22,7 +22,7 @@ public class GameListTests : CoreTest
     public void Many_rows_arrive_with_one_event()
     {
         list.pushMany([]);
-        list.pushMany([Row("a"), Row("b"), Row("c")]);
+        list.pushMany([Row("a"), Row("b"), Row("a"), Row("c")]);
         Assert.Equal(["ADD_MUL", "ADD_MUL"], events.Take());
         Assert.Equal("Iname already exists", Assert.Throws<InvalidOperationException>(() => list.push(Row("a"))).Message);
         Assert.Equal(3, list.items.Count);

@@ -124,6 +124,10 @@ public class PlayerSelfTests : CoreTest
         Assert.Equal((15, true), Offer("paypal", 1001));
         Assert.Null(self.getBestAvailableOrTokenBonusByChipValue("nobody", 1001));
 
+        Global.global_bonus_enabled = true;
+        Global.global_bonus = new GlobalBonus { percent = 40, secs_left = 60, created = CoreClock.Local };
+        Assert.Equal((40, false), Offer("paypal", 1000));
+
         Clock.Advance(60);
         Assert.Equal((15, true), Offer("paypal", 1000));
     }

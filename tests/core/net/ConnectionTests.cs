@@ -88,12 +88,13 @@ public class ConnectionTests
     }
 
     [Theory]
-    [InlineData(@"a\|b|c", new[] { @"a\|b", "c" })]
-    [InlineData(@"a\\|b", new[] { @"a\\|b" })]
+    [InlineData(@"a\|b|c", new[] { "a|b", "c" })]
+    [InlineData(@"a\\|b", new[] { @"a\", "b" })]
+    [InlineData(@"a\\\|b|\n\", new[] { @"a\|b", @"\n\" })]
     [InlineData("a|", new[] { "a", "" })]
     [InlineData("", new[] { "" })]
     [InlineData("a|b\0c|d", new[] { "a" })]
-    public void Fields_end_at_bars_that_nothing_protects(string text, string[] fields) => Assert.Equal(fields, Pipe.decode(text));
+    public void Fields_arrive_as_they_were_sent(string text, string[] fields) => Assert.Equal(fields, Pipe.decode(text));
 
     private static int Unpack(byte[] frame, uint sequence) => new Packet { packed_data = frame[8..] }.unpack(sequence);
 }
