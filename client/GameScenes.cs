@@ -13,10 +13,13 @@ namespace client;
 /// <summary>Which scene holds what. Every room lists its own objects; they come alive in this order.</summary>
 public static class GameScenes
 {
-    /// <summary>Tells the engine all scenes. "boot" stays from the start to the end, and the others are added to it.</summary>
+    /// <summary>
+    /// Tells the engine all scenes. "boot" stays from the start to the end, and the others are added to it.
+    /// </summary>
     public static void Define(CurrentClientData build)
     {
-        // What the rooms below ask of those above them; only the ones who are asked have something to register.
+        // What the rooms below ask of those above them; only the ones who are asked
+        // have something to register.
         UiScene.Register();
         SocialScene.Register();
         GamesScene.Register();
@@ -34,7 +37,10 @@ public static class GameScenes
         Scenes.Define("roulette", RouletteScene.Parts);
     }
 
-    /// <summary>What runs behind all windows: the brand, the services, the connection, the login and the player's options.</summary>
+    /// <summary>
+    /// What runs behind all windows: the brand, the services, the connection, the
+    /// login and the player's options.
+    /// </summary>
     public static Node Managers(CurrentClientData build)
     {
         var managers = new Node("Managers");

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace client.diagnostics;
 
-/// <summary>Writes the frame rate, and how many cameras, canvases and objects are at work, into the text of its object.</summary>
+/// <summary>
+/// Writes the frame rate, and how many cameras, canvases and objects are at work,
+/// into the text of its object.
+/// </summary>
 public sealed class FPSCounter : Component
 {
     private const int FPS_HISTORY_COUNT = 30;

@@ -2,7 +2,9 @@ using client.lobby.rewards;
 
 namespace client.games;
 
-/// <summary>What all games share: the menu over them, the register of the open ones with its overview, and the buy-in.</summary>
+/// <summary>
+/// What all games share: the menu over them, the register of the open ones with its overview, and the buy-in.
+/// </summary>
 public static class GamesScene
 {
     public static readonly Func<IHasNode>[] Parts =

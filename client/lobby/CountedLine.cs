@@ -12,7 +12,8 @@ public sealed class CountedLine : Component
         if (text == shown) return;
         shown = text;
         var number = text.LastIndexOf(' ') + 1;
-        if (number == text.Length || !char.IsAsciiDigit(text[number]) || !char.IsAsciiDigit(text[^1])) number = text.Length;
+        if (number == text.Length || !char.IsAsciiDigit(text[number]) || !char.IsAsciiDigit(text[^1]))
+            number = text.Length;
         Text.Text = text[..number].TrimEnd();
         Number.Text = text[number..];
     }

@@ -3,7 +3,8 @@ namespace client.platform;
 /// <summary>The webcams of this machine.</summary>
 public sealed class DesktopCameras : ICameras
 {
-    public IReadOnlyList<ICameras.Device> Devices => [.. Webcam.All().Select(camera => new ICameras.Device(camera.Name, camera.FacesPlayer))];
+    public IReadOnlyList<ICameras.Device> Devices =>
+        [.. Webcam.All().Select(camera => new ICameras.Device(camera.Name, camera.FacesPlayer))];
 
     public ICameras.IFeed? Start(int index) => Webcam.All() is var all && index < all.Count && Webcam.Open(all[index]) is { } camera
         ? new Feed(camera)

@@ -2,10 +2,13 @@ using SkiaSharp;
 
 namespace client.platform;
 
-/// <summary>The desktop's file dialog as a gallery. Pictures come upright: the decoder turns them as their file says.</summary>
+/// <summary>
+/// The desktop's file dialog as a gallery. Pictures come upright: the decoder turns them as their file says.
+/// </summary>
 public sealed class DesktopGallery : IGallery
 {
-    // A photo is shrunk here, with all its pixels counted: sampled straight down to a thumbnail it would be grainy.
+    // A photo is shrunk here, with all its pixels counted: sampled straight down to
+    // a thumbnail it would be grainy.
     private const int Side = 200;
     private const long MostPixels = 100_000_000, MostBytes = 64 << 20;
 

@@ -15,5 +15,6 @@ public interface ISocialInvitations
     void Invite(string message, Action<Result> done);
 
     /// <param name="To">The network's ids of those who were invited.</param>
-    public sealed record Result(string RequestId, IReadOnlyList<string> To, bool Cancelled = false, string? Error = null);
+    public sealed record Result(string RequestId, IReadOnlyList<string> To, bool Cancelled = false,
+        string? Error = null);
 }

@@ -10,5 +10,6 @@ public sealed class NoSocialInvitations : ISocialInvitations
 
     public void Initialize(string appId, Action done) => done();
 
-    public void Invite(string message, Action<ISocialInvitations.Result> done) => done(new("", [], Error: "not available"));
+    public void Invite(string message, Action<ISocialInvitations.Result> done) =>
+        done(new("", [], Error: "not available"));
 }

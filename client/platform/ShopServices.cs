@@ -4,7 +4,10 @@ using client.platform.store;
 
 namespace client.platform;
 
-/// <summary>What the platform offers for buying, watching and sharing. Put others in their place before the game begins.</summary>
+/// <summary>
+/// What the platform offers for buying, watching and sharing. Put others in their
+/// place before the game begins.
+/// </summary>
 public sealed class ShopServices
 {
     public static ShopServices Current => App.Current.Part<ShopServices>();

@@ -18,7 +18,10 @@ public sealed class AppCallbacks : Component
     /// <summary>Seconds since the player came back.</summary>
     public static double DEBUG_RecentFocusTime => cachedTime - lastFocusTime;
 
-    /// <summary>The game itself sends the player elsewhere for a moment: coming back then changes nothing on the screen.</summary>
+    /// <summary>
+    /// The game itself sends the player elsewhere for a moment: coming back then
+    /// changes nothing on the screen.
+    /// </summary>
     public static void CancelMultitableOnFocus() => cancelMultitable = true;
 
     protected override void OnCreated()

@@ -1,6 +1,9 @@
 namespace client.shell;
 
-/// <summary>Where the page around a browser build would hand over its player; on a desktop only the state of the login is kept.</summary>
+/// <summary>
+/// Where the page around a browser build would hand over its player; on a desktop
+/// only the state of the login is kept.
+/// </summary>
 public sealed class BrowserBridge : Singleton<BrowserBridge>
 {
     public enum LoginState { WaitingForUser, WaitingForServer, Success, Failed }

@@ -2,29 +2,39 @@ using System.Runtime.CompilerServices;
 
 namespace client.shell;
 
-/// <summary>How windows and managers listen to the core: subscribe in the activation, unsubscribe in the deactivation.</summary>
+/// <summary>
+/// How windows and managers listen to the core: subscribe in the activation, unsubscribe in the deactivation.
+/// </summary>
 /// <example><code>CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);</code></example>
 public static class CallbackEx
 {
-    // One callable for each handler: it is how the bus knows the handler again. It goes with its owner, or no closed game would ever be freed.
+    // One callable for each handler: it is how the bus knows the handler again. It
+    // goes with its owner, or no closed game would ever be freed.
     private static readonly ConditionalWeakTable<object, Dictionary<CallbackFunction, Action<Message>>> callbacksByOwner = [];
 
     /// <summary>A public method that takes the core's event.</summary>
     public delegate void CallbackFunction(Message message);
 
-    /// <summary>Calls the handler for each event of that emitter and name. A second subscription of the same is ignored.</summary>
+    /// <summary>
+    /// Calls the handler for each event of that emitter and name. A second
+    /// subscription of the same is ignored.
+    /// </summary>
     public static void Subscribe(object? emitter, string? type, CallbackFunction func)
     {
-        if (!func.Method.IsPublic) throw new ArgumentException("Callback functions must be public!", nameof(func));
+        if (!func.Method.IsPublic)
+            throw new ArgumentException("Callback functions must be public!", nameof(func));
         var callbacks = CallbacksBeside(func);
         if (!callbacks.TryGetValue(func, out var callable)) callbacks[func] = callable = func.Invoke;
         Callback.subscribe(emitter, type, callable);
     }
 
     /// <inheritdoc cref="Subscribe(object?, string?, CallbackFunction)"/>
-    public static void Subscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum => Subscribe(emitter, type.getTag(), func);
+    public static void Subscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum =>
+        Subscribe(emitter, type.getTag(), func);
 
-    /// <summary>Harmless when the handler listens to something else; one that never listened at all is an error.</summary>
+    /// <summary>
+    /// Harmless when the handler listens to something else; one that never listened at all is an error.
+    /// </summary>
     public static void Unsubscribe(object? emitter, string? type, CallbackFunction func)
     {
         if (!CallbacksBeside(func).TryGetValue(func, out var callable))
@@ -33,11 +43,13 @@ public static class CallbackEx
     }
 
     /// <inheritdoc cref="Unsubscribe(object?, string?, CallbackFunction)"/>
-    public static void Unsubscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum =>
+    public static void Unsubscribe<T>(object? emitter, T type,
+        CallbackFunction func) where T : struct, Enum =>
         Unsubscribe(emitter, type.getTag(), func);
 
     /// <summary>Removes whatever listens to that event, whoever subscribed it.</summary>
-    public static void UnsubscribeAll(object? emitter, string? type) => Callback.unsubscribeAll(emitter, type);
+    public static void UnsubscribeAll(object? emitter, string? type) =>
+        Callback.unsubscribeAll(emitter, type);
 
     private static Dictionary<CallbackFunction, Action<Message>> CallbacksBeside(CallbackFunction func) =>
         callbacksByOwner.GetOrCreateValue(func.Target ?? typeof(CallbackEx));

@@ -12,7 +12,9 @@ public static partial class ExtensionMethods
     public static T AddComponent<T>(this Node go, T toAdd) where T : Component =>
         go.Add((Component)Activator.CreateInstance(toAdd.GetType())!).GetCopyOf(toAdd)!;
 
-    /// <summary>Takes over what the other one's class itself declares; null when the two are not of one class.</summary>
+    /// <summary>
+    /// Takes over what the other one's class itself declares; null when the two are not of one class.
+    /// </summary>
     public static T? GetCopyOf<T>(this Component comp, T other) where T : Component
     {
         var type = comp.GetType();
@@ -27,7 +29,8 @@ public static partial class ExtensionMethods
                 // Its field follows below.
             }
         // What is read-only is a component's own working memory, which two must not share.
-        foreach (var field in type.GetFields(Declared).Where(field => !field.IsInitOnly)) field.SetValue(comp, field.GetValue(other));
+        foreach (var field in type.GetFields(Declared).Where(field => !field.IsInitOnly))
+            field.SetValue(comp, field.GetValue(other));
         return (T)comp;
     }
 
@@ -36,8 +39,10 @@ public static partial class ExtensionMethods
     public static Quaternion Clone(this Quaternion q) => q;
 
     /// <summary>Where the table of this instance name stands in a list; -1 when it isn't there.</summary>
-    public static int IndexOf(IEnumerable<CoreObject> arr, string iname) => arr.ToList().FindIndex(item => iname.Equals(item.Get("iname")));
+    public static int IndexOf(IEnumerable<CoreObject> arr, string iname) =>
+        arr.ToList().FindIndex(item => iname.Equals(item.Get("iname")));
 
     /// <summary>The elements of a core list as texts.</summary>
-    public static List<string> ToList(IEnumerable arr) => [.. arr.Cast<object?>().Select(item => Values.Text(item) ?? "")];
+    public static List<string> ToList(IEnumerable arr) =>
+        [.. arr.Cast<object?>().Select(item => Values.Text(item) ?? "")];
 }

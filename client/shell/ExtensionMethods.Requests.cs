@@ -7,18 +7,20 @@ namespace client.shell;
 public static partial class ExtensionMethods
 {
     /// <summary>
-    /// Sends one request of the game server. A request that belongs to a table takes the table's instance name as its manager.
-    /// Wrong arguments raise an <see cref="ArgumentException"/>, and nothing is sent.
+    /// Sends one request of the game server. A request that belongs to a table takes the table's instance
+    /// name as its manager. Wrong arguments raise an <see cref="ArgumentException"/>, and nothing is sent.
     /// </summary>
     /// <example><code>ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ChooseChair, [3],
     /// game.iname, OnSeated, OnRefused);</code></example>
     public static void callMethod(this API api, MethodName method) => api.callM(method, []);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
-    public static void callMethod(this API api, MethodName method, Action<Message>? successCallback) => api.callM(method, [], null, successCallback);
+    public static void callMethod(this API api, MethodName method, Action<Message>? successCallback) =>
+        api.callM(method, [], null, successCallback);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
-    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, string? manager = null) =>
+    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
+        string? manager = null) =>
         api.callM(method, @params, manager);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
@@ -27,20 +29,23 @@ public static partial class ExtensionMethods
         api.callM(method, [.. @params.Cast<object>()], manager);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
-    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, Action<Message>? successCallback,
+    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
+        Action<Message>? successCallback,
         Action<Message>? errorCallback) =>
         api.callM(method, @params, null, successCallback, errorCallback);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
-    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params, string? manager, Action<Message>? successCallback,
+    public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
+        string? manager, Action<Message>? successCallback,
         Action<Message>? errorCallback) =>
         api.callM(method, @params, manager, successCallback, errorCallback);
 
     /// <summary>
-    /// Sends several requests in one packet. Each item lists method, parameters, manager, callback for the acknowledge,
-    /// callback for the reject and time-out; the last ones may be left out.
+    /// Sends several requests in one packet. Each item lists method, parameters, manager, callback for the
+    /// acknowledge, callback for the reject and time-out; the last ones may be left out.
     /// </summary>
-    public static void callMethodBatch(this API api, IReadOnlyList<IList<object?>> args) => api.callMBatch(args);
+    public static void callMethodBatch(this API api, IReadOnlyList<IList<object?>> args) =>
+        api.callMBatch(args);
 
     /// <summary>A field of any core object by its name; null when there is none.</summary>
     public static object? QuorraFastGetField(this object? o, string fieldName) =>
@@ -49,8 +54,11 @@ public static partial class ExtensionMethods
             : throw new InvalidOperationException("QuorraGetField only works with quorra.lang.DynamicObjects!");
 
     /// <inheritdoc cref="QuorraFastGetField(object?, string)"/>
-    public static T? QuorraFastGetField<T>(this object? o, string fieldName) => (T?)o.QuorraFastGetField(fieldName);
+    public static T? QuorraFastGetField<T>(this object? o, string fieldName) =>
+        (T?)o.QuorraFastGetField(fieldName);
 
-    /// <summary>The elements of a core list as an array; one of another kind is an <see cref="InvalidCastException"/>.</summary>
+    /// <summary>
+    /// The elements of a core list as an array; one of another kind is an <see cref="InvalidCastException"/>.
+    /// </summary>
     public static T?[] ToArray<T>(this IReadOnlyList<object?> arr) => [.. arr.Select(item => (T?)item)];
 }

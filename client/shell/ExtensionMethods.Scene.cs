@@ -18,7 +18,8 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>The names from the root down, joined by "/".</summary>
-    public static string FullPath(this Node tr) => tr.Parent is { } parent ? parent.FullPath() + "/" + tr.Name : tr.Name;
+    public static string FullPath(this Node tr) =>
+        tr.Parent is { } parent ? parent.FullPath() + "/" + tr.Name : tr.Name;
 
     /// <summary>The opaque colour of six hexadecimal digits; white when they can't be read.</summary>
     public static Color FromHex(this Color col, string hex) => FromHex(hex);
@@ -41,7 +42,10 @@ public static partial class ExtensionMethods
     /// <summary>A picture of a whole texture.</summary>
     public static Sprite ToSprite(this Texture tex) => new(tex);
 
-    /// <summary>Runs the action as soon as the condition holds: at once, or in a later frame. A hidden window may wait, too.</summary>
+    /// <summary>
+    /// Runs the action as soon as the condition holds: at once, or in a later frame.
+    /// A hidden window may wait, too.
+    /// </summary>
     public static Routine WaitFor(this Component behaviour, WaitForDelegate? condition, Action? action)
     {
         return Runner(behaviour).Run(Steps());

@@ -8,13 +8,17 @@ public static partial class ExtensionMethods
 {
     private static readonly UTF8Encoding StrictUtf8 = new(false, throwOnInvalidBytes: true);
 
-    /// <summary>A chip amount. Large ones are shortened to "K" and "M" unless <paramref name="reduce"/> is off.</summary>
+    /// <summary>
+    /// A chip amount. Large ones are shortened to "K" and "M" unless <paramref name="reduce"/> is off.
+    /// </summary>
     /// <param name="whole_numbers">Rounds first, halves to the even neighbour.</param>
-    public static string MoneyFormat(this double amount, bool reduce = true, bool fixed_decimals = false, bool whole_numbers = false) =>
+    public static string MoneyFormat(this double amount, bool reduce = true, bool fixed_decimals = false,
+        bool whole_numbers = false) =>
         Money.format(whole_numbers ? Math.Round(amount) : amount, reduce, fixed_decimals);
 
     /// <summary>An amount in full and without its fraction, as chips are counted nearly everywhere.</summary>
-    public static string WholeChips(this double amount) => amount.MoneyFormat(reduce: false, whole_numbers: true);
+    public static string WholeChips(this double amount) =>
+        amount.MoneyFormat(reduce: false, whole_numbers: true);
 
     /// <summary>Fills "{0}" and its like. A text with stray braces stays as it was written.</summary>
     public static string Composed(this string pattern, params object?[] values)

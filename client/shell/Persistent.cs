@@ -1,6 +1,8 @@
 namespace client.shell;
 
-/// <summary>Sits on objects that are always there: routines of windows that are hidden run on the first of them.</summary>
+/// <summary>
+/// Sits on objects that are always there: routines of windows that are hidden run on the first of them.
+/// </summary>
 public sealed class Persistent : Component
 {
     public static Persistent? firstPersistent { get; private set; }

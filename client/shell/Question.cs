@@ -2,7 +2,9 @@ using core.api;
 
 namespace client.shell;
 
-/// <summary>One request that waits for its answer, and ends once: with that, with a refusal, or without either.</summary>
+/// <summary>
+/// One request that waits for its answer, and ends once: with that, with a refusal, or without either.
+/// </summary>
 internal sealed class Question(
     MethodName method, Widget? by, Action<Message>? onAnswer, Action<Refusal>? onRefusal, Func<Refusal, string?>? words)
 {
@@ -46,7 +48,8 @@ internal sealed class Question(
         if (!End() && (refusal.IsUnanswered || !mayHaveBoth)) return;
         Log.Warning($"{method} came to nothing: {refusal.Reason}");
         onRefusal?.Invoke(refusal);
-        if (!quietly && (words?.Invoke(refusal) ?? refusal.Words) is { Length: > 0 } text) Screens.MessageBox(text);
+        if (!quietly && (words?.Invoke(refusal) ?? refusal.Words) is { Length: > 0 } text)
+            Screens.MessageBox(text);
     }
 
     private bool End()

@@ -14,7 +14,10 @@ public sealed record Refusal(MethodName Method, Message? Reply)
     /// <summary>The server's own word, such as "BALANCE"; a number may stand before it.</summary>
     public string Reason => IsUnanswered ? "NO_ANSWER" : Answer!.Fields.Skip(2).FirstOrDefault(IsWord) ?? "";
 
-    /// <summary>What the texts have for this refusal, for its reason, or for any. Nothing when an alert has told the player already.</summary>
+    /// <summary>
+    /// What the texts have for this refusal, for its reason, or for any. Nothing
+    /// when an alert has told the player already.
+    /// </summary>
     public string Words
     {
         get
@@ -26,5 +29,6 @@ public sealed record Refusal(MethodName Method, Message? Reply)
         }
     }
 
-    private static bool IsWord(string text) => text.Length > 1 && text.All(letter => letter is '_' or >= 'A' and <= 'Z');
+    private static bool IsWord(string text) =>
+        text.Length > 1 && text.All(letter => letter is '_' or >= 'A' and <= 'Z');
 }

@@ -19,20 +19,24 @@ public static class Requests
     private static List<Question> Open => App.Current.Part<OpenQuestions>().All;
 
     /// <summary>
-    /// Asks for something and waits. Exactly one of the two callbacks runs, in any case: a refusal also stands for an answer that
-    /// didn't come. The player is told why something was refused.
+    /// Asks for something and waits. Exactly one of the two callbacks runs, in any case: a refusal also
+    /// stands for an answer that didn't come. The player is told why something was refused.
     /// </summary>
     /// <param name="manager">The table's instance name, for what is asked at a table.</param>
     /// <param name="by">The control that asks: until the answer it can't ask again.</param>
     /// <param name="onRefusal">Puts back what was changed in advance; the player is told afterwards.</param>
-    /// <param name="isOwn">Picks the own answer, where the server sends the same to others, or for more than one request.</param>
-    /// <param name="words">Better words for a refusal than the general ones; null leaves it to those, and an empty text says nothing.</param>
-    public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null, string? manager = null, Widget? by = null,
+    /// <param name="isOwn">Picks the own answer, where the server sends the same to
+    /// others, or for more than one request.</param>
+    /// <param name="words">Better words for a refusal than the general ones; null
+    /// leaves it to those, and an empty text says nothing.</param>
+    public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null,
+        string? manager = null, Widget? by = null,
         Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null,
         Func<InboundMessage, bool>? isOwn = null)
     {
         if (by is { BusyWith: not null }) return;
-        if (API.methods[method.getTag()].msg_ack == null) throw new ArgumentException($"Nobody answers {method}: it is only sent");
+        if (API.methods[method.getTag()].msg_ack == null)
+            throw new ArgumentException($"Nobody answers {method}: it is only sent");
         var question = new Question(method, by, onAnswer, onRefusal, words);
         Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout, isOwn);
         Open.RemoveAll(other => other.IsOver);
@@ -40,8 +44,12 @@ public static class Requests
         question.Wait();
     }
 
-    /// <summary>For what nobody waits for: a notice, or a question whose answer changes the models, which tell the views.</summary>
-    public static void Send(MethodName method, IReadOnlyList<object?>? parameters = null, string? manager = null) =>
+    /// <summary>
+    /// For what nobody waits for: a notice, or a question whose answer changes the
+    /// models, which tell the views.
+    /// </summary>
+    public static void Send(MethodName method, IReadOnlyList<object?>? parameters = null,
+        string? manager = null) =>
         Api.callM(method, parameters, manager);
 
     /// <summary>The connection on which these were asked is gone, and with it the answers.</summary>

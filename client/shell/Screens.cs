@@ -1,8 +1,9 @@
 namespace client.shell;
 
 /// <summary>
-/// What the shell asks of the rooms above it. They hang it in when the game begins, each in the <c>Register</c> of its scene. Until
-/// then, and in a test without windows, nothing happens, and the shell works all the same.
+/// What the shell asks of the rooms above it. They hang it in when the game begins, each in the
+/// <c>Register</c> of its scene. Until then, and in a test without windows, nothing happens, and the shell
+/// works all the same.
 /// </summary>
 internal static class Screens
 {

@@ -5,7 +5,9 @@ public static class Celebration
 {
     public const float Seconds = 2;
 
-    /// <summary>A plate over the dimmed window, hidden at first, with things side by side and a button that closes it.</summary>
+    /// <summary>
+    /// A plate over the dimmed window, hidden at first, with things side by side and a button that closes it.
+    /// </summary>
     public static Node Panel(Action close, params ReadOnlySpan<Node> parts) => Picture("", Kit.Plate(
             Row(0, parts).Stretch(40, 36, 40, 112),
             Kit.MainButton("…", close).Key("generic", "CONTINUE").Named("CloseSuccess").Size(280, 56).At(Edge.Bottom, 0, 36))

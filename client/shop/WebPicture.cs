@@ -1,6 +1,8 @@
 namespace client.shop;
 
-/// <summary>A picture from the server. A parcel stands in its place until it has come, and where there is none.</summary>
+/// <summary>
+/// A picture from the server. A parcel stands in its place until it has come, and where there is none.
+/// </summary>
 public sealed class WebPicture : Component
 {
     public Image Picture = null!;
@@ -22,5 +24,6 @@ public sealed class WebPicture : Component
         }, Log.Warning);
     }
 
-    protected override void Build() => Picture = Node.Add(new Image { KeepShape = true, TakesClicks = false });
+    protected override void Build() =>
+        Picture = Node.Add(new Image { KeepShape = true, TakesClicks = false });
 }

@@ -1,6 +1,9 @@
 namespace client.social;
 
-/// <summary>A player's picture that is set once, without the cache. <see cref="AvatarComponent"/> is the one that keeps itself current.</summary>
+/// <summary>
+/// A player's picture that is set once, without the cache.
+/// <see cref="AvatarComponent"/> is the one that keeps itself current.
+/// </summary>
 public sealed class Avatar : Component
 {
     private PlayerProfile? shown;
@@ -26,7 +29,8 @@ public sealed class Avatar : Component
         if (hidden || p.avatar_url == "") return;
         Downloader.Instance.Download2(p.avatar_url, null, request =>
         {
-            if (shown == p && this.Exists() && Sprite.Packed(request.Bytes) is { } picture) AvatarImage.Sprite = picture;
+            if (shown == p && this.Exists() && Sprite.Packed(request.Bytes) is { } picture)
+                AvatarImage.Sprite = picture;
         });
     }
 

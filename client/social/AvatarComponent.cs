@@ -4,8 +4,8 @@ using core.state.alerts;
 namespace client.social;
 
 /// <summary>
-/// A player's round picture, with the dot of who is in and the ring of the account's colour note. It keeps itself current
-/// while it is shown.
+/// A player's round picture, with the dot of who is in and the ring of the
+/// account's colour note. It keeps itself current while it is shown.
 /// </summary>
 /// <example><code>Avatar.SetupAvatar(playerId);  Avatar.Setup(row.avatar_url, borderColor: 0, online: false, muted: false);</code></example>
 public sealed class AvatarComponent : Component
@@ -147,13 +147,16 @@ public sealed class AvatarComponent : Component
     public void OnUpdate(Message message)
     {
         // A new picture tells whose it is by another name.
-        if (Initialized && message.data is CoreObject changed && (changed.Get("id") ?? changed.Get("player")) as string == id) SetupAvatar(id);
+        if (Initialized && message.data is CoreObject changed
+            && (changed.Get("id") ?? changed.Get("player")) as string == id)
+            SetupAvatar(id);
     }
 
     /// <summary>The account has another picture.</summary>
     public void OnSelfUpdate(Message message)
     {
-        if (Initialized && PlayerProfile.CheckCurrentUser(id)) LoadSelfAvatar(PlayerProfile.GetCurrentUser().avatar_url);
+        if (Initialized && PlayerProfile.CheckCurrentUser(id))
+            LoadSelfAvatar(PlayerProfile.GetCurrentUser().avatar_url);
     }
 
     public void LoadSelfAvatar(string url)

@@ -1,6 +1,8 @@
 namespace client.social;
 
-/// <summary>A plate over the dimmed window that it belongs to. Its cross, Escape and a click beside it close it.</summary>
+/// <summary>
+/// A plate over the dimmed window that it belongs to. Its cross, Escape and a click beside it close it.
+/// </summary>
 internal static class Dialog
 {
     /// <summary>One that is hidden until it is shown.</summary>

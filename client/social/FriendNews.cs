@@ -6,7 +6,10 @@ using static client.ui.windows.WindowManager;
 
 namespace client.social;
 
-/// <summary>Tells the player what friends do, and who has won the jackpot. A click on such a notice leads to their profile.</summary>
+/// <summary>
+/// Tells the player what friends do, and who has won the jackpot. A click on such a
+/// notice leads to their profile.
+/// </summary>
 public sealed class FriendNews : Component
 {
     private readonly Subscriptions subscriptions = new();

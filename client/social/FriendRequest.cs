@@ -18,7 +18,9 @@ public sealed class FriendRequest : QuorraObj
 
     public FriendRequest(object? source) => Initialize(source);
 
-    /// <summary>The other player's profile; of somebody whom the core doesn't know, as much as the request tells.</summary>
+    /// <summary>
+    /// The other player's profile; of somebody whom the core doesn't know, as much as the request tells.
+    /// </summary>
     public PlayerProfile GetProfile() => Player.getProfile(id) is { } known
         ? new PlayerProfile(known)
         : new PlayerProfile { id = id, name = name, avatar_url = avatar_url, reg_date = reg_date, is_subscribed = is_subscribed };
@@ -30,7 +32,8 @@ public sealed class FriendRequest : QuorraObj
     }
 
     /// <summary>Takes the own request back, or declines the other player's.</summary>
-    public void Dismiss(Action<Message>? onDismissed = null, Action<Refusal>? onError = null, Widget? by = null)
+    public void Dismiss(Action<Message>? onDismissed = null, Action<Refusal>? onError = null,
+        Widget? by = null)
     {
         Log.Plain($"Dismissing request of {name} (#{id}), initiated by {(initiated_by_me ? "me" : "other user")}");
         var request = initiated_by_me ? MethodName.DeleteFriendRequest : MethodName.RejectFriendRequest;

@@ -5,8 +5,9 @@ using core.state;
 namespace client.social;
 
 /// <summary>
-/// Lets the middle of the header take turns: the player, with free chips sliding over the balance while there are few; a chip
-/// bonus; the house's offers. It rests while the balance counts. Switching it off stops it wherever it is.
+/// Lets the middle of the header take turns: the player, with free chips sliding over the balance while there
+/// are few; a chip bonus; the house's offers. It rests while the balance counts. Switching it off stops it
+/// wherever it is.
 /// </summary>
 public sealed class HeaderAnimations : Component
 {
@@ -43,7 +44,8 @@ public sealed class HeaderAnimations : Component
     /// <summary>Stops the turns while a video plays, or starts them anew.</summary>
     public static void Hold(bool held)
     {
-        if (WindowManager.instance?.Header.HeaderProfileContainer.Below<ProfileHeader>() is { } header) header.Rotation.Enabled = !held;
+        if (WindowManager.instance?.Header.HeaderProfileContainer.Below<ProfileHeader>() is { } header)
+            header.Rotation.Enabled = !held;
     }
 
     public static void AdButtonClicked() => AdWindow.ForceShow();
@@ -102,7 +104,8 @@ public sealed class HeaderAnimations : Component
 
     private Steps ShowBonus()
     {
-        if (BuyChipsWindow.GetBonusChipDisplay() is not { } display || CurrentWindow == WindowID.BuyChips) yield break;
+        if (BuyChipsWindow.GetBonusChipDisplay() is not { } display || CurrentWindow == WindowID.BuyChips)
+            yield break;
         if (BonusDuration + 4 * TransitionDuration >= BuyChipsWindow.GetBestBonusSecsLeft) yield break;
         BonusImage.Color = display.GetColor();
         BonusText.Color = Look.On(BonusImage.Color);
@@ -117,7 +120,8 @@ public sealed class HeaderAnimations : Component
 
     private Steps ShowAdButton()
     {
-        if (ClientConfig.clientData is { InGameAds: true } && CurrentWindow != WindowID.Ad) yield return Wait.For(TakeTurn(AdButtonPanel));
+        if (ClientConfig.clientData is { InGameAds: true } && CurrentWindow != WindowID.Ad)
+            yield return Wait.For(TakeTurn(AdButtonPanel));
     }
 
     // The player fades out, the panel comes and goes, and the player is back.
@@ -148,7 +152,8 @@ public sealed class HeaderAnimations : Component
         BalanceText.Color = BalanceText.Color.WithAlpha(1 - part);
     }
 
-    // Shows the share of the time that has passed in each frame, and the whole at the end, also when it is cut short.
+    // Shows the share of the time that has passed in each frame, and the whole at
+    // the end, also when it is cut short.
     private static Steps During(float seconds, Action<float> show, Func<bool>? goesOn = null)
     {
         var start = Clock.Now;

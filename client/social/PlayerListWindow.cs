@@ -27,7 +27,8 @@ public abstract class PlayerListWindow : Window, IListSource
     }
 
     /// <param name="tools">What stands beside the heading, at the right.</param>
-    protected void BuildPage(WindowID id, string icon, Label title, Node tools, params ReadOnlySpan<Node> parts)
+    protected void BuildPage(WindowID id, string icon, Label title, Node tools,
+        params ReadOnlySpan<Node> parts)
     {
         ID = id;
         HeaderSettings.Icon = icon;
@@ -39,7 +40,8 @@ public abstract class PlayerListWindow : Window, IListSource
         Compose(page);
     }
 
-    protected static Node Switch(Toggle toggle, string section, string key) => Row(12, toggle, Kit.Line().Key(section, key)).Loose();
+    protected static Node Switch(Toggle toggle, string section, string key) =>
+        Row(12, toggle, Kit.Line().Key(section, key)).Loose();
 
     protected static Node Note(string section, string key, Node? button = null) =>
         Kit.EmptyNote(Kit.Line("", 18).Wrap(380).Align(Edge.Centre).Key(section, key), button).Show(false);

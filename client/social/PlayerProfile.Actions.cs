@@ -10,14 +10,16 @@ public sealed partial class PlayerProfile
 {
     public void ShowProfileWindow() => ProfileWindow.ShowProfileWindow(id);
 
-    public void AddFriend(Action<Message>? onFriendAdded = null, Action<Refusal>? onError = null, Widget? by = null)
+    public void AddFriend(Action<Message>? onFriendAdded = null, Action<Refusal>? onError = null,
+        Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't add self as friend!");
         Requests.Ask(MethodName.SendFriendRequest, [id], by: by, onAnswer: onFriendAdded, onRefusal: onError);
     }
 
     /// <param name="confirm">Asks the player first.</param>
-    public void Unfriend(Action<Message>? onUnfriend = null, Action<Refusal>? onError = null, bool confirm = false, Widget? by = null)
+    public void Unfriend(Action<Message>? onUnfriend = null, Action<Refusal>? onError = null,
+        bool confirm = false, Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't unfriend self!");
         if (confirm) WindowManager.Instance.PromptYesNo(Localized.Get("profile", "PROMPT_UNFRIEND", new LParams { ["name"] = name }), Send);
@@ -33,7 +35,8 @@ public sealed partial class PlayerProfile
         Requests.Ask(MethodName.ChatMutePlayer, [true, id], by: by, onAnswer: onBlocked, onRefusal: onError);
     }
 
-    public void Unblock(Action<Message>? onUnblocked = null, Action<Refusal>? onError = null, Widget? by = null)
+    public void Unblock(Action<Message>? onUnblocked = null, Action<Refusal>? onError = null,
+        Widget? by = null)
     {
         Refuse(IsCurrentUser, "Can't unblock self!");
         Refuse(!is_muted, $"Player {name} is already unblocked!");
@@ -61,13 +64,14 @@ public sealed partial class PlayerProfile
         _ => 1,
     };
 
-    private bool IsOpenToUs(PlayerGameObj game) => game.iname.Contains("tpoker") && game.type == "plain" && game.privacy_level switch
-    {
-        "PRIVATE" => false,
-        "FRIENDS_ONLY" => is_friend,
-        "SUBSCRIBERS_ONLY" => Player.self.subs_active,
-        _ => true,
-    };
+    private bool IsOpenToUs(PlayerGameObj game) => game.iname.Contains("tpoker") && game.type == "plain"
+        && game.privacy_level switch
+        {
+            "PRIVATE" => false,
+            "FRIENDS_ONLY" => is_friend,
+            "SUBSCRIBERS_ONLY" => Player.self.subs_active,
+            _ => true,
+        };
 
     private static void Refuse(bool impossible, string why)
     {

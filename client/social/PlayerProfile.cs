@@ -15,7 +15,9 @@ public sealed partial class PlayerProfile : QuorraObj
     public string id = "";
     public string name = "";
 
-    /// <summary>Where the picture is; empty for none, <see cref="AvatarComponent.Banned"/> for a banned player.</summary>
+    /// <summary>
+    /// Where the picture is; empty for none, <see cref="AvatarComponent.Banned"/> for a banned player.
+    /// </summary>
     public string avatar_url = "";
     public bool is_subscribed;
     public bool is_online;
@@ -68,10 +70,12 @@ public sealed partial class PlayerProfile : QuorraObj
     public static PlayerProfile GetCurrentUser() => new(Player.getProfile(Player.self.id));
 
     /// <summary>How many players wait for an answer to their friend request.</summary>
-    public static int CountFriendRequests() => Player.friend_requests.Count(request => !request.initiated_by_me);
+    public static int CountFriendRequests() =>
+        Player.friend_requests.Count(request => !request.initiated_by_me);
 
     /// <summary>The open friend request between the account and this player, in either direction.</summary>
-    public FriendRequest? GetRequest() => Player.getFriendRequest(id) is { } request ? new FriendRequest(request) : null;
+    public FriendRequest? GetRequest() =>
+        Player.getFriendRequest(id) is { } request ? new FriendRequest(request) : null;
 
     /// <summary>When the player was last here, in words.</summary>
     public string LastLogin()

@@ -1,6 +1,7 @@
 namespace client.social;
 
-// When toasts and announcements may come: never while the balance counts, nor while a video's reward is on its way.
+// When toasts and announcements may come: never while the balance counts, nor while
+// a video's reward is on its way.
 public sealed partial class ProfileHeader
 {
     private const float MostWaitAfterAd = 5;

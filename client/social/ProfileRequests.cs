@@ -3,7 +3,10 @@ using core.models.players;
 
 namespace client.social;
 
-/// <summary>Gets a player's profile by id: at once when the core has it, else with one request however many callers wait.</summary>
+/// <summary>
+/// Gets a player's profile by id: at once when the core has it, else with one
+/// request however many callers wait.
+/// </summary>
 /// <example><code>ProfileRequests.Get(id, profile => NameLabel.Text = profile.name);</code></example>
 public sealed class ProfileRequests : Singleton<ProfileRequests>
 {
@@ -14,7 +17,8 @@ public sealed class ProfileRequests : Singleton<ProfileRequests>
     public delegate void ProfileRequestCallback(PlayerProfile profile);
 
     /// <param name="onFailed">Called instead when the profile is refused or doesn't come.</param>
-    public static void Get(string id, ProfileRequestCallback? func, Action? onFailed = null) => Instance.RequestPlayerProfile(id, func, onFailed);
+    public static void Get(string id, ProfileRequestCallback? func, Action? onFailed = null) =>
+        Instance.RequestPlayerProfile(id, func, onFailed);
 
     public void RequestPlayerProfile(string id, ProfileRequestCallback? func, Action? onFailed = null)
     {
@@ -43,7 +47,8 @@ public sealed class ProfileRequests : Singleton<ProfileRequests>
         lock (requests)
         {
             if (!requests.TryGetValue(message.PlayerId(), out var waiting)) return;
-            if (new PlayerProfile(message.data) is { IsComplete: true } profile) Finish(profile.id, waiting, profile);
+            if (new PlayerProfile(message.data) is { IsComplete: true } profile)
+                Finish(profile.id, waiting, profile);
         }
     }
 

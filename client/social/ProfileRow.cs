@@ -2,7 +2,9 @@ using client.social.profile;
 
 namespace client.social;
 
-/// <summary>What all rows of players share: face, name and the key of a VIP. A click on the row opens the profile.</summary>
+/// <summary>
+/// What all rows of players share: face, name and the key of a VIP. A click on the row opens the profile.
+/// </summary>
 public abstract class ProfileRow : ListRow
 {
     private const float NameSize = 20, WidestName = 250;
@@ -15,7 +17,8 @@ public abstract class ProfileRow : ListRow
     public Image VIPIcon = null!;
     public Button ViewProfileButton = null!;
 
-    // Clicks look up whom the row holds at that moment, so none of them outlives the player it was set up for.
+    // Clicks look up whom the row holds at that moment, so none of them outlives the
+    // player it was set up for.
     public void ShowProfile() => ProfileWindow.ShowProfileWindow(id);
 
     protected override void Build()

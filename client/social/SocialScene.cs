@@ -9,7 +9,10 @@ namespace client.social;
 /// <summary>What the profile and its friends bring into the scenes.</summary>
 public static class SocialScene
 {
-    /// <summary>The conversations come first: they hear of a login before the messages that still wait for a profile are handed to them.</summary>
+    /// <summary>
+    /// The conversations come first: they hear of a login before the messages that
+    /// still wait for a profile are handed to them.
+    /// </summary>
     public static readonly Func<IHasNode>[] Parts =
     [
         () => new PrivateChatHandler(),

@@ -3,7 +3,9 @@ using core.state.alerts;
 
 namespace client.social;
 
-/// <summary>A player in a list, with a second line and the buttons that fit the account's relation to that player.</summary>
+/// <summary>
+/// A player in a list, with a second line and the buttons that fit the account's relation to that player.
+/// </summary>
 public sealed class UserListItem : ProfileRow
 {
     private readonly Subscriptions subscriptions = new();

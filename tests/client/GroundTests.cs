@@ -3,7 +3,10 @@ using Microsoft.CodeAnalysis.CSharp;
 
 namespace tests.client;
 
-/// <summary>The shell and the windows' frame are the ground of the client: each compiles without the rooms that stand on it.</summary>
+/// <summary>
+/// The shell and the windows' frame are the ground of the client: each compiles
+/// without the rooms that stand on it.
+/// </summary>
 public sealed class GroundTests
 {
     // Written by the build's generators, which don't run here.

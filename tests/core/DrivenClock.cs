@@ -28,7 +28,8 @@ public sealed class DrivenClock : TimeProvider
         now = end;
     }
 
-    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime,
+        TimeSpan period)
     {
         var timer = new DrivenTimer(this, () => callback(state));
         timers.Add(timer);

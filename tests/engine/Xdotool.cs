@@ -6,9 +6,13 @@ namespace tests.engine;
 internal static class Xdotool
 {
     /// <summary>Runs the tool once; it answers at once, but the game must go on while it types.</summary>
-    public static void Run(Action meanwhile, params string[] words) => Finish(Start("xdotool", words), meanwhile);
+    public static void Run(Action meanwhile, params string[] words) =>
+        Finish(Start("xdotool", words), meanwhile);
 
-    /// <summary>Stops this whole process, runs the tool once for each line, and lets the process go on: the longest of frames.</summary>
+    /// <summary>
+    /// Stops this whole process, runs the tool once for each line, and lets the
+    /// process go on: the longest of frames.
+    /// </summary>
     public static void RunWhileStopped(params string[] lines)
     {
         var script = $"trap 'kill -CONT {Environment.ProcessId}' EXIT; set -e; kill -STOP {Environment.ProcessId}; ";

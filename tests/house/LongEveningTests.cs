@@ -34,7 +34,8 @@ public sealed class LongEveningTests
             Assert.Equal(casino.Ledger.GivenOut, casino.Ledger.Counted);
             foreach (var table in casino.Games.Values.OfType<PokerTable>().Where(last.ContainsKey))
             {
-                if (table.Audience.Watchers.Count == 0 || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2)
+                if (table.Audience.Watchers.Count == 0
+                    || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2)
                     last[table] = scheduler.Now;
                 Assert.True(last[table] > scheduler.Now.AddMinutes(-10), $"{table.Instance} stands still in {table.State}");
             }

@@ -3,8 +3,9 @@ using house;
 namespace tests.house;
 
 /// <summary>
-/// Somebody who plays by chance and does everything a person can: comes, goes, sits out, falls asleep, loses the connection
-/// and comes back to it, opens tables and leaves them. Speaks the clients' language, but without a network.
+/// Somebody who plays by chance and does everything a person can: comes, goes, sits out, falls asleep, loses
+/// the connection and comes back to it, opens tables and leaves them. Speaks the clients' language, but
+/// without a network.
 /// </summary>
 internal sealed class RestlessPlayer
 {
@@ -140,5 +141,6 @@ internal sealed class RestlessPlayer
 
     private string YesOrNo() => random.Next(2) == 0 ? "Y" : "N";
 
-    private void Send(string manager, string request) => reception.Receive(guest!, $"@{manager}|CA_MSG_{request}");
+    private void Send(string manager, string request) =>
+        reception.Receive(guest!, $"@{manager}|CA_MSG_{request}");
 }

@@ -7,7 +7,9 @@ using house.games.poker.hands;
 
 namespace tests.house;
 
-/// <summary>A house without a network and without bots, for several people who do exactly what a test tells them.</summary>
+/// <summary>
+/// A house without a network and without bots, for several people who do exactly what a test tells them.
+/// </summary>
 internal sealed class Room
 {
     public const string Lobby = "tpoker_holdem_nl_jp";
@@ -80,10 +82,14 @@ internal sealed class Room
 
         public List<InboundMessage> Heard { get; } = [];
 
-        /// <summary>Gives another answer to a question than the usual one: a request, or an empty text for none.</summary>
+        /// <summary>
+        /// Gives another answer to a question than the usual one: a request, or an empty text for none.
+        /// </summary>
         public Func<Question, string?> Whim { get; set; } = _ => null;
 
-        /// <summary>Sends a request, and returns the first thing that comes back, without its manager and prefix.</summary>
+        /// <summary>
+        /// Sends a request, and returns the first thing that comes back, without its manager and prefix.
+        /// </summary>
         public string Ask(string manager, string request)
         {
             Listen();
@@ -113,7 +119,8 @@ internal sealed class Room
         public Person Sit(PokerTable table, int chair = -1, string how = "SIT_IN")
         {
             Join(table);
-            foreach (var request in new[] { $"CHOOSE_CHAIR|{chair}", "BUY_IN|1000", how }) Assert.DoesNotContain("_REJ", Ask(request));
+            foreach (var request in new[] { $"CHOOSE_CHAIR|{chair}", "BUY_IN|1000", how })
+                Assert.DoesNotContain("_REJ", Ask(request));
             return this;
         }
 
@@ -121,7 +128,8 @@ internal sealed class Room
         {
             var message = InboundMessage.Read("", Encoding.UTF8.GetBytes(text))!;
             Heard.Add(message);
-            if (message.command!.EndsWith("_Q") || message.command.EndsWith("ACTING_PLAYER")) room.Casino.Scheduler.After(1, Answer);
+            if (message.command!.EndsWith("_Q") || message.command.EndsWith("ACTING_PLAYER"))
+                room.Casino.Scheduler.After(1, Answer);
         });
 
         private void Answer()

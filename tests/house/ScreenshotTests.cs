@@ -15,7 +15,8 @@ public sealed class ScreenshotTests : HouseTest
         using var visitor = new Visitor(House, Clock);
         visitor.LogIn();
         visitor.Api.callM(MethodName.UploadScreenshotStart, ["<script>Négy ász</script>"]);
-        foreach (var chunk in Jpeg.Chunk(100)) visitor.Api.callM(MethodName.UploadScreenshotChunk, [Convert.ToBase64String(chunk)]);
+        foreach (var chunk in Jpeg.Chunk(100))
+            visitor.Api.callM(MethodName.UploadScreenshotChunk, [Convert.ToBase64String(chunk)]);
         visitor.Api.callM(MethodName.UploadScreenshotEnd);
         var picture = visitor.Answer("UPLOAD_SCREENSHOT_END_ACK").Field(2)!;
 
@@ -38,7 +39,8 @@ public sealed class ScreenshotTests : HouseTest
         var person = room.Enter("Proud");
         Assert.Equal("UPLOAD_SCREENSHOT_CHUNK_REJ|STATE", Chunk(Jpeg));
         Ask("START");
-        for (var i = 0; i < 20; i++) Assert.Equal($"UPLOAD_SCREENSHOT_CHUNK_ACK|{(i + 1) * 12_500}|12500", Chunk(new byte[12_500]));
+        for (var i = 0; i < 20; i++)
+            Assert.Equal($"UPLOAD_SCREENSHOT_CHUNK_ACK|{(i + 1) * 12_500}|12500", Chunk(new byte[12_500]));
         Assert.Equal("UPLOAD_SCREENSHOT_CHUNK_REJ|SIZE|250000|1|250000", Chunk([1]));
         Assert.Equal("UPLOAD_SCREENSHOT_END_REJ|FORMAT", Ask("END"));
         Ask("START");

@@ -46,7 +46,8 @@ public sealed class TableTests : HouseTest
         PlayHand(() =>
         {
             ranks.Add(Table.self_hand_rank);
-            if (reports && Table.state_seq != seen) visitor.Api.callM(MethodName.AnimDone, [seen = Table.state_seq], Table1);
+            if (reports && Table.state_seq != seen)
+                visitor.Api.callM(MethodName.AnimDone, [seen = Table.state_seq], Table1);
         });
 
         Assert.Equal([0x2e, 0x1e], Table.self!.cards);
@@ -298,7 +299,8 @@ public sealed class TableTests : HouseTest
         visitor.Until(() => Table.self_chips == chips);
     }
 
-    // Rags against two aces and two kings, whose bets go on into a side pot when the person has no more chips.
+    // Rags against two aces and two kings, whose bets go on into a side pot when the
+    // person has no more chips.
     private void LoseEverything()
     {
         House.Do("next cards 02 13 2c 1b 34 09 17 0e 1e 2d 3d 0d 1d 2e 3e");

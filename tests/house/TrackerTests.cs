@@ -40,9 +40,11 @@ public sealed class TrackerTests : IDisposable
         Task<HttpResponseMessage> LogIn(string name, string password) =>
             http.PostAsync("rest/user/login", new FormUrlEncodedContent([new("login", name), new("password", password)]));
 
-        Task<HttpResponseMessage> Create(string project) => http.PutAsync("rest/issue", new FormUrlEncodedContent([new("project", project)]));
+        Task<HttpResponseMessage> Create(string project) =>
+            http.PutAsync("rest/issue", new FormUrlEncodedContent([new("project", project)]));
 
-        async Task<HttpStatusCode> Attach(string ticket, string name) => (await http.PostAsync($"rest/issue/{ticket}/attachment",
+        async Task<HttpStatusCode> Attach(string ticket, string name) =>
+            (await http.PostAsync($"rest/issue/{ticket}/attachment",
             new MultipartFormDataContent { { new ByteArrayContent([0, 13, 10, 255]), "files", name } })).StatusCode;
     }
 }

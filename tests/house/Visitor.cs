@@ -14,7 +14,10 @@ using tests.core.net;
 
 namespace tests.house;
 
-/// <summary>A player with the game's own core, who comes to a running house. Both keep one clock, and the visitor moves it.</summary>
+/// <summary>
+/// A player with the game's own core, who comes to a running house. Both keep one
+/// clock, and the visitor moves it.
+/// </summary>
 internal sealed class Visitor : IDisposable
 {
     private static readonly HttpClient Web = new();
@@ -47,7 +50,8 @@ internal sealed class Visitor : IDisposable
 
     public API Api => pump.Connection.api;
 
-    public IEnumerable<string?> Commands => Heard.Select(message => message.command?.Replace(API.MSG_PREFIX, ""));
+    public IEnumerable<string?> Commands =>
+        Heard.Select(message => message.command?.Replace(API.MSG_PREFIX, ""));
 
     /// <summary>The table this player has open.</summary>
     public TexasHoldem Table => (TexasHoldem)GameManager.open_games[0];
@@ -56,7 +60,9 @@ internal sealed class Visitor : IDisposable
     public static Record Call(House house, string method, params (string Name, string Value)[] form)
     {
         var body = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
-        var answer = form.Length == 0 ? Web.GetAsync(house.WebAddress + method) : Web.PostAsync(house.WebAddress + method, body);
+        var answer = form.Length == 0
+            ? Web.GetAsync(house.WebAddress + method)
+            : Web.PostAsync(house.WebAddress + method, body);
         return Record.Parse(answer.Result.Content.ReadAsStringAsync().Result);
     }
 
@@ -105,7 +111,9 @@ internal sealed class Visitor : IDisposable
         return Heard.Skip(from).First(message => message.command == API.MSG_PREFIX + command);
     }
 
-    /// <summary>Lets time pass until something is true. Both sides have heard each other before the clock moves on.</summary>
+    /// <summary>
+    /// Lets time pass until something is true. Both sides have heard each other before the clock moves on.
+    /// </summary>
     public void Until(Func<bool> done)
     {
         for (var steps = 0; ; steps++)

@@ -19,7 +19,8 @@ internal abstract class WireClient(int port, string key) : IDisposable
         return Read();
     }
 
-    public void Send(byte[] payload, byte type = Packet.TYPE_DATA, ushort flags = Packet.FLAG_BIN, Func<byte[], byte[]>? spoil = null)
+    public void Send(byte[] payload, byte type = Packet.TYPE_DATA, ushort flags = Packet.FLAG_BIN,
+        Func<byte[], byte[]>? spoil = null)
     {
         var packet = new Packet { data = payload, flags = flags };
         packet.pack(Crypter.send_seq, type);

@@ -89,7 +89,8 @@ public class MachineTests(ITestOutputHelper output)
             used.Add(GC.GetTotalMemory(true) / Megabyte);
         }
         output.WriteLine("Megabytes after each machine: " + string.Join(' ', used));
-        // Skins that stayed would weigh seven megabytes each. The shared pages of pictures come and go, sixteen at a time.
+        // Skins that stayed would weigh seven megabytes each. The shared pages of
+        // pictures come and go, sixteen at a time.
         Assert.InRange(used[^8..].Max(), 0, used[..8].Max() + 20);
         Assert.Empty(game.Errors);
     });

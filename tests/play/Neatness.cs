@@ -22,7 +22,8 @@ public static class Neatness
             if (label.Node.Above<Mask>() == null && !new Box(0, 0, Screen.Width, Screen.Height).Holds(box))
                 faults.Add($"\"{label.Text}\" leaves the screen");
             foreach (var (other, its) in seen)
-                if (SheetOf(other) == SheetOf(label) && box.Meets(its)) faults.Add($"\"{label.Text}\" lies over \"{other.Text}\"");
+                if (SheetOf(other) == SheetOf(label) && box.Meets(its))
+                    faults.Add($"\"{label.Text}\" lies over \"{other.Text}\"");
             seen.Add((label, box));
         }
         return faults;
@@ -35,8 +36,10 @@ public static class Neatness
         {
             var box = Box.Of(label);
             if (label.IsShortened) yield return $"\"{label.Text}\" is shortened";
-            if (label.Node.Above<TextInput>() != null && label.Rect.Height < label.Size) yield return $"\"{label.Text}\" has too low a field";
-            if (GroundOf(label) is { } ground && !Box.Of(ground).Holds(box)) yield return $"\"{label.Text}\" reaches beyond {ground.Path}";
+            if (label.Node.Above<TextInput>() != null && label.Rect.Height < label.Size)
+                yield return $"\"{label.Text}\" has too low a field";
+            if (GroundOf(label) is { } ground && !Box.Of(ground).Holds(box))
+                yield return $"\"{label.Text}\" reaches beyond {ground.Path}";
         }
     }
 
@@ -51,15 +54,21 @@ public static class Neatness
             // What is typed scrolls in its field.
             if (node.Get<TextInput>()?.Label == label) return null;
             if (node.Get<ScrollView>() is { } list) return list.Content;
-            if (IsPlate(node) || node.Get<Button>() is { Look: not "" } || node.Get<Dropdown>() != null || node.Get<TextInput>() != null) return node;
-            if (node.Get<Mask>() != null && node.Above<TextInput>() == null && node.Parent?.Get<ScrollView>() == null) return null;
+            if (IsPlate(node) || node.Get<Button>() is { Look: not "" } || node.Get<Dropdown>() != null
+                || node.Get<TextInput>() != null)
+                return node;
+            if (node.Get<Mask>() != null && node.Above<TextInput>() == null
+                && node.Parent?.Get<ScrollView>() == null)
+                return null;
         }
         return null;
     }
 
-    private static bool IsPlate(Node node) => node.Get<Image>()?.SpriteName is "plate" or "speech" || node.Get<SlotPayPages>() != null;
+    private static bool IsPlate(Node node) =>
+        node.Get<Image>()?.SpriteName is "plate" or "speech" || node.Get<SlotPayPages>() != null;
 
-    private static bool IsFaded(Label label) => Around(label).Any(node => node.Get<Group>() is { Alpha: < 0.05f });
+    private static bool IsFaded(Label label) =>
+        Around(label).Any(node => node.Get<Group>() is { Alpha: < 0.05f });
 
     private static IEnumerable<Node> Around(Label label)
     {

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace tests.play;
 
 /// <summary>
-/// The two commands that everybody begins with, tried in a copy of the project: by an ordinary user, through a link, and in a
-/// folder whose name has a space and an apostrophe.
+/// The two commands that everybody begins with, tried in a copy of the project: by an ordinary user, through
+/// a link, and in a folder whose name has a space and an apostrophe.
 /// </summary>
 public sealed class ScriptTests : IDisposable
 {
@@ -81,7 +81,8 @@ public sealed class ScriptTests : IDisposable
         Assert.Matches(@"\n[1-9]\d* passed, 0 failed\s*$", Say("./test tests/core", links));
     }
 
-    private static void AssertHas(string part, string said) => Assert.True(said.Contains(part, StringComparison.Ordinal), said);
+    private static void AssertHas(string part, string said) =>
+        Assert.True(said.Contains(part, StringComparison.Ordinal), said);
 
     private string Say(string command, string folder)
     {
@@ -89,7 +90,8 @@ public sealed class ScriptTests : IDisposable
         if (IsRoot)
         {
             start.FileName = "setpriv";
-            foreach (var argument in new[] { "sh", "--clear-groups", $"--regid={Nobody}", $"--reuid={Nobody}" }) start.ArgumentList.Insert(0, argument);
+            foreach (var argument in new[] { "sh", "--clear-groups", $"--regid={Nobody}", $"--reuid={Nobody}" })
+                start.ArgumentList.Insert(0, argument);
         }
         start.Environment["HOME"] = start.Environment["DOTNET_CLI_HOME"] = links;
         start.Environment["NUGET_PACKAGES"] = Path.Combine(top.FullName, "packages");
@@ -109,6 +111,7 @@ public sealed class ScriptTests : IDisposable
     {
         Directory.CreateDirectory(to);
         foreach (var file in from.EnumerateFiles()) file.CopyTo(Path.Combine(to, file.Name));
-        foreach (var folder in from.EnumerateDirectories().Where(folder => !left.Contains(folder.Name))) Copy(folder, Path.Combine(to, folder.Name));
+        foreach (var folder in from.EnumerateDirectories().Where(folder => !left.Contains(folder.Name)))
+            Copy(folder, Path.Combine(to, folder.Name));
     }
 }

@@ -37,7 +37,9 @@ public sealed class Logger : Singleton<Logger>
         if (WindowManager.instance is not { } windows) return;
         if (kind is LogKind.Error or LogKind.Assertion or LogKind.Exception)
         {
-            var window = Environment.CurrentManagedThreadId == mainThread ? windows.CurrentWindow : currentWindow;
+            var window = Environment.CurrentManagedThreadId == mainThread
+                ? windows.CurrentWindow
+                : currentWindow;
             if (window != null) lastErrorWindow = window.ID.ToString();
         }
         WriteStream($"{Now}\t{message}{Trailer(stackTrace, kind)}");
@@ -113,5 +115,6 @@ public sealed class Logger : Singleton<Logger>
 
     private void Hear(LogEntry entry) => LogHandler(entry.Text, entry.Stack, entry.Kind);
 
-    private Span<byte> Newest(int most) => mem.GetBuffer().AsSpan((int)Math.Max(0, mem.Length - most)..(int)mem.Length);
+    private Span<byte> Newest(int most) =>
+        mem.GetBuffer().AsSpan((int)Math.Max(0, mem.Length - most)..(int)mem.Length);
 }

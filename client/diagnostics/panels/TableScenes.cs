@@ -5,7 +5,10 @@ using core.models.players;
 
 namespace client.diagnostics.panels;
 
-/// <summary>Brings the panels that the player never sees to one of the house's poker tables, and connects them as the game doesn't.</summary>
+/// <summary>
+/// Brings the panels that the player never sees to one of the house's poker tables,
+/// and connects them as the game doesn't.
+/// </summary>
 public static class TableScenes
 {
     private const string Table = "tpoker_holdem_nl_jp-1";

@@ -13,7 +13,8 @@ public sealed partial class BugReportWindow
 
     private static DateTimeOffset Now => CoreClock.Provider.GetLocalNow();
 
-    private IEnumerable<DateTimeOffset> WithinADay => ticketTimestamps.Where(time => (Now - time).TotalHours < 24);
+    private IEnumerable<DateTimeOffset> WithinADay =>
+        ticketTimestamps.Where(time => (Now - time).TotalHours < 24);
 
     public bool CanSubmitTicket() =>
         WithinADay.Count() < MaxTicketsPerDay

@@ -17,7 +17,8 @@ public sealed partial class BugReporter
     private readonly Lock netLogLock = new();
     private readonly StringBuilder netLogText = new(MAX_LOG_SIZE + RoomForLastLine);
 
-    public static void SubscribeToNetData(GameServerProtocol emitter) => Instance.SubscribeToNetDataLocal(emitter);
+    public static void SubscribeToNetData(GameServerProtocol emitter) =>
+        Instance.SubscribeToNetDataLocal(emitter);
 
     /// <summary>The whole log as UTF-8; nothing when there is no reporter.</summary>
     public static byte[] GetNetLog()

@@ -56,7 +56,9 @@ public sealed partial class BugReporter
         TitleInput = title.Input.Named("TicketTitle");
         DescriptionInput = description.Input.Size(0, 190).Named("TicketDescription");
         DescriptionInput.SeveralLines = true;
-        var note = Brand.HouseFolder is { } folder ? Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder }) : "";
+        var note = Brand.HouseFolder is { } folder
+            ? Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder })
+            : "";
         var tray = Tray.Of(Picture("desk-bell").Size(240, 240), Kit.Paragraph().Key("bugreporter", "TICKET_ATTACHED"));
         return Dialog.Of(Kit.Title().Key("bugreporter", "TICKET"), Tray.Beside(tray, Column(14,
             title,

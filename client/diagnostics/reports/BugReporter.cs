@@ -7,8 +7,8 @@ using client.diagnostics.tracker;
 namespace client.diagnostics.reports;
 
 /// <summary>
-/// Lets a tester file a bug under an account of their own, with a picture of the screen, both logs and the memory graph. It speaks
-/// English only, for it must work when the texts don't.
+/// Lets a tester file a bug under an account of their own, with a picture of the screen, both logs and the
+/// memory graph. It speaks English only, for it must work when the texts don't.
 /// </summary>
 public sealed partial class BugReporter : Singleton<BugReporter>
 {
@@ -62,10 +62,12 @@ public sealed partial class BugReporter : Singleton<BugReporter>
     }
 
     // Nobody has signed the built-in house's certificate.
-    private static bool Trusts(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+    private static bool Trusts(object sender, X509Certificate? certificate, X509Chain? chain,
+        SslPolicyErrors errors) =>
         errors == SslPolicyErrors.None || Brand.HouseFolder != null && TrackerClient.HasKey(certificate, Brand.certString);
 
-    private static string Remembered(string key) => Preferences.Has(key) ? Vault.Open(Preferences.GetText(key)) ?? "" : "";
+    private static string Remembered(string key) =>
+        Preferences.Has(key) ? Vault.Open(Preferences.GetText(key)) ?? "" : "";
 
     private static void ForgetAccount()
     {
@@ -93,7 +95,8 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         netLog = GetNetLog();
 
         BuildPanels();
-        if (Brand is { HouseFolder: not null, Username: not "" }) (username, password) = (Brand.Username, Brand.Password);
+        if (Brand is { HouseFolder: not null, Username: not "" })
+            (username, password) = (Brand.Username, Brand.Password);
         if (loginCookie != "") Ask(TicketPanel, TitleInput);
         else if (username == "" || password == "") Ask(LoginPanel, UsernameInput);
         else LoginThread();
@@ -167,7 +170,8 @@ public sealed partial class BugReporter : Singleton<BugReporter>
             Attachment.NetLog(netLog) with { TellsSize = true },
             Attachment.Screenshot(screenshotData) with { TellsSize = true },
         ];
-        if (MemoryReporter.instance?.GetSVG() is { Length: > 0 } graph) files.Add(Attachment.MemoryGraph(graph));
+        if (MemoryReporter.instance?.GetSVG() is { Length: > 0 } graph)
+            files.Add(Attachment.MemoryGraph(graph));
         files.Add(Attachment.MissingKeys());
         var description = $"'''BUILD: {build}'''\n'''Active Window: {window}'''\n{DescriptionInput.Text}";
         return new Ticket([("project", Brand.TesterProjectKey), ("summary", TitleInput.Text), ("description", description)],

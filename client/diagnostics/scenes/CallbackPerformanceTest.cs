@@ -36,7 +36,8 @@ public sealed class CallbackPerformanceTest : Component
     public void Callback3(Message message) => count3++;
 
     // Milliseconds of subscribing and calling together.
-    private double Time(string[] keys, Action<string, CallbackEx.CallbackFunction> subscribe, Action<string> call)
+    private double Time(string[] keys, Action<string, CallbackEx.CallbackFunction> subscribe,
+        Action<string> call)
     {
         CallbackEx.CallbackFunction[] handlers = [Callback1, Callback2, Callback3];
         count1 = count2 = count3 = 0;

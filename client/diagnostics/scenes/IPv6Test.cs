@@ -3,7 +3,9 @@ using static client.shell.connection.IPv6Resolver;
 
 namespace client.diagnostics.scenes;
 
-/// <summary>Shows the addresses of some hosts, in both families. The game stands still while they are looked up.</summary>
+/// <summary>
+/// Shows the addresses of some hosts, in both families. The game stands still while they are looked up.
+/// </summary>
 public sealed class IPv6Test : Component
 {
     public Label TestLines = null!;
@@ -33,7 +35,8 @@ public sealed class IPv6Test : Component
     {
         try
         {
-            if (getIPAddress(host, IPTYPE.PUBLIC_IP, version) is { Length: > 0 } address) return $"{host} {version}: {address}";
+            if (getIPAddress(host, IPTYPE.PUBLIC_IP, version) is { Length: > 0 } address)
+                return $"{host} {version}: {address}";
         }
         catch (Exception error) when (error is SocketException or ArgumentException)
         {

@@ -1,6 +1,9 @@
 namespace client.diagnostics.scenes;
 
-/// <summary>Shows whether an amount that counts up ends exactly on its value when frames are few: green if so, red if not.</summary>
+/// <summary>
+/// Shows whether an amount that counts up ends exactly on its value when frames are
+/// few: green if so, red if not.
+/// </summary>
 public sealed class MoneyIterTest : Component
 {
     private const int SlowFrameRate = 20;

@@ -2,12 +2,16 @@ using client.social;
 
 namespace client.diagnostics.scenes;
 
-/// <summary>The frame of a developer's scene: a stage for the behaviour, its buttons, and what has been logged since it opened.</summary>
+/// <summary>
+/// The frame of a developer's scene: a stage for the behaviour, its buttons, and
+/// what has been logged since it opened.
+/// </summary>
 internal static class SceneSheet
 {
     private const float Width = 960, Height = 700;
 
-    public static void Show(string title, Component behaviour, params (string Caption, Action Click)[] buttons)
+    public static void Show(string title, Component behaviour,
+        params (string Caption, Action Click)[] buttons)
     {
         var stage = Kit.Well().Named("Stage").Size(0, 250).Grow();
         stage.Node.Add(new Mask());
@@ -24,5 +28,6 @@ internal static class SceneSheet
     public static T Explained<T>(this T behaviour, string text) where T : Component =>
         behaviour.Holding(Kit.Line(text, 18).In(Look.Mist).Wrap(640).Align(Edge.Centre).Airy());
 
-    public static string RandomText(string letters, int length) => new(Random.Shared.GetItems<char>(letters, length));
+    public static string RandomText(string letters, int length) =>
+        new(Random.Shared.GetItems<char>(letters, length));
 }

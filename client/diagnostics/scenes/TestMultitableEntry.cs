@@ -3,7 +3,10 @@ using core.models;
 
 namespace client.diagnostics.scenes;
 
-/// <summary>A tile without a game behind it, whose child "Test" jumps about for as long as the overview keeps it up to date.</summary>
+/// <summary>
+/// A tile without a game behind it, whose child "Test" jumps about for as long as
+/// the overview keeps it up to date.
+/// </summary>
 public sealed class TestMultitableEntry(GameCore game, Node display) : MultiTableEntry(game, display)
 {
     private const float RestSeconds = 0.6f, Radius = 150;

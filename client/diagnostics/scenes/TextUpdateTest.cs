@@ -1,6 +1,8 @@
 namespace client.diagnostics.scenes;
 
-/// <summary>Sets many texts in every frame, to the same as before or to something new, to see what that costs.</summary>
+/// <summary>
+/// Sets many texts in every frame, to the same as before or to something new, to see what that costs.
+/// </summary>
 public sealed class TextUpdateTest : Component
 {
     public Label Template = null!;
@@ -28,6 +30,7 @@ public sealed class TextUpdateTest : Component
 
     protected override void OnFrame()
     {
-        for (var i = 0; i < texts.Count; i++) texts[i].Text = SameText ? "Text" + i : $"{Random.Shared.Next(10_000):0000}";
+        for (var i = 0; i < texts.Count; i++)
+            texts[i].Text = SameText ? "Text" + i : $"{Random.Shared.Next(10_000):0000}";
     }
 }

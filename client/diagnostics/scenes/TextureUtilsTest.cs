@@ -63,7 +63,8 @@ public sealed class TextureUtilsTest : Component
             pixels = TextureUtils.ThreadedScaleData(pixels, width, height, ProcessedSide, ProcessedSide, true);
             width = height = ProcessedSide;
         }
-        if (Rotate1.IsOn || Rotate2.IsOn) pixels = TextureUtils.RotateCW90Data(pixels, ref width, ref height, Rotate1.IsOn ? 1 : 2);
+        if (Rotate1.IsOn || Rotate2.IsOn)
+            pixels = TextureUtils.RotateCW90Data(pixels, ref width, ref height, Rotate1.IsOn ? 1 : 2);
         if (ToggleMirrorH.IsOn) TextureUtils.MirrorHorizontalData(pixels, width, height);
         if (ToggleMirrorV.IsOn) TextureUtils.MirrorVerticalData(pixels, width, height);
         Take(pixels, width, height);
@@ -81,7 +82,8 @@ public sealed class TextureUtilsTest : Component
         Rotate0.SetSilently(true);
         Compose(Box(Display = new RawImage()).Stretch(0, 0, 280, 0), switches.Size(260, 0).At(Edge.Right));
 
-        static Node Switch(string caption, Toggle toggle) => Row(12, Kit.Line(caption), Space(), toggle).Size(0, 38);
+        static Node Switch(string caption, Toggle toggle) =>
+            Row(12, Kit.Line(caption), Space(), toggle).Size(0, 38);
     }
 
     protected override void OnCreated() => Reset();

@@ -1,6 +1,8 @@
 namespace client.diagnostics.scenes;
 
-/// <summary>Shows and changes the two names by which the game decides whether it needs a new archive of texts.</summary>
+/// <summary>
+/// Shows and changes the two names by which the game decides whether it needs a new archive of texts.
+/// </summary>
 public sealed class ZipAssetHandlerTest : Component
 {
     private const string NameLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
@@ -25,7 +27,8 @@ public sealed class ZipAssetHandlerTest : Component
             ("New stored name", test.SetPref), ("New built-in name", test.SetBuiltin));
     }
 
-    public void UpdateInfoText() => infoText.Text = $"PREF: {OrNone(Stored)}\nBUILTIN: {OrNone(current.ZIPName)}";
+    public void UpdateInfoText() =>
+        infoText.Text = $"PREF: {OrNone(Stored)}\nBUILTIN: {OrNone(current.ZIPName)}";
 
     public void GetCurrentName()
     {

@@ -16,7 +16,8 @@ public sealed record Attachment(string What, string Suffix, string ContentType, 
 
     public static Attachment Screenshot(byte[] jpeg) => new("screenshot", "-shot.jpg", "image/jpeg", jpeg);
 
-    public static Attachment MemoryGraph(string svg) => new("memory graph", "-memory.svg", "image/svg+xml", Encoding.ASCII.GetBytes(svg));
+    public static Attachment MemoryGraph(string svg) =>
+        new("memory graph", "-memory.svg", "image/svg+xml", Encoding.ASCII.GetBytes(svg));
 
     public static Attachment MissingKeys() =>
         new("localization keys", "-missingKeys.txt", "text/plain", Encoding.UTF8.GetBytes(Localized.GetMissingKeyList()));

@@ -2,7 +2,10 @@ using System.Net;
 
 namespace client.diagnostics.tracker;
 
-/// <summary>A web client that keeps cookies as a browser does. The reporters don't use it: they hand their cookie back verbatim.</summary>
+/// <summary>
+/// A web client that keeps cookies as a browser does. The reporters don't use it:
+/// they hand their cookie back verbatim.
+/// </summary>
 public sealed class CookieAwareWebClient : HttpClient
 {
     private readonly Handler handler;
@@ -21,7 +24,8 @@ public sealed class CookieAwareWebClient : HttpClient
     {
         public CookieCollection ResponseCookies { get; private set; } = [];
 
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request,
+            CancellationToken cancellationToken)
         {
             var response = await base.SendAsync(request, cancellationToken);
             var fresh = new CookieContainer();

@@ -7,7 +7,8 @@ internal static class Multipart
 {
     private const int ChunkSize = 4096;
 
-    public static HttpContent Of(byte[] data, string filename, string paramName, string contentType, IEnumerable<(string Name, string Value)> fields)
+    public static HttpContent Of(byte[] data, string filename, string paramName, string contentType,
+        IEnumerable<(string Name, string Value)> fields)
     {
         var boundary = $"{new string('-', 27)}{CoreClock.Local.Ticks:x}";
         var body = new MemoryStream();

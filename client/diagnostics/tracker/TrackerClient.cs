@@ -7,8 +7,8 @@ using System.Text.RegularExpressions;
 namespace client.diagnostics.tracker;
 
 /// <summary>
-/// Talks to the issue tracker: logs in, and files a ticket one request after the other. All of it happens on other threads, so the
-/// game goes on; the outcome is told on the main thread.
+/// Talks to the issue tracker: logs in, and files a ticket one request after the other. All of it happens on
+/// other threads, so the game goes on; the outcome is told on the main thread.
 /// </summary>
 /// <param name="trusts">Decides about the tracker's certificate, for these requests and no others.</param>
 public sealed partial class TrackerClient(string baseAddress, RemoteCertificateValidationCallback trusts)
@@ -25,20 +25,27 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
         : throw new InvalidOperationException("The tracker's address must begin with https://");
 
     /// <summary>Whether a certificate holds this public key, given as upper-case hexadecimal text.</summary>
-    public static bool HasKey(X509Certificate? certificate, string key) => certificate?.GetPublicKeyString() == key;
+    public static bool HasKey(X509Certificate? certificate, string key) =>
+        certificate?.GetPublicKeyString() == key;
 
     /// <summary>The status with which the tracker answered; null when it didn't.</summary>
     public static HttpStatusCode? StatusOf(Exception? error) => (error as HttpRequestException)?.StatusCode;
 
-    /// <param name="done">Gets the login cookie, or the failed transfer's error, or neither when the tracker said something else.</param>
+    /// <param name="done">Gets the login cookie, or the failed transfer's error, or
+    /// neither when the tracker said something else.</param>
     public void LogIn(string username, string password, Action<string?, Exception?> done) => InBackground(done, async http =>
     {
         using var reply = await Send(http, HttpMethod.Post, Root + "rest/user/login", null, Form(("login", username), ("password", password)));
-        if (Encoding.ASCII.GetString(await reply.Content.ReadAsByteArrayAsync()) != LoginAccepted) return null;
-        return reply.Headers.NonValidated.TryGetValues("Set-Cookie", out var cookies) ? string.Join(',', cookies) : "";
+        if (Encoding.ASCII.GetString(await reply.Content.ReadAsByteArrayAsync()) != LoginAccepted)
+            return null;
+        return reply.Headers.NonValidated.TryGetValues("Set-Cookie", out var cookies)
+            ? string.Join(',', cookies)
+            : "";
     });
 
-    /// <summary>Creates the issue, runs its commands and attaches its files. Only the first of these can make it fail.</summary>
+    /// <summary>
+    /// Creates the issue, runs its commands and attaches its files. Only the first of these can make it fail.
+    /// </summary>
     /// <param name="done">Gets the reason when there is no issue.</param>
     public void Submit(string cookie, Ticket ticket, Action<Exception?> done) => InBackground((_, error) => done(error), async http =>
     {
@@ -54,7 +61,8 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
     private static FormUrlEncodedContent Form(params IEnumerable<(string Name, string Value)> fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value)));
 
-    private static async Task<HttpResponseMessage> Send(HttpClient http, HttpMethod method, string address, string? cookie, HttpContent body)
+    private static async Task<HttpResponseMessage> Send(HttpClient http, HttpMethod method, string address,
+        string? cookie, HttpContent body)
     {
         using var request = new HttpRequestMessage(method, address) { Content = body };
         if (cookie != null) request.Headers.TryAddWithoutValidation("Cookie", cookie);
@@ -122,7 +130,8 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
         }
     }
 
-    private async Task HttpUploadData(HttpClient http, string cookie, string url, byte[] data, string filename, string paramName,
+    private async Task HttpUploadData(HttpClient http, string cookie, string url, byte[] data,
+        string filename, string paramName,
         string contentType, IEnumerable<(string Name, string Value)> nvc)
     {
         var body = Multipart.Of(data, filename, paramName, contentType, nvc);

@@ -46,12 +46,16 @@ public static class CasinoKit
     public static Label Figure() => Kit.Amount("0", 32).In(Look.Ivory).Align(Edge.Centre);
 
     /// <summary>A number, or a stepper, below its caption.</summary>
-    public static Node Captioned(Label caption, Node content) => Column(4, caption, content).Align(Edge.Centre).Loose();
+    public static Node Captioned(Label caption, Node content) =>
+        Column(4, caption, content).Align(Edge.Centre).Loose();
 
     /// <summary>A number between minus and plus.</summary>
-    public static Node Stepper(Button minus, Label value, Button plus) => Row(4, minus, value.Size(58, 0).Lowered(), plus).Loose();
+    public static Node Stepper(Button minus, Label value, Button plus) =>
+        Row(4, minus, value.Size(58, 0).Lowered(), plus).Loose();
 
-    /// <summary>Makes an object a hollow as high as the buttons, with so much room at both sides of its content.</summary>
+    /// <summary>
+    /// Makes an object a hollow as high as the buttons, with so much room at both sides of its content.
+    /// </summary>
     public static void Strip(Component it, float margin, Node content)
     {
         it.Size(0, Side).Node.Add(new Image { Color = Look.Well, Corners = 9 });

@@ -8,7 +8,8 @@ internal static class MachineKit
     private const float StripHeight = 112;
 
     /// <summary>The machine's name as the lobby has it.</summary>
-    public static string NameOf(GameCore machine) => Localized.GetIfExists("gamemanagers", machine.manager.ToUpperInvariant(), machine.name ?? "");
+    public static string NameOf(GameCore machine) =>
+        Localized.GetIfExists("gamemanagers", machine.manager.ToUpperInvariant(), machine.name ?? "");
 
     public static Label Title() => Kit.Title("", 58).In("#FFF3D0").At(Edge.Top, 0, 22).Named("Title");
 

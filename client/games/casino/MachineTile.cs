@@ -2,7 +2,10 @@ using core.models;
 
 namespace client.games.casino;
 
-/// <summary>A machine in the overview of all games: its window as it was last seen, and until then its name on its ground.</summary>
+/// <summary>
+/// A machine in the overview of all games: its window as it was last seen, and
+/// until then its name on its ground.
+/// </summary>
 public abstract class MachineTile : Component
 {
     public Image Ground = null!, Screenshot = null!;

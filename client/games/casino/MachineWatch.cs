@@ -1,8 +1,8 @@
 namespace client.games.casino;
 
 /// <summary>
-/// A machine's button comes back with the server's answer. When that stays out, the machine is asked how it stands; when that
-/// doesn't help either, the player is told.
+/// A machine's button comes back with the server's answer. When that stays out, the machine is asked how it
+/// stands; when that doesn't help either, the player is told.
 /// </summary>
 public sealed class MachineWatch(Func<bool> isPlayable, Action askAgain, Action giveUp) : Component
 {

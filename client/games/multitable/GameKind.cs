@@ -2,14 +2,19 @@ using core.models;
 
 namespace client.games.multitable;
 
-/// <summary>What the registry knows of one kind of game. The window of that kind fills it in when it is created.</summary>
+/// <summary>
+/// What the registry knows of one kind of game. The window of that kind fills it in when it is created.
+/// </summary>
 /// <param name="window">Shows one game of this kind at a time.</param>
 /// <param name="managers">How the names of its managers begin.</param>
 public sealed class GameKind(WindowID window, params string[] managers)
 {
     public WindowID Window => window;
 
-    /// <summary>Copied for each tile. Its root is a picture and a button, and something below it is called "CloseButton".</summary>
+    /// <summary>
+    /// Copied for each tile. Its root is a picture and a button, and something below
+    /// it is called "CloseButton".
+    /// </summary>
     public Node? Tile { get; set; }
 
     /// <summary>The game that the window shows, or will show when it is opened.</summary>
@@ -27,7 +32,8 @@ public sealed class GameKind(WindowID window, params string[] managers)
     /// <summary>The overview of all games goes when one is opened from it, so that the way back passes it by.</summary>
     public bool LeavesOverview { get; init; } = true;
 
-    public bool Covers(string manager) => managers.Any(start => manager.StartsWith(start, StringComparison.Ordinal));
+    public bool Covers(string manager) =>
+        managers.Any(start => manager.StartsWith(start, StringComparison.Ordinal));
 
     /// <summary>Lets the window of this kind show the game, whatever it shows now.</summary>
     public void Open(GameCore game)

@@ -1,6 +1,8 @@
 namespace client.games.multitable;
 
-/// <summary>The brass light around a tile whose game waits for the player. It belongs behind all else on the tile.</summary>
+/// <summary>
+/// The brass light around a tile whose game waits for the player. It belongs behind all else on the tile.
+/// </summary>
 public sealed class TileGlow : Component
 {
     private const float Edge = 4, BreathTime = 1.6f, Dimmest = 0.7f;

@@ -2,7 +2,9 @@ using core.models.poker;
 
 namespace client.games.poker;
 
-/// <summary>Offers the cloths that a poker table can have. The choice is kept by the table's model, and goes with it.</summary>
+/// <summary>
+/// Offers the cloths that a poker table can have. The choice is kept by the table's model, and goes with it.
+/// </summary>
 public sealed class BackgroundChooserWindow : Window
 {
     private const float CellHeight = 196, Gap = 16, Frame = 7;

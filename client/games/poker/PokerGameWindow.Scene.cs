@@ -24,7 +24,9 @@ public sealed partial class PokerGameWindow
     public Node OverlayPanel = null!, Canvas2 = null!;
     public PokerCardHandler CardHandler = null!;
 
-    /// <summary>Chat and log beside the table. It is kept hidden: the player reads both in windows of their own.</summary>
+    /// <summary>
+    /// Chat and log beside the table. It is kept hidden: the player reads both in windows of their own.
+    /// </summary>
     public PokerSidebar Sidebar = null!;
 
     public SeatRing Seats = null!;

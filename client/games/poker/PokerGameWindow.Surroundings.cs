@@ -18,12 +18,14 @@ public sealed partial class PokerGameWindow
         menu.Refill = ShowMenu;
         if (game.self_sitting_here)
         {
-            if (game.chat_enabled) menu.AddMenuItem(Localized.Get("game", "CHAT"), ChatIcon, () => TableChatWindow.ShowTableChat(game));
+            if (game.chat_enabled)
+                menu.AddMenuItem(Localized.Get("game", "CHAT"), ChatIcon, () => TableChatWindow.ShowTableChat(game));
             menu.AddMenuItem(Localized.Get("game", "GAME_HISTORY"), HistoryIcon, () => TableHistoryWindow.ShowTableHistory(game));
             menu.AddRightMenuIcon(GiftIcon, () => shop.gifts.SendGiftWindow.Show(game)).Named(nameof(GiftIcon));
         }
         SetupSidebar();
-        if (game.creator_id == Player.self.id || Player.self.is_moderator) menu.AddRightMenuIcon(KickButtonSprite, ShowKickPanel);
+        if (game.creator_id == Player.self.id || Player.self.is_moderator)
+            menu.AddRightMenuIcon(KickButtonSprite, ShowKickPanel);
     }
 
     public void HideMenu() => InGameMenu.instance?.HideIn(ID);
@@ -44,7 +46,10 @@ public sealed partial class PokerGameWindow
         SpreadSeats();
     }
 
-    /// <summary>Makes room for a chat bar at the right: the table and what lies over it become narrower, and the raise tray moves in.</summary>
+    /// <summary>
+    /// Makes room for a chat bar at the right: the table and what lies over it
+    /// become narrower, and the raise tray moves in.
+    /// </summary>
     public Steps WebGLChatbarResize(Rect container, Rect overlay, float width)
     {
         const float BelowTheMenu = -107;

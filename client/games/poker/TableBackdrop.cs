@@ -3,7 +3,10 @@ using core.state;
 
 namespace client.games.poker;
 
-/// <summary>The picture of the table: the room of a tournament or of the brand, when there is one, else the player's choice.</summary>
+/// <summary>
+/// The picture of the table: the room of a tournament or of the brand, when there
+/// is one, else the player's choice.
+/// </summary>
 public sealed class TableBackdrop : Component
 {
     // The picture that was asked for last: an older answer may still be on its way.

@@ -2,7 +2,10 @@ using client.games.poker.seats;
 
 namespace client.games.poker;
 
-/// <summary>Where things stand on a canvas of 4:3, from the middle of its upper edge, y downwards. Wider canvases stretch x.</summary>
+/// <summary>
+/// Where things stand on a canvas of 4:3, from the middle of its upper edge, y
+/// downwards. Wider canvases stretch x.
+/// </summary>
 public static class TablePlaces
 {
     /// <summary>The seat that shows the player, always in the middle below.</summary>
@@ -33,10 +36,14 @@ public static class TablePlaces
         [Seven, Nine, Eleven], [Seven, Nine, Eleven, Twelve], [Seven, Eight, Ten, Eleven], [Seven, Eight, Ten, Eleven, Twelve],
     ];
 
-    /// <summary>One of so many places, counted clockwise from the middle below. They are evenly apart, and alike on both sides.</summary>
+    /// <summary>
+    /// One of so many places, counted clockwise from the middle below. They are
+    /// evenly apart, and alike on both sides.
+    /// </summary>
     public static SeatPlace Of(int place, int chairs)
     {
         var left = leftSides[chairs];
-        return place == 0 ? Six : place <= left.Length ? left[place - 1] : left[chairs - place - 1].Mirrored();
+        return place == 0 ? Six
+            : place <= left.Length ? left[place - 1] : left[chairs - place - 1].Mirrored();
     }
 }

@@ -1,8 +1,8 @@
 namespace client.lobby.ambience;
 
 /// <summary>
-/// Four layers of a brand's pictures before the lobby's wall. They drift against the tilt of the device, the nearer the
-/// further; on a desktop the pointer tilts it, by its distance from the middle.
+/// Four layers of a brand's pictures before the lobby's wall. They drift against the tilt of the device, the
+/// nearer the further; on a desktop the pointer tilts it, by its distance from the middle.
 /// </summary>
 public sealed class BackgroundParallax(ClientData brand) : Component
 {
@@ -23,7 +23,8 @@ public sealed class BackgroundParallax(ClientData brand) : Component
         var tilt = acceleration - baseGravityVector * Vector3.Dot(acceleration, baseGravityVector) / baseGravityVector.LengthSquared();
         var next = Ease.Towards(new Vector3(oldPoint, 0), new Vector3(tilt.X, tilt.Z, 0), seconds * acceleroSpeed);
         oldPoint = new Vector2(next.X, next.Y);
-        for (var i = 0; i < Layers.Length; i++) Layers[i].Rect.AnchoredPosition = -oldPoint * distance * (i + 1);
+        for (var i = 0; i < Layers.Length; i++)
+            Layers[i].Rect.AnchoredPosition = -oldPoint * distance * (i + 1);
     }
 
     protected override void Build()

@@ -1,8 +1,8 @@
 namespace client.lobby.ambience;
 
 /// <summary>
-/// The sounds of the house. Music plays everywhere but at the door and at the games; the night garden, with a harp now and
-/// then, is heard only in the lobby itself.
+/// The sounds of the house. Music plays everywhere but at the door and at the games; the night garden, with a
+/// harp now and then, is heard only in the lobby itself.
 /// </summary>
 public sealed class GameChooserAudio : Singleton<GameChooserAudio>
 {

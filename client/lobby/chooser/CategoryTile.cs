@@ -59,5 +59,6 @@ public sealed class CategoryTile : Tile
         Shadow.TakesClicks = Ground.TakesClicks = Icon.TakesClicks = Light.TakesClicks = Arrow.TakesClicks = false;
     }
 
-    protected override void ShowTitle(bool dead) => Title.Color = open ? Look.OnBrass : dead ? Look.Haze : Look.Ivory;
+    protected override void ShowTitle(bool dead) =>
+        Title.Color = open ? Look.OnBrass : dead ? Look.Haze : Look.Ivory;
 }

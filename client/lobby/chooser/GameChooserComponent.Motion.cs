@@ -68,7 +68,8 @@ public sealed partial class GameChooserComponent
         g.Display.IsOpen = false;
         g.Display.ArrowClips.Play("subgame_arrow_close");
         g.OnClose?.Invoke();
-        for (var i = g.SubGames.Length - 1; i >= 0; i--) g.SubGames[i].Display.Clips.Play(SubGameTile.Closing);
+        for (var i = g.SubGames.Length - 1; i >= 0; i--)
+            g.SubGames[i].Display.Clips.Play(SubGameTile.Closing);
         while (g.SubGames.Length > 0 && g.SubGames[0].Display.Clips.IsPlaying) yield return Wait.Frame;
     }
 

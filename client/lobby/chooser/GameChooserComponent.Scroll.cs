@@ -56,7 +56,8 @@ public sealed partial class GameChooserComponent
     private void SetSpace(float width)
     {
         var element = LayoutElement.Of(Space);
-        if (MathF.Abs(element.MinWidth - width) >= 0.5f || width == 0) element.MinWidth = element.Width = width;
+        if (MathF.Abs(element.MinWidth - width) >= 0.5f || width == 0)
+            element.MinWidth = element.Width = width;
     }
 
     private static float LeftOf(IHasNode tile) => tile.Node.Rect.AnchoredPosition.X + tile.Node.Rect.Min.X;

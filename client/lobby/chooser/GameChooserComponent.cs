@@ -3,7 +3,8 @@ using core.state;
 namespace client.lobby.chooser;
 
 /// <summary>
-/// The row of categories. A click on one unfolds its games beside it, closes the one that was open, and scrolls there.
+/// The row of categories. A click on one unfolds its games beside it, closes the
+/// one that was open, and scrolls there.
 /// </summary>
 public sealed partial class GameChooserComponent : Component
 {
@@ -13,7 +14,8 @@ public sealed partial class GameChooserComponent : Component
     private bool animating, ready;
 
     /// <summary>Appends a category with its games.</summary>
-    public void AddGameWithSubs(string localeKey, Sprite? icon, Action? onOpen, Action? onClose, SubGame[] subGames)
+    public void AddGameWithSubs(string localeKey, Sprite? icon, Action? onOpen, Action? onClose,
+        SubGame[] subGames)
     {
         var game = Add(new Game(icon, localeKey, null, subGames) { OnOpen = onOpen, OnClose = onClose });
         foreach (var (sub, place) in game.SubGames.Select((sub, place) => (sub, place)))
@@ -29,7 +31,8 @@ public sealed partial class GameChooserComponent : Component
     }
 
     /// <inheritdoc cref="AddGameWithSubs(string, Sprite?, Action?, Action?, SubGame[])"/>
-    public void AddGameWithSubs(string localeKey, Sprite? icon, SubGame[] subGames) => AddGameWithSubs(localeKey, icon, null, null, subGames);
+    public void AddGameWithSubs(string localeKey, Sprite? icon, SubGame[] subGames) =>
+        AddGameWithSubs(localeKey, icon, null, null, subGames);
 
     /// <summary>Appends a tile that does something itself.</summary>
     public void AddGame(string localeKey, Sprite? icon, Action onClick)

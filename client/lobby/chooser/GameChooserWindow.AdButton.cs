@@ -10,15 +10,20 @@ public sealed partial class GameChooserWindow
 
     public void AnimateAdShowerIn()
     {
-        if (IsCurrent && adButtonAnimState is (AdButtonAnimationState.Invisible or AdButtonAnimationState.AnimatingOut)) Slide(true);
+        if (IsCurrent && adButtonAnimState is (AdButtonAnimationState.Invisible or AdButtonAnimationState.AnimatingOut))
+            Slide(true);
     }
 
     public void AnimateAdShowerOut()
     {
-        if (IsCurrent && adButtonAnimState is (AdButtonAnimationState.Visible or AdButtonAnimationState.AnimatingIn)) Slide(false);
+        if (IsCurrent && adButtonAnimState is (AdButtonAnimationState.Visible or AdButtonAnimationState.AnimatingIn))
+            Slide(false);
     }
 
-    /// <summary>Where the news begin beside the button: level with the second button below, seen from the middle of the screen.</summary>
+    /// <summary>
+    /// Where the news begin beside the button: level with the second button below,
+    /// seen from the middle of the screen.
+    /// </summary>
     public float GetMarqueeTargetIn()
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -39,7 +44,9 @@ public sealed partial class GameChooserWindow
         Steps Steps()
         {
             PlaceAdButton();
-            adButtonAnimState = isIn ? AdButtonAnimationState.AnimatingIn : AdButtonAnimationState.AnimatingOut;
+            adButtonAnimState = isIn
+                ? AdButtonAnimationState.AnimatingIn
+                : AdButtonAnimationState.AnimatingOut;
             var start = Clock.Now;
             for (var part = 0f; part < 1; part = (float)(Clock.Now - start) / AdButtonAnimDuration)
             {
@@ -63,7 +70,10 @@ public sealed partial class GameChooserWindow
     {
         AdShowerButton.Show(shown > 0);
         AdShowerButton.Rect.AnchoredPosition = new Vector2(Ease.SmoothStep(ADBUTTON_OUT_POS, ADBUTTON_IN_POS, shown), 0);
-        var left = shown > 0 ? Ease.SmoothStep(GetMarqueeTargetOut(), GetMarqueeTargetIn(), shown) : GetMarqueeTargetOut();
-        if (Marquee.Rect.OffsetMin.X != left) Marquee.Rect.OffsetMin = Marquee.Rect.OffsetMin with { X = left };
+        var left = shown > 0
+            ? Ease.SmoothStep(GetMarqueeTargetOut(), GetMarqueeTargetIn(), shown)
+            : GetMarqueeTargetOut();
+        if (Marquee.Rect.OffsetMin.X != left)
+            Marquee.Rect.OffsetMin = Marquee.Rect.OffsetMin with { X = left };
     }
 }

@@ -2,7 +2,8 @@ using core.state;
 
 namespace client.lobby.chooser;
 
-// The strip of news: one line after the other, typed letter by letter; the jackpot while its category is open.
+// The strip of news: one line after the other, typed letter by letter; the jackpot
+// while its category is open.
 public sealed partial class GameChooserWindow
 {
     private const float MARQUEE_CHANGE_TEXT = 3, LetterTime = 0.025f;
@@ -14,7 +15,8 @@ public sealed partial class GameChooserWindow
     private int currentMarquee = -1;
 
     // Not the jackpot, and no line that is still being typed.
-    private bool IsMarqueeALink => jackpotCategory == "" && marqueeIterator is not { IsRunning: true } && currentMarquee >= 0
+    private bool IsMarqueeALink => jackpotCategory == "" && marqueeIterator is not { IsRunning: true }
+        && currentMarquee >= 0
         && marqueeItems[currentMarquee].Target != WindowID.None;
 
     /// <summary>Shows the jackpot of a category as soon as it is known, or goes on with the news.</summary>
@@ -68,7 +70,8 @@ public sealed partial class GameChooserWindow
 
     private void ShowMarquee()
     {
-        if (jackpotCategory == "" && Clock.Now - lastMarqueeChanged > MARQUEE_CHANGE_TEXT) RandomMarqueeText();
+        if (jackpotCategory == "" && Clock.Now - lastMarqueeChanged > MARQUEE_CHANGE_TEXT)
+            RandomMarqueeText();
         MarqueeText.Put(marqueeText);
         MarqueeButton.Interactable = IsMarqueeALink;
     }

@@ -17,7 +17,8 @@ public sealed partial class GameChooserWindow
     {
         ID = WindowID.GameChooser;
         (HeaderSettings.IsMenuButtonVisible, HeaderSettings.HideBackButton) = (true, true);
-        if (ClientConfig.clientData is { UseParallaxBackground: true } brand) Compose(new BackgroundParallax(brand));
+        if (ClientConfig.clientData is { UseParallaxBackground: true } brand)
+            Compose(new BackgroundParallax(brand));
         Compose(BuildNews(), Box(GameChooserComp.Stretch(0, TilesTop, 0, TilesBottom)).OnStage(), BuildDesk());
         var videos = Node.Add(new shop.ads.AdShower { AnimationTarget = this, Text = AdShowerButton.Child<Label>("Offer") });
         AdShowerButton.Get<Button>()!.Clicked.Bind(videos.Show);
@@ -81,7 +82,8 @@ public sealed partial class GameChooserWindow
     private void ShowBrandAd()
     {
         if (ClientConfig.clientData is not { HasAdButtonOverride: true } brand) return;
-        for (var i = 0; i < AdShowerButton.Children.Count; i++) AdShowerButton.Children[i].Show(AdShowerButton.Children[i].Name == "Picture");
+        for (var i = 0; i < AdShowerButton.Children.Count; i++)
+            AdShowerButton.Children[i].Show(AdShowerButton.Children[i].Name == "Picture");
         AdShowerButton.Child<Image>("Picture").SpriteName = brand.AdButtonOverrideSprite;
     }
 }

@@ -27,7 +27,10 @@ public static class GameEntry
         ["roulette*"] = (WindowID.CasinoTour, () => CasinoTourWindow.State = CasinoTourState.Roulette),
     };
 
-    /// <summary>Whether the client can play the game at all: it needs a skin for a slot machine, and the rules of a video poker.</summary>
+    /// <summary>
+    /// Whether the client can play the game at all: it needs a skin for a slot
+    /// machine, and the rules of a video poker.
+    /// </summary>
     public static bool IsValid(string manager) =>
         manager.StartsWith(Slots, StringComparison.Ordinal) ? SlotData.SkinFromManager(manager) != null
         : !manager.StartsWith(VideoPokers, StringComparison.Ordinal) || VideoPokerGameWindow.IsValidManager(manager);

@@ -24,10 +24,14 @@ public sealed class MarqueeItemNextTournament : MarqueeItem
         DateTime? best = null;
         foreach (var tour in HoldemTourList.list_h.GetValueOrDefault(HoldemTourViewState.SCHEDULED.getTag()) ?? [])
         {
-            if (tour["state"] is not HoldemTourState.REGISTERING || tour["start_date"] is not DateTime start || start >= best) continue;
+            if (tour["state"] is not HoldemTourState.REGISTERING || tour["start_date"] is not DateTime start
+                || start >= best)
+                continue;
             (best, iname) = (start, tour.Text("iname", ""));
         }
-        interval = best is { } next ? TimeSpan.FromMilliseconds(CoreClock.Ms(next) - CoreClock.NowMs) : TimeSpan.Zero;
+        interval = best is { } next
+            ? TimeSpan.FromMilliseconds(CoreClock.Ms(next) - CoreClock.NowMs)
+            : TimeSpan.Zero;
         if (interval <= TimeSpan.Zero) return;
         valid = true;
         if (interval < minute) interval += minute;

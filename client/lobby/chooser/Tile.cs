@@ -18,7 +18,13 @@ public abstract class Tile : Component
     {
         if (Button.State == shown) return;
         shown = Button.State;
-        Light.Color = Glow.WithAlpha(shown switch { WidgetState.Hover => 0.25f, WidgetState.Pressed => 0.1f, _ => 0 });
+        Light.Color = Glow.WithAlpha(shown switch
+        {
+            WidgetState.Hover =>
+            0.25f,
+            WidgetState.Pressed => 0.1f,
+            _ => 0
+        });
         var dead = shown == WidgetState.Disabled;
         Icon.Color = Color.White.WithAlpha(dead ? DimArt : 1);
         ShowTitle(dead);

@@ -1,6 +1,9 @@
 namespace client.lobby.help;
 
-/// <summary>The help's table of contents. Each name is a key of the section "help"; a topic's page is its key with "_TEXT".</summary>
+/// <summary>
+/// The help's table of contents. Each name is a key of the section "help"; a
+/// topic's page is its key with "_TEXT".
+/// </summary>
 public static class HelpTopics
 {
     public static readonly IReadOnlyList<(string Category, string[] Topics)> Menu =

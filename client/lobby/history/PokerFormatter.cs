@@ -20,7 +20,9 @@ public sealed class PokerFormatter : RoundDataFormatter
             return;
         }
         if (kind == "show_rej") muckers.Add(node.Integer("chair", -1));
-        var cards = kind == "deal_players" ? node.Records("players").FirstOrDefault(player => player.Integer("chair") == playerChair) : node;
+        var cards = kind == "deal_players"
+            ? node.Records("players").FirstOrDefault(player => player.Integer("chair") == playerChair)
+            : node;
         if (KeyOf(node) is not { } key || cards == null) return;
         var name = node.Integer("player") is { } chair ? $"<color=#ff0>{NameAt(chair)}</color>" : "";
         var human = cards.Has("human") ? Markup.Plain(Json.Write(cards["human"])) : "";
@@ -51,9 +53,11 @@ public sealed class PokerFormatter : RoundDataFormatter
         _ => null,
     };
 
-    private static string Amount(Record node, string field) => node.Has(field) ? node.Number(field, 0).MoneyFormat() : "";
+    private static string Amount(Record node, string field) =>
+        node.Has(field) ? node.Number(field, 0).MoneyFormat() : "";
 
-    // The name comes last: whatever a player has put into it is taken neither for a card nor for a placeholder.
+    // The name comes last: whatever a player has put into it is taken neither for a
+    // card nor for a placeholder.
     private static void Append(StringBuilder builder, string key, string name, string money, string cards)
     {
         var line = AddCardColorTags(Localized.Get("gamelog", key, new LParams { ["money"] = money, ["cards"] = cards }));

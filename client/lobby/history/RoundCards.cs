@@ -2,7 +2,10 @@ using core.models.players;
 
 namespace client.lobby.history;
 
-/// <summary>A past hand at a glance, on a piece of felt: the pot, the board as far as it came, and the reader's own cards.</summary>
+/// <summary>
+/// A past hand at a glance, on a piece of felt: the pot, the board as far as it
+/// came, and the reader's own cards.
+/// </summary>
 public sealed class RoundCards : Component
 {
     private const float BoardCard = 48, OwnCard = 104;
@@ -18,12 +21,14 @@ public sealed class RoundCards : Component
 
         var board = events["deal_flop"].Concat(events["deal_turn"]).Concat(events["deal_river"]).SelectMany(CardsOf).ToList();
         Board.DestroyChildren();
-        for (var i = 0; i < 5; i++) Board.Holding(i < board.Count ? Kit.Card(board[i], BoardCard) : EmptyPlace());
+        for (var i = 0; i < 5; i++)
+            Board.Holding(i < board.Count ? Kit.Card(board[i], BoardCard) : EmptyPlace());
 
         var chair = round.Records("players").FirstOrDefault(player => player.Text("hashed_id") == Player.self.id)?.Integer("chair");
         var hands = events["deal_players"].SelectMany(deal => deal.Records("players"));
         Own.DestroyChildren();
-        foreach (var card in hands.Where(hand => hand.Integer("chair") == chair).SelectMany(CardsOf)) Own.Holding(Kit.Card(card, OwnCard));
+        foreach (var card in hands.Where(hand => hand.Integer("chair") == chair).SelectMany(CardsOf))
+            Own.Holding(Kit.Card(card, OwnCard));
     }
 
     protected override void Build() => Compose(Picture("felt-tray",
@@ -34,5 +39,6 @@ public sealed class RoundCards : Component
 
     private static int[] CardsOf(Record deal) => TableLogLine.CardsOf(deal.Text("human", ""));
 
-    private static Node EmptyPlace() => new Image { Corners = 4 }.In(Look.FeltDark.WithAlpha(0.6f)).Size(BoardCard, BoardCard * 1.4f);
+    private static Node EmptyPlace() =>
+        new Image { Corners = 4 }.In(Look.FeltDark.WithAlpha(0.6f)).Size(BoardCard, BoardCard * 1.4f);
 }

@@ -15,14 +15,20 @@ public abstract class RoundDataFormatter
     /// <summary>The chair of the player who reads it.</summary>
     protected int playerChair { get; private set; }
 
-    /// <summary>The text of a round; only Hold'em has one. A document that is no round is an <see cref="ArgumentException"/>.</summary>
+    /// <summary>
+    /// The text of a round; only Hold'em has one. A document that is no round is an
+    /// <see cref="ArgumentException"/>.
+    /// </summary>
     public static string GetGameFormat(string data)
     {
         var round = Parse(data);
         var game = round.Nested("game")!.Text("name", "");
-        if (game.StartsWith(GameManager.HOLDEM, StringComparison.Ordinal)) return new PokerFormatter().Format(round);
+        if (game.StartsWith(GameManager.HOLDEM, StringComparison.Ordinal))
+            return new PokerFormatter().Format(round);
         // The rounds of the machines are known, and have nothing to tell.
-        if (game.StartsWith("vpoker_", StringComparison.Ordinal) || game.StartsWith("slot_", StringComparison.Ordinal)) return "";
+        if (game.StartsWith("vpoker_", StringComparison.Ordinal)
+            || game.StartsWith("slot_", StringComparison.Ordinal))
+            return "";
         Log.Plain("No appropriate game data formatter found for game " + game);
         return "";
     }

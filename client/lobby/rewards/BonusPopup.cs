@@ -1,6 +1,9 @@
 namespace client.lobby.rewards;
 
-/// <summary>Tells of a bonus on the next purchase of chips, and offers the way to the shop. It stays until it is answered.</summary>
+/// <summary>
+/// Tells of a bonus on the next purchase of chips, and offers the way to the shop.
+/// It stays until it is answered.
+/// </summary>
 public sealed class BonusPopup : Singleton<BonusPopup>
 {
     /// <summary>None until it is first shown.</summary>

@@ -10,7 +10,8 @@ public sealed class BonusTable : QuorraObj
     public int xp;
 
     /// <summary>A level that the server named no bonus for has an empty box.</summary>
-    public static BonusTable Of(int level) => GameManager.getBonusLevels().Contains(level) ? From<BonusTable>(GameManager.getBonus(level)) : new();
+    public static BonusTable Of(int level) =>
+        GameManager.getBonusLevels().Contains(level) ? From<BonusTable>(GameManager.getBonus(level)) : new();
 
     /// <summary>"2,500 chips + 1 VIP day"</summary>
     public string BonusString()

@@ -1,6 +1,9 @@
 namespace client.lobby.rewards;
 
-/// <summary>One numbered deposit box: open and lit from inside, or closed and filling with brass. A press tells what it holds.</summary>
+/// <summary>
+/// One numbered deposit box: open and lit from inside, or closed and filling with
+/// brass. A press tells what it holds.
+/// </summary>
 public sealed class ChestLock : Component
 {
     public const float Width = 104, Height = 136;

@@ -2,7 +2,9 @@ using core.models.poker;
 
 namespace client.lobby.tables;
 
-/// <summary>Narrows the lobby's list. Every choice counts at once, and the window tells how many tables are left.</summary>
+/// <summary>
+/// Narrows the lobby's list. Every choice counts at once, and the window tells how many tables are left.
+/// </summary>
 public sealed class PokerFilterWindow : Window
 {
     private const string All = "All";
@@ -13,7 +15,10 @@ public sealed class PokerFilterWindow : Window
     public Dropdown StakesField = null!, SeatsField = null!, TableAccessField = null!;
     public CountedLine TablesMatched = new();
 
-    /// <summary>Leads back to the tables that are left. It fills the strip with their number, and is seen under the pointer.</summary>
+    /// <summary>
+    /// Leads back to the tables that are left. It fills the strip with their number,
+    /// and is seen under the pointer.
+    /// </summary>
     public Button ShowTablesButton = null!;
 
     // The choices live in the lobby.
@@ -91,7 +96,8 @@ public sealed class PokerFilterWindow : Window
         UpdateTablesMatched();
     }
 
-    private static string? Chosen(Dropdown field) => field.Chosen is TaggedOptionData { Tag: not All and var tag } ? tag : null;
+    private static string? Chosen(Dropdown field) =>
+        field.Chosen is TaggedOptionData { Tag: not All and var tag } ? tag : null;
 
     private static void Offer(Dropdown field, IEnumerable<TaggedOptionData> options, string? chosen)
     {
@@ -100,7 +106,9 @@ public sealed class PokerFilterWindow : Window
         field.SetSilently(Math.Max(0, Array.FindIndex(all, option => option.Tag == chosen)));
     }
 
-    private static Node Choice(string key, Dropdown field) => Kit.Captioned(Kit.Note("").Key("lobby", key), field.Size(316, 50));
+    private static Node Choice(string key, Dropdown field) =>
+        Kit.Captioned(Kit.Note("").Key("lobby", key), field.Size(316, 50));
 
-    private static Node Switch(string key, Toggle field) => Kit.SwitchLine(Kit.Line("", 17).Key("lobby", key), field).Size(372, 57);
+    private static Node Switch(string key, Toggle field) =>
+        Kit.SwitchLine(Kit.Line("", 17).Key("lobby", key), field).Size(372, 57);
 }

@@ -70,7 +70,9 @@ public sealed class PokerInfoWindow : TableDetailWindow
         Compose(Kit.Sheet(Kit.Title("", 46).Key("lobby", "DETAIL_TITLE"), ListContent, 960));
     }
 
-    private static string Seconds(int count) => Localized.Get("lobby", "SEC", new LParams { ["count"] = count });
+    private static string Seconds(int count) =>
+        Localized.Get("lobby", "SEC", new LParams { ["count"] = count });
 
-    private static string Limit(string? limit) => limit is null or "-" ? Localized.Get("lobby", "NONE") : limit;
+    private static string Limit(string? limit) =>
+        limit is null or "-" ? Localized.Get("lobby", "NONE") : limit;
 }

@@ -51,7 +51,8 @@ public sealed class PokerPlayersWindow : TableDetailWindow
     /// <summary>Draws the fixed list.</summary>
     public void DisplayPlayerList()
     {
-        foreach (var player in players ?? []) Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(), false);
+        foreach (var player in players ?? [])
+            Add(player.name, player.avatar_url, player.id, player.chips.MoneyFormat(), false);
         DataReady();
     }
 

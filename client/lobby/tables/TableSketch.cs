@@ -30,5 +30,6 @@ public sealed class TableSketch : Component
         Blinds = Kit.Amount("", 46).At(Edge.Centre, 0, -3),
         Chairs = Box());
 
-    private static Image Round(float width, float height, Color color) => new Image { Corners = height / 2 }.In(color).Size(width, height);
+    private static Image Round(float width, float height, Color color) =>
+        new Image { Corners = height / 2 }.In(color).Size(width, height);
 }

@@ -10,10 +10,12 @@ public static class TourParts
     public const float RowGap = 6;
 
     /// <summary>The header of all these windows.</summary>
-    public static WindowManager.WindowHeaderSettings Header() => new() { Icon = "icons/trophy", IsMenuButtonVisible = true };
+    public static WindowManager.WindowHeaderSettings Header() =>
+        new() { Icon = "icons/trophy", IsMenuButtonVisible = true };
 
     /// <summary>Fills the parent between two parts of its width, up to these distances.</summary>
-    public static T Between<T>(this T it, float from, float to, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : IHasNode
+    public static T Between<T>(this T it, float from, float to, float left = 0, float top = 0,
+        float right = 0, float bottom = 0) where T : IHasNode
     {
         var rect = it.Stretch().Node.Rect;
         rect.AnchorMin = new Vector2(from, 0);
@@ -27,7 +29,8 @@ public static class TourParts
     public static RecyclingList Rows(IListSource source) => BesideBar(List(source, RowGap), 42);
 
     /// <summary>The same for a short list whose rows all exist.</summary>
-    public static ScrollView Rows(Node content, float top = 42) => BesideBar(Scroll(content.Fill().Align(Edge.Top)), top);
+    public static ScrollView Rows(Node content, float top = 42) =>
+        BesideBar(Scroll(content.Fill().Align(Edge.Top)), top);
 
     /// <summary>Shows the rows anew. Those that only change stay where they are, also under a pressed button.</summary>
     public static void Follow(this RecyclingList list, int rows)
@@ -37,7 +40,8 @@ public static class TourParts
     }
 
     /// <summary>The large plate below the tabs of a detail window.</summary>
-    public static Image Page(params ReadOnlySpan<Node> children) => Kit.Plate(children).Stretch(32, 156, 32, 24);
+    public static Image Page(params ReadOnlySpan<Node> children) =>
+        Kit.Plate(children).Stretch(32, 156, 32, 24);
 
     /// <summary>The text below a banner; it breaks at whatever width it is given.</summary>
     public static Label Description()
@@ -49,7 +53,8 @@ public static class TourParts
     }
 
     /// <summary>What a lobby shows in the place of an empty list.</summary>
-    public static Node NoTournaments() => Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TOURNAMENTS"));
+    public static Node NoTournaments() =>
+        Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TOURNAMENTS"));
 
     private static T BesideBar<T>(T view, float top) where T : ScrollView
     {

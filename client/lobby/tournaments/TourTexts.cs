@@ -9,7 +9,8 @@ public static class TourTexts
     /// <summary>A text of the lobby's section.</summary>
     public static string Of(string key) => Localized.Get("lobby", key);
 
-    public static string Counted(string key, object count) => Localized.Get("lobby", key, new LParams { ["count"] = count });
+    public static string Counted(string key, object count) =>
+        Localized.Get("lobby", key, new LParams { ["count"] = count });
 
     public static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -22,7 +23,8 @@ public static class TourTexts
     public static string Fee(EntryFeeDataObj? fee) => fee switch
     {
         null or { prize_pool: 0, house_fee: 0 } => Of("BUYIN_FREE"),
-        { prize_pool: > 0, house_fee: > 0 } => fee.prize_pool.MoneyFormat(false) + " + " + fee.house_fee.MoneyFormat(false),
+        { prize_pool: > 0, house_fee: > 0 } =>
+            fee.prize_pool.MoneyFormat(false) + " + " + fee.house_fee.MoneyFormat(false),
         { prize_pool: > 0 } => fee.prize_pool.MoneyFormat(false),
         _ => fee.house_fee.MoneyFormat(false),
     };

@@ -10,6 +10,9 @@ public interface IVideoAds
     /// <summary>A video can be shown there now.</summary>
     bool IsReady(string placement);
 
-    /// <summary>Plays a video and tells once how it ended. The service names the view to the casino's server by the given id.</summary>
+    /// <summary>
+    /// Plays a video and tells once how it ended. The service names the view to the
+    /// casino's server by the given id.
+    /// </summary>
     void Show(string placement, string gamerServerId, Action<AdResult> done);
 }

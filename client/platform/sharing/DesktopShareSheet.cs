@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace client.platform.sharing;
 
-/// <summary>What a desktop has for a share sheet: the picture goes to the pictures folder, which opens, and the text to the clipboard.</summary>
+/// <summary>
+/// What a desktop has for a share sheet: the picture goes to the pictures folder,
+/// which opens, and the text to the clipboard.
+/// </summary>
 public sealed class DesktopShareSheet(string? folder = null) : IShareSheet
 {
     public void Share(string file, string subject, string text)

@@ -1,6 +1,8 @@
 namespace client.platform.store;
 
-/// <summary>The platform's store, where the player pays. It offers a purchase again and again until that is confirmed.</summary>
+/// <summary>
+/// The platform's store, where the player pays. It offers a purchase again and again until that is confirmed.
+/// </summary>
 public interface IStore
 {
     /// <summary>Opens the store for these products; the listener hears how that went, and of every purchase.</summary>

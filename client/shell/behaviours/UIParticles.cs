@@ -1,6 +1,8 @@
 namespace client.shell.behaviours;
 
-/// <summary>Lets small pictures fly: petals, coins, snow. Their objects are made once and used again and again.</summary>
+/// <summary>
+/// Lets small pictures fly: petals, coins, snow. Their objects are made once and used again and again.
+/// </summary>
 public sealed class UIParticles : Component
 {
     private const int FountainAngle = 60;
@@ -68,7 +70,8 @@ public sealed class UIParticles : Component
     {
         var angle = Type switch
         {
-            ParticleType.TopCircle => float.DegreesToRadians(90 + Chance.Source.Next(-FountainAngle, FountainAngle)),
+            ParticleType.TopCircle =>
+                float.DegreesToRadians(90 + Chance.Source.Next(-FountainAngle, FountainAngle)),
             ParticleType.Falling or ParticleType.Snow => -MathF.PI / 2,
             _ => Draw(0, MathF.Tau),
         };

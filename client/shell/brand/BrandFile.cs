@@ -33,7 +33,8 @@ public static class BrandFile
         {
             var field = target.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance)
                 ?? throw new FormatException($"it has no field \"{place}{name}\"");
-            if (value is Record nested && field.GetValue(target) is { } inner and not string) Fill(inner, nested, place + name + ".");
+            if (value is Record nested && field.GetValue(target) is { } inner and not string)
+                Fill(inner, nested, place + name + ".");
             else field.SetValue(target,
                 Convert(value, field.FieldType) ?? throw new FormatException($"the field \"{place}{name}\" is no {Wanted(field.FieldType)}"));
         }
@@ -47,7 +48,8 @@ public static class BrandFile
         bool flag when type == typeof(bool) => flag,
         int number when type == typeof(int) => number,
         int or double when type == typeof(float) => (float)Values.Number(value),
-        List<object?> list when type == typeof(string[]) && list.All(item => item is string) => list.Cast<string>().ToArray(),
+        List<object?> list when type == typeof(string[]) && list.All(item => item is string) =>
+            list.Cast<string>().ToArray(),
         _ => null,
     };
 

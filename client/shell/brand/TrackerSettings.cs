@@ -1,6 +1,8 @@
 namespace client.shell.brand;
 
-/// <summary>The issue tracker that takes the brand's bug reports. Without an address the game offers no way to it.</summary>
+/// <summary>
+/// The issue tracker that takes the brand's bug reports. Without an address the game offers no way to it.
+/// </summary>
 public sealed class TrackerSettings
 {
     /// <summary>Where players' reports go: an "https" address that ends in "/".</summary>
@@ -11,7 +13,10 @@ public sealed class TrackerSettings
 
     public string ProjectKey = "TARVOK";
 
-    /// <summary>The only key that players' reports are sent to: the tracker's public RSA key (PKCS #1, DER) in upper-case hexadecimal.</summary>
+    /// <summary>
+    /// The only key that players' reports are sent to: the tracker's public RSA key
+    /// (PKCS #1, DER) in upper-case hexadecimal.
+    /// </summary>
     public string certString = "";
 
     /// <summary>Where testers' reports go; each tester has an account there.</summary>

@@ -14,7 +14,10 @@ public sealed partial class ConnectionManager
     /// <summary>The platform that the services know this client as.</summary>
     public static string GetPlatformString() => "android";
 
-    /// <summary>What is known of the machine and the build, as a JSON list of pairs. A pair that would make it too long is left out.</summary>
+    /// <summary>
+    /// What is known of the machine and the build, as a JSON list of pairs. A pair
+    /// that would make it too long is left out.
+    /// </summary>
     public static string GetPlatformInfo()
     {
         var text = new StringBuilder("[");
@@ -44,7 +47,8 @@ public sealed partial class ConnectionManager
     }.ToJson();
 
     /// <summary>Always the same for this installation, and says nothing about the machine.</summary>
-    public static string GetUniqueDeviceIdentifier() => Convert.ToHexStringLower(SHA256.HashData(Encoding.Unicode.GetBytes(DeviceId())));
+    public static string GetUniqueDeviceIdentifier() =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.Unicode.GetBytes(DeviceId())));
 
     // The machine's own number would follow the player from game to game; a random one does as well.
     private static string DeviceId()
@@ -57,7 +61,8 @@ public sealed partial class ConnectionManager
     {
         foreach (var (name, value) in Device.Facts) yield return (name, name == IdFact ? DeviceId() : value);
         yield return ("buildNumber", ClientConfig.BuildNumber.ToString(CultureInfo.InvariantCulture));
-        if (ClientConfig.GitRevision is { Length: > 0 } revision) yield return ("gitHash", revision[..Math.Min(8, revision.Length)]);
+        if (ClientConfig.GitRevision is { Length: > 0 } revision)
+            yield return ("gitHash", revision[..Math.Min(8, revision.Length)]);
     }
 
     // Any thread may log. A report that fails must not cause another one.

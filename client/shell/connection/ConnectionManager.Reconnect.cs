@@ -5,7 +5,8 @@ using core.state;
 
 namespace client.shell.connection;
 
-// The way back to a lost session: a new connection asks for it by its id. Where that fails, the player is told and logs in again.
+// The way back to a lost session: a new connection asks for it by its id. Where
+// that fails, the player is told and logs in again.
 public sealed partial class ConnectionManager
 {
     // The attempt as a whole, the server's answer to the request, and the pauses before each step.
@@ -32,7 +33,9 @@ public sealed partial class ConnectionManager
     {
         Log.Error($"[{GAMESERVER_ID}]: {e}");
         DropLink();
-        if (!intentionalReconnect && reconnectStatus is ReconnectStatus.Reconnecting or ReconnectStatus.ReLoginOnFocus) OnReconnectError();
+        if (!intentionalReconnect
+            && reconnectStatus is ReconnectStatus.Reconnecting or ReconnectStatus.ReLoginOnFocus)
+            OnReconnectError();
         else if (!TryReconnect()) HandleConnectionFailure();
     }
 
@@ -83,12 +86,16 @@ public sealed partial class ConnectionManager
         intentionalReconnect = false;
         reconnectStatus = ReconnectStatus.Idle;
         Listen();
-        // The server lists the games next, and those it doesn't name are closed: only then can they be joined again.
+        // The server lists the games next, and those it doesn't name are closed: only
+        // then can they be joined again.
         gameProtocol.api.addEvent(new PendingReply(Response.ACK("CA_MSG_LIST_ACTIVE_GAMES_ACK"), _ => ReloadSpectatingGames()));
         Screens.ReactivateWindow();
     }
 
-    /// <summary>The session is lost. Somebody who has just come back to the game is logged in again without a question.</summary>
+    /// <summary>
+    /// The session is lost. Somebody who has just come back to the game is logged in
+    /// again without a question.
+    /// </summary>
     public void OnReconnectError()
     {
         Log.Error("Reconnect failed!");
@@ -126,7 +133,8 @@ public sealed partial class ConnectionManager
         }
         if (!Settings.HasAccountSettings)
         {
-            // The lobby's data was still on its way, and a session that is taken up again doesn't send it twice.
+            // The lobby's data was still on its way, and a session that is taken up
+            // again doesn't send it twice.
             Log.Plain("Lost before the login was complete, logging in again");
             BeginRelogin();
             return true;
@@ -153,13 +161,17 @@ public sealed partial class ConnectionManager
         Screens.Cleanup();
         disconnectMessageDisplayed = true;
         if (isToldElsewhere) return;
-        if (message == "") message = timeout ? Localized.Get("login", "INACTIVITY_TIMEOUT") : Localized.Get("errors", "SERVER_DISCONNECT");
+        if (message == "") message = timeout
+            ? Localized.Get("login", "INACTIVITY_TIMEOUT")
+            : Localized.Get("errors", "SERVER_DISCONNECT");
         timeout = false;
         Screens.MessageBox(message);
         LoginController.ShowLoginScreen();
     }
 
-    /// <summary>Somebody else logs in with this account: a new login by itself would only throw them out again.</summary>
+    /// <summary>
+    /// Somebody else logs in with this account: a new login by itself would only throw them out again.
+    /// </summary>
     public void WebGLPrepareForSocketError()
     {
         Log.Plain("WebGL::Preparing for socket error");

@@ -13,7 +13,9 @@ public sealed partial class ConnectionManager
         /// <summary>The game is minimised: the way back begins when the player returns.</summary>
         WaitingForFocus,
 
-        /// <summary>The session is of no use; the player, who has just come, is logged in anew without a question.</summary>
+        /// <summary>
+        /// The session is of no use; the player, who has just come, is logged in anew without a question.
+        /// </summary>
         ReLoginOnFocus,
     }
 

@@ -10,8 +10,8 @@ using core.state.alerts;
 namespace client.shell.connection;
 
 /// <summary>
-/// Owns the connection to the game server: moves its bytes once a frame, logs in with the token that the web service gave, and
-/// finds the way back when the connection is lost.
+/// Owns the connection to the game server: moves its bytes once a frame, logs in with the token that the web
+/// service gave, and finds the way back when the connection is lost.
 /// </summary>
 public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 {
@@ -66,12 +66,15 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         DropLink();
         // Nobody hears of the old one any more, so nothing may hold on to it.
         connectionEvents.Clear();
-        foreach (var name in Enum.GetValues<GameServerProtocolCallbacks>()) CallbackEx.UnsubscribeAll(gameProtocol, name.getTag());
+        foreach (var name in Enum.GetValues<GameServerProtocolCallbacks>())
+            CallbackEx.UnsubscribeAll(gameProtocol, name.getTag());
         GameServerProtocol.connections.Remove("default");
         gameProtocol = new GameServerProtocol("default") { sendBytesWrap = payload => link?.Queue(payload) };
         ProtocolChanged?.Invoke(gameProtocol);
-        if (Preferences.Has(PREFERENCE_DEEBUG_HOST)) DeeBug.host = Preferences.GetText(PREFERENCE_DEEBUG_HOST);
-        if (Preferences.Has(PREFERENCE_DEEBUG_PORT)) DeeBug.port = Preferences.GetInteger(PREFERENCE_DEEBUG_PORT);
+        if (Preferences.Has(PREFERENCE_DEEBUG_HOST))
+            DeeBug.host = Preferences.GetText(PREFERENCE_DEEBUG_HOST);
+        if (Preferences.Has(PREFERENCE_DEEBUG_PORT))
+            DeeBug.port = Preferences.GetInteger(PREFERENCE_DEEBUG_PORT);
         lastIncoming = Clock.Now;
         core.net.Message.toUtf8 = toUtf8;
 
@@ -88,7 +91,10 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         GameManager.remove_timers_func = RemoveAllTimers;
     }
 
-    /// <summary>Connects to the configured game server and logs in there with a token of the web service. False when that can't even begin.</summary>
+    /// <summary>
+    /// Connects to the configured game server and logs in there with a token of the
+    /// web service. False when that can't even begin.
+    /// </summary>
     public bool Connect(string token)
     {
         loginToken = token;
@@ -137,7 +143,10 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         else DropLink();
     }
 
-    /// <summary>The server has told the player why it puts them out: when it hangs up now, the login screen comes without another word.</summary>
+    /// <summary>
+    /// The server has told the player why it puts them out: when it hangs up now,
+    /// the login screen comes without another word.
+    /// </summary>
     public void ExpectClose()
     {
         if (link is not { IsOpen: true } open) return;

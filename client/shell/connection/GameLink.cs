@@ -4,10 +4,11 @@ using core.net.cs_ext;
 namespace client.shell.connection;
 
 /// <summary>
-/// One connection to the game server, from its attempt to its end. The socket's threads only leave notes here; the frames take
-/// them, in order: what the server said last is read before its hanging up is noticed.
+/// One connection to the game server, from its attempt to its end. The socket's threads only leave notes
+/// here; the frames take them, in order: what the server said last is read before its hanging up is noticed.
 /// </summary>
-internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol, Action<string> failed, Action closed)
+internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol, Action<string> failed,
+    Action closed)
 {
     public const string Name = "Game server";
 
@@ -26,7 +27,10 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
 
     public void Write(byte[] bytes) => socket.writeHx(bytes);
 
-    /// <summary>Puts a payload behind the others; one leaves with each frame, so that packets are numbered in that order.</summary>
+    /// <summary>
+    /// Puts a payload behind the others; one leaves with each frame, so that packets
+    /// are numbered in that order.
+    /// </summary>
     public void Queue(byte[] payload) => socket.SendBytesSafe(payload);
 
     /// <summary>Ends the connection as if the server had: its end is reported.</summary>
@@ -45,7 +49,9 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
         socket.close();
     }
 
-    /// <summary>One frame's work: at most one piece that was received, and one that is sent. True when something came.</summary>
+    /// <summary>
+    /// One frame's work: at most one piece that was received, and one that is sent. True when something came.
+    /// </summary>
     public bool Step()
     {
         if (over) return false;

@@ -17,7 +17,10 @@ public static class IPv6Resolver
         return ADDRESSFAM.IPv4;
     }
 
-    /// <summary>The last address of this family that a host, or this machine, has; empty when it has none, null when it can't be asked.</summary>
+    /// <summary>
+    /// The last address of this family that a host, or this machine, has; empty when
+    /// it has none, null when it can't be asked.
+    /// </summary>
     public static string? getIPAddress(string hostName, IPTYPE ipType, ADDRESSFAM Addfam)
     {
         if (Addfam == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6) return null;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace client.shell.connection;
 
-/// <summary>The casino's web service: settings, logins, registration. Each call is a routine that the caller runs.</summary>
+/// <summary>
+/// The casino's web service: settings, logins, registration. Each call is a routine that the caller runs.
+/// </summary>
 /// <example><code>Run(TarvokAPI.Instance.CallMethod("register", fields, OnError, request => Show(Record.Parse(request.Text))));</code></example>
 public sealed class TarvokAPI : Singleton<TarvokAPI>
 {
@@ -19,8 +21,12 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
 
     public void SetBaseURL(string url) => baseUrl = url.EndsWith('/') ? url : url + "/";
 
-    /// <summary>Calls one method with these fields and hands the answer, or what went wrong on the way, to one of the two callbacks.</summary>
-    public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters, Action<string>? errorCallback,
+    /// <summary>
+    /// Calls one method with these fields and hands the answer, or what went wrong
+    /// on the way, to one of the two callbacks.
+    /// </summary>
+    public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters,
+        Action<string>? errorCallback,
         TarvokAPICall? successCallback)
     {
         var fields = Fields(method, parameters);
@@ -31,7 +37,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
             successCallback?.Invoke(request);
             yield break;
         }
-        if (request.Bytes.Length == 0 && request.IsNetworkError) ConnectionManager.Instance.ConnectionFailed();
+        if (request.Bytes.Length == 0 && request.IsNetworkError)
+            ConnectionManager.Instance.ConnectionFailed();
         Log.Error($"Error calling method \"{baseUrl}{method}\": {request.Error}");
         // Names only: the values may be passwords, and the answer's headers may hold a session.
         Log.Error("parameters: " + string.Join(';', fields.Select(field => field.Key)));
@@ -39,14 +46,16 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
     }
 
     /// <summary>The same. Nothing is kept.</summary>
-    public Steps CallMethodCached(string method, IEnumerable<KeyValuePair<string, string>>? parameters, Action<string>? errorCallback,
+    public Steps CallMethodCached(string method, IEnumerable<KeyValuePair<string, string>>? parameters,
+        Action<string>? errorCallback,
         TarvokAPICall? successCallback)
     {
         yield return Wait.For(CallMethod(method, parameters, errorCallback, successCallback));
     }
 
     /// <summary>Posts a notice of one of the two names when it is over; an empty name tells nobody.</summary>
-    public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters, string error, string success)
+    public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters,
+        string error, string success)
     {
         var request = download = Send(method, Fields(method, parameters));
         yield return request;
@@ -55,7 +64,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
         if (name != "") Notices.Post(name, this);
     }
 
-    protected override void OnSingle() => (affiliate_site, campaign) = (ClientConfig.Current.AffiliateSite, ClientConfig.Current.Campaign);
+    protected override void OnSingle() =>
+        (affiliate_site, campaign) = (ClientConfig.Current.AffiliateSite, ClientConfig.Current.Campaign);
 
     private HttpRequest Send(string method, List<KeyValuePair<string, string>> fields)
     {
@@ -70,7 +80,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
         string.Join('&', fields.Select(field => field.Key + "=" + System.Net.WebUtility.UrlEncode(field.Value)));
 
     // A caller's field replaces one of the brand's in its place.
-    private List<KeyValuePair<string, string>> Fields(string method, IEnumerable<KeyValuePair<string, string>>? parameters)
+    private List<KeyValuePair<string, string>> Fields(string method,
+        IEnumerable<KeyValuePair<string, string>>? parameters)
     {
         var fields = new List<KeyValuePair<string, string>>();
         if (affiliate_site != "" && campaign != "")

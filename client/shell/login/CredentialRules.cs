@@ -29,7 +29,8 @@ public static partial class CredentialRules
     public enum CredentialError { Valid, TooShort, TooLong, InvalidCharacters, TooWeak, DoesntMatch }
 
     /// <summary>The first rule that a text breaks. Only the letters and digits of English count as such.</summary>
-    public static CredentialError CheckCredentialRules(string credential, CredentialConstraint constraints, int min, int max)
+    public static CredentialError CheckCredentialRules(string credential, CredentialConstraint constraints,
+        int min, int max)
     {
         if (min > 0 && credential.Length < min) return CredentialError.TooShort;
         if (max > 0 && credential.Length > max) return CredentialError.TooLong;

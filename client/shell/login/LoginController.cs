@@ -5,8 +5,9 @@ using core.state;
 namespace client.shell.login;
 
 /// <summary>
-/// Turns credentials into a player who is logged in: asks the web service for a token, lets the connection manager log in with
-/// it, and waits until the core knows the player and the games. What goes wrong on the way is told in the player's language.
+/// Turns credentials into a player who is logged in: asks the web service for a token, lets the connection
+/// manager log in with it, and waits until the core knows the player and the games. What goes wrong on the
+/// way is told in the player's language.
 /// </summary>
 public sealed partial class LoginController : Singleton<LoginController>
 {
@@ -162,7 +163,8 @@ public sealed partial class LoginController : Singleton<LoginController>
         OnLogin();
     }
 
-    public void OnConfigLoaded(Message msg) => Log.Plain("config loaded callback, initializing purchasing (ios/android only)");
+    public void OnConfigLoaded(Message msg) =>
+        Log.Plain("config loaded callback, initializing purchasing (ios/android only)");
 
     /// <summary>The game server has refused the token; why, an alert tells.</summary>
     internal void OnRejected()

@@ -12,7 +12,9 @@ public static class RSAUtil
     public static string PubkeyEncrypt(string data) => PubkeyEncrypt(
         Assets.Text(Certificate) ?? throw new InvalidOperationException($"The web service's certificate \"{Certificate}\" is missing"), data);
 
-    /// <summary>With the RSA key of a certificate; the padding is random, so the result is another one each time.</summary>
+    /// <summary>
+    /// With the RSA key of a certificate; the padding is random, so the result is another one each time.
+    /// </summary>
     public static string PubkeyEncrypt(string pem, string data)
     {
         var bytes = GetBytesFromPEM(pem, "CERTIFICATE") ?? throw new InvalidOperationException("The text holds no certificate");

@@ -1,8 +1,9 @@
 namespace client.shell.login;
 
 /// <summary>
-/// Who logs in, and what of it the next start remembers. A password leaves this machine and is kept on it only in the form
-/// that the web service alone can read; a token is kept locked up by the <see cref="Vault"/>.
+/// Who logs in, and what of it the next start remembers. A password leaves this machine and is kept on it
+/// only in the form that the web service alone can read; a token is kept locked up by the
+/// <see cref="Vault"/>.
 /// </summary>
 public sealed partial class SavedCredentials
 {
@@ -17,8 +18,10 @@ public sealed partial class SavedCredentials
     private static string PasswordKey => "TlCfIVZeHZ" + Casino;
     private static string TokenKey => "IGIg0xSo5o" + Casino;
 
-    // Copies of a brand share their preferences, and a login must never be sent to another casino than its own.
-    private static string Casino => ClientConfig.clientData is { HasBuiltInHouse: false } brand ? "@" + brand.APIURL : "";
+    // Copies of a brand share their preferences, and a login must never be sent to
+    // another casino than its own.
+    private static string Casino =>
+        ClientConfig.clientData is { HasBuiltInHouse: false } brand ? "@" + brand.APIURL : "";
 
     public CredentialType Type => credentialType;
 
@@ -75,7 +78,9 @@ public sealed partial class SavedCredentials
         Preferences.Save();
     }
 
-    /// <summary>No automatic login next time. The name of a password login stays, for the login window to show.</summary>
+    /// <summary>
+    /// No automatic login next time. The name of a password login stays, for the login window to show.
+    /// </summary>
     public void Unsave()
     {
         Preferences.Set(TypeKey, (int)CredentialType.Unknown);
@@ -119,7 +124,8 @@ public sealed partial class SavedCredentials
         _ => "Invalid credentials",
     };
 
-    private void SetToken(CredentialType type, string t, bool valid) => (credentialType, token, isValid) = (type, t, valid);
+    private void SetToken(CredentialType type, string t, bool valid) =>
+        (credentialType, token, isValid) = (type, t, valid);
 
     private string? OfPassword(string value) => credentialType == CredentialType.Password ? value : null;
 }

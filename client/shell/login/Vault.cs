@@ -4,8 +4,8 @@ using System.Text;
 namespace client.shell.login;
 
 /// <summary>
-/// Locks up small secrets before they go into the preferences. The key is random, lies in a file of its own beside them, and
-/// only the player's account on this machine can read it.
+/// Locks up small secrets before they go into the preferences. The key is random, lies in a file of its own
+/// beside them, and only the player's account on this machine can read it.
 /// </summary>
 public static class Vault
 {
@@ -46,7 +46,8 @@ public static class Vault
 
     private static byte[] Key()
     {
-        if (Files.Persistent.Has(KeyFile) && Files.Persistent.Read(KeyFile) is { Length: KeySize } known) return known;
+        if (Files.Persistent.Has(KeyFile) && Files.Persistent.Read(KeyFile) is { Length: KeySize } known)
+            return known;
         var key = RandomNumberGenerator.GetBytes(KeySize);
         Files.Persistent.Write(KeyFile, key);
         return key;

@@ -5,7 +5,10 @@ public sealed partial class Downloader
 {
     private const float ProgressSeconds = 0.2f;
 
-    /// <summary>Fetches a picture or a text into a file, unless the file is there already. The pipe fills when it is done.</summary>
+    /// <summary>
+    /// Fetches a picture or a text into a file, unless the file is there already.
+    /// The pipe fills when it is done.
+    /// </summary>
     public Pipe Download(string url, string file_name, bool forcedDownload)
     {
         var pipe = new Pipe();
@@ -13,7 +16,10 @@ public sealed partial class Downloader
         return pipe;
     }
 
-    /// <summary>Reads a text or a picture into the pipe, by the file's ending; any other file leaves the pipe as it was.</summary>
+    /// <summary>
+    /// Reads a text or a picture into the pipe, by the file's ending; any other file
+    /// leaves the pipe as it was.
+    /// </summary>
     public static Pipe FileToSprite(Pipe p, string f_path)
     {
         var ending = Path.GetExtension(f_path).ToLowerInvariant();
@@ -22,7 +28,10 @@ public sealed partial class Downloader
         return p;
     }
 
-    /// <summary>Keeps a picture under the last part of its address, and calls an operation of the caller with that name.</summary>
+    /// <summary>
+    /// Keeps a picture under the last part of its address, and calls an operation of
+    /// the caller with that name.
+    /// </summary>
     public static Steps DownloadImage(string url, Node caller, string onSuccess, string onError)
     {
         var name = PictureFiles.CleanName(url[(url.LastIndexOf('/') + 1)..]);

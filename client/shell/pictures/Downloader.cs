@@ -3,7 +3,8 @@ using System.Text;
 namespace client.shell.pictures;
 
 /// <summary>
-/// The older way to fetch things: every call is a transfer of its own. What is shown again and again comes through the <see cref="FileCache"/>.
+/// The older way to fetch things: every call is a transfer of its own. What is shown again and again comes
+/// through the <see cref="FileCache"/>.
 /// </summary>
 public sealed partial class Downloader : Singleton<Downloader>
 {
@@ -25,7 +26,8 @@ public sealed partial class Downloader : Singleton<Downloader>
         Download2(url, "", errorCallback, successCallback, null);
 
     /// <summary>The same; it also tells how far it is, and keeps the answer in a file of the game's folder.</summary>
-    public void Download2(string url, string savedFilename, Action<string>? errorCallback, DownloadCallback? successCallback,
+    public void Download2(string url, string savedFilename, Action<string>? errorCallback,
+        DownloadCallback? successCallback,
         Action<float>? progressCallback) =>
         Run(DownloadInternal(HttpRequest.Get(url), errorCallback, request =>
         {
@@ -37,28 +39,33 @@ public sealed partial class Downloader : Singleton<Downloader>
     public void DownloadFile(string url, Action<string>? errorCallback, DownloadCallback? successCallback) =>
         Download2(new Uri(Files.Persistent.PathOf(Path.Combine("cache", url))).AbsoluteUri, errorCallback, successCallback);
 
-    public void DownloadFileSimpleAuth(string url, string user, string pwd, Action<string>? errorCallback, DownloadCallback? successCallback) =>
+    public void DownloadFileSimpleAuth(string url, string user, string pwd, Action<string>? errorCallback,
+        DownloadCallback? successCallback) =>
         Run(DownloadSimpleAuth(url, user, pwd, errorCallback, successCallback));
 
     /// <summary>Reads from the disk when exactly this version lies there; else fetches it and keeps it.</summary>
     public void DownloadCached(string url, Action<string>? errorCallback, DownloadCallback? successCallback)
     {
         var key = TransformURL(url, out var version);
-        if (files.FindExactly(key, version) is { } path) Run(ReturnFile(path, errorCallback, successCallback));
+        if (files.FindExactly(key, version) is { } path)
+            Run(ReturnFile(path, errorCallback, successCallback));
         else Run(DownloadCachedInternal(url, key, version, errorCallback, successCallback));
     }
 
     /// <summary>The same for a picture. One that has been read before comes at once.</summary>
-    public void DownloadCachedSprite(string url, Action<string>? errorCallback, SpriteCallback? successCallback)
+    public void DownloadCachedSprite(string url, Action<string>? errorCallback,
+        SpriteCallback? successCallback)
     {
         var key = TransformURL(url, out var version);
-        if (files.FindExactly(key, version) is not { } path) Run(DownloadCachedSpriteInternal(url, key, version, errorCallback, successCallback));
+        if (files.FindExactly(key, version) is not { } path)
+            Run(DownloadCachedSpriteInternal(url, key, version, errorCallback, successCallback));
         else if (sprites.TryGetValue(key, out var known)) successCallback?.Invoke(known);
         else Run(ReturnSprite(path, key, errorCallback, successCallback));
     }
 
     /// <summary>Writes a file of the game's folder; a name that leads out of it is refused.</summary>
-    public static void SaveTextureToFile(byte[] texture, string fileName) => Files.Persistent.Write(fileName, texture);
+    public static void SaveTextureToFile(byte[] texture, string fileName) =>
+        Files.Persistent.Write(fileName, texture);
 
     /// <summary>Forgets what is known of the kept files and reads their list again.</summary>
     public void OnLogin(Message? message)
@@ -80,7 +87,8 @@ public sealed partial class Downloader : Singleton<Downloader>
 
     protected override void OnQuit() => files.SaveCache();
 
-    private static Steps DownloadInternal(HttpRequest request, Action<string>? failed, DownloadCallback? succeeded, Action<float>? progress = null)
+    private static Steps DownloadInternal(HttpRequest request, Action<string>? failed,
+        DownloadCallback? succeeded, Action<float>? progress = null)
     {
         while (progress != null && !request.IsDone)
         {
@@ -104,9 +112,11 @@ public sealed partial class Downloader : Singleton<Downloader>
         }
     }
 
-    private static string ErrorLine(HttpRequest request) => $"Error downloading \"{request.Address}\": {request.Error}";
+    private static string ErrorLine(HttpRequest request) =>
+        $"Error downloading \"{request.Address}\": {request.Error}";
 
-    private static Steps DownloadSimpleAuth(string url, string user, string pwd, Action<string>? failed, DownloadCallback? succeeded)
+    private static Steps DownloadSimpleAuth(string url, string user, string pwd, Action<string>? failed,
+        DownloadCallback? succeeded)
     {
         var credentials = Convert.ToBase64String(Encoding.UTF8.GetBytes(user + ":" + pwd));
         return DownloadInternal(HttpRequest.Get(url, ("Authorization", "Basic " + credentials)), failed, succeeded);
@@ -131,7 +141,8 @@ public sealed partial class Downloader : Singleton<Downloader>
         succeeded?.Invoke(sprite);
     });
 
-    private Steps DownloadCachedInternal(string url, string key, long version, Action<string>? failed, DownloadCallback? succeeded) =>
+    private Steps DownloadCachedInternal(string url, string key, long version, Action<string>? failed,
+        DownloadCallback? succeeded) =>
         DownloadInternal(HttpRequest.Get(url), failed, request =>
         {
             files.SaveCachedFile(key, version, request.Bytes);
@@ -139,7 +150,8 @@ public sealed partial class Downloader : Singleton<Downloader>
             succeeded?.Invoke(request);
         });
 
-    private Steps DownloadCachedSpriteInternal(string url, string key, long version, Action<string>? failed, SpriteCallback? succeeded)
+    private Steps DownloadCachedSpriteInternal(string url, string key, long version, Action<string>? failed,
+        SpriteCallback? succeeded)
     {
         if (url == "")
         {

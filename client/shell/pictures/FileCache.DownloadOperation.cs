@@ -30,7 +30,9 @@ public sealed partial class FileCache
 
         public void Add(SpriteCallback? success, Action<string>? failure) => waiting.Add((success, failure));
 
-        /// <summary>Calls all who wait, each once: with the picture, or with the error that they are told instead.</summary>
+        /// <summary>
+        /// Calls all who wait, each once: with the picture, or with the error that they are told instead.
+        /// </summary>
         public void Answer(string? error = null)
         {
             var callers = waiting.ToArray();

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace client.shell.pictures;
 
 /// <summary>
-/// Gets pictures by address. Each is transferred once, however many views ask for it, and kept: the latest in memory, all on
-/// disk from run to run. The number behind "ts=" in an address is the picture's version.
+/// Gets pictures by address. Each is transferred once, however many views ask for it, and kept: the latest in
+/// memory, all on disk from run to run. The number behind "ts=" in an address is the picture's version.
 /// </summary>
 /// <example><code>FileCache.Instance.DownloadCachedSprite(player.avatar_url, sprite => Face.Sprite = sprite, Log.Warning);</code></example>
 public sealed partial class FileCache : Singleton<FileCache>
@@ -12,7 +12,10 @@ public sealed partial class FileCache : Singleton<FileCache>
     /// <summary>Seconds after which a picture without a version is asked for again.</summary>
     public const long DEFAULT_CACHE_TIME = 21600;
 
-    /// <summary>So many stay in memory, and of large ones so many; the one that has not been asked for the longest makes room.</summary>
+    /// <summary>
+    /// So many stay in memory, and of large ones so many; the one that has not been
+    /// asked for the longest makes room.
+    /// </summary>
     public const int MostInMemory = 300, MostLargeInMemory = 1;
 
     private const string NotFound = "not found";
@@ -23,12 +26,16 @@ public sealed partial class FileCache : Singleton<FileCache>
 
     public delegate void SpriteCallback(Sprite sprite);
 
-    /// <summary>Gets a picture and keeps it on disk. One of the two is called, at once when the picture is at hand.</summary>
-    public void DownloadCachedSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) =>
+    /// <summary>
+    /// Gets a picture and keeps it on disk. One of the two is called, at once when the picture is at hand.
+    /// </summary>
+    public void DownloadCachedSprite(string url, SpriteCallback? successCallback,
+        Action<string>? errorCallback = null) =>
         Get(url, successCallback, errorCallback, true);
 
     /// <summary>The same, but a picture that comes through the network is not kept on disk.</summary>
-    public void DownloadSprite(string url, SpriteCallback? successCallback, Action<string>? errorCallback = null) =>
+    public void DownloadSprite(string url, SpriteCallback? successCallback,
+        Action<string>? errorCallback = null) =>
         Get(url, successCallback, errorCallback, false);
 
     /// <summary>Keeps a picture that was made here under the address that the server gave it.</summary>
@@ -64,7 +71,8 @@ public sealed partial class FileCache : Singleton<FileCache>
         foreach (var piece in url.Split('?', '&').Skip(1))
         {
             if (!piece.StartsWith("ts=", StringComparison.Ordinal)) continue;
-            if (!long.TryParse(piece.AsSpan(3), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out timestamp)) return url;
+            if (!long.TryParse(piece.AsSpan(3), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out timestamp))
+                return url;
             return url.Remove(url.IndexOf(piece, StringComparison.Ordinal) - 1, piece.Length + 1);
         }
         return url;
@@ -137,7 +145,8 @@ public sealed partial class FileCache : Singleton<FileCache>
 
     private void FinishDownload(DownloadOperation op, HttpRequest request, bool cached)
     {
-        var error = request.Error != "" ? request.Error : request.Bytes.Length == NotFound.Length && request.Text == NotFound ? NotFound : null;
+        var error = request.Error != "" ? request.Error
+            : request.Bytes.Length == NotFound.Length && request.Text == NotFound ? NotFound : null;
         var picture = error == null ? Sprite.Packed(request.Bytes) : null;
         if (picture != null) op.SpriteResult = picture;
         if (error != null) error += "\nURL: " + op.URL;
@@ -163,6 +172,7 @@ public sealed partial class FileCache : Singleton<FileCache>
         memoryObjects.Add(op.URL, op);
         if (memoryObjects.Count > MostInMemory) memoryObjects.RemoveAt(0);
         if (!op.IsLarge) return;
-        foreach (var old in memoryObjects.Values.Where(other => other.IsLarge).SkipLast(MostLargeInMemory).ToList()) memoryObjects.Remove(old.URL);
+        foreach (var old in memoryObjects.Values.Where(other => other.IsLarge).SkipLast(MostLargeInMemory).ToList())
+            memoryObjects.Remove(old.URL);
     }
 }

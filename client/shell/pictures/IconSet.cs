@@ -5,7 +5,8 @@ public sealed class IconSet(params Sprite[] icons)
 {
     public Sprite[] icons { get; } = icons;
 
-    public Sprite? Get(string name) => Array.Find(icons, icon => icon.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public Sprite? Get(string name) =>
+        Array.Find(icons, icon => icon.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Shows a picture; where it is missing, the image stays as it was.</summary>
     public void SetImageSprite(string name, Image? image)

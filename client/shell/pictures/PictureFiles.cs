@@ -5,7 +5,9 @@ using System.Xml.Linq;
 
 namespace client.shell.pictures;
 
-/// <summary>The pictures on disk: the files of a folder, and an index that knows their addresses and versions.</summary>
+/// <summary>
+/// The pictures on disk: the files of a folder, and an index that knows their addresses and versions.
+/// </summary>
 /// <param name="writesAge">The index also says when each was fetched.</param>
 internal sealed class PictureFiles(string indexName, bool writesAge = true)
 {
@@ -41,7 +43,8 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
 
     public void Touch(string key)
     {
-        if (cache.TryGetValue(key, out var item)) cache[key] = item with { DownloadedTimestamp = FileCache.UnixTimestamp() };
+        if (cache.TryGetValue(key, out var item))
+            cache[key] = item with { DownloadedTimestamp = FileCache.UnixTimestamp() };
     }
 
     public void Forget(string key) => cache.Remove(key);
@@ -55,7 +58,8 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
         {
             var index = XElement.Parse(Files.Persistent.ReadText(indexName));
             foreach (var item in index.Elements("data").Elements("Item"))
-                if (item.Element("URL")?.Value is { } url && item.Element("CachePath")?.Value is { } path && CleanName(path) == path)
+                if (item.Element("URL")?.Value is { } url && item.Element("CachePath")?.Value is { } path
+                    && CleanName(path) == path)
                     cache[url] = new CachedItem(Number(item, "Timestamp"), path, Number(item, "DownloadedTimestamp"));
         }
         catch (Exception e) when (e is XmlException or FormatException or IOException)
@@ -88,7 +92,8 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
     internal static string CleanName(string name)
     {
         var clean = new StringBuilder(name.Length);
-        foreach (var c in name) clean.Append(char.IsAsciiLetterOrDigit(c) || c is '-' or '_' or '.' ? c : '_');
+        foreach (var c in name)
+            clean.Append(char.IsAsciiLetterOrDigit(c) || c is '-' or '_' or '.' ? c : '_');
         var text = clean.ToString().TrimStart('.');
         var ending = Path.GetExtension(text);
         if (ending.Length > 8) ending = "";
@@ -100,11 +105,13 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
     {
         var name = CleanName(key.Split('?', '#')[0].Split('/')[^1]);
         var (stem, ending) = (Path.GetFileNameWithoutExtension(name), Path.GetExtension(name));
-        for (var i = 0; Files.Persistent.Has(Folder + name); i++) name = string.Create(CultureInfo.InvariantCulture, $"{stem}{i:000}{ending}");
+        for (var i = 0; Files.Persistent.Has(Folder + name); i++)
+            name = string.Create(CultureInfo.InvariantCulture, $"{stem}{i:000}{ending}");
         return name;
     }
 
-    private static long Number(XElement item, string name) => long.Parse(item.Element(name)?.Value ?? "0", CultureInfo.InvariantCulture);
+    private static long Number(XElement item, string name) =>
+        long.Parse(item.Element(name)?.Value ?? "0", CultureInfo.InvariantCulture);
 
     private sealed record CachedItem(long Timestamp, string CachePath, long DownloadedTimestamp);
 }

@@ -1,13 +1,18 @@
 namespace client.shell.pictures;
 
-/// <summary>Scales, mirrors, turns and crops pictures, such as those that players take of themselves. The bottom row comes first.</summary>
+/// <summary>
+/// Scales, mirrors, turns and crops pictures, such as those that players take of
+/// themselves. The bottom row comes first.
+/// </summary>
 public static class TextureUtils
 {
     /// <summary>Takes the nearest colours.</summary>
-    public static Texture PointScale(Texture tex, int newWidth, int newHeight) => ThreadedScale(tex, newWidth, newHeight, false);
+    public static Texture PointScale(Texture tex, int newWidth, int newHeight) =>
+        ThreadedScale(tex, newWidth, newHeight, false);
 
     /// <summary>Mixes neighbouring colours.</summary>
-    public static Texture BilinearScale(Texture tex, int newWidth, int newHeight) => ThreadedScale(tex, newWidth, newHeight, true);
+    public static Texture BilinearScale(Texture tex, int newWidth, int newHeight) =>
+        ThreadedScale(tex, newWidth, newHeight, true);
 
     /// <summary>Gives the texture another size, and returns it.</summary>
     public static Texture ThreadedScale(Texture tex, int newWidth, int newHeight, bool useBilinear)
@@ -17,11 +22,13 @@ public static class TextureUtils
         return tex;
     }
 
-    public static Color[] BilinearScaleData(Color[] col, int oldWidth, int oldHeight, int newWidth, int newHeight) =>
+    public static Color[] BilinearScaleData(Color[] col, int oldWidth, int oldHeight, int newWidth,
+        int newHeight) =>
         ThreadedScaleData(col, oldWidth, oldHeight, newWidth, newHeight, true);
 
     /// <summary>The rows are shared out among the processors.</summary>
-    public static Color[] ThreadedScaleData(Color[] col, int oldWidth, int oldHeight, int newWidth, int newHeight, bool useBilinear)
+    public static Color[] ThreadedScaleData(Color[] col, int oldWidth, int oldHeight, int newWidth,
+        int newHeight, bool useBilinear)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(newWidth, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(newHeight, 1);
@@ -60,10 +67,12 @@ public static class TextureUtils
     public static Color ColorLerpUnclamped(Color c1, Color c2, float value) => Color.Lerp(c1, c2, value);
 
     /// <summary>Swaps left and right.</summary>
-    public static void MirrorHorizontal(Texture tex) => Change(tex, colors => MirrorHorizontalData(colors, tex.Width, tex.Height));
+    public static void MirrorHorizontal(Texture tex) =>
+        Change(tex, colors => MirrorHorizontalData(colors, tex.Width, tex.Height));
 
     /// <summary>Swaps top and bottom.</summary>
-    public static void MirrorVertical(Texture tex) => Change(tex, colors => MirrorVerticalData(colors, tex.Width, tex.Height));
+    public static void MirrorVertical(Texture tex) =>
+        Change(tex, colors => MirrorVerticalData(colors, tex.Width, tex.Height));
 
     /// <summary>Turns clockwise by so many quarters.</summary>
     public static void RotateCW90(Texture tex, int times) => Turn(tex, times, RotateCW90Data);

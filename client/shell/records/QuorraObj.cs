@@ -6,7 +6,8 @@ using System.Reflection;
 namespace client.shell.records;
 
 /// <summary>
-/// What a view shows of something in the core: fields of fixed types, copied in one step from a core object with fields of the same names.
+/// What a view shows of something in the core: fields of fixed types, copied in one
+/// step from a core object with fields of the same names.
 /// </summary>
 /// <example><code>var pack = QuorraObj.From&lt;PaymentPackageObj&gt;(message.data);</code></example>
 public abstract class QuorraObj
@@ -25,15 +26,20 @@ public abstract class QuorraObj
     }
 
     /// <summary>New records of a kind, one for each element of a core list.</summary>
-    public static T[] GetArray<T>(IEnumerable array) where T : QuorraObj, new() => (T[])List(array, typeof(T));
+    public static T[] GetArray<T>(IEnumerable array) where T : QuorraObj, new() =>
+        (T[])List(array, typeof(T));
 
-    /// <summary>Copies the source. What it lacks keeps its value; a value of the wrong kind raises an <see cref="InvalidCastException"/>.</summary>
+    /// <summary>
+    /// Copies the source. What it lacks keeps its value; a value of the wrong kind raises an
+    /// <see cref="InvalidCastException"/>.
+    /// </summary>
     public virtual void Initialize(object? source)
     {
         quorraThis = source as CoreObject
             ?? throw new InvalidCastException($"A {GetType().Name} can't be made from {source?.GetType().Name ?? "nothing"}");
         foreach (var field in Fields.GetOrAdd(GetType(), FieldsOf))
-            if (quorraThis.Get(field.Name) is { } value) field.SetValue(this, Convert(value, field.FieldType, field.Name));
+            if (quorraThis.Get(field.Name) is { } value)
+                field.SetValue(this, Convert(value, field.FieldType, field.Name));
     }
 
     /// <summary>Calls an operation of the core object that this was copied from.</summary>
@@ -59,9 +65,12 @@ public abstract class QuorraObj
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsInstanceOfType(value)) return value;
         if (type.IsSubclassOf(typeof(QuorraObj))) return Nested(value, type);
-        if (type.IsGenericType && value is IDictionary map) return Map(map.Keys.Cast<object>().Select(key => (key, map[key])), type);
-        if (type.IsGenericType && value is Record record) return Map(record.Select(entry => ((object)entry.Key, entry.Value)), type);
-        if (value is IEnumerable list and not (string or CoreObject) && type.IsArray) return List(list, type.GetElementType()!);
+        if (type.IsGenericType && value is IDictionary map)
+            return Map(map.Keys.Cast<object>().Select(key => (key, map[key])), type);
+        if (type.IsGenericType && value is Record record)
+            return Map(record.Select(entry => ((object)entry.Key, entry.Value)), type);
+        if (value is IEnumerable list and not (string or CoreObject) && type.IsArray)
+            return List(list, type.GetElementType()!);
         if (value is int or uint or long or double or float)
         {
             var number = Values.Number(value);
@@ -92,7 +101,9 @@ public abstract class QuorraObj
     private static object Map(IEnumerable<(object Key, object? Value)> entries, Type type)
     {
         var copy = (IDictionary)Activator.CreateInstance(type)!;
-        foreach (var (key, value) in entries) copy[key] = value == null ? null : Convert(value, type.GetGenericArguments()[1], type.Name);
+        foreach (var (key, value) in entries) copy[key] = value == null
+            ? null
+            : Convert(value, type.GetGenericArguments()[1], type.Name);
         return copy;
     }
 }

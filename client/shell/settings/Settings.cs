@@ -5,7 +5,8 @@ using core.state;
 namespace client.shell.settings;
 
 /// <summary>
-/// The player's options. Some lie on this machine, some with the account on the server, some in both places; the local value wins.
+/// The player's options. Some lie on this machine, some with the account on the
+/// server, some in both places; the local value wins.
 /// </summary>
 public static partial class Settings
 {
@@ -34,7 +35,8 @@ public static partial class Settings
     public static float GetFloat(string key, string? category = "")
     {
         if (HasLocal(key, category)) return Preferences.GetFloat(GetKeyHash(key, category));
-        if (float.TryParse(Remote(key, category), CultureInfo.InvariantCulture, out var number)) return number;
+        if (float.TryParse(Remote(key, category), CultureInfo.InvariantCulture, out var number))
+            return number;
         Log.Warning($"Called invalid setting (float) \"{category}.{key}\"");
         return 0;
     }
@@ -70,7 +72,8 @@ public static partial class Settings
     }
 
     /// <inheritdoc cref="SetLocal(string, string, string?)"/>
-    public static void SetLocal(string key, bool value, string? category = "") => SetLocal(key, value.ToString(), category);
+    public static void SetLocal(string key, bool value, string? category = "") =>
+        SetLocal(key, value.ToString(), category);
 
     /// <summary>Sets an option on this machine unless the player has one already.</summary>
     public static void SetLocalDefault(string key, string? category, float defaultValue)
@@ -84,7 +87,10 @@ public static partial class Settings
         if (!Preferences.Has(GetKeyHash(key, category))) SetLocal(key, defaultValue, category);
     }
 
-    /// <summary>Sets an option of the account, on the server. Before the account's settings have come it waits for them.</summary>
+    /// <summary>
+    /// Sets an option of the account, on the server. Before the account's settings
+    /// have come it waits for them.
+    /// </summary>
     public static void SetGlobal(string key, string value, string? category = "")
     {
         Global.setConfig(key, value, category);
@@ -101,9 +107,13 @@ public static partial class Settings
         SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
 
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
-    public static void SetGlobal(string key, bool value, string? category = "") => SetGlobal(key, value.ToString(), category);
+    public static void SetGlobal(string key, bool value, string? category = "") =>
+        SetGlobal(key, value.ToString(), category);
 
-    /// <summary>Uploads all settings of the account. When they have outgrown what the server keeps, the changes last until the game ends.</summary>
+    /// <summary>
+    /// Uploads all settings of the account. When they have outgrown what the server
+    /// keeps, the changes last until the game ends.
+    /// </summary>
     public static void SaveGlobalConfig()
     {
         try
@@ -128,7 +138,9 @@ public static partial class Settings
         Switch.Forget();
     }
 
-    /// <summary>The server has told the account's settings; what the player changed meanwhile is added to them.</summary>
+    /// <summary>
+    /// The server has told the account's settings; what the player changed meanwhile is added to them.
+    /// </summary>
     internal static void AccountSettingsCame()
     {
         HasAccountSettings = true;
@@ -147,7 +159,8 @@ public static partial class Settings
     internal static void ForgetAccount() => HasAccountSettings = false;
 
     // An old local value must not hide what is the account's choice alone.
-    private static bool HasLocal(string key, string? category) => !Switch.IsOfAccount(key) && Preferences.Has(GetKeyHash(key, category));
+    private static bool HasLocal(string key, string? category) =>
+        !Switch.IsOfAccount(key) && Preferences.Has(GetKeyHash(key, category));
 
     private static string? Remote(string key, string? category)
     {

@@ -3,7 +3,9 @@ using core.state;
 
 namespace client.shell.settings;
 
-/// <summary>Puts the player's options into effect: the volume, the language, and what the tables do by themselves.</summary>
+/// <summary>
+/// Puts the player's options into effect: the volume, the language, and what the tables do by themselves.
+/// </summary>
 public sealed class SettingsApplier : Singleton<SettingsApplier>
 {
     private const string SoundVolume = "SoundVolume";
@@ -13,7 +15,10 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
     /// <summary>From 0 to 1.</summary>
     public void SetVolume(float value) => Mixer.Main[SoundVolume] = value > 0 ? 20 * MathF.Log10(value) : -80;
 
-    /// <summary>"en_US" or "hu_HU"; without one the desktop decides. All texts on the screen follow over the next frames.</summary>
+    /// <summary>
+    /// "en_US" or "hu_HU"; without one the desktop decides. All texts on the screen
+    /// follow over the next frames.
+    /// </summary>
     public void SetLanguage(string? lang)
     {
         if (string.IsNullOrEmpty(lang)) lang = IsHungarian ? "hu_HU" : "en_US";

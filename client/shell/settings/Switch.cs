@@ -5,8 +5,8 @@ using Keys = client.shell.settings.Settings.Keys;
 namespace client.shell.settings;
 
 /// <summary>
-/// An option that is on or off. Its row here tells its key, what holds until the player chooses, where the choice is kept and what it
-/// does. The settings window has a line for each, in this order.
+/// An option that is on or off. Its row here tells its key, what holds until the player chooses, where the
+/// choice is kept and what it does. The settings window has a line for each, in this order.
 /// </summary>
 /// <example><code>if (Switch.ColorCards.IsOn) …</code></example>
 public sealed class Switch
@@ -64,7 +64,8 @@ public sealed class Switch
     }
 
     /// <summary>Whether only the account's own value counts, whatever lies on this machine.</summary>
-    internal static bool IsOfAccount(string key) => all.Exists(one => one.Key == key && one.kept == Kept.WithAccount);
+    internal static bool IsOfAccount(string key) =>
+        all.Exists(one => one.Key == key && one.kept == Kept.WithAccount);
 
     /// <summary>Nobody has chosen anything yet.</summary>
     internal static void Forget()

@@ -5,8 +5,9 @@ using core.state.shop;
 namespace client.shell.startup;
 
 /// <summary>
-/// The first stage of the start: asks the web service for the settings, offers or forces an update, hands the configuration to
-/// the core and has the texts brought up to date. The loading screen starts it and watches it frame by frame.
+/// The first stage of the start: asks the web service for the settings, offers or forces an update, hands the
+/// configuration to the core and has the texts brought up to date. The loading screen starts it and watches
+/// it frame by frame.
 /// </summary>
 public sealed class AssetManager : Singleton<AssetManager>
 {
@@ -36,7 +37,9 @@ public sealed class AssetManager : Singleton<AssetManager>
     /// <summary>Where a shared screenshot goes.</summary>
     public string ScreenshotURL => GlobalConfig?.Text("screenshotURL") ?? "";
 
-    /// <summary>Runs once the products that may be bought are known; the shop hangs its purchase service in here.</summary>
+    /// <summary>
+    /// Runs once the products that may be bought are known; the shop hangs its purchase service in here.
+    /// </summary>
     public static Action? InitializePurchasing { get; set; }
 
     /// <summary>Begins, unless it has begun already.</summary>
@@ -176,8 +179,10 @@ public sealed class AssetManager : Singleton<AssetManager>
         Global.paypal_cancel_url = settings.Text("paypal_cancel_url");
         Global.paypal_return_url = settings.Text("paypal_return_url");
         brand.email_subscription = settings.Text("email_subscription") == "true";
-        if (settings.Nested("game_background_urls") is { Count: > 0 } backgrounds) ClientConfig.GameBackgroundURLs = backgrounds;
-        if (settings.Text("google_consumable") is { Length: > 0 } chips) Global.ParseRestrictPackages(PaymentProvider.INAPP_GOOGLE, chips, true);
+        if (settings.Nested("game_background_urls") is { Count: > 0 } backgrounds)
+            ClientConfig.GameBackgroundURLs = backgrounds;
+        if (settings.Text("google_consumable") is { Length: > 0 } chips)
+            Global.ParseRestrictPackages(PaymentProvider.INAPP_GOOGLE, chips, true);
         if (settings.Text("google_subscription") is { Length: > 0 } subscriptions)
             Global.ParseRestrictPackages(PaymentProvider.INAPP_GOOGLE, subscriptions, false);
         if (settings.Nested("login_screen") is { } login)

@@ -5,8 +5,8 @@ using core.state;
 namespace client.shell.startup;
 
 /// <summary>
-/// Keeps the game's texts current: the web service names an archive, and a new name is fetched. What can't be read never takes
-/// the place of what could.
+/// Keeps the game's texts current: the web service names an archive, and a new name is fetched. What can't be
+/// read never takes the place of what could.
 /// </summary>
 public static class ZipAssetHandler
 {
@@ -27,7 +27,8 @@ public static class ZipAssetHandler
     public static Steps UpdateZIP(Action onSuccess, Action<string> onError, Action<float> onProgress)
     {
         var brand = ClientConfig.Current;
-        if (lastRequestedZipName == "") yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
+        if (lastRequestedZipName == "")
+            yield return Wait.For(GetLatestAvailableZIPName(brand.APIURL, brand.AffiliateSite, brand.Campaign));
         var name = lastRequestedZipName;
         if (name == "")
         {
@@ -76,12 +77,15 @@ public static class ZipAssetHandler
     /// <summary>Asks the service and waits for it; false also when it can't be asked.</summary>
     public static bool IsZIPUpToDate()
     {
-        if (GetLatestAvailableZIPName(ClientConfig.Current, out var name, out var message)) return IsZIPUpToDate(name);
+        if (GetLatestAvailableZIPName(ClientConfig.Current, out var name, out var message))
+            return IsZIPUpToDate(name);
         Log.Plain("Error while lookign for asset ZIP: " + message);
         return false;
     }
 
-    /// <summary>Fetches an archive, waits for it, and writes its texts to a file. A failure raises an exception.</summary>
+    /// <summary>
+    /// Fetches an archive, waits for it, and writes its texts to a file. A failure raises an exception.
+    /// </summary>
     public static void DownloadLocalization(string assetURL, string serverZIPName, string outFilename)
     {
         var request = Finished(HttpRequest.Get(assetURL + serverZIPName), 100);
@@ -100,8 +104,8 @@ public static class ZipAssetHandler
     public static string GetLocalization() => Fetched() ?? BuiltIn();
 
     /// <summary>
-    /// Hands the texts to the core: the brand's own, and over them those that were fetched, which may lack keys. Damaged ones are
-    /// fetched anew next time.
+    /// Hands the texts to the core: the brand's own, and over them those that were fetched, which may lack
+    /// keys. Damaged ones are fetched anew next time.
     /// </summary>
     public static void LoadLocalization()
     {
@@ -135,7 +139,8 @@ public static class ZipAssetHandler
         return null;
     }
 
-    private static string BuiltIn() => Assets.Text(BuiltInTexts) ?? throw new FileNotFoundException("The game came without its texts");
+    private static string BuiltIn() =>
+        Assets.Text(BuiltInTexts) ?? throw new FileNotFoundException("The game came without its texts");
 
     private static HttpRequest AskForName(string apiUrl, string affiliateSite, string campaign)
     {
@@ -146,11 +151,13 @@ public static class ZipAssetHandler
 
     private static void TakeName(HttpRequest request)
     {
-        if (request.IsNetworkError) error = "A network error has occured, please check internet connection\n" + request.Error;
+        if (request.IsNetworkError)
+            error = "A network error has occured, please check internet connection\n" + request.Error;
         else if (request.Error != "") error = $"HTTP Error {request.Status}\n{request.Error}";
         else if (request.Status != 200) error = $"Invalid server response: {request.Status}\n{request.Text}";
         else lastRequestedZipName = NameIn(request.Text);
-        if (error == "" && lastRequestedZipName == "") error = "Config file responded with failure!\n" + request.Text;
+        if (error == "" && lastRequestedZipName == "")
+            error = "Config file responded with failure!\n" + request.Text;
     }
 
     // A service that never answers is given up, so that nothing stands still for good.
@@ -187,7 +194,8 @@ public static class ZipAssetHandler
         }
     }
 
-    // The texts are unpacked and read in memory; only then do they replace the old ones. An archive without texts changes nothing.
+    // The texts are unpacked and read in memory; only then do they replace the old
+    // ones. An archive without texts changes nothing.
     private static string? Install(byte[] archive)
     {
         try

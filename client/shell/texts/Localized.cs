@@ -8,14 +8,17 @@ public static class Localized
 {
     private static readonly List<string> missingLocalizations = [];
 
-    /// <summary>How dates are written: as the desktop does, unless that speaks another language than the game.</summary>
+    /// <summary>
+    /// How dates are written: as the desktop does, unless that speaks another language than the game.
+    /// </summary>
     public static CultureInfo Culture
     {
         get
         {
             var language = (Localization.current_lang ?? "").Replace('_', '-');
             var desktop = CultureInfo.CurrentCulture;
-            if (language.StartsWith(desktop.TwoLetterISOLanguageName + "-", StringComparison.Ordinal)) return desktop;
+            if (language.StartsWith(desktop.TwoLetterISOLanguageName + "-", StringComparison.Ordinal))
+                return desktop;
             try
             {
                 return CultureInfo.GetCultureInfo(language);
@@ -40,10 +43,12 @@ public static class Localized
     }
 
     /// <summary>The text with its "%(name)" filled in; a value that is null leaves nothing.</summary>
-    public static string Get(string module, string key, LParams parameters) => Fill(Get(module, key), parameters);
+    public static string Get(string module, string key, LParams parameters) =>
+        Fill(Get(module, key), parameters);
 
     /// <inheritdoc cref="Get(string, string, LParams)"/>
-    public static string Get(string module, string key, IReadOnlyDictionary<string, object?> parameters) => Fill(Get(module, key), parameters);
+    public static string Get(string module, string key, IReadOnlyDictionary<string, object?> parameters) =>
+        Fill(Get(module, key), parameters);
 
     /// <summary>The same with name and value in turn: <c>"count", "3"</c>.</summary>
     public static string Get(string module, string key, string[] texts) =>

@@ -1,6 +1,8 @@
 namespace client.shell.utils;
 
-/// <summary>A key of the keyboard with two names, and the actions that windows hang on it: the latest one runs.</summary>
+/// <summary>
+/// A key of the keyboard with two names, and the actions that windows hang on it: the latest one runs.
+/// </summary>
 public sealed class Shortcut(Key keyCode, Key keyCodePair)
 {
     private long invokedIn = -1;
@@ -12,7 +14,8 @@ public sealed class Shortcut(Key keyCode, Key keyCodePair)
     /// <summary>The key belongs to an action in this frame, whether that has run yet or not.</summary>
     public bool IsTaken => Actions.Count > 0 || invokedIn == Clock.Frame;
 
-    public void AddAction(Action action, bool removeAfterInvoke) => Actions.Add(new(action, removeAfterInvoke));
+    public void AddAction(Action action, bool removeAfterInvoke) =>
+        Actions.Add(new(action, removeAfterInvoke));
 
     /// <summary>Adds the action unless one of that method, such as "Void OpenOrClose()", is there already.</summary>
     public void OverrideOrAddAction(string actionMethodName, Action action, bool removeAfterInvoke)
@@ -30,12 +33,14 @@ public sealed class Shortcut(Key keyCode, Key keyCodePair)
     /// <summary>Lets the action run after the one of that method, if there is one.</summary>
     public void MergeActionTo(string actionMethodName, Action newAction)
     {
-        if (Find(actionMethodName) is >= 0 and var at) Actions[at] = Actions[at] with { Action = Actions[at].Action + newAction };
+        if (Find(actionMethodName) is >= 0 and var at)
+            Actions[at] = Actions[at] with { Action = Actions[at].Action + newAction };
     }
 
     public void RemoveAction(Action removableAction)
     {
-        if (Actions.FindIndex(entry => entry.Action == removableAction) is >= 0 and var at) Actions.RemoveAt(at);
+        if (Actions.FindIndex(entry => entry.Action == removableAction) is >= 0 and var at)
+            Actions.RemoveAt(at);
     }
 
     public bool IsKeyCodeDown() => Keys.WentDown(keyCode) || Keys.WentDown(keyCodePair);
@@ -55,5 +60,6 @@ public sealed class Shortcut(Key keyCode, Key keyCodePair)
         if (IsKeyCodeDown()) InvokeAction();
     }
 
-    private int Find(string methodName) => Actions.FindIndex(entry => entry.Action.Method.ToString() == methodName);
+    private int Find(string methodName) =>
+        Actions.FindIndex(entry => entry.Action.Method.ToString() == methodName);
 }

@@ -1,9 +1,9 @@
 namespace client.shell.utils;
 
 /// <summary>
-/// The two keys that many windows share. They rest while the player writes, moves through the buttons with the keyboard, or
-/// has something before them that covers the game.
-/// F11 makes the game fill the desktop, and back.
+/// The two keys that many windows share. They rest while the player writes, moves through the buttons with
+/// the keyboard, or has something before them that covers the game. F11 makes the game fill the desktop, and
+/// back.
 /// </summary>
 public sealed class ShortcutManager : Singleton<ShortcutManager>
 {

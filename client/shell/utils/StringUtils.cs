@@ -10,7 +10,9 @@ public static class StringUtils
     public static string Shorten(string? name, int most = 40)
     {
         var line = new StringInfo(name?.ReplaceLineEndings(" ") ?? "");
-        return line.LengthInTextElements <= most ? line.String : line.SubstringByTextElements(0, most - 1) + "…";
+        return line.LengthInTextElements <= most
+            ? line.String
+            : line.SubstringByTextElements(0, most - 1) + "…";
     }
 
     /// <summary>What is left of a time in milliseconds, in its largest unit: "3 days left".</summary>
@@ -24,7 +26,9 @@ public static class StringUtils
         }
         if (left.TotalHours > 24) return Counted("DAY{0}_LEFT", left.TotalDays);
         if (left.TotalMinutes > 60) return Counted("HOUR{0}_LEFT", left.TotalHours);
-        return left.TotalSeconds > 60 ? Counted("MINUTE{0}_LEFT", left.TotalMinutes) : Counted("SECOND{0}_LEFT", left.TotalSeconds);
+        return left.TotalSeconds > 60
+            ? Counted("MINUTE{0}_LEFT", left.TotalMinutes)
+            : Counted("SECOND{0}_LEFT", left.TotalSeconds);
     }
 
     /// <summary>A duration in seconds: "for 3 days".</summary>
@@ -34,7 +38,9 @@ public static class StringUtils
         if (useWeeks && span.TotalDays > 7) return Text("FOR_WEEKS", Math.Round(span.TotalDays / 7));
         if (useWeeks && span.TotalDays == 7) return Text("FOR_WEEK", 1);
         if (span.TotalHours > 24) return Counted("FOR_DAY{0}", span.TotalDays);
-        return span.TotalMinutes > 60 ? Counted("FOR_HOUR{0}", span.TotalHours) : Counted("FOR_MINUTE{0}", span.TotalMinutes);
+        return span.TotalMinutes > 60
+            ? Counted("FOR_HOUR{0}", span.TotalHours)
+            : Counted("FOR_MINUTE{0}", span.TotalMinutes);
     }
 
     /// <summary>A number of days in years, months, weeks and days.</summary>
@@ -73,17 +79,20 @@ public static class StringUtils
     }
 
     /// <inheritdoc cref="ReplaceKeys(string, IEnumerable{KeyValuePair{string, object?}})"/>
-    public static string ReplaceKeys(string message, IReadOnlyList<string> keys, IReadOnlyList<object?> values) =>
+    public static string ReplaceKeys(string message, IReadOnlyList<string> keys,
+        IReadOnlyList<object?> values) =>
         ReplaceKeys(message, keys.Zip(values, KeyValuePair.Create));
 
     /// <summary>Puts the values in the places of "{0}", "{1}" and so on.</summary>
     public static string ReplaceElements(string message, IReadOnlyList<object?> values)
     {
-        for (var i = 0; i < values.Count; i++) message = message.Replace("{" + Values.Text(i) + "}", Values.Text(values[i]) ?? "null");
+        for (var i = 0; i < values.Count; i++)
+            message = message.Replace("{" + Values.Text(i) + "}", Values.Text(values[i]) ?? "null");
         return message;
     }
 
-    public static string Join(IEnumerable<object?> items, string separator) => string.Join(separator, items.Select(Values.Text));
+    public static string Join(IEnumerable<object?> items, string separator) =>
+        string.Join(separator, items.Select(Values.Text));
 
     /// <summary>For a developer: logs an example of each way to fill a text.</summary>
     public static void Test()
@@ -100,5 +109,6 @@ public static class StringUtils
         return Text(key.Replace("{0}", count > 1 ? "S" : ""), count);
     }
 
-    private static string Text(string key, double count) => Localized.Get("generic", key, new LParams { ["count"] = count });
+    private static string Text(string key, double count) =>
+        Localized.Get("generic", key, new LParams { ["count"] = count });
 }

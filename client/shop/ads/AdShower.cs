@@ -8,7 +8,10 @@ using core.state;
 
 namespace client.shop.ads;
 
-/// <summary>Offers a video for chips in the lobby, while there is one and the server allows it. It sits on the lobby's window.</summary>
+/// <summary>
+/// Offers a video for chips in the lobby, while there is one and the server allows
+/// it. It sits on the lobby's window.
+/// </summary>
 public sealed class AdShower : Component
 {
     private const float LongestVideo = 180;
@@ -36,7 +39,8 @@ public sealed class AdShower : Component
     {
         if (adViewInProgress) return false;
         if (EDITOR_OVERRIDE) return OVERRIDE_VALUE;
-        return Service.IsInitialized && Service.IsReady(placement) && Global.ad_view_cnt_in_window < Global.ad_view_max_in_window;
+        return Service.IsInitialized && Service.IsReady(placement)
+            && Global.ad_view_cnt_in_window < Global.ad_view_max_in_window;
     }
 
     public void Show()

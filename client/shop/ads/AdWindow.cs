@@ -5,7 +5,9 @@ using core.state;
 
 namespace client.shop.ads;
 
-/// <summary>The server's promotions, one picture at a time. It lies over the lobby and is no step on the way back.</summary>
+/// <summary>
+/// The server's promotions, one picture at a time. It lies over the lobby and is no step on the way back.
+/// </summary>
 public sealed partial class AdWindow : Window
 {
     private double lastShown = double.NegativeInfinity;
@@ -23,18 +25,21 @@ public sealed partial class AdWindow : Window
     /// <summary>Shows a promotion if the brand wants one now; only ever over the lobby.</summary>
     public static bool TryAutoShow()
     {
-        if (Instance is not { } window || WindowManager.Instance.CurrentWindow?.ID != WindowID.GameChooser) return false;
+        if (Instance is not { } window || WindowManager.Instance.CurrentWindow?.ID != WindowID.GameChooser)
+            return false;
         var brand = ClientConfig.Current;
         if (Ads.Count > 0 && Clock.Now - window.lastShown > brand.InGameAdsShowThresholdSecs)
         {
-            if (!brand.ShowInGameAdOnOccasion && !(brand.ShowInGameAdsOnLogin && window.loginAd)) return false;
+            if (!brand.ShowInGameAdOnOccasion && !(brand.ShowInGameAdsOnLogin && window.loginAd))
+                return false;
             window.loginAd = false;
             window.Open();
             return true;
         }
         // The list may still be on its way.
         window.Stop(window.nextTry);
-        if (brand.ShowInGameAdsOnLogin && window.loginAd) window.nextTry = WindowManager.Instance.CallAfter(null, () => TryAutoShow());
+        if (brand.ShowInGameAdsOnLogin && window.loginAd)
+            window.nextTry = WindowManager.Instance.CallAfter(null, () => TryAutoShow());
         return false;
     }
 

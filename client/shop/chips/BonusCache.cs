@@ -3,7 +3,10 @@ using core.state;
 
 namespace client.shop.chips;
 
-/// <summary>The best bonus on a purchase of chips. Banners ask in each frame, the player's model is asked once a second.</summary>
+/// <summary>
+/// The best bonus on a purchase of chips. Banners ask in each frame, the player's
+/// model is asked once a second.
+/// </summary>
 internal sealed class BonusCache
 {
     private const double cacheUpdateSeconds = 1;
@@ -16,7 +19,9 @@ internal sealed class BonusCache
 
     public int GetBestBonusSecsLeft => (int)(ValidateCache().cachedBonusEnd - CoreClock.Utc).TotalSeconds;
 
-    /// <summary>What is left of a bonus: a token runs down from the moment it came, an offer for everybody stands.</summary>
+    /// <summary>
+    /// What is left of a bonus: a token runs down from the moment it came, an offer for everybody stands.
+    /// </summary>
     public static double SecsLeft(double secs_left, bool is_available, DateTime? created) =>
         !is_available && created is { } since ? secs_left - Math.Round((CoreClock.NowMs - CoreClock.Ms(since)) / 1000) : secs_left;
 
@@ -31,7 +36,9 @@ internal sealed class BonusCache
         var bonus = Player.self.getBestAvailableOrTokenBonus(Global.StringToPaymentProvider(BuyChipsWindow.SelectedPaymentProvider));
         cachedBestBonusPercent = bonus?.bonus_perc ?? 0;
         cachedIsAvailableBonus = bonus?.is_available == true;
-        cachedBonusEnd = bonus == null ? now : now.AddSeconds(SecsLeft(bonus.secs_left, bonus.is_available, bonus.created));
+        cachedBonusEnd = bonus == null
+            ? now
+            : now.AddSeconds(SecsLeft(bonus.secs_left, bonus.is_available, bonus.created));
         return this;
     }
 }

@@ -70,7 +70,8 @@ public sealed partial class BuyChipsWindow
         TripleStack3.Build(parent, fill, ChipTemplates);
     }
 
-    private static StackDisplay Stack(float x, float y) => new() { StartX = x - 2, StartY = y - 68, Scale = 0.92f };
+    private static StackDisplay Stack(float x, float y) =>
+        new() { StartX = x - 2, StartY = y - 68, Scale = 0.92f };
 
     // The row stops with a whole card at its left, or at its end: it is cut on one side only.
     private float AtWholeCard(float part)

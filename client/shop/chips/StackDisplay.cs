@@ -1,6 +1,8 @@
 namespace client.shop.chips;
 
-/// <summary>Where a stack of chips stands in a picture and how high it gets; it builds that at once, or chip by chip.</summary>
+/// <summary>
+/// Where a stack of chips stands in a picture and how high it gets; it builds that at once, or chip by chip.
+/// </summary>
 public sealed class StackDisplay
 {
     /// <summary>From one chip to the one above it.</summary>
@@ -64,7 +66,8 @@ public sealed class StackDisplay
         preBuilt = PlaceHidden(parent, pictures, anchorAroundParent);
     }
 
-    public void BuildAnimated(Node parent, Component host, float duration, IReadOnlyList<string> pictures, bool anchorAroundParent)
+    public void BuildAnimated(Node parent, Component host, float duration, IReadOnlyList<string> pictures,
+        bool anchorAroundParent)
     {
         var chips = preBuilt ?? PlaceHidden(parent, pictures, anchorAroundParent);
         foreach (var chip in chips) chip.Active = false;

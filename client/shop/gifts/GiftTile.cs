@@ -12,7 +12,8 @@ public sealed class GiftTile : ListRow
     public Image Mark = null!;
 
     /// <summary>Gifts without a picture of their own come wrapped.</summary>
-    public static string PictureOf(string? gift) => Assets.Picture("gifts/" + gift) != null ? "gifts/" + gift : "icons/gift";
+    public static string PictureOf(string? gift) =>
+        Assets.Picture("gifts/" + gift) != null ? "gifts/" + gift : "icons/gift";
 
     public static GiftTile Add(Node list, string gift, string text, Action click)
     {

@@ -42,7 +42,8 @@ public sealed partial class SendGiftWindow
         selectedMyGift = gift;
         foreach (var (own, tile) in myGifts) tile.Chosen = own == gift;
         DetailText.Text = gift == null ? "" : Details(gift);
-        foreach (var button in (Button[])[ActivateButton, HideButton, RemoveButton]) button.Show(gift != null);
+        foreach (var button in (Button[])[ActivateButton, HideButton, RemoveButton])
+            button.Show(gift != null);
         ActivateButton.Interactable = !IsActive(gift);
         HideButton.Interactable = IsActive(gift);
     }

@@ -44,5 +44,6 @@ public sealed class BonusShopListItem : ListRow
             BuyCheckbox = Picture("shop/tick").Size(30, 30).At(Edge.TopLeft, 8, 8).Show(false));
     }
 
-    private static string Counted(string key, object count) => Localized.Get("bonusshop", key, new LParams { ["count"] = count });
+    private static string Counted(string key, object count) =>
+        Localized.Get("bonusshop", key, new LParams { ["count"] = count });
 }

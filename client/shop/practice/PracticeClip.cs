@@ -2,7 +2,10 @@ using client.shop.chips;
 
 namespace client.shop.practice;
 
-/// <summary>A few seconds of the house's own over the whole screen: three cards turn, each with a line. It can be skipped.</summary>
+/// <summary>
+/// A few seconds of the house's own over the whole screen: three cards turn, each
+/// with a line. It can be skipped.
+/// </summary>
 public sealed class PracticeClip(Action<bool> ended) : Component
 {
     public const float Seconds = 7.5f;
@@ -37,7 +40,8 @@ public sealed class PracticeClip(Action<bool> ended) : Component
 
     protected override void OnStarted()
     {
-        foreach (var stack in StackDisplay.Heap()) stack.BuildAnimated(heap, this, Seconds, StackDisplay.ShopChips, false);
+        foreach (var stack in StackDisplay.Heap())
+            stack.BuildAnimated(heap, this, Seconds, StackDisplay.ShopChips, false);
         Tween.Run(this, Seconds, part => Progress.Part = part, Ease.Linear, () => End(true));
         Run(Tell());
     }

@@ -1,6 +1,9 @@
 namespace client.shop.practice;
 
-/// <summary>What was bought in the practice store and is not confirmed yet. Each change is on the disk before anybody hears of it.</summary>
+/// <summary>
+/// What was bought in the practice store and is not confirmed yet. Each change is
+/// on the disk before anybody hears of it.
+/// </summary>
 internal sealed class PracticeOrders
 {
     private const string FileName = "practice-orders";
@@ -12,7 +15,8 @@ internal sealed class PracticeOrders
 
     public bool Has(string product) => receipts.Has(product);
 
-    public string? ReceiptOf(string product) => receipts.Text(product) is { Length: > 0 } receipt ? receipt : null;
+    public string? ReceiptOf(string product) =>
+        receipts.Text(product) is { Length: > 0 } receipt ? receipt : null;
 
     public void Keep(string product, string receipt = "")
     {

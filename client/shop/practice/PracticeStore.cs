@@ -5,8 +5,8 @@ using core.state.shop;
 namespace client.shop.practice;
 
 /// <summary>
-/// A store in which nothing is paid. It keeps a real one's promise all the same: from the moment the player agrees, the
-/// purchase is offered to the game, also after a restart, until the game confirms it.
+/// A store in which nothing is paid. It keeps a real one's promise all the same: from the moment the player
+/// agrees, the purchase is offered to the game, also after a restart, until the game confirms it.
 /// </summary>
 public sealed class PracticeStore : IStore
 {
@@ -42,7 +42,9 @@ public sealed class PracticeStore : IStore
             Offer(product.Id);
             return;
         }
-        var key = products.First(known => known.Id == product.Id).IsConsumable ? "PRACTICE_CHIPS" : "PRACTICE_DAYS";
+        var key = products.First(known => known.Id == product.Id).IsConsumable
+            ? "PRACTICE_CHIPS"
+            : "PRACTICE_DAYS";
         var package = PackageOf(product.Id);
         var count = Math.Max(package?.amount ?? 0, package?.amount_bonus ?? 0).WholeChips();
         WindowManager.Instance.ShowPopup(new PracticeStorePopup(failure => Decided(product, failure))

@@ -19,6 +19,7 @@ public sealed class PracticeVideoAds : IVideoAds
             else done(AdResult.Skipped);
         }));
 
-        void Credited(Record? answer) => done(answer?["success"] is true ? AdResult.Finished : AdResult.Failed);
+        void Credited(Record? answer) =>
+            done(answer?["success"] is true ? AdResult.Finished : AdResult.Failed);
     }
 }

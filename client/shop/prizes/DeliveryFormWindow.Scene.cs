@@ -35,7 +35,8 @@ public sealed partial class DeliveryFormWindow
             DispatchButton = Kit.MainButton("…", Dispatch).Size(Tray.RoomBeside, 56).At(Edge.Bottom))));
         EmailField.Input.For(TextKind.Email).Changed.Bind(ValidateEmail);
         EmailConfirmField.Input.For(TextKind.Email).Changed.Bind(ValidateEmailConfirm);
-        foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField]) field.Input.Changed.Bind(ValidateForm);
+        foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField])
+            field.Input.Changed.Bind(ValidateForm);
     }
 
     private void WriteLabel()

@@ -19,7 +19,9 @@ public sealed class Parcel : Component
     {
         var shown = prize ?? Global.delivery_list.Find(waiting => !waiting.is_filled);
         Prize.Load(shown == null ? null : DeliveryItemsWindow.PictureOf(shown));
-        Title.Text = prize == null ? Localized.Get("shipping", "BTN_FILL_IN_ALL") : Localization.getLocaleObjectValue(prize.description);
+        Title.Text = prize == null
+            ? Localized.Get("shipping", "BTN_FILL_IN_ALL")
+            : Localization.getLocaleObjectValue(prize.description);
         Title.FitInto(Inner, 27);
     }
 

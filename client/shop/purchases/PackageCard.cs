@@ -1,6 +1,8 @@
 namespace client.shop.purchases;
 
-/// <summary>The tall plate of a package, with its price on a button at the foot. Each shop puts its goods above that.</summary>
+/// <summary>
+/// The tall plate of a package, with its price on a button at the foot. Each shop puts its goods above that.
+/// </summary>
 public abstract class PackageCard : Component
 {
     /// <summary>With the gap to the next one.</summary>

@@ -21,7 +21,8 @@ public abstract partial class PackageShopWindow
 
     public void OnPaymentStart(Message message)
     {
-        if (message.data is Record payment && payment.Text("provider") == "OTP") OTP_trid = payment.Text("trid", "");
+        if (message.data is Record payment && payment.Text("provider") == "OTP")
+            OTP_trid = payment.Text("trid", "");
     }
 
     /// <summary>The gateway's page has ended: from now on the server is asked how it went.</summary>
@@ -53,7 +54,8 @@ public abstract partial class PackageShopWindow
         AskWhatWasCredited();
     }
 
-    public void OnDimocoRej(Message? message) => WindowManager.Instance.MessageBox(Localized.Get("buychips", "DIMOCO_REJ"));
+    public void OnDimocoRej(Message? message) =>
+        WindowManager.Instance.MessageBox(Localized.Get("buychips", "DIMOCO_REJ"));
 
     /// <summary>Asks for the balance or the subscription, and celebrates the answer.</summary>
     protected abstract void AskWhatWasCredited();

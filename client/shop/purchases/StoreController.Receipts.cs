@@ -6,7 +6,8 @@ using core.state;
 
 namespace client.shop.purchases;
 
-// Receipts travel only over a logged-in connection, and again after each login until the server has answered for them.
+// Receipts travel only over a logged-in connection, and again after each login
+// until the server has answered for them.
 public sealed partial class StoreController
 {
     private readonly Subscriptions subscriptions = new();
@@ -66,7 +67,8 @@ public sealed partial class StoreController
 
     protected override void OnDisabled() => subscriptions.Clear();
 
-    // A receipt may come between the server's word of the login and the moment when the game counts as logged in.
+    // A receipt may come between the server's word of the login and the moment when
+    // the game counts as logged in.
     protected override void OnFrame()
     {
         if (CallbackQueue.Count > 0 && IsOnline) SendQueued();

@@ -8,8 +8,9 @@ using core.state.shop;
 namespace client.shop.purchases;
 
 /// <summary>
-/// Joins the platform's store to the game server. A purchase is confirmed to the store only when the server has answered for
-/// its receipt; until then the store keeps it, so neither a lost connection nor a crash can lose it.
+/// Joins the platform's store to the game server. A purchase is confirmed to the store only when the server
+/// has answered for its receipt; until then the store keeps it, so neither a lost connection nor a crash can
+/// lose it.
 /// </summary>
 public sealed partial class StoreController : Singleton<StoreController>, IStoreListener
 {
@@ -30,7 +31,10 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
     /// <summary>Takes the new balance, or the VIP days that are left.</summary>
     public delegate void ReceiptValidCallback(double balance);
 
-    /// <summary>Takes every other end of a purchase: one of the keys above, and the name of the store's reason if there is one.</summary>
+    /// <summary>
+    /// Takes every other end of a purchase: one of the keys above, and the name of
+    /// the store's reason if there is one.
+    /// </summary>
     public delegate void ReceiptErrorCallback(string error, string? errorDetail);
 
     public delegate void RefreshCallback();
@@ -48,8 +52,12 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
             Global.getRestrictedPaymentPackageNames(PaymentProvider.INAPP_GOOGLE, consumable).Select(id => new ProductDefinition(id, consumable));
     }
 
-    /// <summary>Starts a purchase. One of the first two callbacks tells its end; after a postponed one, success may still follow.</summary>
-    public void BuyProductID(string productId, ReceiptValidCallback? successCallback, ReceiptErrorCallback? errorCallback,
+    /// <summary>
+    /// Starts a purchase. One of the first two callbacks tells its end; after a
+    /// postponed one, success may still follow.
+    /// </summary>
+    public void BuyProductID(string productId, ReceiptValidCallback? successCallback,
+        ReceiptErrorCallback? errorCallback,
         RefreshCallback? refreshCallback = null)
     {
         buyers[productId] = new Buyer(successCallback, errorCallback, refreshCallback);
@@ -76,7 +84,9 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
         if (m_StoreController?.Find(productId) is { IsAvailable: true } product)
         {
             var price = product.LocalizedPrice.ToString(CultureInfo.InvariantCulture);
-            return product.IsoCurrencyCode.ToUpperInvariant() == "HUF" ? price + " Forint" : product.IsoCurrencyCode + " " + price;
+            return product.IsoCurrencyCode.ToUpperInvariant() == "HUF"
+                ? price + " Forint"
+                : product.IsoCurrencyCode + " " + price;
         }
         LogUI(IsInitialized() ? "GetProductPrice FAIL. Not available." : "GetProductPrice FAIL. Not initialized.");
         // Whoever wanted it before hears of that once, and never in the middle of a purchase.
@@ -93,7 +103,8 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
 
     public void OnInitializeFailed(InitializationFailureReason reason)
     {
-        foreach (var error in buyers.Values.Select(buyer => buyer.Error).Distinct().ToList()) error?.Invoke(InitializationFailure, reason.ToString());
+        foreach (var error in buyers.Values.Select(buyer => buyer.Error).Distinct().ToList())
+            error?.Invoke(InitializationFailure, reason.ToString());
         LogUI("OnInitializeFailed InitializationFailureReason:" + reason);
     }
 
@@ -157,7 +168,8 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
         buyer.Error?.Invoke(error, detail);
     }
 
-    private sealed record Buyer(ReceiptValidCallback? Success, ReceiptErrorCallback? Error, RefreshCallback? Refresh)
+    private sealed record Buyer(ReceiptValidCallback? Success, ReceiptErrorCallback? Error,
+        RefreshCallback? Refresh)
     {
         /// <summary>The shop has heard no end of this purchase yet.</summary>
         public bool Waits { get; set; } = true;

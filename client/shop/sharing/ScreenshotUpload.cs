@@ -3,7 +3,10 @@ using core.state;
 
 namespace client.shop.sharing;
 
-/// <summary>One attempt to bring a picture to the server, chunk by chunk. It ends exactly once, and hears nothing afterwards.</summary>
+/// <summary>
+/// One attempt to bring a picture to the server, chunk by chunk. It ends exactly
+/// once, and hears nothing afterwards.
+/// </summary>
 public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Action failed)
 {
     private const int BestQuality = 90, WorstQuality = 10, QualityStep = 5;
@@ -30,7 +33,8 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
         WindowManager.Instance.ShowProgressbar(true);
         subscriptions.Add(GlobalCallbacks.SCREENSHOT_CHUNK, OnChunkUploaded);
         subscriptions.Add(GlobalCallbacks.SCREENSHOT_UPLOADED, OnUploadFinished);
-        if (Compress(shot, Global.screenshot_max_size_bytes) is { } jpeg) uploadRoutine = host.Run(Upload(jpeg, comment));
+        if (Compress(shot, Global.screenshot_max_size_bytes) is { } jpeg)
+            uploadRoutine = host.Run(Upload(jpeg, comment));
         else OnUploadError(null);
     }
 
@@ -42,7 +46,8 @@ public sealed class ScreenshotUpload(Component host, Action<string> uploaded, Ac
         return true;
     }
 
-    // Answers come in order: whatever comes before this attempt's start is acknowledged belongs to an earlier one.
+    // Answers come in order: whatever comes before this attempt's start is
+    // acknowledged belongs to an earlier one.
     public void OnChunkUploaded(Message message)
     {
         if (started) waitingForChunk = false;

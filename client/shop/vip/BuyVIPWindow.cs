@@ -78,9 +78,11 @@ public sealed class BuyVIPWindow : PackageShopWindow
         foreach (var crown in Crowns) crown.Scale = Vector3.One;
     }
 
-    protected override void StartDataRequest() => Fetch(MethodName.ListSubscriptionPackages, [Provider, Country]);
+    protected override void StartDataRequest() =>
+        Fetch(MethodName.ListSubscriptionPackages, [Provider, Country]);
 
-    protected override ShopPackage Describe(PaymentPackageObj data) => new VIPPackage { Data = data, Days = (int)data.amount };
+    protected override ShopPackage Describe(PaymentPackageObj data) =>
+        new VIPPackage { Data = data, Days = (int)data.amount };
 
     protected override void Initialize(int count)
     {
@@ -115,7 +117,8 @@ public sealed class BuyVIPWindow : PackageShopWindow
 
     protected override void AfterPurchase(double value) => nextDays = value;
 
-    protected override void AskWhatWasCredited() => Requests.Ask(MethodName.GetSubscriptionStatus, onAnswer: OnSubscriptionStatus);
+    protected override void AskWhatWasCredited() =>
+        Requests.Ask(MethodName.GetSubscriptionStatus, onAnswer: OnSubscriptionStatus);
 
     private void SetSpaces(float width)
     {

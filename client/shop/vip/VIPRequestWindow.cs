@@ -20,7 +20,9 @@ public sealed class VIPRequestWindow : Window
     /// <summary>A shop has shown what was bought: whoever came from here for VIP days is taken on.</summary>
     public static void ReturnFromShop()
     {
-        if (Player.self.subs_active && WindowManager.Instance.PreviousWindowName == nameof(WindowID.VIPRequestWindow)) WindowManager.Instance.Back();
+        if (Player.self.subs_active
+            && WindowManager.Instance.PreviousWindowName == nameof(WindowID.VIPRequestWindow))
+            WindowManager.Instance.Back();
     }
 
     public override void OnActivated()

@@ -3,8 +3,8 @@ using core.models.players;
 namespace client.shop.vip;
 
 /// <summary>
-/// A window for VIPs only. Derived ones call this activation first; it has closed the window for anybody else, so they
-/// go on only while <see cref="Component.IsLive"/>.
+/// A window for VIPs only. Derived ones call this activation first; it has closed the window for anybody
+/// else, so they go on only while <see cref="Component.IsLive"/>.
 /// </summary>
 public abstract class VIPWindow : Window
 {

@@ -6,7 +6,8 @@ public sealed class AchievementDetail : Component
     public Medal Medal = null!;
     public Label TitleText = null!, DescriptionText = null!, ProgressText = null!;
 
-    public static string Progress(PlayerAchievementObj level) => FormattableString.Invariant($"{level.have} / {level.req_count}");
+    public static string Progress(PlayerAchievementObj level) =>
+        FormattableString.Invariant($"{level.have} / {level.req_count}");
 
     public void Put(PlayerAchievementObj level)
     {

@@ -4,7 +4,9 @@ using core.state;
 
 namespace client.social.achievements;
 
-/// <summary>Tells the player of a new achievement, and makes the names, descriptions and emblems of all of them.</summary>
+/// <summary>
+/// Tells the player of a new achievement, and makes the names, descriptions and emblems of all of them.
+/// </summary>
 public sealed class AchievementPanel : Singleton<AchievementPanel>
 {
     private const float Width = 500, Height = 138, TextLeft = 142, TextWidth = 290, TitleSize = 34;
@@ -59,7 +61,8 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     }
 
     /// <summary>The key of a feat's texts.</summary>
-    public string FeedToID(string feed) => Global.achievement_translator.FirstOrDefault(entry => entry.Value == feed).Key ?? feed;
+    public string FeedToID(string feed) =>
+        Global.achievement_translator.FirstOrDefault(entry => entry.Value == feed).Key ?? feed;
 
     public void OnAchievementUnlocked(Message message)
     {
@@ -67,7 +70,8 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
         Show(unlocked);
     }
 
-    // At the top and without a dimmer: it comes in the middle of play, and the cards and buttons stay in reach.
+    // At the top and without a dimmer: it comes in the middle of play, and the cards
+    // and buttons stay in reach.
     protected override void Build()
     {
         Node.Add(new Canvas { Order = Sheets.Toasts + 1 });
@@ -79,7 +83,8 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
             Kit.FlatIcon("icons/close", Hide).At(Edge.TopRight, 16, 16)).OnClick(Hide).Size(Width, Height).At(Edge.Top, 0, 8).Show(false));
     }
 
-    protected override void OnSingle() => subscriptions.Add(PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
+    protected override void OnSingle() =>
+        subscriptions.Add(PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
 
     protected override void OnStarted()
     {

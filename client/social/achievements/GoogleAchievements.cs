@@ -13,7 +13,10 @@ public static class GoogleAchievements
 
     public static void ShowAchievements() => Service.ShowAchievements();
 
-    /// <summary>Reports it each time anew; nothing happens without the service, or when the brand has not registered it there.</summary>
+    /// <summary>
+    /// Reports it each time anew; nothing happens without the service, or when the
+    /// brand has not registered it there.
+    /// </summary>
     public static void AddAchievement(Achievement a, Action? onSuccess = null, Action? onFail = null)
     {
         if (!IsAvailable() || EnumToID(a) is not { Length: > 0 } id) return;

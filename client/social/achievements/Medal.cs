@@ -1,6 +1,9 @@
 namespace client.social.achievements;
 
-/// <summary>A rosette around an achievement's emblem: brass when it is earned, night while it is not, with a dot for each level.</summary>
+/// <summary>
+/// A rosette around an achievement's emblem: brass when it is earned, night while
+/// it is not, with a dot for each level.
+/// </summary>
 public sealed class Medal : Component
 {
     private const int MostDots = 5;
@@ -23,7 +26,8 @@ public sealed class Medal : Component
         Image.Color = Color.White.WithAlpha(reached > 0 ? 1 : 0.5f);
         Image.At(Edge.Centre, 0, levels > 1 ? 4 : 0);
         Lock.Show(reached == 0);
-        for (var i = 0; i < MostDots; i++) Dots[i].Show(levels > 1 && i < levels).Color = i < reached ? Look.Brass : Look.Night500;
+        for (var i = 0; i < MostDots; i++)
+            Dots[i].Show(levels > 1 && i < levels).Color = i < reached ? Look.Brass : Look.Night500;
     }
 
     protected override void Build()

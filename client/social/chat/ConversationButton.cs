@@ -2,7 +2,10 @@ using client.social.profile;
 
 namespace client.social.chat;
 
-/// <summary>A conversation in the list of the chat window: the peer, and how much is unread. The face leads to the profile.</summary>
+/// <summary>
+/// A conversation in the list of the chat window: the peer, and how much is unread.
+/// The face leads to the profile.
+/// </summary>
 public sealed class ConversationButton : ListRow
 {
     private const float NameSize = 18, WidestName = 128;

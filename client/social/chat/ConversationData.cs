@@ -3,7 +3,10 @@ using System.Text;
 
 namespace client.social.chat;
 
-/// <summary>All that is kept about the talk with one peer. Only the store changes it; views hold its <see cref="Conversation"/>.</summary>
+/// <summary>
+/// All that is kept about the talk with one peer. Only the store changes it; views
+/// hold its <see cref="Conversation"/>.
+/// </summary>
 internal sealed class ConversationData
 {
     private const int MAX_THREAD_LENGTH = 2000;
@@ -54,5 +57,6 @@ internal sealed class ConversationData
         Lines.Clear();
     }
 
-    private static string Written(ConversationLine line) => string.Format(CultureInfo.InvariantCulture, CHAT_LINE, line.Sender, line.Text) + '\n';
+    private static string Written(ConversationLine line) =>
+        string.Format(CultureInfo.InvariantCulture, CHAT_LINE, line.Sender, line.Text) + '\n';
 }

@@ -3,7 +3,9 @@ using core.state.alerts;
 
 namespace client.social.chat;
 
-/// <summary>Keeps the private conversations from one login to the next, and tells the views about every change.</summary>
+/// <summary>
+/// Keeps the private conversations from one login to the next, and tells the views about every change.
+/// </summary>
 public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
 {
     private readonly OrderedDictionary<string, ConversationData> conversations = [];
@@ -12,7 +14,8 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
 
     public delegate void MessageReceivedDelegate(Conversation convo, string message);
 
-    public delegate void UnreadCountChangedDelegate(Conversation convo, int newUnreadCount, int totalUnreadCount);
+    public delegate void UnreadCountChangedDelegate(Conversation convo, int newUnreadCount,
+        int totalUnreadCount);
 
     public delegate void UserOnlineChanged(Conversation convo, bool isOnline);
 
@@ -42,14 +45,16 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
             : [.. all.OrderByDescending(convo => convo.LastMessage)];
     }
 
-    public Conversation? GetConversation(string userId) => conversations.GetValueOrDefault(userId)?.ConversationPublic;
+    public Conversation? GetConversation(string userId) =>
+        conversations.GetValueOrDefault(userId)?.ConversationPublic;
 
     public bool ConversationExists(string userId) => conversations.ContainsKey(userId);
 
     /// <summary>Starts a conversation as soon as the peer's profile is known.</summary>
     public void CreateConversation(string userId, Action<Conversation>? onCreated)
     {
-        if (!CanCreateConversation) throw new InvalidOperationException("Creating new conversations is not allowed!");
+        if (!CanCreateConversation)
+            throw new InvalidOperationException("Creating new conversations is not allowed!");
         ProfileRequests.Get(userId, peer =>
         {
             var convo = CreateConversation(peer);
@@ -61,7 +66,8 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
     public Conversation CreateConversation(PlayerProfile p) => CreateData(p).ConversationPublic;
 
     /// <summary>The server has refused a message because the player of this name is away.</summary>
-    public void OnUserOfflineReject(string username) => SetOnline(conversations.Values.FirstOrDefault(data => data.Username == username), false);
+    public void OnUserOfflineReject(string username) =>
+        SetOnline(conversations.Values.FirstOrDefault(data => data.Username == username), false);
 
     public void OnLogin(Message message)
     {
@@ -77,14 +83,17 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
         else ProfileRequests.Get(chat.OtherUserID(), peer => Receive(CreateData(peer), chat), () => ReceiveWithoutProfile(chat));
     }
 
-    public void OnFriendLoggedIn(Message message) => SetOnline(conversations.GetValueOrDefault(message.PlayerId()), true);
+    public void OnFriendLoggedIn(Message message) =>
+        SetOnline(conversations.GetValueOrDefault(message.PlayerId()), true);
 
-    public void OnFriendLoggedOut(Message message) => SetOnline(conversations.GetValueOrDefault(message.PlayerId()), false);
+    public void OnFriendLoggedOut(Message message) =>
+        SetOnline(conversations.GetValueOrDefault(message.PlayerId()), false);
 
     /// <summary>Only friends are announced when they come back; of anybody else a new profile tells it.</summary>
     public void OnProfile(Message message)
     {
-        if (conversations.GetValueOrDefault(message.PlayerId()) is { IsOnline: false } data && new PlayerProfile(message.data).is_online)
+        if (conversations.GetValueOrDefault(message.PlayerId()) is { IsOnline: false } data
+            && new PlayerProfile(message.data).is_online)
             SetOnline(data, true);
     }
 
@@ -118,7 +127,8 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
 
     private ConversationData CreateData(PlayerProfile peer)
     {
-        if (!conversations.TryGetValue(peer.id, out var data)) conversations[peer.id] = data = new ConversationData(this, peer);
+        if (!conversations.TryGetValue(peer.id, out var data))
+            conversations[peer.id] = data = new ConversationData(this, peer);
         return data;
     }
 

@@ -25,7 +25,8 @@ public sealed partial class MenuFriendsWindow
         SocialInvitations.Initialize(ClientConfig.Current.FacebookAppID, FBAppInvite);
     }
 
-    private void FBAppInvite() => SocialInvitations.Invite(Localized.Get("invites", "INVITE_TEXT"), FBAppRequestResult);
+    private void FBAppInvite() =>
+        SocialInvitations.Invite(Localized.Get("invites", "INVITE_TEXT"), FBAppRequestResult);
 
     private void FBAppRequestResult(ISocialInvitations.Result result)
     {

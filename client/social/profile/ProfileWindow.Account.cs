@@ -32,7 +32,8 @@ public sealed partial class ProfileWindow
         if (GoogleAchievements.IsAvailable()) GoogleAchievements.ShowAchievements();
     }
 
-    // The connection closes when the server has answered, or a moment later: closed at once, it would take these requests with it.
+    // The connection closes when the server has answered, or a moment later: closed
+    // at once, it would take these requests with it.
     private static void CloseGamesAndLogOut()
     {
         MultiTable.Instance.CloseAll();
@@ -42,7 +43,8 @@ public sealed partial class ProfileWindow
     private static bool OnUsernameValidate(string name, out string message)
     {
         message = Localized.Get("profile", "INVALID_DISPLAY_NAME");
-        return CredentialRules.IsUsernameValid(name) && name.Length <= MethodName.SetDisplayName.MaxLength("name");
+        return CredentialRules.IsUsernameValid(name)
+            && name.Length <= MethodName.SetDisplayName.MaxLength("name");
     }
 
     private static void OnUsernameChanged(string value)

@@ -17,7 +17,8 @@ public sealed partial class ProfileWindow
     public ScrollView AchievementDetailScroller = null!;
 
     /// <summary>What an item is found by: the same for every player, whatever level they have reached.</summary>
-    public static string AchievementHash(string category, PlayerAchievementObj a) => $"{category}.{a.feed_type}";
+    public static string AchievementHash(string category, PlayerAchievementObj a) =>
+        $"{category}.{a.feed_type}";
 
     public void SetupAchievements()
     {

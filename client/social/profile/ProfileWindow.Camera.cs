@@ -71,7 +71,8 @@ public sealed partial class ProfileWindow
         yield return Wait.For(AskFor(CameraPermission));
         var devices = Cameras.Devices;
         // The one of last time may have been unplugged.
-        if (webcamDeviceIndex < 0 || webcamDeviceIndex >= devices.Count) webcamDeviceIndex = ChooseCamera(devices);
+        if (webcamDeviceIndex < 0 || webcamDeviceIndex >= devices.Count)
+            webcamDeviceIndex = ChooseCamera(devices);
         if (webcamDeviceIndex < 0)
         {
             Log.Plain("No camera found, skipping to browsing");

@@ -11,7 +11,8 @@ public sealed partial class ProfileWindow
     private string baseNote = "";
     private uint baseColor, newColor;
 
-    private bool IsNoteEdited => notedPlayer != null && (NotesInput.Text != baseNote || newColor != baseColor);
+    private bool IsNoteEdited =>
+        notedPlayer != null && (NotesInput.Text != baseNote || newColor != baseColor);
 
     public void ChangeColor(int idx)
     {
@@ -40,7 +41,8 @@ public sealed partial class ProfileWindow
 
     private void UpdateNoteColors()
     {
-        for (var i = 0; i < NoteColorButtons.Length; i++) NoteColorButtons[i].Node.Find("Checkbox")!.Show(i == newColor);
+        for (var i = 0; i < NoteColorButtons.Length; i++)
+            NoteColorButtons[i].Node.Find("Checkbox")!.Show(i == newColor);
     }
 
     private void SaveNote()
@@ -52,7 +54,8 @@ public sealed partial class ProfileWindow
         Keep(NotesInput.Text, newColor);
         Requests.Ask(MethodName.SetPlayerColorNotes, [about, NotesInput.Text, newColor], onRefusal: _ => Keep(oldNote, oldColor));
 
-        void Keep(string note, uint colour) => Player.setColorNote(about, note, colour, Player.getProfile(about)?.is_muted == true);
+        void Keep(string note, uint colour) =>
+            Player.setColorNote(about, note, colour, Player.getProfile(about)?.is_muted == true);
     }
 
     private Node BuildNote()

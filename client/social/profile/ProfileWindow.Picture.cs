@@ -33,7 +33,8 @@ public sealed partial class ProfileWindow : IGallery.IListener
 
     public void BrowseProfilePicture() => Run(Browse());
 
-    public void OnBrowseImage(string path, PictureOrientation orientation) => Log.Plain($"browse image Path: {path} rotation: {orientation}");
+    public void OnBrowseImage(string path, PictureOrientation orientation) =>
+        Log.Plain($"browse image Path: {path} rotation: {orientation}");
 
     public void OnBrowseLoad(string path, Texture texture, PictureOrientation orientation)
     {
@@ -120,8 +121,10 @@ public sealed partial class ProfileWindow : IGallery.IListener
             PictureOrientation.TurnedRight or PictureOrientation.TurnedRightMirrored => 3,
             _ => 0,
         });
-        if (orientation is PictureOrientation.Mirrored or PictureOrientation.UpsideDownMirrored) TextureUtils.MirrorHorizontal(texture);
-        if (orientation is PictureOrientation.TurnedLeftMirrored or PictureOrientation.TurnedRightMirrored) TextureUtils.MirrorVertical(texture);
+        if (orientation is PictureOrientation.Mirrored or PictureOrientation.UpsideDownMirrored)
+            TextureUtils.MirrorHorizontal(texture);
+        if (orientation is PictureOrientation.TurnedLeftMirrored or PictureOrientation.TurnedRightMirrored)
+            TextureUtils.MirrorVertical(texture);
     }
 
     private void SendPicture(byte[] data)

@@ -9,7 +9,8 @@ public sealed partial class ProfileWindow
 
     private readonly Node[] buttonRows = [Row(8), Row(8)];
 
-    // The window tells it what to show; left to itself, it would put the stored colour over the one being chosen.
+    // The window tells it what to show; left to itself, it would put the stored
+    // colour over the one being chosen.
     public AvatarComponent Avatar = new() { Enabled = false, HidesOnlineState = true };
 
     public Label NameLabel = null!, LabelRegistration = null!, LabelLastLogin = null!, LabelRank = null!, LabelRankFriends = null!;

@@ -46,6 +46,7 @@ public sealed partial class LeaderboardWindow
 
     private static void CellVisibilityChanged(Node row)
     {
-        if (row.Active && row.Get<LeaderboardListItem>() is { } item) item.Avatar.SetAvatarUrl(item.AvatarURL);
+        if (row.Active && row.Get<LeaderboardListItem>() is { } item)
+            item.Avatar.SetAvatarUrl(item.AvatarURL);
     }
 }

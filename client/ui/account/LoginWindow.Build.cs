@@ -82,5 +82,6 @@ public sealed partial class LoginWindow
         return button;
     }
 
-    private static Button Link(string key, Action click) => Kit.FlatButton("…", click).Key("login", key).Pad(4, 0, 4, 0);
+    private static Button Link(string key, Action click) =>
+        Kit.FlatButton("…", click).Key("login", key).Pad(4, 0, 4, 0);
 }

@@ -1,6 +1,7 @@
 namespace client.ui.account;
 
-// How the registration looks: two columns on the sheet, and a member's card where the brand's questions leave room for it.
+// How the registration looks: two columns on the sheet, and a member's card where
+// the brand's questions leave room for it.
 public sealed partial class RegisterWindow
 {
     private const float FieldWidth = 344;
@@ -38,5 +39,6 @@ public sealed partial class RegisterWindow
 
     private static Field Entry(string key) => Kit.Field("", "", FieldWidth).Key("login", key);
 
-    private static Node Line(Toggle toggle, string key) => Row(14, toggle, Kit.Line().Key("login", key)).Align(Edge.Left).Size(FieldWidth, 40);
+    private static Node Line(Toggle toggle, string key) =>
+        Row(14, toggle, Kit.Line().Key("login", key)).Align(Edge.Left).Size(FieldWidth, 40);
 }

@@ -18,5 +18,6 @@ internal static class WebAnswer
     }
 
     /// <summary>Whether the service offers a way to log in.</summary>
-    public static bool Offers(string provider) => AssetManager.instance?.GlobalConfig?.Nested("providers")?.Has(provider) == true;
+    public static bool Offers(string provider) =>
+        AssetManager.instance?.GlobalConfig?.Nested("providers")?.Has(provider) == true;
 }

@@ -5,6 +5,8 @@ public sealed class CancelButton : Component
 {
     protected override void OnFrame()
     {
-        if (Keys.WentDown(Key.Escape) && Node.Get<Button>() is { IsUsable: true } button && !Curtain.Covers(Node)) button.Clicked.Invoke();
+        if (Keys.WentDown(Key.Escape) && Node.Get<Button>() is { IsUsable: true } button
+            && !Curtain.Covers(Node))
+            button.Clicked.Invoke();
     }
 }

@@ -1,6 +1,9 @@
 namespace client.ui.controls;
 
-/// <summary>Shows a text that may be longer than its frame: then it scrolls to the end, rests, and comes back, for ever.</summary>
+/// <summary>
+/// Shows a text that may be longer than its frame: then it scrolls to the end,
+/// rests, and comes back, for ever.
+/// </summary>
 public sealed class LongTextScroller : Component
 {
     private double sceneStart;
@@ -57,7 +60,9 @@ public sealed class LongTextScroller : Component
 
     protected override void OnStarted()
     {
-        var anchor = ScrollDirection == LongTextScrollerDirection.Horizontal ? new Vector2(0, 0.5f) : new Vector2(0.5f, 1);
+        var anchor = ScrollDirection == LongTextScrollerDirection.Horizontal
+            ? new Vector2(0, 0.5f)
+            : new Vector2(0.5f, 1);
         var rect = Child.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (anchor, anchor, anchor);
     }

@@ -2,15 +2,20 @@ using System.Globalization;
 
 namespace client.ui.controls;
 
-/// <summary>Lets an amount count from the old value to the new one, slowly at both ends. Run the steps on a component of your own.</summary>
+/// <summary>
+/// Lets an amount count from the old value to the new one, slowly at both ends. Run
+/// the steps on a component of your own.
+/// </summary>
 public static class MoneyIterator
 {
-    public static Steps IterMoney(float duration, double start, double end, Label textRef, bool reduce = false,
+    public static Steps IterMoney(float duration, double start, double end, Label textRef,
+        bool reduce = false,
         bool fixed_decimals = false, bool whole_numbers = true) =>
         IterMoneyFormat(duration, start, end, textRef, "{0}", reduce, fixed_decimals, whole_numbers);
 
     /// <summary>The same within another text, at its "{0}".</summary>
-    public static Steps IterMoneyFormat(float duration, double start, double end, Label textRef, string formatString, bool reduce,
+    public static Steps IterMoneyFormat(float duration, double start, double end, Label textRef,
+        string formatString, bool reduce,
         bool fixed_decimals, bool whole_numbers)
     {
         var startTime = Clock.Now;
@@ -26,7 +31,8 @@ public static class MoneyIterator
     }
 
     /// <summary>The same; the text has the width of the final amount from the start.</summary>
-    public static Steps IterMoneyFixedWidthLayout(float duration, double start, double end, Label textRef, bool reduce,
+    public static Steps IterMoneyFixedWidthLayout(float duration, double start, double end, Label textRef,
+        bool reduce,
         bool fixed_decimals, bool whole_numbers)
     {
         FixWidth(end, textRef, reduce, fixed_decimals, whole_numbers);
@@ -34,7 +40,8 @@ public static class MoneyIterator
     }
 
     /// <summary>Writes the final amount at once.</summary>
-    public static void IterMoneyImmediate(float duration, double start, double end, Label textRef, bool reduce,
+    public static void IterMoneyImmediate(float duration, double start, double end, Label textRef,
+        bool reduce,
         bool fixed_decimals, bool whole_numbers)
     {
         FixWidth(end, textRef, reduce, fixed_decimals, whole_numbers);
@@ -42,7 +49,8 @@ public static class MoneyIterator
     }
 
     /// <summary>How wide a text is drawn, rounded up.</summary>
-    public static int GetStringWidth(string message, Font font, float fontSize) => (int)MathF.Ceiling(font.Measure(message, fontSize));
+    public static int GetStringWidth(string message, Font font, float fontSize) =>
+        (int)MathF.Ceiling(font.Measure(message, fontSize));
 
     public static float QuintEaseInOut(float t)
     {
@@ -50,7 +58,8 @@ public static class MoneyIterator
         return u < 1 ? 0.5f * MathF.Pow(u, 5) : 0.5f * (MathF.Pow(u - 2, 5) + 2);
     }
 
-    private static void FixWidth(double end, Label textRef, bool reduce, bool fixed_decimals, bool whole_numbers)
+    private static void FixWidth(double end, Label textRef, bool reduce, bool fixed_decimals,
+        bool whole_numbers)
     {
         if (textRef.Node.Get<LayoutElement>() is not { } element) return;
         element.Width = GetStringWidth(end.MoneyFormat(reduce, fixed_decimals, whole_numbers), textRef.Letters, textRef.Size);

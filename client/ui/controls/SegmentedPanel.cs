@@ -1,7 +1,8 @@
 namespace client.ui.controls;
 
 /// <summary>
-/// Parts one below the other, each with a header that folds it. The open ones share the height that the folded ones leave.
+/// Parts one below the other, each with a header that folds it. The open ones share
+/// the height that the folded ones leave.
 /// </summary>
 public sealed class SegmentedPanel : Component
 {
@@ -94,7 +95,8 @@ public sealed class SegmentedPanel : Component
         for (var i = 0; i < panels.Length; i++)
         {
             from[i] = panels[i].Part.Rect.Height;
-            if (panels[i].ArrowImage is { } arrow) arrow.SpriteName = isSubpanelOpen[i] ? openArrow : closedArrow;
+            if (panels[i].ArrowImage is { } arrow)
+                arrow.SpriteName = isSubpanelOpen[i] ? openArrow : closedArrow;
             if (!isSubpanelVisible[i]) continue;
             if (isSubpanelOpen[i]) open++;
             else rest -= to[i] = minPanelHeight;

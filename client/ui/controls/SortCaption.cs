@@ -12,7 +12,8 @@ public sealed class SortCaption : Component
     public Button Button = null!;
 
     /// <summary>One with a text from the table; a width of 0 follows the text.</summary>
-    public static SortCaption Of(string section, string key, float width = 0) => new SortCaption().Built().Key(section, key).Size(width, Height);
+    public static SortCaption Of(string section, string key, float width = 0) =>
+        new SortCaption().Built().Key(section, key).Size(width, Height);
 
     /// <summary>Shows it as the selected one with its order, or as one of the others.</summary>
     public void Put(bool on, bool upwards)
@@ -30,7 +31,8 @@ public sealed class SortCaption : Component
         Button.Clicked.Bind(Choose);
     }
 
-    protected override void OnFrame() => Text.Color = active ? Look.Brass : Button.State == WidgetState.Rest ? Look.Mist : Look.Ivory;
+    protected override void OnFrame() =>
+        Text.Color = active ? Look.Brass : Button.State == WidgetState.Rest ? Look.Mist : Look.Ivory;
 
     private void Choose() => Node.Parent?.Get<SortedHeader>()?.OnTabClicked(Node);
 }

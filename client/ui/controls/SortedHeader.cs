@@ -45,11 +45,13 @@ public sealed class SortedHeader : Component
         for (var i = 0; i < ActiveChildCount(); i++) SetTabActive(i, i == 0, false);
     }
 
-    public void SetTabActive(int idx, bool active, bool upwards) => GetActiveChild(idx)?.Get<SortCaption>()?.Put(active, upwards);
+    public void SetTabActive(int idx, bool active, bool upwards) =>
+        GetActiveChild(idx)?.Get<SortCaption>()?.Put(active, upwards);
 
     public int ActiveChildCount() => Node.Children.Count(child => child.Active);
 
-    public Node? GetActiveChild(int idx) => Node.Children.Where(child => child.Active).ElementAtOrDefault(idx);
+    public Node? GetActiveChild(int idx) =>
+        Node.Children.Where(child => child.Active).ElementAtOrDefault(idx);
 
     /// <summary>The number of a column; -1 for anything else.</summary>
     public int GetSiblingIndex(Node tr) => Node.Children.Where(child => child.Active).ToList().IndexOf(tr);

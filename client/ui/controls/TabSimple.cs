@@ -1,7 +1,8 @@
 namespace client.ui.controls;
 
 /// <summary>
-/// A bar of tabs, of which one is selected. Its shown children are the tabs and carry its numbers; hidden ones have none.
+/// A bar of tabs, of which one is selected. Its shown children are the tabs and
+/// carry its numbers; hidden ones have none.
 /// </summary>
 public sealed class TabSimple : Component
 {
@@ -43,7 +44,8 @@ public sealed class TabSimple : Component
         currentIdx = idx;
     }
 
-    public Node? GetActiveChild(int idx) => Node.Children.Where(child => child.Active).ElementAtOrDefault(idx);
+    public Node? GetActiveChild(int idx) =>
+        Node.Children.Where(child => child.Active).ElementAtOrDefault(idx);
 
     public int ActiveChildCount() => Node.Children.Count(child => child.Active);
 

@@ -70,5 +70,6 @@ public abstract class MenuBar : Component
         else CloseImmediate();
     }
 
-    private void Move(float x) => Bar.Rect.AnchoredPosition = Bar.Rect.AnchoredPosition with { X = x + Width / 2 };
+    private void Move(float x) =>
+        Bar.Rect.AnchoredPosition = Bar.Rect.AnchoredPosition with { X = x + Width / 2 };
 }

@@ -27,7 +27,10 @@ public sealed class MenuEntry : Component
         WindowManager.Instance.ShowWindow(window);
     });
 
-    /// <summary>Shows it as the chosen one, or not. Our own leather has a lighter one to match; another brand's is brightened as much.</summary>
+    /// <summary>
+    /// Shows it as the chosen one, or not. Our own leather has a lighter one to
+    /// match; another brand's is brightened as much.
+    /// </summary>
     public void Light(bool chosen)
     {
         var skin = SkinnedImage.Shade(0);

@@ -1,6 +1,8 @@
 namespace client.ui.header;
 
-/// <summary>Leads to the overview of all open games. It blinks, calmly, while one of them waits for the player.</summary>
+/// <summary>
+/// Leads to the overview of all open games. It blinks, calmly, while one of them waits for the player.
+/// </summary>
 public sealed class TablesButton : Component
 {
     private const float BlinkTime = 0.8f;
@@ -11,7 +13,9 @@ public sealed class TablesButton : Component
 
     public bool IsBlinking { get; private set; }
 
-    /// <summary>Told whether a game is open, and whether one waits. It is left alone while its bar or menu is hidden.</summary>
+    /// <summary>
+    /// Told whether a game is open, and whether one waits. It is left alone while its bar or menu is hidden.
+    /// </summary>
     public void Follow(bool open, bool waiting)
     {
         if (Node.Parent is not { ActiveInScene: true }) return;

@@ -1,6 +1,8 @@
 namespace client.ui.kit;
 
-/// <summary>What the narrow chat panels are built from: folding sections, texts that scroll, and the line to write in.</summary>
+/// <summary>
+/// What the narrow chat panels are built from: folding sections, texts that scroll, and the line to write in.
+/// </summary>
 internal static class ChatKit
 {
     /// <summary>What lies in a section begins this far below its top.</summary>

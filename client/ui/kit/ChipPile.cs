@@ -1,6 +1,9 @@
 namespace client.ui.kit;
 
-/// <summary>Chips lying on each other, seen from the side. It stands on the lower edge of its rectangle and is as wide as that.</summary>
+/// <summary>
+/// Chips lying on each other, seen from the side. It stands on the lower edge of
+/// its rectangle and is as wide as that.
+/// </summary>
 public sealed class ChipPile : Graphic
 {
     private const float Step = 0.17f, ChipHeight = 0.56f;
@@ -23,7 +26,9 @@ public sealed class ChipPile : Graphic
         Arrange();
     }
 
-    /// <summary>Shows about so many chips as their fewest: large ones below, never more than the pile may hold.</summary>
+    /// <summary>
+    /// Shows about so many chips as their fewest: large ones below, never more than the pile may hold.
+    /// </summary>
     public void Put(double amount, int most = 7)
     {
         Span<int> values = stackalloc int[most];

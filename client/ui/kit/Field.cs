@@ -1,6 +1,8 @@
 namespace client.ui.kit;
 
-/// <summary>A field to type in with its caption above and, when something is wrong or fine, a line below that says so.</summary>
+/// <summary>
+/// A field to type in with its caption above and, when something is wrong or fine, a line below that says so.
+/// </summary>
 public sealed class Field : Component
 {
     private const float CaptionHeight = 19, RemarkHeight = 18;

@@ -6,7 +6,8 @@ public static class Fitting
     private const float LeastSize = 13;
 
     /// <summary>
-    /// Writes it so large, or as much smaller as it needs to fit into this width. What would become unreadable ends in an ellipsis.
+    /// Writes it so large, or as much smaller as it needs to fit into this width. What would become
+    /// unreadable ends in an ellipsis.
     /// </summary>
     public static void FitInto(this Label label, float width, float size)
     {
@@ -41,7 +42,10 @@ public static class Fitting
         if (widest > width) label.Size = MathF.Floor(size * width / widest * 4) / 4;
     }
 
-    /// <summary>Figures of the display font stand high in their line. Beside other things they look level when they are lowered.</summary>
+    /// <summary>
+    /// Figures of the display font stand high in their line. Beside other things
+    /// they look level when they are lowered.
+    /// </summary>
     public static Label Lowered(this Label label)
     {
         var point = label.Align.Point();

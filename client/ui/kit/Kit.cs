@@ -1,13 +1,20 @@
 namespace client.ui.kit;
 
-/// <summary>The game's own words for building windows, beside the engine's: texts, grounds and widgets that already look right.</summary>
+/// <summary>
+/// The game's own words for building windows, beside the engine's: texts, grounds
+/// and widgets that already look right.
+/// </summary>
 public static class Kit
 {
-    /// <summary>A heading in the display font: 46 for a window, 34 for a box, 27 for a tile, 22 for a part of a sheet.</summary>
-    public static Label Title(string text = "", float size = 34) => Text(text, size).Font(FontName.Title, size <= 22);
+    /// <summary>
+    /// A heading in the display font: 46 for a window, 34 for a box, 27 for a tile, 22 for a part of a sheet.
+    /// </summary>
+    public static Label Title(string text = "", float size = 34) =>
+        Text(text, size).Font(FontName.Title, size <= 22);
 
     /// <summary>A number that stands out: 46, 34, 26 or 21.</summary>
-    public static Label Amount(string text = "", float size = 26) => Text(text, size).Font(FontName.Amount).In(Look.Brass);
+    public static Label Amount(string text = "", float size = 26) =>
+        Text(text, size).Font(FontName.Amount).In(Look.Brass);
 
     /// <summary>Plain text of 16, or another size.</summary>
     public static Label Line(string text = "", float size = 16) => Text(text, size);
@@ -18,11 +25,14 @@ public static class Kit
     /// <summary>A second line, or a caption.</summary>
     public static Label Note(string text = "", float size = 14) => Text(text, size).In(Look.Mist);
 
-    public static Button BrassButton(string text = "", Action? click = null) => Button(text, click).Look("brass");
+    public static Button BrassButton(string text = "", Action? click = null) =>
+        Button(text, click).Look("brass");
 
-    public static Button WineButton(string text = "", Action? click = null) => Button(text, click).Look("wine");
+    public static Button WineButton(string text = "", Action? click = null) =>
+        Button(text, click).Look("wine");
 
-    public static Button FlatButton(string text = "", Action? click = null) => Button(text, click).Look("flat");
+    public static Button FlatButton(string text = "", Action? click = null) =>
+        Button(text, click).Look("flat");
 
     /// <summary>The large button that a window is about: 56 high.</summary>
     public static Button MainButton(string text = "", Action? click = null)
@@ -44,8 +54,8 @@ public static class Kit
     public static Image Plate(params ReadOnlySpan<Node> children) => Picture("plate", children);
 
     /// <summary>
-    /// The sheet that small windows are laid out on: 600 high, in the middle of the room below the header, with a heading. Its
-    /// content has a margin of 48 and fills what is left.
+    /// The sheet that small windows are laid out on: 600 high, in the middle of the room below the header,
+    /// with a heading. Its content has a margin of 48 and fills what is left.
     /// </summary>
     public static Image Sheet(Label title, Node content, float width = 840) =>
         Plate(title.At(Edge.TopLeft, 48, 39), content.Stretch(48, 108, 48, 40)).Size(width, 600).At(Edge.Centre, 0, -20);
@@ -74,7 +84,8 @@ public static class Kit
         Row(12, Hair(), Picture("icons/blossom").In(Look.BrassLine).Size(16, 16), Hair()).Size(width, 32);
 
     /// <summary>A caption above anything: fields, drop-down lists, sliders.</summary>
-    public static Node Captioned(Label caption, Node content) => Column(8, caption.Bold().In(Look.Mist), content).Fill().Loose();
+    public static Node Captioned(Label caption, Node content) =>
+        Column(8, caption.Bold().In(Look.Mist), content).Fill().Loose();
 
     /// <summary>A line with its switch at the right, 58 high.</summary>
     public static Node SwitchLine(Label text, Toggle toggle, float width = 372) =>
@@ -110,7 +121,9 @@ public static class Kit
         return face.Size(size, size);
     }
 
-    /// <summary>A playing card: suit in the upper four bits, rank 2 to 14 in the lower ones; face down without one.</summary>
+    /// <summary>
+    /// A playing card: suit in the upper four bits, rank 2 to 14 in the lower ones; face down without one.
+    /// </summary>
     public static PlayingCard Card(int card = PlayingCard.Hidden, float width = 100) =>
         new PlayingCard { Card = card }.Size(width, width * 1.4f);
 
@@ -130,5 +143,6 @@ public static class Kit
         return field.Size(width, 0);
     }
 
-    private static Node Hair() => Box(Picture("").In(Look.BrassLine.WithAlpha(0.5f)).Size(0, 1).Stretch(0, 15, 0, 16)).Grow();
+    private static Node Hair() =>
+        Box(Picture("").In(Look.BrassLine.WithAlpha(0.5f)).Size(0, 1).Stretch(0, 15, 0, 16)).Grow();
 }

@@ -1,6 +1,9 @@
 namespace client.ui.kit;
 
-/// <summary>The ground of a row in a list: it lightens under the pointer, and a chosen one has a brass line. Derive rows from it.</summary>
+/// <summary>
+/// The ground of a row in a list: it lightens under the pointer, and a chosen one
+/// has a brass line. Derive rows from it.
+/// </summary>
 public class ListRow : Component, IPointerEnter, IPointerLeave
 {
     [SceneData] private bool chosen;

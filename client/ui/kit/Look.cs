@@ -38,7 +38,8 @@ public static class Look
     private static readonly Color panel = Color.Hex("#143944"), ink = Color.Hex("#04202A");
 
     /// <summary>
-    /// A colour that arrives as data (a state, a table's name) keeps its hue, and becomes light enough to be read on a panel.
+    /// A colour that arrives as data (a state, a table's name) keeps its hue, and
+    /// becomes light enough to be read on a panel.
     /// </summary>
     public static Color Legible(Color color, Color? ground = null)
     {
@@ -47,7 +48,8 @@ public static class Look
         saturation = MathF.Min(saturation, 0.75f);
         lightness = MathF.Max(lightness, 0.62f);
         var behind = Luminance(ground ?? panel);
-        while (lightness < 1 && (Luminance(Mix(hue, saturation, lightness)) + 0.05f) / (behind + 0.05f) < readable) lightness += step;
+        while (lightness < 1 && (Luminance(Mix(hue, saturation, lightness)) + 0.05f) / (behind + 0.05f) < readable)
+            lightness += step;
         return Mix(hue, saturation, MathF.Min(lightness, 1)) with { A = color.A };
     }
 
@@ -63,7 +65,8 @@ public static class Look
         float most = MathF.Max(c.R, MathF.Max(c.G, c.B)), least = MathF.Min(c.R, MathF.Min(c.G, c.B)), range = most - least;
         var lightness = (most + least) / 2;
         if (range <= 0) return (0, 0, lightness);
-        var hue = most == c.R ? ((c.G - c.B) / range + 6) % 6 : most == c.G ? (c.B - c.R) / range + 2 : (c.R - c.G) / range + 4;
+        var hue = most == c.R ? ((c.G - c.B) / range + 6) % 6
+            : most == c.G ? (c.B - c.R) / range + 2 : (c.R - c.G) / range + 4;
         return (hue, range / (1 - MathF.Abs(2 * lightness - 1)), lightness);
     }
 
@@ -84,7 +87,9 @@ public static class Look
         return new Color(r + rest, g + rest, b + rest);
     }
 
-    private static float Luminance(Color c) => 0.2126f * Linear(c.R) + 0.7152f * Linear(c.G) + 0.0722f * Linear(c.B);
+    private static float Luminance(Color c) =>
+        0.2126f * Linear(c.R) + 0.7152f * Linear(c.G) + 0.0722f * Linear(c.B);
 
-    private static float Linear(float v) => v <= 0.03928f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
+    private static float Linear(float v) =>
+        v <= 0.03928f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
 }

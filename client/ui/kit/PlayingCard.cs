@@ -18,7 +18,10 @@ public sealed class PlayingCard : Image
 
     public PlayingCard() => Show();
 
-    /// <summary>Suit in the upper four bits (hearts, diamonds, spades, clubs), rank 2 to 14 in the lower ones. Anything else is a back.</summary>
+    /// <summary>
+    /// Suit in the upper four bits (hearts, diamonds, spades, clubs), rank 2 to 14
+    /// in the lower ones. Anything else is a back.
+    /// </summary>
     public int Card
     {
         get => card;
@@ -31,7 +34,8 @@ public sealed class PlayingCard : Image
 
     public bool IsFaceUp => (card & 0xf) is >= 2 and <= Joker && card >> 4 is >= 0 and <= 3;
 
-    private static string Back => ClientConfig.clientData?.CardBackground is { Length: > 0 } own ? own : "cards/back";
+    private static string Back =>
+        ClientConfig.clientData?.CardBackground is { Length: > 0 } own ? own : "cards/back";
 
     protected override void OnEnabled() => Show();
 

@@ -1,6 +1,8 @@
 namespace client.ui.kit;
 
-/// <summary>A player's round picture, with the ring of a colour note, the brass key of a VIP and the dot of who is in.</summary>
+/// <summary>
+/// A player's round picture, with the ring of a colour note, the brass key of a VIP and the dot of who is in.
+/// </summary>
 public sealed class Portrait : Component
 {
     private static readonly Color shade = new(0, 0, 0, 0.4f);

@@ -14,10 +14,12 @@ public static class Tray
         Kit.Flourish(Width - 48).At(Edge.Top, 0, 296),
         words.Wrap(Width - 32).In(Look.Mist).Align(Edge.Centre).At(Edge.Top, 0, 334));
 
-    public static Image Light(float height = 280) => new Image("shop/glow") { TakesClicks = false }.Size(Width, height);
+    public static Image Light(float height = 280) =>
+        new Image("shop/glow") { TakesClicks = false }.Size(Width, height);
 
     public static Node Beside(Node tray, Node content) =>
         Box(tray.Size(Width, Height).At(Edge.TopLeft), content.Size(RoomBeside, Height).At(Edge.TopRight));
 
-    public static Image Sheet(Label title, Node tray, Node content) => Kit.Sheet(title, Beside(tray, content), SheetWidth);
+    public static Image Sheet(Label title, Node tray, Node content) =>
+        Kit.Sheet(title, Beside(tray, content), SheetWidth);
 }

@@ -1,6 +1,9 @@
 namespace client.ui.kit;
 
-/// <summary>The two lamps on the wall, for the screens before the lobby. On a narrow screen they hang nearer to the middle.</summary>
+/// <summary>
+/// The two lamps on the wall, for the screens before the lobby. On a narrow screen
+/// they hang nearer to the middle.
+/// </summary>
 public sealed class WallLamps : Component
 {
     private const float Side = 660, FromCentre = 486, Above = 100, FromEdge = 96;

@@ -1,8 +1,8 @@
 namespace client.ui.layout;
 
 /// <summary>
-/// A floating panel that is moved by dragging and resized by a handle at its lower right, so its pivot belongs at the upper left.
-/// It fades in and out, and can remember its size and place between runs.
+/// A floating panel that is moved by dragging and resized by a handle at its lower right, so its pivot
+/// belongs at the upper left. It fades in and out, and can remember its size and place between runs.
 /// </summary>
 public sealed class ResizablePanel : Component, IPointerPress
 {

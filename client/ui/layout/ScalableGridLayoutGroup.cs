@@ -1,6 +1,9 @@
 namespace client.ui.layout;
 
-/// <summary>A grid whose columns together are always as wide as the group, padding or not. The cells keep their height.</summary>
+/// <summary>
+/// A grid whose columns together are always as wide as the group, padding or not.
+/// The cells keep their height.
+/// </summary>
 public sealed class ScalableGridLayoutGroup : LayoutGroup
 {
     // Cells that fit exactly must not be lost to rounding.
@@ -26,7 +29,11 @@ public sealed class ScalableGridLayoutGroup : LayoutGroup
     public Vector2 cellSize { get => m_CellSize; set => Set(ref m_CellSize, value); }
     public Vector2 spacing { get => m_Spacing; set => Set(ref m_Spacing, value); }
     public Constraint constraint { get => m_Constraint; set => Set(ref m_Constraint, value); }
-    public int constraintCount { get => m_ConstraintCount; set => Set(ref m_ConstraintCount, Math.Max(1, value)); }
+    public int constraintCount
+    {
+        get =>
+        m_ConstraintCount; set => Set(ref m_ConstraintCount, Math.Max(1, value));
+    }
 
     private int Columns => m_Constraint switch
     {
@@ -50,7 +57,9 @@ public sealed class ScalableGridLayoutGroup : LayoutGroup
         SetWish(0, Padding.Both(0) + Length(0, least), Padding.Both(0) + Length(0, wished));
     }
 
-    /// <summary>The cells get their stretched width here already, because what is in them is laid out for it next.</summary>
+    /// <summary>
+    /// The cells get their stretched width here already, because what is in them is laid out for it next.
+    /// </summary>
     public void SetLayoutHorizontal() => PlaceCells(false);
 
     public void CalculateLayoutInputVertical()
@@ -93,8 +102,11 @@ public sealed class ScalableGridLayoutGroup : LayoutGroup
     private int Fitting(int axis)
     {
         var step = m_CellSize[axis] + m_Spacing[axis];
-        return step <= 0 ? int.MaxValue : Math.Max(1, (int)((Rect.Size[axis] - Padding.Both(axis) + m_Spacing[axis] + Slack) / step));
+        return step <= 0
+            ? int.MaxValue
+            : Math.Max(1, (int)((Rect.Size[axis] - Padding.Both(axis) + m_Spacing[axis] + Slack) / step));
     }
 
-    private float Length(int axis, int cells) => cells == 0 ? 0 : (m_CellSize[axis] + m_Spacing[axis]) * cells - m_Spacing[axis];
+    private float Length(int axis, int cells) =>
+        cells == 0 ? 0 : (m_CellSize[axis] + m_Spacing[axis]) * cells - m_Spacing[axis];
 }

@@ -80,7 +80,8 @@ public sealed partial class NotificationManager
             (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
     }
 
-    private void CountUnread() => SetBadge(MenuItems.Notifications, notificationBadges[(int)MenuItems.Notifications] + 1);
+    private void CountUnread() =>
+        SetBadge(MenuItems.Notifications, notificationBadges[(int)MenuItems.Notifications] + 1);
 
     private void AnnounceGift(QueensNotification gift, string what, Sprite? picture)
     {

@@ -24,7 +24,9 @@ public sealed class MessageText : Component
         Body.Show(body != "").Text = body;
         // A question alone is written as large as a heading.
         var alone = heading == "" && body.Length < 40;
-        (Body.Font, Body.Size, Body.Color) = alone ? (FontName.Title, 34, Look.Ivory) : (FontName.Text, 18, heading == "" ? Look.Ivory : Look.Mist);
+        (Body.Font, Body.Size, Body.Color) = alone
+            ? (FontName.Title, 34, Look.Ivory)
+            : (FontName.Text, 18, heading == "" ? Look.Ivory : Look.Mist);
     }
 
     protected override void Build()

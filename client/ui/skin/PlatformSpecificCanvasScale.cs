@@ -1,6 +1,9 @@
 namespace client.ui.skin;
 
-/// <summary>Meets every canvas once, after the scene that brings it has loaded, so that a platform can scale it in its own way.</summary>
+/// <summary>
+/// Meets every canvas once, after the scene that brings it has loaded, so that a
+/// platform can scale it in its own way.
+/// </summary>
 public sealed class PlatformSpecificCanvasScale : Component
 {
     public List<Canvas> handledScalers = [];

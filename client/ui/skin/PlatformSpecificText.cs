@@ -5,7 +5,9 @@ public sealed class PlatformSpecificText : Component
 {
     public bool applyToChildren;
 
-    /// <summary>Transparent black leaves the colour alone, as no font does the font, and 0 the size and the spacing.</summary>
+    /// <summary>
+    /// Transparent black leaves the colour alone, as no font does the font, and 0 the size and the spacing.
+    /// </summary>
     public Color webColor;
 
     public FontName? webFont;

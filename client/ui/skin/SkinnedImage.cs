@@ -1,6 +1,8 @@
 namespace client.ui.skin;
 
-/// <summary>A picture that takes the brand's skin colour when it is first shown, and keeps its own transparency.</summary>
+/// <summary>
+/// A picture that takes the brand's skin colour when it is first shown, and keeps its own transparency.
+/// </summary>
 public sealed class SkinnedImage : Image
 {
     [SceneData] private bool skinned;
@@ -17,15 +19,18 @@ public sealed class SkinnedImage : Image
         return new Color(Shifted(skin.R), Shifted(skin.G), Shifted(skin.B));
 
         // Black has no hue, and turns grey.
-        float Shifted(float channel) => Math.Clamp((brightness > 0 ? channel / brightness : 1) * (brightness + brightnessModifier), 0, 1);
+        float Shifted(float channel) =>
+            Math.Clamp((brightness > 0 ? channel / brightness : 1) * (brightness + brightnessModifier), 0, 1);
     }
 
-    public static void ApplyToImage(SkinnedImage img, float brightnessModifier) => img.Color = Shade(brightnessModifier).WithAlpha(img.Color.A);
+    public static void ApplyToImage(SkinnedImage img, float brightnessModifier) =>
+        img.Color = Shade(brightnessModifier).WithAlpha(img.Color.A);
 
     /// <summary>Tints all that are shown once more, as after a change of the brand's colour.</summary>
     public static void ApplyToAll()
     {
-        foreach (var img in Scenes.All<SkinnedImage>().Where(img => img.Node.ActiveInScene)) ApplyToImage(img, img.BrightnessModifier);
+        foreach (var img in Scenes.All<SkinnedImage>().Where(img => img.Node.ActiveInScene))
+            ApplyToImage(img, img.BrightnessModifier);
     }
 
     protected override void OnEnabled()

@@ -1,6 +1,9 @@
 namespace client.ui.skin;
 
-/// <summary>A text that names its role in a skin. Brands have no colours for these roles, so it looks like any other text.</summary>
+/// <summary>
+/// A text that names its role in a skin. Brands have no colours for these roles, so
+/// it looks like any other text.
+/// </summary>
 public sealed class SkinnedText : Label
 {
     public new SkinColor Color;

@@ -2,7 +2,10 @@ using client.shell.behaviours;
 
 namespace client.ui.skin;
 
-/// <summary>A placeholder. When it comes alive, a copy of a template takes its name and place, with some texts and pictures changed.</summary>
+/// <summary>
+/// A placeholder. When it comes alive, a copy of a template takes its name and
+/// place, with some texts and pictures changed.
+/// </summary>
 public sealed class UIPrefab : Component
 {
     /// <summary>Without one the placeholder just goes.</summary>
@@ -53,14 +56,18 @@ public sealed class UIPrefab : Component
         else copy.AddComponent(own);
     }
 
-    /// <summary>What is changed on one object of the copy: the one at the path <see cref="ChildName"/>, or the copy itself.</summary>
+    /// <summary>
+    /// What is changed on one object of the copy: the one at the path
+    /// <see cref="ChildName"/>, or the copy itself.
+    /// </summary>
     public sealed record ElementReplacer(
         string ChildName = "", string TextLocalizationModule = "", string TextLocalizationKey = "", Sprite? Image = null, Texture? RawImage = null)
     {
         internal void ApplyBelow(Node copy)
         {
             if ((ChildName == "" ? copy : copy.Find(ChildName)) is not { } target) return;
-            if (TextLocalizationKey != "") target.Get<Label>()?.Key(TextLocalizationModule, TextLocalizationKey);
+            if (TextLocalizationKey != "")
+                target.Get<Label>()?.Key(TextLocalizationModule, TextLocalizationKey);
             if (Image != null && target.Get<Image>() is { } image) image.Sprite = Image;
             if (RawImage != null && target.Get<RawImage>() is { } raw) raw.Texture = RawImage;
         }

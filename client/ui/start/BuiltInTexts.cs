@@ -1,7 +1,8 @@
 namespace client.ui.start;
 
 /// <summary>What must be said before the table of texts has come.</summary>
-public sealed record BuiltInTexts(string ConnectionError, string Retry, string Update, string Yes, string No, string ForcedUpdate)
+public sealed record BuiltInTexts(string ConnectionError, string Retry, string Update, string Yes, string No,
+    string ForcedUpdate)
 {
     private static readonly BuiltInTexts english = new(
         "Connection error. Please check your connection and try again.",

@@ -13,6 +13,7 @@ public sealed class DemoNotice : Component
 
     protected override void OnCreated()
     {
-        if (ClientConfig.clientData is { DemoPopupURL.Length: > 0 }) subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLoggedIn);
+        if (ClientConfig.clientData is { DemoPopupURL.Length: > 0 })
+            subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLoggedIn);
     }
 }

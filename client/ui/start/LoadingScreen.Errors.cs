@@ -3,7 +3,10 @@ namespace client.ui.start;
 // What is said when the start doesn't work, or not yet.
 public sealed partial class LoadingScreen
 {
-    /// <summary>Tells that there is no connection, and offers to try again. The technical reason is for the caller's log.</summary>
+    /// <summary>
+    /// Tells that there is no connection, and offers to try again. The technical
+    /// reason is for the caller's log.
+    /// </summary>
     public void FatalError(string msg)
     {
         ChipAnim.Container.Active = false;

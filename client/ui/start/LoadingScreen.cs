@@ -4,8 +4,8 @@ using core.state;
 namespace client.ui.start;
 
 /// <summary>
-/// Brings the game up: loads its parts, shows how far it is, and leads to the login or, with a remembered one, straight into
-/// the lobby. It is no window; it covers the screen until it has faded.
+/// Brings the game up: loads its parts, shows how far it is, and leads to the login or, with a remembered
+/// one, straight into the lobby. It is no window; it covers the screen until it has faded.
 /// </summary>
 public sealed partial class LoadingScreen : Singleton<LoadingScreen>
 {
@@ -63,7 +63,8 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
 
     protected override void OnSingle() => StartLoader();
 
-    // Every step of the start is noticed a frame later. A service that takes longer than this isn't worth the haste.
+    // Every step of the start is noticed a frame later. A service that takes longer
+    // than this isn't worth the haste.
     protected override void OnFrame()
     {
         if (loader is { IsRunning: true } && Clock.RealNow < HastySeconds) App.Current.Hurry();
@@ -90,7 +91,8 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
             AssetManager.Instance.Connect();
             while (!AssetManager.Instance.AssetsReady)
             {
-                if (AssetManager.Instance.AssetDownloadInProgress) UpdateProgressBar(AssetManager.Instance.AssetProgress, 1);
+                if (AssetManager.Instance.AssetDownloadInProgress)
+                    UpdateProgressBar(AssetManager.Instance.AssetProgress, 1);
                 yield return Wait.Frame;
             }
             assetsLoaded = true;
@@ -139,7 +141,8 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
         UpdateProgressBar(1, idx);
     }
 
-    private void UpdateProgressBar(float progress, int idx) => SetProgress(percentages.Take(idx).Sum() + percentages[idx] * progress);
+    private void UpdateProgressBar(float progress, int idx) =>
+        SetProgress(percentages.Take(idx).Sum() + percentages[idx] * progress);
 
     // Never quite empty: a bar at 0 looks broken.
     private void SetProgress(float v)

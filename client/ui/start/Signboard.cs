@@ -9,9 +9,12 @@ public static class Signboard
         Name(84).Size(0, 84).At(Edge.Top, 0, 237)).OnStage();
 
     /// <summary>Side by side, above a plate.</summary>
-    public static Node Wide() => Row(22, Mark(104), Box(Name(72).At(Edge.Centre, 0, -4)).Loose()).Size(0, 104).At(Edge.Top, 0, 60);
+    public static Node Wide() =>
+        Row(22, Mark(104), Box(Name(72).At(Edge.Centre, 0, -4)).Loose()).Size(0, 104).At(Edge.Top, 0, 60);
 
-    private static Image Mark(float height) => ClientSpecificTexture.Of(ClientSpecificTexture.TextureType.Logo).Size(height / 2, height);
+    private static Image Mark(float height) =>
+        ClientSpecificTexture.Of(ClientSpecificTexture.TextureType.Logo).Size(height / 2, height);
 
-    private static Label Name(float size) => Kit.Title(ClientConfig.clientData?.AppName ?? "", size).Align(Edge.Centre);
+    private static Label Name(float size) =>
+        Kit.Title(ClientConfig.clientData?.AppName ?? "", size).Align(Edge.Centre);
 }

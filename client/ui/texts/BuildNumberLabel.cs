@@ -7,6 +7,7 @@ public sealed class BuildNumberLabel : Component
 {
     protected override void OnStarted()
     {
-        if (Node.Get<Label>() is { } label) label.Text = ClientConfig.buildNumber.ToString(CultureInfo.InvariantCulture);
+        if (Node.Get<Label>() is { } label)
+            label.Text = ClientConfig.buildNumber.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -4,8 +4,8 @@ namespace client.ui.texts;
 public static class KeyedTexts
 {
     /// <summary>
-    /// Shows the text of this section and key, also after a change of the language: on a label, a button, a tab, or as the
-    /// hint of an empty field.
+    /// Shows the text of this section and key, also after a change of the language: on a label, a button, a
+    /// tab, or as the hint of an empty field.
     /// </summary>
     public static T Key<T>(this T it, string section, string key) where T : IHasNode
     {

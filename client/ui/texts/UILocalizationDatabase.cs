@@ -1,8 +1,8 @@
 namespace client.ui.texts;
 
 /// <summary>
-/// Relabels all fixed texts below its object, hidden ones included. It sits on an object that is always active, so that no
-/// change of the language passes it by.
+/// Relabels all fixed texts below its object, hidden ones included. It sits on an object that is always
+/// active, so that no change of the language passes it by.
 /// </summary>
 public sealed class UILocalizationDatabase : Component
 {
@@ -16,7 +16,8 @@ public sealed class UILocalizationDatabase : Component
     public Label[] NonLocalized = [];
 
     /// <summary>1 for a text that isn't to be translated, 2 for one that is, 0 for one that was forgotten.</summary>
-    public int GetTextState(Label text) => NonLocalized.Contains(text) ? 1 : LocalizedEntries.Any(entry => entry.TextComponent == text) ? 2 : 0;
+    public int GetTextState(Label text) =>
+        NonLocalized.Contains(text) ? 1 : LocalizedEntries.Any(entry => entry.TextComponent == text) ? 2 : 0;
 
     public void Localize()
     {

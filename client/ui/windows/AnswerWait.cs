@@ -1,13 +1,17 @@
 namespace client.ui.windows;
 
-/// <summary>Keeps the waiting sign up from a window's request until its answer, but not for ever. End it when the window goes.</summary>
+/// <summary>
+/// Keeps the waiting sign up from a window's request until its answer, but not for
+/// ever. End it when the window goes.
+/// </summary>
 public sealed class AnswerWait
 {
     private Routine? patience;
 
     public bool IsWaiting => patience != null;
 
-    /// <returns>Runs as long as this very wait does, so that a late answer to an earlier request can be told apart.</returns>
+    /// <returns>Runs as long as this very wait does, so that a late answer to an
+    /// earlier request can be told apart.</returns>
     public Routine Begin(Window window, Action timedOut)
     {
         End();

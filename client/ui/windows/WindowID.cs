@@ -1,6 +1,8 @@
 namespace client.ui.windows;
 
-/// <summary>Names every screen of the client. The value is its identity, the name is what buttons and log lines use.</summary>
+/// <summary>
+/// Names every screen of the client. The value is its identity, the name is what buttons and log lines use.
+/// </summary>
 public enum WindowID
 {
     None = 0,

@@ -83,7 +83,8 @@ public sealed partial class WindowManager
     }
 
     /// <summary>Colours the background, and lays a picture from the game's folder "cache" over it.</summary>
-    public void SetupBackground(Color backgroundColor, string? backgroundTextureURL = null, Color? textureColor = null)
+    public void SetupBackground(Color backgroundColor, string? backgroundTextureURL = null,
+        Color? textureColor = null)
     {
         if (backgroundSprite?.Below<Image>() is { } wall) wall.Color = backgroundColor;
         if (backgroundTileSprite?.Get<Image>() is not { } tiles) return;

@@ -51,10 +51,12 @@ public sealed partial class WindowManager
         if (currentPopup is SimplePopup) ClosePopup();
     }
 
-    public void MessageBox(string message, object? closeData = null) => ShowPopup(new SimplePopup { Text = message }, closeData);
+    public void MessageBox(string message, object? closeData = null) =>
+        ShowPopup(new SimplePopup { Text = message }, closeData);
 
     /// <summary>A message whose button does something after closing it.</summary>
-    public void MessageBoxEx(string message, Action? onClose) => ShowPopup(new ExtendedPopup { Text = message, closeFunc = onClose });
+    public void MessageBoxEx(string message, Action? onClose) =>
+        ShowPopup(new ExtendedPopup { Text = message, closeFunc = onClose });
 
     public void MessageBoxBuyChips(string message) => ShowPopup(new BuyChipsPopup { Text = message });
 
@@ -69,7 +71,8 @@ public sealed partial class WindowManager
     public void MessageDemo() => InLobby(() => ShowPopup(new DemoPopup()));
 
     /// <summary>Asks for a text. The validation tells while typing whether it will do; it doesn't hinder.</summary>
-    public void PromptText(string text, string defaultText, TextKind contentType, Action<string> successCallback,
+    public void PromptText(string text, string defaultText, TextKind contentType,
+        Action<string> successCallback,
         Action? cancelCallback = null, PromptValidationFunction? validationFunction = null) => ShowPopup(new TextPromptPopup
         {
             Text = text,
@@ -88,7 +91,8 @@ public sealed partial class WindowManager
     public void PromptYesNo(string text, Action? yesCallback, Action? noCallback = null) =>
         PromptYesNo(text, Localized.Get("generic", "BTN_PROMPT_YES"), Localized.Get("generic", "BTN_PROMPT_NO"), yesCallback, noCallback);
 
-    public void PromptYesNo(string text, string yesText, string noText, Action? yesCallback, Action? noCallback = null) =>
+    public void PromptYesNo(string text, string yesText, string noText, Action? yesCallback,
+        Action? noCallback = null) =>
         ShowPopup(new YesNoPopup { Text = text, YesButtonText = yesText, NoButtonText = noText, YesCallback = yesCallback, NoCallback = noCallback });
 
     public void ShowDimocoPopup(string text, Action<string> successCallback) =>

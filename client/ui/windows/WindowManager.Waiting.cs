@@ -24,7 +24,8 @@ public sealed partial class WindowManager
 
     public void UpdateProgressbar(int percent)
     {
-        if (percent is < 0 or > 100) throw new InvalidOperationException($"Percent must be between 0 and 100! (value: {percent})");
+        if (percent is < 0 or > 100)
+            throw new InvalidOperationException($"Percent must be between 0 and 100! (value: {percent})");
         ProgressBar.Part = percent / 100f;
         ProgressText.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
     }
@@ -39,7 +40,8 @@ public sealed partial class WindowManager
         LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),
         ProgressPanel = Cover(Column(16, ProgressBar = Bar().Size(300, 14), ProgressText = Kit.Amount("0%")))).Named("Waiting");
 
-    // A small plate in the middle. Of what lies behind it only the header can be clicked: whoever won't wait goes back.
+    // A small plate in the middle. Of what lies behind it only the header can be
+    // clicked: whoever won't wait goes back.
     private Node Cover(Node content)
     {
         var cover = Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0),

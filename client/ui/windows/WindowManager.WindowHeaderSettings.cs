@@ -15,7 +15,9 @@ public sealed partial class WindowManager
         public bool IsMenuButtonVisible;
         public bool HideBackButton;
 
-        /// <summary>Makes a part that stands in the place of the player's summary while the window is current.</summary>
+        /// <summary>
+        /// Makes a part that stands in the place of the player's summary while the window is current.
+        /// </summary>
         public Func<Node>? CustomHeaderObject;
 
         public SmallButton[] SmallButtons = [];

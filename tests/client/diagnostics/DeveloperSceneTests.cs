@@ -99,7 +99,8 @@ public sealed class DeveloperSceneTests : IDisposable
     // Closes the scene before, opens this one and clicks these buttons.
     private void Open(string name, params string[] buttons)
     {
-        if (Eyes.TryFind("SceneSheet") is { } sheet) developer.Click(sheet.AllBelow<Button>().First(button => button.Node.Name == "CloseButton"));
+        if (Eyes.TryFind("SceneSheet") is { } sheet)
+            developer.Click(sheet.AllBelow<Button>().First(button => button.Node.Name == "CloseButton"));
         NamedScenes.Find(name)!.Open();
         developer.Client.Pass(0);
         foreach (var button in buttons) developer.Click(button);

@@ -34,7 +34,9 @@ internal sealed class FakeTracker : IDisposable
 
     public Request[] Heard => [.. heard];
 
-    /// <summary>The answer where it shall not be the usual one: the status, header lines, an empty line and the body.</summary>
+    /// <summary>
+    /// The answer where it shall not be the usual one: the status, header lines, an empty line and the body.
+    /// </summary>
     public Func<Request, string?> Answer { get; set; } = _ => null;
 
     public void Dispose() => listener.Dispose();
@@ -60,7 +62,8 @@ internal sealed class FakeTracker : IDisposable
             var reader = new StreamReader(tls, Encoding.Latin1);
             if (await reader.ReadLineAsync() is not { } first) return;
             Dictionary<string, string> headers = [];
-            while ((await reader.ReadLineAsync())?.Split(": ", 2) is [var name, var value]) headers[name] = value;
+            while ((await reader.ReadLineAsync())?.Split(": ", 2) is [var name, var value])
+                headers[name] = value;
             var body = new char[int.Parse(headers["Content-Length"])];
             await reader.ReadBlockAsync(body);
             var request = new Request(first[..first.LastIndexOf(' ')], headers, new string(body));

@@ -14,7 +14,8 @@ public sealed class PlayerReportTests : IDisposable
 
     private static TrackerSettings Brand => ClientConfig.Current.Tracker;
 
-    private static BugReportWindow Window => (BugReportWindow)WindowManager.Instance.GetWindow(WindowID.BugReport)!;
+    private static BugReportWindow Window =>
+        (BugReportWindow)WindowManager.Instance.GetWindow(WindowID.BugReport)!;
 
     private string Steps => string.Join(' ', tracker.Heard.Select(request => request.Step));
 

@@ -18,7 +18,8 @@ public sealed class TesterReportTests
 
     private static BugReporter Reporter => BugReporter.Instance;
 
-    private static bool IsRemembered => Preferences.Has(BugReporter.PREF_USERNAME) && Preferences.Has(BugReporter.PREF_PASSWORD);
+    private static bool IsRemembered =>
+        Preferences.Has(BugReporter.PREF_USERNAME) && Preferences.Has(BugReporter.PREF_PASSWORD);
 
     [Fact]
     public void The_tickets_of_an_evening_reach_the_house_whole_and_hold_no_secret()
@@ -106,7 +107,8 @@ public sealed class TesterReportTests
         Assert.Equal(tracker.Heard[3].Body, tracker.Heard[5].Body);
 
         // Trusted like the house, but with no account that would spare the tester the login.
-        void Lead(ClientData brand) => brand.Tracker.LeadToHouse(tracker.Address, "", "", FakeTracker.Key, "nowhere");
+        void Lead(ClientData brand) =>
+            brand.Tracker.LeadToHouse(tracker.Address, "", "", FakeTracker.Key, "nowhere");
     }
 
     [Fact]
@@ -130,12 +132,14 @@ public sealed class TesterReportTests
         Listen(ConnectionManager.Instance.Protocol);
         ConnectionManager.Instance.ProtocolChanged += Listen;
 
-        void Listen(GameServerProtocol protocol) => Callback.subscribe(protocol, GameServerProtocolCallbacks.SEND, message =>
+        void Listen(GameServerProtocol protocol) =>
+            Callback.subscribe(protocol, GameServerProtocolCallbacks.SEND, message =>
         {
             var fields = (string[])message.data!;
             if (fields[1] == API.MSG_PREFIX + "LOGIN_SEAMLESS") secrets.Add(fields[2]);
             if (fields[1] == API.MSG_PREFIX + "RECONNECT") secrets.Add(fields[3]);
-            if (fields[1].EndsWith("RECEIPT_CHIP")) secrets.AddRange([fields[^1], Encoding.UTF8.GetString(Convert.FromBase64String(fields[^1]))]);
+            if (fields[1].EndsWith("RECEIPT_CHIP"))
+                secrets.AddRange([fields[^1], Encoding.UTF8.GetString(Convert.FromBase64String(fields[^1]))]);
         });
     });
 

@@ -28,8 +28,10 @@ internal sealed class Impression
         {
             if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null) return;
             isPressed |= node == pressed;
-            if (node.Get<Label>() is { } label) looks[label] = (label.Text, isPressed ? default : label.Color);
-            if (node.Get<Image>() is { Enabled: true } image && node != pressed && image.SpriteName != "focus-ring")
+            if (node.Get<Label>() is { } label)
+                looks[label] = (label.Text, isPressed ? default : label.Color);
+            if (node.Get<Image>() is { Enabled: true } image && node != pressed
+                && image.SpriteName != "focus-ring")
                 looks[image] = (image.SpriteName, isPressed ? default : (image.Color, image.FadeAlpha));
             if (node.Get<Widget>() is { } widget) looks[widget] = (widget.IsUsable, StateOf(widget));
             if (node.Get<Group>() is { } group) looks[group] = group.Alpha;

@@ -10,8 +10,8 @@ using client.ui.popups;
 namespace tests.client.doors;
 
 /// <summary>
-/// Presses every control behind a door, also those that only another press brings into sight, and watches whether anything
-/// comes of it. Of the rows of a list one stands for all.
+/// Presses every control behind a door, also those that only another press brings into sight, and watches
+/// whether anything comes of it. Of the rows of a list one stands for all.
 /// </summary>
 internal sealed partial class Presser(Visitor visitor)
 {
@@ -44,7 +44,8 @@ internal sealed partial class Presser(Visitor visitor)
         Faults.AddRange(idle.Where(name => !HasEffectAfterANeighbour(door, name)).Select(name => $"{door.Name}: {name} does nothing"));
     }
 
-    // What is in sight comes first, and of that what was found last: a panel is worked through while it is open.
+    // What is in sight comes first, and of that what was found last: a panel is
+    // worked through while it is open.
     private string? Next(Door door)
     {
         var inSight = Controls(door);
@@ -148,11 +149,13 @@ internal sealed partial class Presser(Visitor visitor)
 
     private void Press(Node control)
     {
-        if (control.Get<Slider>() is { } slider) visitor.Client.Eyes.Drag(control, (slider.Part < 0.5f ? 0.4f : -0.4f) * control.Rect.Width, 0);
+        if (control.Get<Slider>() is { } slider)
+            visitor.Client.Eyes.Drag(control, (slider.Part < 0.5f ? 0.4f : -0.4f) * control.Rect.Width, 0);
         else visitor.Client.Eyes.Click(control);
     }
 
-    private static Node? Find(Door door, string name) => Controls(door).GetValueOrDefault(name) is { } control && ScrollTo(control) ? control : null;
+    private static Node? Find(Door door, string name) =>
+        Controls(door).GetValueOrDefault(name) is { } control && ScrollTo(control) ? control : null;
 
     private static bool ScrollTo(Node control)
     {
@@ -179,11 +182,13 @@ internal sealed partial class Presser(Visitor visitor)
             .Where(node => node.Above<ToastView>() == null && (HitTest.Reaches(node) || IsScrolledAway(node)))];
     }
 
-    private static bool TakesPresses(Component part) => part is Widget widget ? widget.IsUsable : part is IPointerClick or IPointerPress;
+    private static bool TakesPresses(Component part) =>
+        part is Widget widget ? widget.IsUsable : part is IPointerClick or IPointerPress;
 
     private static bool IsScrolledAway(Node node)
     {
-        if (node.Above<ScrollView>() is not { } list || list is RecyclingList || !HitTest.Reaches(list)) return false;
+        if (node.Above<ScrollView>() is not { } list || list is RecyclingList || !HitTest.Reaches(list))
+            return false;
         if (node.Above<global::engine.draw.Group>() is { Alpha: 0 }) return false;
         var (x, y, width, height) = node.Rect.Pixels;
         return !HitTest.Covers(list, new Vector2(x + width / 2f, y + height / 2f));
@@ -195,15 +200,18 @@ internal sealed partial class Presser(Visitor visitor)
 
     private static string NameOf(Node control)
     {
-        var isShared = control.Above<HeaderBar>() != null || control.Above<LobbyMenu>() != null || control.Above<PopupPanels>() != null;
+        var isShared = control.Above<HeaderBar>() != null || control.Above<LobbyMenu>() != null
+            || control.Above<PopupPanels>() != null;
         var place = isShared ? control.Path : $"{Visitor.Current} {control.Path}";
         if (control.Above<AchievementItem>() != null) return "a medal";
-        if (control.Above<RecyclingList>() != null || control.Above<PokerPlayerComponent>() != null || place.Contains("/Dropdown/"))
+        if (control.Above<RecyclingList>() != null || control.Above<PokerPlayerComponent>() != null
+            || place.Contains("/Dropdown/"))
             return Figures().Replace(place, "");
         // What shares its name with others is told apart by its caption.
         if (control.Get<Button>() == null) return place;
         var twin = control.Above<MenuEntry>()?.Node ?? control.Above<SubGameTile>()?.Node ?? control;
-        if (twin.Name != "Button" && twin.Parent!.Children.Count(other => other.Name == twin.Name) == 1) return place;
+        if (twin.Name != "Button" && twin.Parent!.Children.Count(other => other.Name == twin.Name) == 1)
+            return place;
         var caption = twin.AllBelow<Label>().FirstOrDefault(label => label.IsLive)?.Text ?? control.Get<Button>()!.Image?.SpriteName;
         return $"{place} '{Figures().Replace(caption ?? "", "")}'";
     }

@@ -126,7 +126,8 @@ internal sealed partial class Visitor
             FromLobby(WindowID.MultiTable, () =>
             {
                 OpenOwnTable();
-                foreach (var manager in (string[])[MachinePlayer.Garden, MachinePlayer.Jacks, "roulette"]) AlsoSitAt(manager);
+                foreach (var manager in (string[])[MachinePlayer.Garden, MachinePlayer.Jacks, "roulette"])
+                    AlsoSitAt(manager);
                 ToLobby();
                 Click("MultiTableButton");
             }),
@@ -183,10 +184,13 @@ internal sealed partial class Visitor
         Until(() =>
         {
             PutAway();
-            if (button == "LeaveChairButton" && panel.SitoutNextHandToggle is { IsLive: true, IsUsable: true } sitOut) sitOut.IsOn = true;
+            if (button == "LeaveChairButton"
+                && panel.SitoutNextHandToggle is { IsLive: true, IsUsable: true } sitOut)
+                sitOut.IsOn = true;
             if (IsOffered()) Look(1);
             if (IsOffered()) return true;
-            if ((Client.Eyes.TryFind("CheckCallButton") ?? Client.Eyes.TryFind("PostBlindButton")) is { } answer) Client.Eyes.Click(answer);
+            if ((Client.Eyes.TryFind("CheckCallButton") ?? Client.Eyes.TryFind("PostBlindButton")) is { } answer)
+                Client.Eyes.Click(answer);
             return false;
         }, button);
 

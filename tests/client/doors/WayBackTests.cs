@@ -4,10 +4,13 @@ using static tests.client.doors.Visitor;
 
 namespace tests.client.doors;
 
-/// <summary>Every window is left by the back button and by Escape, and both lead to where the player came from.</summary>
+/// <summary>
+/// Every window is left by the back button and by Escape, and both lead to where the player came from.
+/// </summary>
 public sealed class WayBackTests : IDisposable
 {
-    // Only a login through a social account leads to the first, and the second is switched off. The third lies over the lobby.
+    // Only a login through a social account leads to the first, and the second is
+    // switched off. The third lies over the lobby.
     private static readonly WindowID[] withoutDoor = [WindowID.RegisterSocialUsername, WindowID.BackgroundChooser, WindowID.Ad];
 
     private readonly Visitor visitor = new();

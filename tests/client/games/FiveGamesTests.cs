@@ -28,7 +28,8 @@ public sealed class FiveGamesTests : IDisposable
         var omaha = me.Client.House.Ask(casino => casino.Games.Keys.First(name => name.StartsWith("tpoker_omaha")));
         Tables.JoinGameByIname(omaha);
         me.Until(() => PokerGameWindow.game.iname == omaha);
-        foreach (var manager in (string[])["roulette", "slot_vantor_jp_night_garden", "vpoker_jacks"]) Sit(manager);
+        foreach (var manager in (string[])["roulette", "slot_vantor_jp_night_garden", "vpoker_jacks"])
+            Sit(manager);
         var wheel = CameraController.game!;
 
         foreach (var entry in Tables.GetGameEntries().ToList())

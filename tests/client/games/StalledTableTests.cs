@@ -105,7 +105,8 @@ public sealed class StalledTableTests
     private static void ComeBack(string mishap, HeadlessGame game)
     {
         var isBack = false;
-        // The operator can only name a player who is connected, so the word is given as the game hears that it is back.
+        // The operator can only name a player who is connected, so the word is given
+        // as the game hears that it is back.
         Callback.subscribe(typeof(Global), GlobalCallbacks.RECONNECT, _ =>
         {
             if (!isBack) game.House.Do(mishap);

@@ -3,7 +3,10 @@ using System.Net.Sockets;
 
 namespace tests.client.harness;
 
-/// <summary>A proxy between the game and the house's game server. It can be cut, also after so many more bytes, and go dead without a sign.</summary>
+/// <summary>
+/// A proxy between the game and the house's game server. It can be cut, also after
+/// so many more bytes, and go dead without a sign.
+/// </summary>
 internal sealed class CuttableProxy : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);

@@ -5,7 +5,9 @@ using System.Text;
 
 namespace tests.client.harness;
 
-/// <summary>A web service that answers as a test wants it: also with an error, or with half of what it promised.</summary>
+/// <summary>
+/// A web service that answers as a test wants it: also with an error, or with half of what it promised.
+/// </summary>
 internal sealed class FakeWebService : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -16,7 +18,9 @@ internal sealed class FakeWebService : IDisposable
         _ = Serve();
     }
 
-    /// <summary>Path and query to what is answered; a path without its query will do. Everything else is not found.</summary>
+    /// <summary>
+    /// Path and query to what is answered; a path without its query will do. Everything else is not found.
+    /// </summary>
     public ConcurrentDictionary<string, byte[]> Answers { get; } = new();
 
     /// <summary>What was asked for, in order.</summary>
@@ -53,7 +57,8 @@ internal sealed class FakeWebService : IDisposable
             while (await reader.ReadLineAsync() is { Length: > 0 }) { }
             Asked.Enqueue(path);
             while (Hesitates) await Task.Delay(1);
-            var found = Answers.TryGetValue(path, out var body) || Answers.TryGetValue(path.Split('?')[0], out body);
+            var found = Answers.TryGetValue(path, out var body)
+                || Answers.TryGetValue(path.Split('?')[0], out body);
             body ??= [];
             var head = $"HTTP/1.1 {(found ? "200 OK" : "404 Not Found")}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n";
             await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head));

@@ -10,8 +10,8 @@ using tests.core;
 namespace tests.client.harness;
 
 /// <summary>
-/// The whole game without a picture, and a house over real sockets. Both live by one clock, which only the test moves: it stands
-/// still while the two have something to say to each other.
+/// The whole game without a picture, and a house over real sockets. Both live by one clock, which only the
+/// test moves: it stands still while the two have something to say to each other.
 /// </summary>
 internal sealed class HeadlessGame : IDisposable
 {
@@ -22,9 +22,12 @@ internal sealed class HeadlessGame : IDisposable
     private readonly App app;
     private int ping, echo;
 
-    /// <param name="disk">Files to start from, as <see cref="Disk"/> gives them; with any, even none, the house keeps its accounts there too.</param>
-    /// <param name="seed">With one, nothing is left to chance or to threads: a <see cref="Wire"/> takes the place of the sockets.</param>
-    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6, IReadOnlyDictionary<string, byte[]>? disk = null,
+    /// <param name="disk">Files to start from, as <see cref="Disk"/> gives them; with any, even none, the
+    /// house keeps its accounts there too.</param>
+    /// <param name="seed">With one, nothing is left to chance or to threads: a
+    /// <see cref="Wire"/> takes the place of the sockets.</param>
+    public HeadlessGame(Action<ClientData>? brand = null, int bots = 6,
+        IReadOnlyDictionary<string, byte[]>? disk = null,
         bool hasTracker = false, int? seed = null)
     {
         var kept = new DataFolder(Path.Combine(home, "kept"));
@@ -79,7 +82,9 @@ internal sealed class HeadlessGame : IDisposable
     /// <summary>What the game has logged.</summary>
     public List<string> Lines { get; } = [];
 
-    /// <summary>What game and house have kept by now: all that would be left if both were killed at this moment.</summary>
+    /// <summary>
+    /// What game and house have kept by now: all that would be left if both were killed at this moment.
+    /// </summary>
     public Dictionary<string, byte[]> Disk() => House.Ask(_ =>
         Directory.GetFiles(Files.Persistent.Root).ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes));
 
@@ -169,7 +174,8 @@ internal sealed class HeadlessGame : IDisposable
         House.Ask(_ => true);
         for (var frames = 0; DoHeldWork() | wire.Carry() || wire.KeepsGameBusy || frames == 0; frames++)
         {
-            if (frames == MostFramesToSettle) Assert.Fail($"Game and house never stop talking. Log:\n{Tail()}");
+            if (frames == MostFramesToSettle)
+                Assert.Fail($"Game and house never stop talking. Log:\n{Tail()}");
             app.Step(0);
         }
     }
@@ -192,13 +198,15 @@ internal sealed class HeadlessGame : IDisposable
         while (true)
         {
             app.Step(0);
-            var busy = !Proxy.IsDead && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
-            {
-                State.CONNECTED => true,
-                State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting => true,
-                State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
-                _ => false,
-            });
+            var busy = !Proxy.IsDead
+                && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
+                {
+                    State.CONNECTED => true,
+                    State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting =>
+                        true,
+                    State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
+                    _ => false,
+                });
             if (busy) quiet.Restart();
             else if (protocol.state == State.HANDSHAKE && LoginController.IsLoggedIn || quiet.Elapsed.TotalMilliseconds > 2) return;
             Assert.True(watch.Elapsed.TotalSeconds < 10, $"Somebody does not answer: {protocol.state}, {connection.Status}. Log:\n{Tail()}");
@@ -220,7 +228,8 @@ internal sealed class HeadlessGame : IDisposable
 
     public void OnInbound(Message message)
     {
-        if (message.data is InboundMessage { command: "CA_MSG_PING_ACK" } heard) echo = int.Parse(heard.Field(2)!);
+        if (message.data is InboundMessage { command: "CA_MSG_PING_ACK" } heard)
+            echo = int.Parse(heard.Field(2)!);
     }
 
     private void Note(string line)

@@ -6,8 +6,9 @@ using house.net;
 namespace tests.client.harness;
 
 /// <summary>
-/// Stands in for the sockets between game and house. Nothing moves on it by itself, so the same test always hears the same answers in
-/// the same frames. It counts packets, not bytes: their lengths differ with the random keys and ids in them.
+/// Stands in for the sockets between game and house. Nothing moves on it by itself, so the same test always
+/// hears the same answers in the same frames. It counts packets, not bytes: their lengths differ with the
+/// random keys and ids in them.
 /// </summary>
 internal sealed class SteppedWire(House house)
 {
@@ -39,7 +40,9 @@ internal sealed class SteppedWire(House house)
     /// <summary>Lets so many packets through, in whichever direction, and cuts in the middle of the next.</summary>
     public void CutAfter(long packets) => packetsLeft = packets;
 
-    /// <summary>Takes the game's packets to the house, and the house's to the game. False when nothing happened.</summary>
+    /// <summary>
+    /// Takes the game's packets to the house, and the house's to the game. False when nothing happened.
+    /// </summary>
     public bool Carry()
     {
         if (IsJammed) return false;
@@ -54,7 +57,8 @@ internal sealed class SteppedWire(House house)
         var happened = line.IsDialling || line.ToHouse.Count > 0;
         if (happened)
         {
-            // On the house's thread the connection reads at once, and leaves its notes; the next question comes after those.
+            // On the house's thread the connection reads at once, and leaves its
+            // notes; the next question comes after those.
             house.Ask(_ => Deliver(line));
             house.Ask(_ => true);
         }
@@ -137,7 +141,8 @@ internal sealed class SteppedWire(House house)
 
         async ValueTask<int> ILine.Receive(Memory<byte> buffer)
         {
-            if (unread.IsEmpty && await arrived.Reader.WaitToReadAsync()) unread = await arrived.Reader.ReadAsync();
+            if (unread.IsEmpty && await arrived.Reader.WaitToReadAsync())
+                unread = await arrived.Reader.ReadAsync();
             var count = Math.Min(unread.Length, buffer.Length);
             unread[..count].CopyTo(buffer);
             unread = unread[count..];

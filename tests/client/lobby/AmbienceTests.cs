@@ -58,7 +58,8 @@ public sealed class AmbienceTests : UiTest
         parallax.Follow(new Vector3(x, y, z), 0.1f);
         Assert.True(parallax.Layers[0].Rect.AnchoredPosition.Length() < 1.01f);
         parallax.Follow(new Vector3(x, y, z), 2);
-        for (var i = 0; i < 4; i++) Assert.True(Vector2.Distance(new Vector2(right, up) * (i + 1), parallax.Layers[i].Rect.AnchoredPosition) < 0.01f);
+        for (var i = 0; i < 4; i++)
+            Assert.True(Vector2.Distance(new Vector2(right, up) * (i + 1), parallax.Layers[i].Rect.AnchoredPosition) < 0.01f);
     }
 
     private static bool IsHeard(FadingSound layer) => layer.Source is { IsPlaying: true, Volume: > 0 };

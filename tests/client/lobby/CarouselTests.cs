@@ -25,7 +25,8 @@ public sealed class CarouselTests : IDisposable
         Add("EMPTY", 0);
         robot.Step(3);
         Assert.False(Category("POKER").Button.Interactable);
-        foreach (var kind in new[] { tables.Poker, tables.Slot, tables.VideoPoker, tables.Roulette }) kind.Tile = new Node();
+        foreach (var kind in new[] { tables.Poker, tables.Slot, tables.VideoPoker, tables.Roulette })
+            kind.Tile = new Node();
         robot.Step(3);
     }
 

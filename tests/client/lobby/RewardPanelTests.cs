@@ -15,7 +15,8 @@ public sealed class RewardPanelTests : UiTest
     public RewardPanelTests()
     {
         Player.self.id = "me";
-        foreach (var part in new Component[] { new ShortcutManager(), new InGameMenu(), new ChestPanel(), new JackpotPanel() }) Scenes.Add(part);
+        foreach (var part in new Component[] { new ShortcutManager(), new InGameMenu(), new ChestPanel(), new JackpotPanel() })
+            Scenes.Add(part);
         Open(new NotedWindow(WindowID.GameChooser, []), new NotedWindow(WindowID.PokerGame, []));
         Windows.ShowWindow(WindowID.GameChooser);
         GameManager.setBonusTable(Rows("""[["1","500","0","0"],["2","2500","1","0"],["3","0","2","30"],["6","9000","0","0"]]"""));
@@ -103,7 +104,8 @@ public sealed class RewardPanelTests : UiTest
     [InlineData("5 chips :-} {1}", "5 chips :-} {1}")]
     public void Stray_braces_leave_a_text_as_it_is(string pattern, string shown) => Assert.Equal(shown, pattern.Composed("5"));
 
-    private static void Hit(string winner, double won) => GameManager.jackpotHit("slot", 1000, won, winner, winner, "");
+    private static void Hit(string winner, double won) =>
+        GameManager.jackpotHit("slot", 1000, won, winner, winner, "");
 
     private static List<object?> Rows(string json) => (List<object?>)Json.Read(json)!;
 }

@@ -9,11 +9,14 @@ using static tests.client.restless.Sight;
 
 namespace tests.client.restless;
 
-/// <summary>What the player does on purpose, because chance alone would seldom get there. Any of it may be thwarted.</summary>
+/// <summary>
+/// What the player does on purpose, because chance alone would seldom get there. Any of it may be thwarted.
+/// </summary>
 internal sealed class Errands(Watchdog dog, Hands hands, Random random)
 {
     /// <summary>The lobby is in front, and nothing lies over it.</summary>
-    public static bool IsInLobby => Current == WindowID.GameChooser && LoginController.IsLoggedIn && !Manager.LoadingPanel.Active
+    public static bool IsInLobby => Current == WindowID.GameChooser && LoginController.IsLoggedIn
+        && !Manager.LoadingPanel.Active
         && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle && CanUse(Manager.Header.HeaderMenuButton);
 
     /// <summary>Takes the ways back that the screen offers.</summary>
@@ -43,7 +46,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         hands.Fill(window.UsernameInput, name);
         hands.Fill(window.PasswordInput, password);
         hands.Click(window.LoginButton);
-        for (var until = dog.Now + 10; LoginController.Instance.IsLoggingIn && dog.Now < until;) dog.Pass(0.1);
+        for (var until = dog.Now + 10; LoginController.Instance.IsLoggingIn && dog.Now < until;)
+            dog.Pass(0.1);
     }
 
     public void LogOut()
@@ -51,7 +55,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         if (!GoToLobby(10)) return;
         ProfileWindow.ShowCurrentUserProfileWindow();
         dog.Pass(1);
-        if (Manager.CurrentWindow is ProfileWindow profile && CanUse(profile.ButtonLogout)) hands.Click(profile.ButtonLogout);
+        if (Manager.CurrentWindow is ProfileWindow profile && CanUse(profile.ButtonLogout))
+            hands.Click(profile.ButtonLogout);
         if (Manager.HasPopup) hands.Press(Key.Enter);
     }
 
@@ -62,7 +67,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         dog.Pass(0.5);
         if (WithText("menu", "SETTINGS") is { } entry) hands.Click(entry);
         dog.Pass(0.5);
-        if (Manager.CurrentWindow is not SettingsWindow settings || !CanUse(settings.LanguageDropdown)) return;
+        if (Manager.CurrentWindow is not SettingsWindow settings || !CanUse(settings.LanguageDropdown))
+            return;
         hands.Click(settings.LanguageDropdown);
         dog.Pass(0.25);
         hands.UseAny(Controls());

@@ -24,7 +24,10 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
 
     public int Clicks { get; private set; }
 
-    /// <summary>Uses one of these controls; of a few, the one that was used least, so that the far corners are reached.</summary>
+    /// <summary>
+    /// Uses one of these controls; of a few, the one that was used least, so that
+    /// the far corners are reached.
+    /// </summary>
     public void UseAny(List<Node> controls)
     {
         if (controls.Count == 0)
@@ -34,7 +37,8 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
         }
         var control = random.GetItems<Node>([.. controls], 3).MinBy(each => clicks.GetValueOrDefault(KeyOf(each)))!;
         clicks[KeyOf(control)] = clicks.GetValueOrDefault(KeyOf(control)) + 1;
-        if (control.Get<IDrag>() != null && control.Get<TextInput>() == null && random.Next(2) == 0) Drag(Middle(control));
+        if (control.Get<IDrag>() != null && control.Get<TextInput>() == null && random.Next(2) == 0)
+            Drag(Middle(control));
         else Click(control);
         if (control.Get<TextInput>() != null) TypeAnything();
         else if (random.Next(12) == 0) Tap();

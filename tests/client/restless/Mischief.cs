@@ -1,6 +1,8 @@
 namespace tests.client.restless;
 
-/// <summary>What happens to the player: the connection breaks, the house is fickle or generous, the window changes.</summary>
+/// <summary>
+/// What happens to the player: the connection breaks, the house is fickle or generous, the window changes.
+/// </summary>
 internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog, Random random)
 {
     private static readonly int[] fickleness = [0, 2, 5, 10, 30];

@@ -6,8 +6,9 @@ using client.platform.sharing;
 namespace tests.client.restless;
 
 /// <summary>
-/// Somebody at the whole game who clicks and types anything, while the connection breaks and the house refuses or ignores requests.
-/// The seed decides every choice and when each answer arrives, so a fault that was found once comes again.
+/// Somebody at the whole game who clicks and types anything, while the connection breaks and the house
+/// refuses or ignores requests. The seed decides every choice and when each answer arrives, so a fault that
+/// was found once comes again.
 /// </summary>
 public sealed class RestlessPlayer : IDisposable
 {
@@ -78,7 +79,10 @@ public sealed class RestlessPlayer : IDisposable
         }
     }
 
-    /// <summary>The bytes that game and house hold once the player has left all games: of the whole process, and of its objects.</summary>
+    /// <summary>
+    /// The bytes that game and house hold once the player has left all games: of the
+    /// whole process, and of its objects.
+    /// </summary>
     public (long Process, long Objects) MemoryAtRest()
     {
         MultiTable.Instance.CloseAll();

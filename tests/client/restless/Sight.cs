@@ -16,7 +16,8 @@ internal static class Sight
         return [.. Scenes.All<Component>().Where(TakesInput).Select(part => part.Node).Distinct().Where(HitTest.Reaches)];
     }
 
-    public static bool CanUse(Widget? widget) => widget is { IsLive: true, IsUsable: true } && HitTest.Reaches(widget);
+    public static bool CanUse(Widget? widget) =>
+        widget is { IsLive: true, IsUsable: true } && HitTest.Reaches(widget);
 
     /// <summary>The signs that tell the player to wait.</summary>
     public static List<Node> WaitingSigns()
@@ -27,12 +28,15 @@ internal static class Sight
     }
 
     /// <summary>The control that carries a text.</summary>
-    public static Node? WithText(string module, string key) => Controls().Find(control => TextOf(control) == Localized.Get(module, key));
+    public static Node? WithText(string module, string key) =>
+        Controls().Find(control => TextOf(control) == Localized.Get(module, key));
 
-    public static string TextOf(Node control) => control.AllBelow<Label>().FirstOrDefault(label => label.IsLive && label.Text != "")?.Text ?? "";
+    public static string TextOf(Node control) =>
+        control.AllBelow<Label>().FirstOrDefault(label => label.IsLive && label.Text != "")?.Text ?? "";
 
     public static string Describe(Node control) =>
         $"{control.Name} '{TextOf(control)}' {control.AllBelow<Image>().LastOrDefault(image => image.IsLive)?.SpriteName}";
 
-    private static bool TakesInput(Component part) => part is Widget widget ? widget.IsUsable : part is IPointerClick or IPointerPress or IDrag;
+    private static bool TakesInput(Component part) =>
+        part is Widget widget ? widget.IsUsable : part is IPointerClick or IPointerPress or IDrag;
 }

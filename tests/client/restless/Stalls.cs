@@ -16,17 +16,21 @@ namespace tests.client.restless;
 internal static class Stalls
 {
     /// <summary>A window for players is in front, though nobody is logged in or on the way there.</summary>
-    public static bool IsPastTheLogin => !IsAtLogin && !LoginController.IsLoggedIn && !LoginController.Instance.IsLoggingIn && IsConnected;
+    public static bool IsPastTheLogin =>
+        !IsAtLogin && !LoginController.IsLoggedIn && !LoginController.Instance.IsLoggingIn && IsConnected;
 
     // While the way back is being looked for, the waiting sign is what is watched.
-    private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+    private static bool IsConnected =>
+        ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
 
-    private static bool IsAtLogin => Sight.Current is WindowID.Login or WindowID.Register or WindowID.ForgotPassword;
+    private static bool IsAtLogin =>
+        Sight.Current is WindowID.Login or WindowID.Register or WindowID.ForgotPassword;
 
     /// <summary>What keeps the player waiting on the screen.</summary>
     public static IEnumerable<string> InSight()
     {
-        foreach (var sign in Sight.WaitingSigns()) yield return $"a waiting sign over {Sight.Current}, {sign.Path} {sign.GetHashCode()}";
+        foreach (var sign in Sight.WaitingSigns())
+            yield return $"a waiting sign over {Sight.Current}, {sign.Path} {sign.GetHashCode()}";
         if (Sight.Controls().Count == 0) yield return $"nothing to click in {Sight.Current}";
         var (machine, play) = Sight.Manager.CurrentWindow switch
         {
@@ -43,30 +47,37 @@ internal static class Stalls
         };
         // Behind the result of a tournament, its table waits for the player to read on.
         if (TourWinPanel.instance is { IsShowing: true }) yield break;
-        if (shown != null && !GameManager.open_games.Contains(shown)) yield return $"{shown.iname}, which has been closed";
+        if (shown != null && !GameManager.open_games.Contains(shown))
+            yield return $"{shown.iname}, which has been closed";
     }
 
     /// <summary>Where game and house have lost each other.</summary>
     public static IEnumerable<string> BehindTheScreen(HeadlessGame game)
     {
         foreach (var tile in MultiTable.Instance.GetGameEntries())
-            if (!LoginController.IsLoggedIn || !GameManager.open_games.Contains(tile.Game)) yield return $"a tile left over from {tile.Game.iname}";
+            if (!LoginController.IsLoggedIn || !GameManager.open_games.Contains(tile.Game))
+                yield return $"a tile left over from {tile.Game.iname}";
         if (!LoginController.IsLoggedIn)
         {
             if (!IsAtLogin) yield return $"{Sight.Current} without a login";
             yield break;
         }
-        if (!game.House.Ask(casino => casino.Guests.Exists(guest => guest.IsLoggedIn))) yield return "a login that the house doesn't know";
+        if (!game.House.Ask(casino => casino.Guests.Exists(guest => guest.IsLoggedIn)))
+            yield return "a login that the house doesn't know";
         foreach (var open in GameManager.open_games)
         {
-            if (!open.game_state_received && !open.quit_requested) yield return $"{open.iname} without a state";
+            if (!open.game_state_received && !open.quit_requested)
+                yield return $"{open.iname} without a state";
             if (open.quit_requested && open is (Slot or VideoPoker)) yield return $"{open.iname} being left";
-            if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!)) yield return $"the tile of {open.iname}, which is being left";
-            if (!open.quit_requested && !MultiTable.Instance.IsValidGame(open.iname!) && Sight.Current != WindowID.BuyIn)
+            if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!))
+                yield return $"the tile of {open.iname}, which is being left";
+            if (!open.quit_requested && !MultiTable.Instance.IsValidGame(open.iname!)
+                && Sight.Current != WindowID.BuyIn)
                 yield return $"{open.iname} without a tile";
             // A finished tournament's table stays open, so that its result can be read.
             var isOver = open.quit_requested || open is TexasHoldem { tour_state: TournamentState.END };
-            if (!isOver && IsConnected && !game.House.Ask(casino => IsToldOf(casino, open.iname!))) yield return $"{open.iname} standing still";
+            if (!isOver && IsConnected && !game.House.Ask(casino => IsToldOf(casino, open.iname!)))
+                yield return $"{open.iname} standing still";
         }
     }
 

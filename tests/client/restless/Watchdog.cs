@@ -45,7 +45,8 @@ internal sealed partial class Watchdog(HeadlessGame game)
 
     public void Fault(string what)
     {
-        if (known.Add(Numbers().Replace(what, ""))) Faults.Add($"FAULT at {Now:0} s in {Sight.Current}: {what}\n    {string.Join("\n    ", trail)}");
+        if (known.Add(Numbers().Replace(what, "")))
+            Faults.Add($"FAULT at {Now:0} s in {Sight.Current}: {what}\n    {string.Join("\n    ", trail)}");
     }
 
     public void Look()

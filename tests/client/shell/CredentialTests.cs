@@ -26,7 +26,8 @@ public class CredentialTests : IDisposable
         foreach (var file in Directory.GetFiles(home, "*", SearchOption.AllDirectories))
         {
             Assert.DoesNotContain("secret-token", File.ReadAllText(file));
-            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         }
 
         // Without its key it is worth nothing, and the game asks again.

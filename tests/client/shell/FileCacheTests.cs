@@ -2,7 +2,9 @@ using tests.core;
 
 namespace tests.client.shell;
 
-/// <summary>Pictures by address: each transferred once, kept in memory and on disk, never outside of their folder.</summary>
+/// <summary>
+/// Pictures by address: each transferred once, kept in memory and on disk, never outside of their folder.
+/// </summary>
 public class FileCacheTests : IDisposable
 {
     private static readonly byte[] Blue = Picture(new Color(0, 0, 1)), Red = Picture(new Color(1, 0, 0));
@@ -56,7 +58,8 @@ public class FileCacheTests : IDisposable
         Wait(2);
         Get("a.png");
         var made = Sprite.Packed(Red)!;
-        for (var i = 1; i < FileCache.MostInMemory; i++) FileCache.Instance.SaveCachedSprite(made, $"{service.Address}{i}.png", Red);
+        for (var i = 1; i < FileCache.MostInMemory; i++)
+            FileCache.Instance.SaveCachedSprite(made, $"{service.Address}{i}.png", Red);
 
         Get("a.png");
         Get("b.png");

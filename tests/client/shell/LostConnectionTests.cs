@@ -38,7 +38,8 @@ public class LostConnectionTests
             client.Proxy.CutAfter(random.Next(3000));
             Play(client);
             client.Proxy.Cut();
-            // Often the next connection is cut, too: in the handshake, in the request for the session, in what follows.
+            // Often the next connection is cut, too: in the handshake, in the request
+            // for the session, in what follows.
             if (random.Next(2) == 0) client.Proxy.CutAfter(random.Next(6000));
             if (minimised)
             {
@@ -47,7 +48,8 @@ public class LostConnectionTests
             }
             client.Until(() => IsBack(client) || client.Sees("errors", "SERVER_DISCONNECT"), 30, 0.5);
             if (LoginController.IsLoggedIn) continue;
-            // The house had taken the player back and could not say so any more: a login leads to the table, too.
+            // The house had taken the player back and could not say so any more: a
+            // login leads to the table, too.
             WindowManager.Instance.ClosePopup();
             // A cut that is still to come would end the login, which nobody repeats.
             client.Proxy.CutAfter(long.MaxValue);
@@ -140,7 +142,8 @@ public class LostConnectionTests
         // Some servers only give the seats back, and close what they don't name.
         ConnectionManager.Instance.ProtocolChanged += protocol => Callback.subscribe(protocol, GameServerProtocolCallbacks.INBOUND_DATA, message =>
         {
-            if (message.data is InboundMessage { command: "CA_MSG_LIST_ACTIVE_GAMES_ACK" } list) list.Json["active_games"] = new Record();
+            if (message.data is InboundMessage { command: "CA_MSG_LIST_ACTIVE_GAMES_ACK" } list)
+                list.Json["active_games"] = new Record();
         });
         client.Proxy.Cut();
         client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 5);
@@ -152,7 +155,8 @@ public class LostConnectionTests
     private void Play(HeadlessGame client)
     {
         client.Pass(0.2);
-        if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel) panel.action_buttons[random.Next(2)].click(client.Api);
+        if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel)
+            panel.action_buttons[random.Next(2)].click(client.Api);
     }
 
     // The house says the same of the player's chips as the game does.

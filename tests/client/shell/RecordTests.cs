@@ -70,7 +70,10 @@ public class RecordTests
             (alert!.id, alert.title, alert.text_values!["reason"], alert.buttons!.Single().type));
     }
 
-    /// <summary>Each record beside the core's object that it is made from: no field may refuse what the other one holds.</summary>
+    /// <summary>
+    /// Each record beside the core's object that it is made from: no field may
+    /// refuse what the other one holds.
+    /// </summary>
     [Theory]
     [InlineData(typeof(LocaleObj), typeof(LocaleReference))]
     [InlineData(typeof(ChatMessage), typeof(PrivateChat))]
@@ -97,7 +100,8 @@ public class RecordTests
     {
         foreach (var field in record.GetFields())
         {
-            if ((source.GetField(field.Name)?.FieldType ?? source.GetProperty(field.Name)?.PropertyType) is not { } held) continue;
+            if ((source.GetField(field.Name)?.FieldType ?? source.GetProperty(field.Name)?.PropertyType) is not { } held)
+                continue;
             Assert.True(Fits(held, field.FieldType), $"{record.Name}.{field.Name} is a {field.FieldType}, its source a {held}");
         }
     }
@@ -106,7 +110,9 @@ public class RecordTests
     {
         held = Nullable.GetUnderlyingType(held) ?? held;
         taker = Nullable.GetUnderlyingType(taker) ?? taker;
-        if (taker.IsAssignableFrom(held) || taker.IsSubclassOf(typeof(QuorraObj)) && typeof(CoreObject).IsAssignableFrom(held)) return true;
+        if (taker.IsAssignableFrom(held)
+            || taker.IsSubclassOf(typeof(QuorraObj)) && typeof(CoreObject).IsAssignableFrom(held))
+            return true;
         Type[] numbers = [typeof(int), typeof(uint), typeof(long), typeof(double)];
         if (numbers.Contains(held) && numbers.Contains(taker)) return true;
         return taker.IsArray && held.IsGenericType && Fits(held.GetGenericArguments()[^1], taker.GetElementType()!)

@@ -2,7 +2,9 @@ using client.shell.login.social;
 
 namespace tests.client.shell;
 
-/// <summary>Another service's sign-in, whose player is always willing. It hands out these tokens, one after another.</summary>
+/// <summary>
+/// Another service's sign-in, whose player is always willing. It hands out these tokens, one after another.
+/// </summary>
 internal sealed class SocialStandIn(params string[] tokens) : IFacebook, IGoogle
 {
     private readonly Queue<string> tokens = new(tokens);
@@ -21,13 +23,15 @@ internal sealed class SocialStandIn(params string[] tokens) : IFacebook, IGoogle
         Refresh(done);
     }
 
-    public void Refresh(Action<FacebookResult> done) => done(tokens.TryDequeue(out var token) ? new(CurrentToken = token) : new(null, "used up"));
+    public void Refresh(Action<FacebookResult> done) =>
+        done(tokens.TryDequeue(out var token) ? new(CurrentToken = token) : new(null, "used up"));
 
     public void Authenticate(Action<bool, string> done) => done(IsLoggedIn = true, "");
 
     public void GetAnotherServerAuthCode(Action<string> done) => done(tokens.Dequeue());
 
-    public void Ask(string query, Action<Record> answer) => answer(new Record { ["name"] = DisplayName, ["email"] = "red@start.info" });
+    public void Ask(string query, Action<Record> answer) =>
+        answer(new Record { ["name"] = DisplayName, ["email"] = "red@start.info" });
 
     public void LogOut() => IsLoggedIn = false;
 

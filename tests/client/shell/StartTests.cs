@@ -108,7 +108,8 @@ public class StartTests : IDisposable
         Assert.Equal("Good evening", Localized.Get("login", "WELCOME"));
         Assert.True(ZipAssetHandler.IsZIPUpToDate("TEXTS-2.zip"));
 
-        // Somebody damages the file: the texts the game came with do, and the archive is fetched again next time.
+        // Somebody damages the file: the texts the game came with do, and the archive
+        // is fetched again next time.
         Files.Persistent.WriteText("cache/locales.json", "{");
         ZipAssetHandler.LoadLocalization();
         Assert.Equal("Log in", Localized.Get("login", "TITLE"));

@@ -34,5 +34,6 @@ public class TextureUtilsTests
 
     private static Color Grey(float light) => new(light, light, light);
 
-    private static Color[] Ramp(int width, int height) => [.. Enumerable.Range(0, width * height).Select(i => Grey(i / 16f))];
+    private static Color[] Ramp(int width, int height) =>
+        [.. Enumerable.Range(0, width * height).Select(i => Grey(i / 16f))];
 }

@@ -167,6 +167,7 @@ public class AdTests
 
         public bool IsReady(string placement) => true;
 
-        public void Show(string placement, string gamerServerId, Action<AdResult> done) => throw new InvalidOperationException("No video");
+        public void Show(string placement, string gamerServerId, Action<AdResult> done) =>
+            throw new InvalidOperationException("No video");
     }
 }

@@ -166,5 +166,6 @@ public sealed class BonusShopTests : IDisposable
 
     public void Dispose() => shopper.Dispose();
 
-    private void Tick(string article) => shopper.ClickIn("Item" + Global.getBonusShopStockSorted().FindIndex(item => item.name == article));
+    private void Tick(string article) =>
+        shopper.ClickIn("Item" + Global.getBonusShopStockSorted().FindIndex(item => item.name == article));
 }

@@ -15,7 +15,8 @@ public sealed class PackageShopTests : IDisposable
 
     private readonly Shopper shopper = new();
 
-    private static ChipsCard[] Cards => [.. Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>()];
+    private static ChipsCard[] Cards =>
+        [.. Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>()];
 
     [Fact]
     public void A_bonus_is_shown_bought_counted_up_and_gone()
@@ -61,7 +62,8 @@ public sealed class PackageShopTests : IDisposable
             Assert.Equal(chips, Cards.Select(card => card.Image.Children.Count));
         }
 
-        static Vector2[] Places() => [.. Cards.SelectMany(card => card.Image.Children).Select(chip => chip.Rect.AnchoredPosition)];
+        static Vector2[] Places() =>
+            [.. Cards.SelectMany(card => card.Image.Children).Select(chip => chip.Rect.AnchoredPosition)];
     }
 
     [Fact]

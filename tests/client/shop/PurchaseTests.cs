@@ -69,7 +69,8 @@ public class PurchaseTests
         shopper.Click("PracticeDecline");
         shopper.Reads("payment", "PURCHASE_FAILED", new LParams { ["reason"] = Localized.Get("payment", "REASON_PAYMENTDECLINED") });
 
-        // A refusal that says nothing about the receipt leaves it pending; the next click sends it again, and buys no second one.
+        // A refusal that says nothing about the receipt leaves it pending; the next
+        // click sends it again, and buys no second one.
         shopper.Do("reject GOOGLE_IAP_RECEIPT_CHIP BUSY");
         shopper.ClickIn(Package);
         Agree(shopper);
@@ -146,7 +147,8 @@ public class PurchaseTests
     }
 
     // Without a frame, so that nothing else happens before the test goes on.
-    private static void Agree(Shopper shopper) => shopper.Client.Eyes.Find("PracticeBuy").Get<Button>()!.Clicked.Invoke();
+    private static void Agree(Shopper shopper) =>
+        shopper.Client.Eyes.Find("PracticeBuy").Get<Button>()!.Clicked.Invoke();
 
     private static void BuyUpTo(Shopper shopper, Step step)
     {
@@ -157,7 +159,8 @@ public class PurchaseTests
         if (step == Step.Credited) shopper.Client.House.Do("mute 5");
         Agree(shopper);
         if (step == Step.Signed) shopper.Await(() => IsPending);
-        if (step == Step.Credited) shopper.Await(() => shopper.InHouse((_, player) => player.Balance) == After);
+        if (step == Step.Credited)
+            shopper.Await(() => shopper.InHouse((_, player) => player.Balance) == After);
         if (step == Step.Confirmed) shopper.Await(() => Player.self.balance == After);
         Assert.Equal(step is Step.Signed or Step.Credited, IsPending);
     }

@@ -135,6 +135,7 @@ public sealed class SharingTests : IDisposable
 
         public void Initialize(Action done) => done();
 
-        public void ShareLink(string address, string title, string description) => Posts.Add($"{title}: {address}");
+        public void ShareLink(string address, string title, string description) =>
+            Posts.Add($"{title}: {address}");
     }
 }

@@ -11,7 +11,8 @@ internal sealed class Shopper : IDisposable
 {
     private readonly Action<ProcessStartInfo> start = OpenAddress.Start;
 
-    public Shopper(string name = "player", Action<ClientData>? brand = null, IReadOnlyDictionary<string, byte[]>? disk = null,
+    public Shopper(string name = "player", Action<ClientData>? brand = null,
+        IReadOnlyDictionary<string, byte[]>? disk = null,
         Action? platform = null, bool hasTracker = false)
     {
         OpenAddress.Start = program => Opened.Add(Assert.Single(program.ArgumentList));
@@ -34,7 +35,8 @@ internal sealed class Shopper : IDisposable
     /// <summary>What the desktop was asked to open.</summary>
     public List<string> Opened { get; } = [];
 
-    public IEnumerable<string> Errors => Client.Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"));
+    public IEnumerable<string> Errors =>
+        Client.Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
     public static T Window<T>() where T : Window => Assert.IsType<T>(WindowManager.Instance.CurrentWindow);
 

@@ -102,7 +102,8 @@ public sealed class AvatarTests : IDisposable
     {
         var came = false;
         FileCache.Instance.DownloadCachedSprite(picture, _ => came = true, Assert.Fail);
-        for (var start = Environment.TickCount64; !came && Environment.TickCount64 - start < 5000; Thread.Yield()) robot.Step();
+        for (var start = Environment.TickCount64; !came && Environment.TickCount64 - start < 5000; Thread.Yield())
+            robot.Step();
         Assert.True(came);
     }
 

@@ -12,9 +12,11 @@ namespace tests.client.social;
 
 public sealed class PlayerListTests : SocialTest
 {
-    private static List<T> Rows<T>(PlayerListWindow window) where T : ProfileRow => [.. window.Scroller.Visible.Select(row => row.Get<T>()!)];
+    private static List<T> Rows<T>(PlayerListWindow window) where T : ProfileRow =>
+        [.. window.Scroller.Visible.Select(row => row.Get<T>()!)];
 
-    private static List<string> Names(PlayerListWindow window) => Rows<ProfileRow>(window).ConvertAll(row => row.NameLabel.Text);
+    private static List<string> Names(PlayerListWindow window) =>
+        Rows<ProfileRow>(window).ConvertAll(row => row.NameLabel.Text);
 
     [Fact]
     public void Five_hundred_friends_share_a_few_rows_and_each_row_is_its_own_players()

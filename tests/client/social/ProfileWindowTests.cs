@@ -210,6 +210,7 @@ public sealed class ProfileWindowTests : SocialTest
 
         public void ShowAchievements() => Heard.Add("list");
 
-        public void ReportProgress(string id, double percent, Action<bool> done) => Heard.Add($"{id} {percent}");
+        public void ReportProgress(string id, double percent, Action<bool> done) =>
+            Heard.Add($"{id} {percent}");
     }
 }

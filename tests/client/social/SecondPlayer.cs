@@ -4,10 +4,13 @@ using tests.house;
 
 namespace tests.client.social;
 
-/// <summary>Another person in the same house, who speaks to it on the wire while the game under test plays the first.</summary>
+/// <summary>
+/// Another person in the same house, who speaks to it on the wire while the game under test plays the first.
+/// </summary>
 internal sealed class SecondPlayer : WireClient
 {
-    public SecondPlayer(HeadlessGame game, string name = "guest", string password = "Guest1") : base(game.House.GamePorts[1], Global.gs_data!.key!)
+    public SecondPlayer(HeadlessGame game, string name = "guest", string password = "Guest1")
+        : base(game.House.GamePorts[1], Global.gs_data!.key!)
     {
         Handshake();
         Id = Ask($"@auth|CA_MSG_LOGIN|{name}|{password}|android|test")!.Split('|')[2];

@@ -33,9 +33,11 @@ public abstract class SocialTest : IDisposable
     protected static WindowManager Windows => WindowManager.Instance;
     protected static ProfileWindow Profile => (ProfileWindow)Windows.GetWindow(WindowID.Profile)!;
     protected static string Me => Player.self.id!;
-    protected static IEnumerable<string> Toasts => NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text);
+    protected static IEnumerable<string> Toasts =>
+        NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text);
 
-    public void OnSend(Message message) => sent.Add(string.Join('|', ((string[])message.data!).Skip(1)).Replace("CA_MSG_", ""));
+    public void OnSend(Message message) =>
+        sent.Add(string.Join('|', ((string[])message.data!).Skip(1)).Replace("CA_MSG_", ""));
 
     public void Dispose()
     {

@@ -7,7 +7,8 @@ namespace tests.client.social;
 
 public sealed class TwoPlayersTests : SocialTest
 {
-    private static string[] Buttons => Shown([.. Scenes.All<UserListItem>().Single().ButtonContainer.AllBelow<Button>()]);
+    private static string[] Buttons =>
+        Shown([.. Scenes.All<UserListItem>().Single().ButtonContainer.AllBelow<Button>()]);
 
     [Fact]
     public void They_find_each_other_become_friends_and_part()

@@ -71,7 +71,8 @@ public sealed class AccountWindowTests : UiTest
     private static void Offer(string providers)
     {
         var offered = new Record();
-        foreach (var provider in providers.Split(',', StringSplitOptions.RemoveEmptyEntries)) offered[provider] = new Record();
+        foreach (var provider in providers.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            offered[provider] = new Record();
         typeof(AssetManager).GetProperty(nameof(AssetManager.GlobalConfig))!.SetValue(AssetManager.Instance, new Record { ["providers"] = offered });
     }
 }

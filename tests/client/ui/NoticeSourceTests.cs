@@ -91,9 +91,11 @@ public sealed class NoticeSourceTests : IDisposable
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception") || line.StartsWith("Error"));
     }
 
-    private static int BadgeOf(MenuItems item) => WindowManager.Instance.MenuBar.Entries[(int)item].NotificationBadge.Count;
+    private static int BadgeOf(MenuItems item) =>
+        WindowManager.Instance.MenuBar.Entries[(int)item].NotificationBadge.Count;
 
-    private static string Words(Notification notice) => notice is QueenNotification gift ? gift.Text + "\n" + gift.Text2 : notice.Text;
+    private static string Words(Notification notice) =>
+        notice is QueenNotification gift ? gift.Text + "\n" + gift.Text2 : notice.Text;
 
     private static void WinFirstTournament(Casino casino, Account bot)
     {

@@ -82,7 +82,8 @@ public sealed class SkinTests : UiTest
         Scenes.Add(scale);
         Scenes.Define("one", () => canvas);
         Scenes.Define("two", () => Box());
-        foreach (var load in (SceneLoad[])[Scenes.Load("one"), Scenes.Load("two")]) Robot.Until(() => load.IsDone);
+        foreach (var load in (SceneLoad[])[Scenes.Load("one"), Scenes.Load("two")])
+            Robot.Until(() => load.IsDone);
         Assert.Single(scale.handledScalers, canvas);
     }
 }

@@ -38,7 +38,8 @@ public class SocialMessageTests
     public void Friends_sit_down_and_leave()
     {
         Friends($$"""{"hashed_id":"{{Jay}}","since":"2026-05-01","games":[]}""");
-        for (var i = 0; i < 2; i++) server.Says($"@social|CA_MSG_FRIEND_CHOSEN_CHAIR|g-1|Table|public|{Jay}|Jay|4");
+        for (var i = 0; i < 2; i++)
+            server.Says($"@social|CA_MSG_FRIEND_CHOSEN_CHAIR|g-1|Table|public|{Jay}|Jay|4");
         server.Says($"@social|CA_MSG_FRIEND_LEFT_CHAIR|g-1|Table|{Jay}|Jay");
         server.Says("@social|CA_MSG_FRIEND_LEFT_CHAIR|g-1|Table|stranger|Who");
         Assert.Equal(("g-1", 4, "plain"),
@@ -197,5 +198,6 @@ public class SocialMessageTests
     private void Gift(string command, string members) =>
         server.Says($$"""{"__mod":"gifts","__cmd":"CA_MSG_{{command}}","iname":"g-1",{{members}}}""");
 
-    private void Json(string command, string members) => server.Says($$"""{"__mod":"social","__cmd":"CA_MSG_{{command}}",{{members}}}""");
+    private void Json(string command, string members) =>
+        server.Says($$"""{"__mod":"social","__cmd":"CA_MSG_{{command}}",{{members}}}""");
 }

@@ -157,8 +157,10 @@ public class GameListTests : CoreTest
 
     private string Shown() => string.Concat(list.getItems().Select(row => row.iname));
 
-    private static object?[] Row(string name, object? players = null, object? stake = null, string privacy = "public") =>
+    private static object?[] Row(string name, object? players = null, object? stake = null,
+        string privacy = "public") =>
         [name, name, players ?? 1, 6, stake ?? 1, 2, 15, privacy];
 
-    private static Record Detail(string name, int players) => new() { ["iname"] = name, ["plys_n"] = players, ["max_plys_n"] = 6, ["other"] = 1 };
+    private static Record Detail(string name, int players) =>
+        new() { ["iname"] = name, ["plys_n"] = players, ["max_plys_n"] = 6, ["other"] = 1 };
 }

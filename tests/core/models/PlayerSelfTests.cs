@@ -135,7 +135,8 @@ public class PlayerSelfTests : CoreTest
     private (int, bool) Offer(string provider, double amount) =>
         self.getBestAvailableOrTokenBonusByChipValue(provider, amount) is { } offer ? (offer.bonus_perc, offer.is_available) : default;
 
-    private static ProviderBonus Tier(int percent, double from, double to, int hours = 24, int priority = 0) =>
+    private static ProviderBonus Tier(int percent, double from, double to, int hours = 24,
+        int priority = 0) =>
         new() { bonus_perc = percent, bonus_hours = hours, chip_lo = from, chip_hi = to, priority = priority };
 
     // One with -1 second left has run out long ago.

@@ -96,5 +96,6 @@ public class ConnectionTests
     [InlineData("a|b\0c|d", new[] { "a" })]
     public void Fields_arrive_as_they_were_sent(string text, string[] fields) => Assert.Equal(fields, Pipe.decode(text));
 
-    private static int Unpack(byte[] frame, uint sequence) => new Packet { packed_data = frame[8..] }.unpack(sequence);
+    private static int Unpack(byte[] frame, uint sequence) =>
+        new Packet { packed_data = frame[8..] }.unpack(sequence);
 }

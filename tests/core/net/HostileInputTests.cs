@@ -121,7 +121,8 @@ public sealed class HostileInputTests : IDisposable
         return bytes;
     }
 
-    // A packet whose header lies about what follows it. The fields are changed where they are plain, and summed up again.
+    // A packet whose header lies about what follows it. The fields are changed where
+    // they are plain, and summed up again.
     private byte[] Lie(ReadOnlySpan<byte> payload, ushort flags, int length)
     {
         var cipher = server.Crypter;

@@ -3,7 +3,9 @@ using core.net;
 
 namespace tests.core.net;
 
-/// <summary>A server without a network: it knows the client's keys, because the client's random bytes are the test's.</summary>
+/// <summary>
+/// A server without a network: it knows the client's keys, because the client's random bytes are the test's.
+/// </summary>
 internal sealed class InMemoryServer
 {
     private readonly byte[] keys = new byte[2 * Crypter.RC4_KEYSIZE];
@@ -41,7 +43,8 @@ internal sealed class InMemoryServer
         Crypter.send_seq = 0;
     }
 
-    public void Say(params string[] texts) => Connection.onData(Frame(Encoding.UTF8.GetBytes(string.Concat(texts.Select(text => text + "\0")))));
+    public void Say(params string[] texts) =>
+        Connection.onData(Frame(Encoding.UTF8.GetBytes(string.Concat(texts.Select(text => text + "\0")))));
 
     public byte[] Frame(ReadOnlySpan<byte> payload, ushort flags = Packet.FLAG_BIN)
     {

@@ -5,7 +5,10 @@ using core.net;
 
 namespace tests.core.net;
 
-/// <summary>The other end of a real connection, on loopback: one client at a time, everything done when the test says so.</summary>
+/// <summary>
+/// The other end of a real connection, on loopback: one client at a time,
+/// everything done when the test says so.
+/// </summary>
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -26,7 +29,8 @@ internal sealed class LoopbackServer : IDisposable
         client.NoDelay = true;
         buffer = new PacketBuffer();
         var request = new List<byte>();
-        while (acceptor.LengthOf([.. request]) is not { } length || request.Count < length) request.Add((byte)client.GetStream().ReadByte());
+        while (acceptor.LengthOf([.. request]) is not { } length || request.Count < length)
+            request.Add((byte)client.GetStream().ReadByte());
         (crypter, var answer) = acceptor.Accept([.. request], first, step, first, step)!.Value;
         Write(answer);
     }

@@ -44,7 +44,8 @@ public sealed class LoopbackTests : IDisposable
     public void Packets_cut_into_single_bytes_and_several_at_once_are_put_together_again()
     {
         Connect();
-        foreach (var one in server.Pack(Packet.FLAG_GZIP, "@core|A", """{"__mod":"core","__cmd":"B"}""", "<xml/>", "@core|C")) server.Write([one]);
+        foreach (var one in server.Pack(Packet.FLAG_GZIP, "@core|A", """{"__mod":"core","__cmd":"B"}""", "<xml/>", "@core|C"))
+            server.Write([one]);
         server.Write(
             [.. server.Pack(Packet.FLAG_BIN, "D"), .. server.Pack(Packet.FLAG_GZIP, "E|" + new string('x', 5000)), .. server.Pack(Packet.FLAG_BIN)]);
         pump.Until(() => received.Count == 5);

@@ -101,7 +101,8 @@ public class WebTransportTests
 
         public Action<object?, object?, object?, object?> Report { get; private set; } = null!;
 
-        public void Register(string name, Action<object?, object?, object?, object?> callback) => Report = callback;
+        public void Register(string name, Action<object?, object?, object?, object?> callback) =>
+            Report = callback;
 
         public void Call(string target, string function, params object?[] arguments) =>
             Calls.Add(function + " " + string.Join(',', arguments.Select(Values.Text)));

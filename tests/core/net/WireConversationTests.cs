@@ -6,7 +6,8 @@ using core.runtime;
 namespace tests.core.net;
 
 /// <summary>
-/// A conversation recorded between two programs that know nothing of this one: what both ends here have in common can't hide in it.
+/// A conversation recorded between two programs that know nothing of this one: what
+/// both ends here have in common can't hide in it.
 /// </summary>
 public class WireConversationTests
 {
@@ -70,7 +71,8 @@ public class WireConversationTests
             Assert.Equal((uint)packet.Number("number"), received.packet_seq);
             Assert.Equal(texts, ZeroSplit.split(received.data.ToArray()));
 
-            // The cipher has been taken off in place, so the bytes that only fill can be had and put in again.
+            // The cipher has been taken off in place, so the bytes that only fill can
+            // be had and put in again.
             var body = received.packed_data;
             byte[] fill = [body[3], .. body[(20 + received.length)..]];
             var sent = new Packet { data = body.AsMemory(20, received.length), rnd = new KnownRandom(fill) };

@@ -58,5 +58,6 @@ public class AchievementTests
     private static AchievementLevel Level(string kind, int required, bool rounds = false) =>
         new() { feed_type = kind, req_count = required, type_round = rounds };
 
-    private static void Offer(string manager) => GameManager.setAvailableGames([new Record { ["manager"] = manager }], []);
+    private static void Offer(string manager) =>
+        GameManager.setAvailableGames([new Record { ["manager"] = manager }], []);
 }

@@ -39,7 +39,8 @@ public class HoldemTourListTests
 
         Assert.Equal(["a"], HoldemTourList.list_h["SITNGO"].Select(Name));
         Assert.Equal(["c", "e"], HoldemTourList.list_h["SCHEDULED"].Select(Name));
-        foreach (var name in (string[])["a", "c", "e"]) Assert.Equal(name, Name(HoldemTourList.getDetailByIname(name)));
+        foreach (var name in (string[])["a", "c", "e"])
+            Assert.Equal(name, Name(HoldemTourList.getDetailByIname(name)));
         Assert.Equal(["UPDATE", "UPDATE", "DELETE", "UPDATE"], events.Names.Skip(2));
         Assert.Throws<InvalidOperationException>(() => HoldemTourList.getDetailByIname("b"));
     }
@@ -93,7 +94,8 @@ public class HoldemTourListTests
         {
             var tour = Tour("t" + i.ToString("000"));
             if (random.Next(2) == 0) tour["start_date"] = $"2025-05-0{random.Next(1, 9)} 12:00:00";
-            if (random.Next(2) == 0) tour["entry_fee"] = new Record { ["house_fee"] = random.Next(2) == 0 ? "x" : random.Next(5) };
+            if (random.Next(2) == 0)
+                tour["entry_fee"] = new Record { ["house_fee"] = random.Next(2) == 0 ? "x" : random.Next(5) };
             HoldemTourList.onAdd(tour);
         }
         Assert.Equal(200, HoldemTourList.getListItems(true).Distinct().Count());
@@ -183,7 +185,8 @@ public class HoldemTourListTests
 
     private static Record Parse(string json) => HoldemTourList.parseListItem(false, Record.Parse(json));
 
-    private static Record Tour(string iname, string state = "REGISTERING") => new() { ["iname"] = iname, ["is_scheduled"] = "1", ["state"] = state };
+    private static Record Tour(string iname, string state = "REGISTERING") =>
+        new() { ["iname"] = iname, ["is_scheduled"] = "1", ["state"] = state };
 
     private static string? Name(Record item) => item.Text("iname");
 

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace tests.engine.desktop;
 
-/// <summary>Does what many window managers do with every click: holds it back, and then passes it on to the window below.</summary>
+/// <summary>
+/// Does what many window managers do with every click: holds it back, and then
+/// passes it on to the window below.
+/// </summary>
 internal sealed class HeldPointer : IDisposable
 {
     private const string Xlib = "libX11.so.6";

@@ -15,7 +15,8 @@ internal static unsafe class ServerPicture
             (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), 0, 0, Screen.Width, Screen.Height, -1, packedPixels);
         var pixels = new ReadOnlySpan<byte>((void*)Marshal.ReadIntPtr(image, pixelsField), Screen.Width * Screen.Height * 4).ToArray();
         XDestroyImage(image);
-        for (var i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 2], pixels[i + 3]) = (pixels[i + 2], pixels[i], 255);
+        for (var i = 0; i < pixels.Length; i += 4)
+            (pixels[i], pixels[i + 2], pixels[i + 3]) = (pixels[i + 2], pixels[i], 255);
         return pixels;
     }
 

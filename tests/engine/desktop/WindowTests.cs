@@ -163,7 +163,8 @@ public sealed class WindowTests
 
     private static void Await(Func<bool> holds)
     {
-        for (var watch = Stopwatch.StartNew(); !holds(); Frame()) Assert.True(watch.Elapsed.TotalSeconds < 30, "It did not happen.");
+        for (var watch = Stopwatch.StartNew(); !holds(); Frame())
+            Assert.True(watch.Elapsed.TotalSeconds < 30, "It did not happen.");
     }
 
     private static void Frame()
@@ -190,7 +191,8 @@ public sealed class WindowTests
         protected override void OnFrame()
         {
             if (Pointer.WentDown()) FramesWithPress++;
-            foreach (var key in new[] { Key.Escape, Key.S, Key.End }.Where(Keys.WentDown)) Heard.Add(Keys.Command ? $"Control {key}" : $"{key}");
+            foreach (var key in new[] { Key.Escape, Key.S, Key.End }.Where(Keys.WentDown))
+                Heard.Add(Keys.Command ? $"Control {key}" : $"{key}");
         }
     }
 }

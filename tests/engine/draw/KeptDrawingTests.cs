@@ -53,6 +53,7 @@ public sealed class KeptDrawingTests : IDisposable
         public string Picture = "icons/chips";
         public float Side = 10;
 
-        public override void Draw(Painter painter) => painter.Picture(Assets.Picture(Picture)!, Vector2.Zero, new Vector2(Side), Color.White);
+        public override void Draw(Painter painter) =>
+            painter.Picture(Assets.Picture(Picture)!, Vector2.Zero, new Vector2(Side), Color.White);
     }
 }

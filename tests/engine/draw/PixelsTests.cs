@@ -20,7 +20,8 @@ public sealed class PixelsTests
     public void Half_the_size_mixes_neighbours()
     {
         var pixels = new Pixels(64, 64);
-        for (var i = 0; i < pixels.Colors.Length; i++) pixels.Colors[i] = i % 2 == 0 ? Color.White : Color.Black;
+        for (var i = 0; i < pixels.Colors.Length; i++)
+            pixels.Colors[i] = i % 2 == 0 ? Color.White : Color.Black;
 
         var small = pixels.Resize(32, 32);
 
@@ -31,7 +32,8 @@ public sealed class PixelsTests
     public void A_lower_quality_makes_a_smaller_file()
     {
         var pixels = new Pixels(100, 100);
-        for (var i = 0; i < pixels.Colors.Length; i++) pixels.Colors[i] = new Color(i * 7 % 255 / 255f, i * 3 % 255 / 255f, 0.5f);
+        for (var i = 0; i < pixels.Colors.Length; i++)
+            pixels.Colors[i] = new Color(i * 7 % 255 / 255f, i * 3 % 255 / 255f, 0.5f);
 
         Assert.True(pixels.ToJpeg(20).Length < pixels.ToJpeg(95).Length);
     }
@@ -50,11 +52,13 @@ public sealed class PixelsTests
     public void A_picture_that_stays_packed_looks_like_one_that_was_unpacked(int side)
     {
         var pixels = new Pixels(64, 64);
-        for (var i = 0; i < pixels.Colors.Length; i++) pixels.Colors[i] = new Color(i % 64 / 64f, i / 4096f, 0.5f, i % 3 / 2f);
+        for (var i = 0; i < pixels.Colors.Length; i++)
+            pixels.Colors[i] = new Color(i % 64 / 64f, i / 4096f, 0.5f, i % 3 / 2f);
         var file = pixels.ToPng();
 
         Assert.Equal(Drawn(new Sprite(Texture.Read(file))), Drawn(Sprite.Packed(file)!));
 
-        Color[] Drawn(Sprite sprite) => new Texture(side, side).Paint(canvas => sprite.DrawOn(canvas, new Vector2(side))).GetPixels();
+        Color[] Drawn(Sprite sprite) =>
+            new Texture(side, side).Paint(canvas => sprite.DrawOn(canvas, new Vector2(side))).GetPixels();
     }
 }

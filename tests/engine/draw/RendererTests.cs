@@ -57,7 +57,8 @@ public sealed class RendererTests : SceneTest
         foreach (var changing in new Action[] { () => { }, () => label.Text += "!", () =>
             images[2].Rect.Pivot = Vector2.Zero, () => tilted.Scale *= 2 })
         {
-            foreach (var graphic in images.Append<Graphic>(label)) graphic.Node.Position += new Vector3(1.3f, 0.7f, 2);
+            foreach (var graphic in images.Append<Graphic>(label))
+                graphic.Node.Position += new Vector3(1.3f, 0.7f, 2);
             changing();
             Assert.True(Draw());
             AssertDrawn(0.001f);
@@ -117,7 +118,8 @@ public sealed class RendererTests : SceneTest
             foreach (var image in images) image.Rect.AnchoredPosition += new Vector2(1.3f, 0.7f);
             happening?.Invoke();
             first.Rect.AnchoredPosition += Vector2.One;
-            if (late.Parent == first) Assert.Equal(Vector3.Transform(late.Position, first.World), late.WorldPosition);
+            if (late.Parent == first)
+                Assert.Equal(Vector3.Transform(late.Position, first.World), late.WorldPosition);
             Assert.True(Draw());
         }
     }

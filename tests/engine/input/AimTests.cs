@@ -223,6 +223,7 @@ public sealed class AimTests : SceneTest, IListSource
         public Label Name = null!;
         public Action<string>? Accept;
 
-        protected override void Build() => Compose(Name = Text(), Button("Accept", () => Accept?.Invoke(Name.Text)).Stretch());
+        protected override void Build() =>
+            Compose(Name = Text(), Button("Accept", () => Accept?.Invoke(Name.Text)).Stretch());
     }
 }

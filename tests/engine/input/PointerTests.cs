@@ -102,7 +102,8 @@ public sealed class PointerTests : SceneTest
         var inner = Picture("").Size(20, 20);
         var outer = Picture("", inner).Size(100, 100);
         var triggers = outer.Node.Add(new PointerTriggers());
-        foreach (var kind in Enum.GetValues<PointerKind>()) triggers.Add(kind, e => heard.Add($"{e.Kind} {e.Button}"));
+        foreach (var kind in Enum.GetValues<PointerKind>())
+            triggers.Add(kind, e => heard.Add($"{e.Kind} {e.Button}"));
         inner.Node.Add(new PointerTriggers()).Add(PointerKind.Press, _ => heard.Add("inner"));
         Put(Canvas(outer));
         robot.Point(inner);

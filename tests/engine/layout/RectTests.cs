@@ -2,7 +2,8 @@ namespace tests.engine.layout;
 
 public sealed class RectTests : SceneTest
 {
-    // Inside a parent of 200 x 100: anchors, pivot, position and size delta, then the lower left corner and the size.
+    // Inside a parent of 200 x 100: anchors, pivot, position and size delta, then
+    // the lower left corner and the size.
     [Theory]
     [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, 0, 0, /**/ 0, 0, 200, 100)]
     [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 5, 0, -20, -10, /**/ 15, 5, 180, 90)]

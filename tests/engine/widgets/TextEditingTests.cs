@@ -2,7 +2,8 @@ namespace tests.engine.widgets;
 
 public sealed class TextEditingTests
 {
-    // The text with | at the caret and [ at the other end of the selection; then what is done, then how it looks.
+    // The text with | at the caret and [ at the other end of the selection; then
+    // what is done, then how it looks.
     [Theory]
     [InlineData("|", "abc", "abc|")]
     [InlineData("ab|cd", "<-", "a|cd")]

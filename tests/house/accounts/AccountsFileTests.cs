@@ -25,7 +25,8 @@ public sealed class AccountsFileTests : IDisposable
         }
 
         Assert.DoesNotContain("Secret1", File.ReadAllText(Accounts));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Accounts));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Accounts));
         using var second = Start();
         Assert.True(Visitor.Token(second, "Newcomer", "Secret1")["success"] is true);
         Assert.Equal(1000, Visitor.Token(second, "Newcomer", "Secret2").Integer("code"));

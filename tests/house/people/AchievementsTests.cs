@@ -28,7 +28,8 @@ public sealed class AchievementsTests
         var table = room.Open(new TableRules { Name = "Primrose" });
         var people = Enumerable.Range(0, 3).Select(chair => room.Enter($"Person{chair}").Sit(table, chair)).ToList();
         table.NextCards = [.. "0e 1e 2e 0d 1d 27 33 02 14 05 16".Split(' ').Select(Card.Parse)];
-        foreach (var person in people) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{Wire.Text(person.Seat.Chips)}" : null;
+        foreach (var person in people)
+            person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{Wire.Text(person.Seat.Chips)}" : null;
         room.Until(() => people[0].Account.Tallies.Count > 0);
 
         var winner = people.Single(person => person.Account.Feats.Count > 0);

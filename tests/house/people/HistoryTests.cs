@@ -48,7 +48,8 @@ public sealed class HistoryTests : IDisposable
             }
         }
 
-        // What has been asked for is kept up to date, and only its owner gets it, as long as the VIP days last.
+        // What has been asked for is kept up to date, and only its owner gets it, as
+        // long as the VIP days last.
         room.Until(() => hands.Count == 9);
         Assert.Equal(9, Latest(people[0], "game_rounds").Count);
         Assert.Equal("GET_GAME_ROUND_REJ|ID", people[1].Ask("history", "GET_GAME_ROUND|" + rounds[0].Text("id")));
@@ -75,7 +76,8 @@ public sealed class HistoryTests : IDisposable
 
         PlayerHistory Open() => new(new HistoryFile(path, new HouseLog(null)));
 
-        HistoryEntry Entry(int number) => new(visit, new Sitting($"s{number / 1000}", "v", default, default, "", "", "", "", 6),
+        HistoryEntry Entry(int number) =>
+            new(visit, new Sitting($"s{number / 1000}", "v", default, default, "", "", "", "", 6),
             new KeptRound($"r{number}", $"s{number / 1000}", number, default, default, 1, 1, 1, []));
     }
 

@@ -49,7 +49,8 @@ public sealed class ShopTests : IDisposable
         ann.Ask("player", Address("Too late"));
         Assert.Equal("Ann", prize.Address[0]);
 
-        string Address(string name) => $"SET_TXN_CONTACT_DATA|{prize.Id}|{name}|HU|Vác|2600|Main 1|a@example.com|";
+        string Address(string name) =>
+            $"SET_TXN_CONTACT_DATA|{prize.Id}|{name}|HU|Vác|2600|Main 1|a@example.com|";
     }
 
     [Fact]
@@ -127,7 +128,8 @@ public sealed class ShopTests : IDisposable
         room.Casino.Ledger.Give(ann.Account, 10_000, Reason.Operator);
         ann.Ask("gifts", $"BUY_GIFT|{table.Instance}|cactus|1");
         bob.Ask("gifts", "GIFT_AUTOSHOW_ENABLE|0");
-        for (var i = 0; i < TableGifts.MostKept + 5; i++) ann.Ask("gifts", $"BUY_GIFT|{table.Instance}|coffee|1");
+        for (var i = 0; i < TableGifts.MostKept + 5; i++)
+            ann.Ask("gifts", $"BUY_GIFT|{table.Instance}|coffee|1");
         Assert.Equal((TableGifts.MostKept, "cactus"), (bob.Account.Belongings.Gifts.Count, TableGifts.ShownBy(bob.Account)?.Name));
     }
 

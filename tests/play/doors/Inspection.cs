@@ -2,17 +2,22 @@ using System.Text.RegularExpressions;
 
 namespace tests.play.doors;
 
-/// <summary>What must not be on a screen: texts that are cut, overlap or are unfinished, and buttons that nobody listens to.</summary>
+/// <summary>
+/// What must not be on a screen: texts that are cut, overlap or are unfinished, and
+/// buttons that nobody listens to.
+/// </summary>
 internal static partial class Inspection
 {
-    public static List<string> Faults() => [.. Neatness.Faults(), .. Neatness.Cuts(), .. Unfinished(), .. DeadButtons()];
+    public static List<string> Faults() =>
+        [.. Neatness.Faults(), .. Neatness.Cuts(), .. Unfinished(), .. DeadButtons()];
 
     private static IEnumerable<string> Unfinished() => Neatness.Shown()
         .Where(label => label.Node.Above<TextInput>()?.Label != label)
         .Where(label => Leftover().IsMatch(label.Markup ? Colour().Replace(label.Text, "") : label.Text))
         .Select(label => $"\"{label.Text}\" is unfinished ({label.Node.Path})");
 
-    // Switches, sliders and fields may be read when their form is sent; a button has nothing but its listeners.
+    // Switches, sliders and fields may be read when their form is sent; a button has
+    // nothing but its listeners.
     private static IEnumerable<string> DeadButtons() => Scenes.All<Button>()
         .Where(button => button is { IsLive: true, IsUsable: true, Clicked.Count: 0 } && HitTest.Reaches(button))
         .Where(button => !button.Node.AllBelow<IPointerClick>().Any(other => other != button && other is Component it && it.Node == button.Node))

@@ -140,7 +140,8 @@ internal sealed partial class Walk
         return hand;
     }
 
-    // Checks and calls, but never for all the chips. A turn may be over before the pointer arrives, so no click is insisted on.
+    // Checks and calls, but never for all the chips. A turn may be over before the
+    // pointer arrives, so no click is insisted on.
     private void Play(Func<bool> done)
     {
         while (!done())

@@ -111,7 +111,8 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Open("ButtonLogout", WindowID.Login, "logged-out");
     }
 
-    // The parts of the header take turns, and on a busy machine a turn may be over before the pointer is there.
+    // The parts of the header take turns, and on a busy machine a turn may be over
+    // before the pointer is there.
     private void ClickInHeader(Group part, string what)
     {
         me.Until(() => part is { IsLive: true, Alpha: > 0.5f }, what);

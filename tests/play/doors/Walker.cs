@@ -6,8 +6,8 @@ using client.ui.windows;
 namespace tests.play.doors;
 
 /// <summary>
-/// A patient and critical person at the game: clicks only what can be reached and stands still, scrolls to what is out of
-/// sight, puts away what comes in between, and writes down what is wrong with each screen.
+/// A patient and critical person at the game: clicks only what can be reached and stands still, scrolls to
+/// what is out of sight, puts away what comes in between, and writes down what is wrong with each screen.
 /// </summary>
 internal sealed class Walker(WindowedGame game, string album)
 {
@@ -48,7 +48,10 @@ internal sealed class Walker(WindowedGame game, string album)
     public void Click<T>(Func<T, bool>? which = null) where T : Component =>
         Click(() => Scenes.All<T>().Where(it => which?.Invoke(it) != false).Select(it => it.Node), typeof(T).Name);
 
-    /// <summary>Clicks the first of these that can be clicked, and again if it got away while the pointer was on its way.</summary>
+    /// <summary>
+    /// Clicks the first of these that can be clicked, and again if it got away while
+    /// the pointer was on its way.
+    /// </summary>
     public void Click(Func<IEnumerable<Node>> candidates, string what)
     {
         for (var tries = 0; tries < 5; tries++)
@@ -96,7 +99,9 @@ internal sealed class Walker(WindowedGame game, string album)
     /// <summary>The header's back button leads to this window.</summary>
     public void Back(WindowID to) => Open("HeaderBackButton", to);
 
-    /// <summary>The Escape key leads to this window. In a field that is typed in, a first press only ends the typing.</summary>
+    /// <summary>
+    /// The Escape key leads to this window. In a field that is typed in, a first press only ends the typing.
+    /// </summary>
     public void Escape(WindowID to)
     {
         MakeWay();
@@ -119,7 +124,9 @@ internal sealed class Walker(WindowedGame game, string album)
         Until(() => !WindowManager.Instance.HasPopup, "the end of the message");
     }
 
-    /// <summary>Inspects the screen and keeps its picture. Things in motion may cross; what stays wrong is a fault.</summary>
+    /// <summary>
+    /// Inspects the screen and keeps its picture. Things in motion may cross; what stays wrong is a fault.
+    /// </summary>
     public void Look(string picture)
     {
         Pause(0.3);
@@ -136,7 +143,9 @@ internal sealed class Walker(WindowedGame game, string album)
     public void MakeWay()
     {
         if (AchievementPanel.instance?.Node.Below<Button>() is { IsLive: true } medal) game.Click(medal);
-        if (ChestPanel.instance is not { IsShowing: true } && JackpotPanel.instance is not { IsShowing: true }) return;
+        if (ChestPanel.instance is not { IsShowing: true }
+            && JackpotPanel.instance is not { IsShowing: true })
+            return;
         if (All("Close").FirstOrDefault() is { } close) game.Click(close);
     }
 
@@ -166,7 +175,9 @@ internal sealed class Walker(WindowedGame game, string album)
 
     private void ScrollTo(Node node)
     {
-        if (node.Destroyed || node.Above<ScrollView>() is not { } list || HitTest.At(WindowedGame.Middle(list))?.Above<ScrollView>() != list) return;
+        if (node.Destroyed || node.Above<ScrollView>() is not { } list
+            || HitTest.At(WindowedGame.Middle(list))?.Above<ScrollView>() != list)
+            return;
         var way = (WindowedGame.Middle(node) - WindowedGame.Middle(list)) / Screen.PixelsPerUnit;
         var notches = (int)((list.Vertical ? -way.Y : way.X) / 60);
         if (notches == 0) return;
@@ -181,5 +192,6 @@ internal sealed class Walker(WindowedGame game, string album)
         && (Pressed(node) is { } widget ? HitTest.Reaches(widget)
             : HitTest.Reaches(node) || node.Get<Label>() != null && hit.Parent == node.Parent?.Parent);
 
-    private static IEnumerable<Node> Active(Node node) => node.ActiveInScene ? node.Children.SelectMany(Active).Prepend(node) : [];
+    private static IEnumerable<Node> Active(Node node) =>
+        node.ActiveInScene ? node.Children.SelectMany(Active).Prepend(node) : [];
 }

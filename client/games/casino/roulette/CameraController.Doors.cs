@@ -31,7 +31,8 @@ public sealed partial class CameraController
     public static void CancelStartingGame() => instance?.Arrival.Cancel();
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
-    public static MultiTableEntry GetEntry(GameCore game, Node display) => new RouletteGamePreview((Roulette)game, display);
+    public static MultiTableEntry GetEntry(GameCore game, Node display) =>
+        new RouletteGamePreview((Roulette)game, display);
 
     public static float GetMinX(float z) => PanBounds.GetMinX(z);
     public static float GetMaxX(float z) => PanBounds.GetMaxX(z);
@@ -54,7 +55,8 @@ public sealed partial class CameraController
     public Steps AnimateTransform(Node[] target, Node[] start, Node[] end, float time, AnimCallback? cb) =>
         Rig.Move(target, start, end, [], [], [], time, cb);
 
-    public Steps AnimateLocalPosition(Node[] target, Vector3[] start, Vector3[] end, float time, AnimCallback? cb) =>
+    public Steps AnimateLocalPosition(Node[] target, Vector3[] start, Vector3[] end, float time,
+        AnimCallback? cb) =>
         Rig.Move([], [], [], target, start, end, time, cb);
 
     /// <inheritdoc cref="CameraRig.Move"/>
@@ -71,7 +73,8 @@ public sealed partial class CameraController
     public void SetVariant(int idx)
     {
         var text = Developer.VariantDropdown.Options[idx].Text;
-        if (text is "Singleplayer" or "Multiplayer") variant = text == "Singleplayer" ? Variant.SINGLE : Variant.MULTI;
+        if (text is "Singleplayer" or "Multiplayer")
+            variant = text == "Singleplayer" ? Variant.SINGLE : Variant.MULTI;
     }
 
     public void SetWheelDropdown(int idx) => wheelState = idx == 0 ? WheelState.EU : WheelState.US;

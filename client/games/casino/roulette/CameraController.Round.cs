@@ -88,7 +88,8 @@ public sealed partial class CameraController
         NextSpin.Tell(awaited ?? (variant == Variant.MULTI ? "NEXT_SPIN" : "TIME_TO_BET"), state == GameState.Bet);
     }
 
-    // A level that the last round has brought comes now at the latest, and one that this round brings when it has been shown.
+    // A level that the last round has brought comes now at the latest, and one that
+    // this round brings when it has been shown.
     private static void HoldRewards()
     {
         ChestPanel.instance?.EnableAutoShowAndDisplay();
@@ -105,7 +106,8 @@ public sealed partial class CameraController
     {
         yield return Wait.Seconds(time);
         o.Active = false;
-        if (anim_done && Table.view_state == RouletteClientState.VIEW_STATE_WINNINGS) Table.Acknowledge(MethodName.Done);
+        if (anim_done && Table.view_state == RouletteClientState.VIEW_STATE_WINNINGS)
+            Table.Acknowledge(MethodName.Done);
         ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 

@@ -8,8 +8,8 @@ using core.state;
 namespace client.games.casino.roulette;
 
 /// <summary>
-/// Plays one roulette game on the table: it follows the model, tells the table's parts what to show, and answers the
-/// server. Its own object carries the camera.
+/// Plays one roulette game on the table: it follows the model, tells the table's parts what to show, and
+/// answers the server. Its own object carries the camera.
 /// </summary>
 public sealed partial class CameraController : Singleton<CameraController>
 {
@@ -137,7 +137,8 @@ public sealed partial class CameraController : Singleton<CameraController>
         subscriptions.Clear();
     }
 
-    /// <param name="initial">The window has just opened, so it may have missed the question for chips.</param>
+    /// <param name="initial">The window has just opened, so it may have missed the
+    /// question for chips.</param>
     public void RenderState(bool initial)
     {
         Log.Plain($"renderstate: {Table.view_state} initial: {initial}");
@@ -213,7 +214,8 @@ public sealed partial class CameraController : Singleton<CameraController>
 
     private void LookAway()
     {
-        // No later round of this table will let the level's chest come again. The change of windows would close it.
+        // No later round of this table will let the level's chest come again. The
+        // change of windows would close it.
         WindowManager.Instance.ThreadSafeCall(() => ChestPanel.instance?.EnableAutoShowAndDisplay());
 
         // The table waits for nobody who looks elsewhere, but for the answer to its question.

@@ -30,7 +30,8 @@ public sealed class RouletteChooserWindow : Window
     }
 
     /// <summary>The way back from a table leads to the stakes of the same wheel.</summary>
-    public static void Offer(RouletteVariant variant) => _state = variant == RouletteVariant.US ? ChooserState.US : ChooserState.EU;
+    public static void Offer(RouletteVariant variant) =>
+        _state = variant == RouletteVariant.US ? ChooserState.US : ChooserState.EU;
 
     public override void OnActivated()
     {

@@ -12,7 +12,8 @@ internal static class SlotCabinet
     public const float Margin = 48;
 
     /// <summary>The middle of a cell, seen from the middle of the frame; reels and rows count from 0.</summary>
-    public static Vector2 Middle(int reel, int row) => new((reel - Reels / 2) * ReelStep, (Rows / 2 - row) * Cell);
+    public static Vector2 Middle(int reel, int row) =>
+        new((reel - Reels / 2) * ReelStep, (Rows / 2 - row) * Cell);
 
     public static Sprite Draw(string name, SlotPalette colours) => Assets.Draw(name, Width + 2 * Margin, Height + 2 * Margin, canvas =>
     {
@@ -41,7 +42,8 @@ internal static class SlotCabinet
         canvas.DrawRoundRect(frame, 26, 26, paint);
     }
 
-    private static void Fill(SKCanvas canvas, SKRect place, float corner, params (float At, Color Colour)[] stops)
+    private static void Fill(SKCanvas canvas, SKRect place, float corner,
+        params (float At, Color Colour)[] stops)
     {
         using var downwards = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom),
             Array.ConvertAll(stops, stop => (SKColor)new SKColorF(stop.Colour.R, stop.Colour.G, stop.Colour.B)),

@@ -41,5 +41,6 @@ public sealed class SlotGameControls : Component
         SpinButton.Size(width, CasinoKit.Side).Text!.Size = MathF.Min(38, width / 4);
     }
 
-    private static Node Place(string caption, Node content) => CasinoKit.Captioned(Kit.Note().Key("slot", caption), content);
+    private static Node Place(string caption, Node content) =>
+        CasinoKit.Captioned(Kit.Note().Key("slot", caption), content);
 }

@@ -27,8 +27,10 @@ public sealed partial class SlotGameWindow
         PayPages = new SlotPayPages { Machine = Machine, Skin = skin! }.Built();
         Frame.Holding(PayPages.Stretch(12, 12, 12, 12));
         foreach (var button in PayPages.HidePayTableButtons) button.Clicked.Add(HidePayTableFromGUI);
-        foreach (var button in PayPages.HelpNextButtons) button.Clicked.Add(() => Sounds.EffectAudio.PlayOnce(SlotSounds.HelpRightSound));
-        foreach (var button in PayPages.HelpPrevButtons) button.Clicked.Add(() => Sounds.EffectAudio.PlayOnce(SlotSounds.HelpLeftSound));
+        foreach (var button in PayPages.HelpNextButtons)
+            button.Clicked.Add(() => Sounds.EffectAudio.PlayOnce(SlotSounds.HelpRightSound));
+        foreach (var button in PayPages.HelpPrevButtons)
+            button.Clicked.Add(() => Sounds.EffectAudio.PlayOnce(SlotSounds.HelpLeftSound));
     }
 
     public void HidePayTable()

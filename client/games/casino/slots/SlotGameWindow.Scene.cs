@@ -20,7 +20,8 @@ public sealed partial class SlotGameWindow
     public SlotSkinControls? skin { get; private set; }
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
-    public static MultiTableEntry GetEntry(GameCore game, Node display) => new SlotGamePreview((Slot)game, display);
+    public static MultiTableEntry GetEntry(GameCore game, Node display) =>
+        new SlotGamePreview((Slot)game, display);
 
     /// <summary>Dresses the window as its machine, and shows that at rest.</summary>
     public void ApplySkin()

@@ -20,7 +20,9 @@ public sealed partial class SlotGameWindow
     public bool IsMatchedSymbol(int x, int y, bool summary) =>
         (summary ? Machine.win_lines : [ShownWin]).Exists(win => win.matched_symbols.Any(cell => cell.x == x && cell.y == y));
 
-    /// <summary>Lets the winning line whose turn it is blink, with its symbols; in a summary, with those of all lines.</summary>
+    /// <summary>
+    /// Lets the winning line whose turn it is blink, with its symbols; in a summary, with those of all lines.
+    /// </summary>
     public void ShowBasicGameDetails(bool summary)
     {
         StopBlinking();

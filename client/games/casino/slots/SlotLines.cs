@@ -2,7 +2,9 @@ using core.models.casino;
 
 namespace client.games.casino.slots;
 
-/// <summary>What lies behind the symbols and beside the reels: the lines, their numbers, and the lit cells of a win.</summary>
+/// <summary>
+/// What lies behind the symbols and beside the reels: the lines, their numbers, and the lit cells of a win.
+/// </summary>
 public sealed class SlotLines : Component
 {
     private const int Count = 15, AtLeft = 8;
@@ -38,7 +40,8 @@ public sealed class SlotLines : Component
     /// <summary>The numbers of lines that aren't played are dim.</summary>
     public void MarkPlayed(uint lines)
     {
-        for (var line = 0; line < Count; line++) Numbers[line].Node.Get<Group>()!.Alpha = line < lines ? 1 : Unplayed;
+        for (var line = 0; line < Count; line++)
+            Numbers[line].Node.Get<Group>()!.Alpha = line < lines ? 1 : Unplayed;
     }
 
     /// <summary>Shows so many lines, and nothing else.</summary>
@@ -48,7 +51,10 @@ public sealed class SlotLines : Component
         foreach (var cell in LitCells) cell.Show(false);
     }
 
-    /// <summary>Shows one line that has won, with the cells that count. Its drawing is none for a line that the frame has no room for.</summary>
+    /// <summary>
+    /// Shows one line that has won, with the cells that count. Its drawing is none
+    /// for a line that the frame has no room for.
+    /// </summary>
     public WinLineDrawing? ShowWin(WinLine win)
     {
         ShowFirst(0);
@@ -95,7 +101,9 @@ public sealed class SlotLines : Component
     private void Light(int line, bool on)
     {
         WinLines[line].Show(on).Color = Color.White;
-        Numbers[line].Color = on ? WinLineDrawing.ColourOf(line) : Color.Lerp(palette.Tag, palette.Trim, 0.2f);
+        Numbers[line].Color = on
+            ? WinLineDrawing.ColourOf(line)
+            : Color.Lerp(palette.Tag, palette.Trim, 0.2f);
         Numbers[line].Node.Below<Label>()!.Color = on ? Look.Night950 : palette.TagInk;
         Numbers[line].Node.Scale = new Vector3(on ? 1.14f : 1);
     }

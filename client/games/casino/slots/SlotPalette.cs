@@ -9,7 +9,8 @@ namespace client.games.casino.slots;
 /// <param name="Tag">The numbers of the lines at rest.</param>
 /// <param name="TagInk">What is written on them.</param>
 /// <param name="Glow">The light of a win.</param>
-public readonly record struct SlotPalette(Color Frame, Color FrameDeep, Color Trim, Color Reel, Color ReelShade, Color Tag, Color TagInk, Color Glow)
+public readonly record struct SlotPalette(Color Frame, Color FrameDeep, Color Trim, Color Reel,
+    Color ReelShade, Color Tag, Color TagInk, Color Glow)
 {
     public static SlotPalette Parse(string json)
     {

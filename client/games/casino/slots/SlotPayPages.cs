@@ -3,7 +3,9 @@ using core.state.catalogue;
 
 namespace client.games.casino.slots;
 
-/// <summary>What a machine pays, on three pages in place of its reels: the best symbols, the others, and the lines.</summary>
+/// <summary>
+/// What a machine pays, on three pages in place of its reels: the best symbols, the others, and the lines.
+/// </summary>
 public sealed class SlotPayPages : Component
 {
     private const int BestThings = 3;

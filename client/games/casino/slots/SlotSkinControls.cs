@@ -2,7 +2,10 @@ using core.state.catalogue;
 
 namespace client.games.casino.slots;
 
-/// <summary>The drawings, colours and sounds of one skin: read from its folder with the first hold, and freed with the last release.</summary>
+/// <summary>
+/// The drawings, colours and sounds of one skin: read from its folder with the
+/// first hold, and freed with the last release.
+/// </summary>
 public sealed class SlotSkinControls(SlotSkin skin)
 {
     private readonly string folder = skin.Id.ToLowerInvariant().Replace('_', '-');
@@ -32,7 +35,8 @@ public sealed class SlotSkinControls(SlotSkin skin)
     private string Sounds => $"sounds/slots/{folder}-";
 
     /// <summary>The picture of a code on the server's grid; none for a code that no skin has.</summary>
-    public Sprite? GetSymbol(string code) => code is [var first, ..] && SlotPays.Symbols.IndexOf(first) is >= 0 and var at ? Symbols[at] : null;
+    public Sprite? GetSymbol(string code) =>
+        code is [var first, ..] && SlotPays.Symbols.IndexOf(first) is >= 0 and var at ? Symbols[at] : null;
 
     /// <summary>Takes one hold on the skin.</summary>
     public SlotSkinControls GetControls()

@@ -1,6 +1,9 @@
 namespace client.games.casino.slots;
 
-/// <summary>The sounds of the slot machines. They stand apart from the window, so that they can fade after it has closed.</summary>
+/// <summary>
+/// The sounds of the slot machines. They stand apart from the window, so that they
+/// can fade after it has closed.
+/// </summary>
 public sealed class SlotSounds : Singleton<SlotSounds>
 {
     public const string SpinSound = "sounds/bet", ReelStopSound = "sounds/stop";

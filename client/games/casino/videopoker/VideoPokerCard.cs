@@ -1,6 +1,8 @@
 namespace client.games.casino.videopoker;
 
-/// <summary>One of the five places: the room for a card, and its hold button. A click on either holds the card.</summary>
+/// <summary>
+/// One of the five places: the room for a card, and its hold button. A click on either holds the card.
+/// </summary>
 public sealed class VideoPokerCard : Component
 {
     private const string HoldButtonOn = "brass", HoldButtonOff = "slate";

@@ -3,7 +3,8 @@ using core.runtime.utils;
 
 namespace client.games.casino.videopoker;
 
-// The five cards in space. They are seen from the eye of the canvases, so they need no picture of their own to be drawn into.
+// The five cards in space. They are seen from the eye of the canvases, so they need
+// no picture of their own to be drawn into.
 public sealed partial class VideoPokerGameWindow
 {
     private const float CardAnimTime = 0.6f;
@@ -46,7 +47,9 @@ public sealed partial class VideoPokerGameWindow
     // Shows a card at once; 0 is the back.
     private void PutCard(Image picture, int card)
     {
-        picture.Sprite = card == 0 ? card_back : CardImages.GetCardSpriteByName(StringUtils.cardToHex(card), Machine.manager);
+        picture.Sprite = card == 0
+            ? card_back
+            : CardImages.GetCardSpriteByName(StringUtils.cardToHex(card), Machine.manager);
         Turn(picture, 0);
     }
 
@@ -68,8 +71,8 @@ public sealed partial class VideoPokerGameWindow
         Turn(tr, 0);
     }
 
-    // The holder turns to the camera as its card turns: at rest the card lies on the screen's pixels, and after a quarter
-    // turn, when it changes its face, only its edge is seen.
+    // The holder turns to the camera as its card turns: at rest the card lies on the screen's pixels, and
+    // after a quarter turn, when it changes its face, only its edge is seen.
     private void Turn(Image picture, float quarters)
     {
         var holder = picture.Node.Parent!;

@@ -10,7 +10,8 @@ public sealed partial class VideoPokerGameWindow
     private const float Height = 536, AboveMiddle = 16, FrameLeft = 350, Margin = 20;
     private const float WidestFrame = 996, WidestCard = 178, CardGap = 11, FrameInside = 28;
 
-    // The looks of the button that adds chips, by the language. Ours have no words drawn on them, so they are alike.
+    // The looks of the button that adds chips, by the language. Ours have no words
+    // drawn on them, so they are alike.
     private const string BuyinSpritesEN = "slate", BuyinSpritesHU = "slate";
 
     public Image SkinnedHeader = null!, Frame = null!, SkinnedBackground = null!;
@@ -27,7 +28,8 @@ public sealed partial class VideoPokerGameWindow
     public VideoPokerSkin? skin { get; private set; }
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
-    public static MultiTableEntry GetEntry(GameCore game, Node display) => new VideoPokerGamePreview((VideoPoker)game, display);
+    public static MultiTableEntry GetEntry(GameCore game, Node display) =>
+        new VideoPokerGamePreview((VideoPoker)game, display);
 
     public void ApplySkin()
     {

@@ -2,7 +2,9 @@ using core.models.casino;
 
 namespace client.games.casino.videopoker;
 
-/// <summary>What each hand pays at the chosen bet. The hand that won is marked, and the amounts count to a new bet.</summary>
+/// <summary>
+/// What each hand pays at the chosen bet. The hand that won is marked, and the amounts count to a new bet.
+/// </summary>
 public sealed class VideoPokerPayTable : Component
 {
     private const float CountSeconds = 1, LabelSize = 17, TextRoom = 240;
@@ -73,7 +75,8 @@ public sealed class VideoPokerPayTable : Component
             yield return Wait.Frame;
             time += Clock.Delta;
             var way = MoneyIterator.QuintEaseInOut(MathF.Min(time / duration, 1));
-            for (var i = 0; i < from.Length; i++) paytable_displayed[i] = double.Lerp(from[i], lines[i].amount, way);
+            for (var i = 0; i < from.Length; i++)
+                paytable_displayed[i] = double.Lerp(from[i], lines[i].amount, way);
             WriteAmounts();
         }
     }

@@ -9,7 +9,9 @@ public sealed record VideoPokerSkin(Color Hue)
     public Color Header => Hue.WithAlpha(0.3f);
 
     /// <summary>The hue at the felt's middle: dark enough for cards and brass to stand out on each of them.</summary>
-    public Color Background => Color.Lerp(Look.Night900, Hue, 0.4f / MathF.Max(Hue.R, MathF.Max(Hue.G, Hue.B)));
+    public Color Background =>
+        Color.Lerp(Look.Night900, Hue, 0.4f / MathF.Max(Hue.R, MathF.Max(Hue.G, Hue.B)));
 
-    public static VideoPokerSkin Of(string manager) => new(ExtensionMethods.FromHex(VideoPoker.get_win_table_color(manager)));
+    public static VideoPokerSkin Of(string manager) =>
+        new(ExtensionMethods.FromHex(VideoPoker.get_win_table_color(manager)));
 }

@@ -5,5 +5,6 @@ namespace client.games.casino.videopoker;
 /// <summary>A video-poker machine in small, on the felt of its variant.</summary>
 public sealed class VideoPokerTile : MachineTile
 {
-    protected override void Dress(GameCore machine) => Ground.Color = VideoPokerSkin.Of(machine.manager).Background;
+    protected override void Dress(GameCore machine) =>
+        Ground.Color = VideoPokerSkin.Of(machine.manager).Background;
 }

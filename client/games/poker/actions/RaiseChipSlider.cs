@@ -1,6 +1,8 @@
 namespace client.games.poker.actions;
 
-/// <summary>A pile of chips that stands for amounts: pressing a chip, or sliding over the pile, lights it up to there.</summary>
+/// <summary>
+/// A pile of chips that stands for amounts: pressing a chip, or sliding over the pile, lights it up to there.
+/// </summary>
 public sealed class RaiseChipSlider : Component
 {
     private const int Seed = 1234, Jitter = 15;

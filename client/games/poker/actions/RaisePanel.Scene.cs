@@ -1,6 +1,7 @@
 namespace client.games.poker.actions;
 
-// A tray with the pile at the right edge, plus above and minus below it, and the quick amounts above the buttons.
+// A tray with the pile at the right edge, plus above and minus below it, and the
+// quick amounts above the buttons.
 public sealed partial class RaisePanel
 {
     private const float Width = 96, Margin = 12;

@@ -1,6 +1,9 @@
 namespace client.games.poker.chat;
 
-/// <summary>One line of a chat: what others say stands at the left, the player's own words at the right in a paper bubble.</summary>
+/// <summary>
+/// One line of a chat: what others say stands at the left, the player's own words
+/// at the right in a paper bubble.
+/// </summary>
 public sealed class ChatLine : Component
 {
     private const float Widest = 520;

@@ -27,5 +27,6 @@ public class LogLines : Component, IListSource
         return view;
     }
 
-    protected override void Build() => Compose(Kit.Well(Log = List(this).Stretch(0, 10, 0, 10), Line.Show(false)).Stretch());
+    protected override void Build() =>
+        Compose(Kit.Well(Log = List(this).Stretch(0, 10, 0, 10), Line.Show(false)).Stretch());
 }

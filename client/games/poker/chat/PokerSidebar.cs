@@ -4,7 +4,10 @@ using core.models;
 
 namespace client.games.poker.chat;
 
-/// <summary>A table's chat and log as two folding sections beside it. The poker window holds one, but neither shows nor binds it.</summary>
+/// <summary>
+/// A table's chat and log as two folding sections beside it. The poker window holds
+/// one, but neither shows nor binds it.
+/// </summary>
 public sealed class PokerSidebar : Component
 {
     private const int ChatSection = 0, HistorySection = 1;

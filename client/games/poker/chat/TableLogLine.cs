@@ -3,7 +3,10 @@ using core.messages.poker;
 
 namespace client.games.poker.chat;
 
-/// <summary>One line of a table's log. A new hand is a heading, and the cards that a line ends with are shown as cards.</summary>
+/// <summary>
+/// One line of a table's log. A new hand is a heading, and the cards that a line
+/// ends with are shown as cards.
+/// </summary>
 public sealed partial class TableLogLine : Component
 {
     private const float CardWidth = 30;
@@ -42,7 +45,8 @@ public sealed partial class TableLogLine : Component
         Text.Markup = true;
     }
 
-    private static bool IsHeading(string line) => line.StartsWith($"<color=#{GameLog.Green:x6}>", StringComparison.Ordinal);
+    private static bool IsHeading(string line) =>
+        line.StartsWith($"<color=#{GameLog.Green:x6}>", StringComparison.Ordinal);
 
     [GeneratedRegex("( ?(?<suit>[♥♦♠♣])(?<rank>10|[2-9TJQKA]),?)+(?=(</color>)?$)")]
     private static partial Regex LastCards();

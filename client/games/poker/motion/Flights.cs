@@ -20,12 +20,17 @@ public sealed class Flights : Component
     public Node WinningsPrefab = null!, BetPrefab = null!, GiftAnimPrefab = null!;
 
     /// <summary>How far a card looks towards the eye. The sign changes when it turns past the line of sight.</summary>
-    public static float Facing(Node card) => Vector3.Dot(card.Forward, Vector3.Normalize(Screen.Eye - card.WorldPosition));
+    public static float Facing(Node card) =>
+        Vector3.Dot(card.Forward, Vector3.Normalize(Screen.Eye - card.WorldPosition));
 
     /// <summary>Whether a card has turned past the line of sight since it looked like this.</summary>
-    public static bool HasTurned(Node card, float before) => (before < 0 && Facing(card) >= 0) || (before > 0 && Facing(card) <= 0);
+    public static bool HasTurned(Node card, float before) =>
+        (before < 0 && Facing(card) >= 0) || (before > 0 && Facing(card) <= 0);
 
-    /// <summary>Moves a thing, fast at first and slowly at the end; <paramref name="at"/> is its place after a part of the way.</summary>
+    /// <summary>
+    /// Moves a thing, fast at first and slowly at the end; <paramref name="at"/> is
+    /// its place after a part of the way.
+    /// </summary>
     public static Steps Move(Node thing, float seconds, Func<float, Vector3> at)
     {
         for (var start = Clock.Now; Clock.Now - start < seconds && thing.Exists();)

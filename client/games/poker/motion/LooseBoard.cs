@@ -3,7 +3,10 @@ using core.models.poker;
 
 namespace client.games.poker.motion;
 
-/// <summary>The window's own way to deal the board, with cards that last for one hand. The table uses the <see cref="PokerCardHandler"/>.</summary>
+/// <summary>
+/// The window's own way to deal the board, with cards that last for one hand. The table uses the
+/// <see cref="PokerCardHandler"/>.
+/// </summary>
 internal static class LooseBoard
 {
     public static Steps Deal(PokerGameWindow window, TexasHoldem table, int first, int count)

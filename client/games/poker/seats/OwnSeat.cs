@@ -2,7 +2,9 @@ using client.social;
 
 namespace client.games.poker.seats;
 
-/// <summary>The player's own seat: a wide plate in the middle of the lower rim, with large cards standing behind it.</summary>
+/// <summary>
+/// The player's own seat: a wide plate in the middle of the lower rim, with large cards standing behind it.
+/// </summary>
 public sealed class OwnSeat : PokerPlayerComponent
 {
     private const float Width = 256, Height = 62, PlateTop = 570, CardsMiddle = 523.6f;
@@ -55,7 +57,8 @@ public sealed class OwnSeat : PokerPlayerComponent
         return [.. first, .. second];
     }
 
-    private static (Node[] Displays, Node[] Holders) Hand(float width, params ReadOnlySpan<(float X, float Turned)> cards)
+    private static (Node[] Displays, Node[] Holders) Hand(float width,
+        params ReadOnlySpan<(float X, float Turned)> cards)
     {
         var displays = new Node[cards.Length];
         var holders = new Node[cards.Length];
@@ -69,8 +72,8 @@ public sealed class OwnSeat : PokerPlayerComponent
         return (displays, holders);
     }
 
-    // The places before the own seat lie upside down: dealt cards turn round on their way, and shown ones, which are
-    // turned once more, can be read. Counted from the other end they are in order again.
+    // The places before the own seat lie upside down: dealt cards turn round on their way, and shown ones,
+    // which are turned once more, can be read. Counted from the other end they are in order again.
     private void OpenPlaces()
     {
         var open = new Vector2(0, 393);

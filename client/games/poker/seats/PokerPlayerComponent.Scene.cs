@@ -167,7 +167,8 @@ public partial class PokerPlayerComponent
         return spot;
     }
 
-    private static Node Display(float x, float y, float turned) => Spot(new Vector2(0, 1), new Vector2(x, -y), turned).Named("CardDisplay");
+    private static Node Display(float x, float y, float turned) =>
+        Spot(new Vector2(0, 1), new Vector2(x, -y), turned).Named("CardDisplay");
 
     private ReadOnlySpan<Node> CardsBehindTheFace()
     {

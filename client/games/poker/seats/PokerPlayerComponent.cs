@@ -5,8 +5,8 @@ using core.models.players;
 namespace client.games.poker.seats;
 
 /// <summary>
-/// One seat of the table: its player with chips, badge, time and speech, and the places from and to which the table's
-/// cards fly. The table window writes it.
+/// One seat of the table: its player with chips, badge, time and speech, and the places from and to which the
+/// table's cards fly. The table window writes it.
 /// </summary>
 public partial class PokerPlayerComponent : Component
 {
@@ -33,8 +33,10 @@ public partial class PokerPlayerComponent : Component
             field = value;
             EmptySeatState.Active = value == PokerPlayerState.EMPTY;
             SeatedState.Active = value is PokerPlayerState.SEATED or PokerPlayerState.SITOUT;
-            if (value != PokerPlayerState.NONE) Opacity.Alpha = value == PokerPlayerState.SITOUT ? SatOutAlpha : 1;
-            if (KickedIcon != null) KickedIcon.Active = PlayerObject is { kicked: true, state: not PlayerState.NONE };
+            if (value != PokerPlayerState.NONE)
+                Opacity.Alpha = value == PokerPlayerState.SITOUT ? SatOutAlpha : 1;
+            if (KickedIcon != null)
+                KickedIcon.Active = PlayerObject is { kicked: true, state: not PlayerState.NONE };
         }
     }
 
@@ -44,26 +46,33 @@ public partial class PokerPlayerComponent : Component
         get;
         set
         {
-            if (value == PokerActionState.WIN != (field == PokerActionState.WIN)) ShowAsWinner(value == PokerActionState.WIN);
+            if (value == PokerActionState.WIN != (field == PokerActionState.WIN))
+                ShowAsWinner(value == PokerActionState.WIN);
             field = value;
             ActionImage.Active = value != PokerActionState.NONE;
-            if (value != PokerActionState.NONE) ActionPicture.Sprite = GetActionSpriteByName("action_" + value.ToString().ToLowerInvariant());
+            if (value != PokerActionState.NONE)
+                ActionPicture.Sprite = GetActionSpriteByName("action_" + value.ToString().ToLowerInvariant());
         }
     }
 
     /// <summary>Where a card of the hand stands at the seat.</summary>
-    public Node GetCardDisplay(int idx, string iname) => IsOmaha(iname) && idx < CardDisplays4.Length ? CardDisplays4[idx] : CardDisplays[idx];
+    public Node GetCardDisplay(int idx, string iname) =>
+        IsOmaha(iname) && idx < CardDisplays4.Length ? CardDisplays4[idx] : CardDisplays[idx];
 
-    public Node GetTablePosition(int idx, string iname) => (IsOmaha(iname) ? tablePositions4 : tablePositions2)[idx];
+    public Node GetTablePosition(int idx, string iname) =>
+        (IsOmaha(iname) ? tablePositions4 : tablePositions2)[idx];
 
     /// <summary>The same places, counted from the other end.</summary>
-    public Node GetTablePositionInverse(int idx, string iname) => IsOmaha(iname) ? tablePositions4[3 - idx] : tablePositions2[1 - idx];
+    public Node GetTablePositionInverse(int idx, string iname) =>
+        IsOmaha(iname) ? tablePositions4[3 - idx] : tablePositions2[1 - idx];
 
     public Node GetFoldPosition(int idx) => foldPositions[idx];
 
-    public Node GetShownPosition(int idx, string iname) => (IsOmaha(iname) ? shownPositions4 : shownPositions2)[idx];
+    public Node GetShownPosition(int idx, string iname) =>
+        (IsOmaha(iname) ? shownPositions4 : shownPositions2)[idx];
 
-    public Sprite? GetActionSpriteByName(string name) => PlayerActionImages.FirstOrDefault(picture => picture.Name == name).Picture;
+    public Sprite? GetActionSpriteByName(string name) =>
+        PlayerActionImages.FirstOrDefault(picture => picture.Name == name).Picture;
 
     /// <summary>Long names are written smaller, so that they stay on the plate.</summary>
     public void ShowName(string name)
@@ -72,7 +81,10 @@ public partial class PokerPlayerComponent : Component
         NameText.FitInto(NameWidth, NameSize);
     }
 
-    /// <summary>Puts the seat, and what lies before it on the felt, to a place at the table; further out on a wide screen.</summary>
+    /// <summary>
+    /// Puts the seat, and what lies before it on the felt, to a place at the table;
+    /// further out on a wide screen.
+    /// </summary>
     public void StandAt(SeatPlace place, float stretch)
     {
         var top = TopAt(place);
@@ -88,10 +100,15 @@ public partial class PokerPlayerComponent : Component
         CardsContainer.Index = up ? CardsShownParent.Index : 0;
     }
 
-    /// <summary>Shows the player's gift to those who play here. One that is still in the air doesn't stand at its seat yet.</summary>
+    /// <summary>
+    /// Shows the player's gift to those who play here. One that is still in the air
+    /// doesn't stand at its seat yet.
+    /// </summary>
     public void StandGift()
     {
-        var gift = PokerGameWindow.game.self_sitting_here && Clock.Now >= GiftLands ? PlayerObject?.gift : null;
+        var gift = PokerGameWindow.game.self_sitting_here && Clock.Now >= GiftLands
+            ? PlayerObject?.gift
+            : null;
         GiftImage.Node.Active = gift != null;
         if (gift != null) GiftImage.SpriteName = GiftTile.PictureOf(gift.name);
     }

@@ -28,7 +28,8 @@ public sealed class SeatRing : Component
     /// <summary>How many places further each chair is seen.</summary>
     public int Offset { get; private set; }
 
-    public IEnumerable<PokerPlayerComponent> All => [.. Places.Where(seat => seat != Own && seat != Other), Own, Other];
+    public IEnumerable<PokerPlayerComponent> All =>
+        [.. Places.Where(seat => seat != Own && seat != Other), Own, Other];
 
     /// <summary>The seat that shows a chair.</summary>
     public PokerPlayerComponent Of(int chair) => Places[PlaceOf(chair)];
@@ -52,7 +53,9 @@ public sealed class SeatRing : Component
         Places[TablePlaces.Own] = own ? Own : Other;
     }
 
-    /// <summary>Puts the seats evenly round the table, however many chairs it has, with all that hangs on them.</summary>
+    /// <summary>
+    /// Puts the seats evenly round the table, however many chairs it has, with all that hangs on them.
+    /// </summary>
     public void Spread(TexasHoldem table, float stretch)
     {
         var chairs = Math.Clamp(table.chairs, 1, Places.Length);
@@ -70,7 +73,10 @@ public sealed class SeatRing : Component
         }
     }
 
-    /// <summary>Stops the bars of time; those for buying in and showing only when forced, those of players who sit out never.</summary>
+    /// <summary>
+    /// Stops the bars of time; those for buying in and showing only when forced,
+    /// those of players who sit out never.
+    /// </summary>
     public void StopTimers(TexasHoldem table, bool force)
     {
         foreach (var player in table.players)

@@ -3,7 +3,10 @@ using core.tours;
 
 namespace client.lobby.tournaments.poker;
 
-/// <summary>Registers the player for a poker tournament, and withdraws again. A name that no list holds fails, and nothing is sent.</summary>
+/// <summary>
+/// Registers the player for a poker tournament, and withdraws again. A name that no
+/// list holds fails, and nothing is sent.
+/// </summary>
 public static class HoldemTournamentHelper
 {
     private const int LongestPassword = 100;
@@ -18,7 +21,8 @@ public static class HoldemTournamentHelper
         var question = Localized.GetIfExists("lobby", "ENTER_TOUR_PASS", "Enter password:");
         WindowManager.Instance.PromptText(question, "", TextKind.Password, password =>
         {
-            if (password.Length is > 0 and <= LongestPassword) Requests.Ask(MethodName.HoldemTournamentRegister, [password], iname, by);
+            if (password.Length is > 0 and <= LongestPassword)
+                Requests.Ask(MethodName.HoldemTournamentRegister, [password], iname, by);
             else WindowManager.Instance.MessageBox(Localized.Get("alert", "TOUR_REG_PASSWORD"));
         });
     }
@@ -30,5 +34,6 @@ public static class HoldemTournamentHelper
     }
 
     /// <summary>A copy of what is stored about a tournament.</summary>
-    internal static TourListItemObj Read(string iname) => QuorraObj.From<TourListItemObj>(HoldemTourList.getDetailByIname(iname));
+    internal static TourListItemObj Read(string iname) =>
+        QuorraObj.From<TourListItemObj>(HoldemTourList.getDetailByIname(iname));
 }

@@ -33,8 +33,12 @@ public sealed partial class PokerTourInfoWindow
     public void LoadInfoImage()
     {
         Banner.HidePicture();
-        var banner = data.desc_banner_url_str != "" ? data.desc_banner_url_str : data.desc_banner_url_locale?.Text() ?? "";
-        var image = data.desc_img_url_str != "" ? data.desc_img_url_str : data.desc_img_url_locale?.Text() ?? "";
+        var banner = data.desc_banner_url_str != ""
+            ? data.desc_banner_url_str
+            : data.desc_banner_url_locale?.Text() ?? "";
+        var image = data.desc_img_url_str != ""
+            ? data.desc_img_url_str
+            : data.desc_img_url_locale?.Text() ?? "";
         if (banner == "") LoadImage();
         else Banner.Load(banner, error =>
         {
@@ -57,9 +61,11 @@ public sealed partial class PokerTourInfoWindow
         }
         else if (data is { is_scheduled: true, start_date: not null }) yield return ("TOURNAMENT_WILL_START", TourTexts.Date(data.start_date));
         yield return ("TYPE", TourTexts.Of(data.speed_type.getTag()));
-        if (data.reg_date != null) yield return ("TOURNAMENT_REGISTRATION_STARTS", TourTexts.Date(data.reg_date));
+        if (data.reg_date != null)
+            yield return ("TOURNAMENT_REGISTRATION_STARTS", TourTexts.Date(data.reg_date));
         yield return ("SEATS", TourTexts.Number(data.seats_n));
-        if (string.Join('\n', Requirements()) is { Length: > 0 } requirements) yield return ("REQUIREMENTS", requirements);
+        if (string.Join('\n', Requirements()) is { Length: > 0 } requirements)
+            yield return ("REQUIREMENTS", requirements);
         yield return ("TIME_BANK", TourTexts.Counted("SEC", data.normal_time_secs));
         yield return ("BET_LEVEL_TIME", TourTexts.Counted("SEC", data.bet_level_time_secs));
     }
@@ -69,10 +75,15 @@ public sealed partial class PokerTourInfoWindow
         if (data.entry_fee is { is_xp: true } fee)
             yield return TourTexts.Counted("BONUS_POINTS_REQ", (fee.house_fee + fee.prize_pool).MoneyFormat(false));
         if (data.for_subscribers) yield return TourTexts.Of("VIP_MEMBERSHIP_REQ");
-        if (data.min_reg_age_days > 0) yield return TourTexts.Counted("VETERAN_REQ", StringUtils.GetExactTimeLeft(data.min_reg_age_days));
-        if (data.rounds_n_limit is { min: > 0 and var fewest }) yield return TourTexts.Counted("STAT_ROUNDS_MIN_REQ", fewest);
-        if (data.rounds_n_limit is { max: > 0 and var most }) yield return TourTexts.Counted("STAT_ROUNDS_MAX_REQ", most);
-        if (data.efficiency_limit is { min: (< 0 or > 0) and var lowest }) yield return TourTexts.Counted("STAT_EFF_MIN_REQ", lowest);
-        if (data.efficiency_limit is { max: (< 0 or > 0) and var highest }) yield return TourTexts.Counted("STAT_EFF_MAX_REQ", highest);
+        if (data.min_reg_age_days > 0)
+            yield return TourTexts.Counted("VETERAN_REQ", StringUtils.GetExactTimeLeft(data.min_reg_age_days));
+        if (data.rounds_n_limit is { min: > 0 and var fewest })
+            yield return TourTexts.Counted("STAT_ROUNDS_MIN_REQ", fewest);
+        if (data.rounds_n_limit is { max: > 0 and var most })
+            yield return TourTexts.Counted("STAT_ROUNDS_MAX_REQ", most);
+        if (data.efficiency_limit is { min: (< 0 or > 0) and var lowest })
+            yield return TourTexts.Counted("STAT_EFF_MIN_REQ", lowest);
+        if (data.efficiency_limit is { max: (< 0 or > 0) and var highest })
+            yield return TourTexts.Counted("STAT_EFF_MAX_REQ", highest);
     }
 }

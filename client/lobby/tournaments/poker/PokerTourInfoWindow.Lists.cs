@@ -2,7 +2,8 @@ using core.tours;
 
 namespace client.lobby.tournaments.poker;
 
-// The other tabs: players, tables, blinds and prizes. A list begins at its top, and keeps its place while it follows the server.
+// The other tabs: players, tables, blinds and prizes. A list begins at its top, and
+// keeps its place while it follows the server.
 public sealed partial class PokerTourInfoWindow
 {
     private static readonly Columns betColumns = new(0.04f, 0.3f, 0.65f), prizeColumns = new(0.04f, 0.2f);
@@ -34,7 +35,10 @@ public sealed partial class PokerTourInfoWindow
         RefreshPrizeStructure();
     }
 
-    /// <summary>Shows the players of the record that the window holds; the lists may have dropped the tournament since.</summary>
+    /// <summary>
+    /// Shows the players of the record that the window holds; the lists may have
+    /// dropped the tournament since.
+    /// </summary>
     public void RefreshPlayers()
     {
         playerList = QuorraObj.GetArray<PlayerListItemObj>(HoldemTourList.getListItemPlayers((Record)data.quorraThis!));
@@ -109,7 +113,8 @@ public sealed partial class PokerTourInfoWindow
             var view = list.Take(parent.PlayerListItem);
             var player = parent.playerList[row];
             var prize = parent.data.payout_items?.ElementAtOrDefault(row);
-            if (parent.data.state == HoldemTourState.PLAYING) view.Setup(row + 1, player, prize, player.chips);
+            if (parent.data.state == HoldemTourState.PLAYING)
+                view.Setup(row + 1, player, prize, player.chips);
             else if (parent.data.state == HoldemTourState.COMPLETED) view.Setup(row + 1, player, prize, 0);
             else view.SetupSimple(player, 0);
             return view;
@@ -120,7 +125,8 @@ public sealed partial class PokerTourInfoWindow
     {
         public int GetNumberOfCells(RecyclingList list) => parent.tablesList.Length;
 
-        public float GetCellViewSize(RecyclingList list, int row) => TourInfoTableListItem.Height - TourParts.RowGap;
+        public float GetCellViewSize(RecyclingList list, int row) =>
+            TourInfoTableListItem.Height - TourParts.RowGap;
 
         public IHasNode GetCellView(RecyclingList list, int row)
         {

@@ -6,8 +6,8 @@ using core.tours;
 namespace client.lobby.tournaments.poker;
 
 /// <summary>
-/// All about one poker tournament, following the server. A prize may lead on to another tournament; the back button then
-/// returns through those that were visited, each with its tab.
+/// All about one poker tournament, following the server. A prize may lead on to another tournament; the back
+/// button then returns through those that were visited, each with its tab.
 /// </summary>
 public sealed partial class PokerTourInfoWindow : DataDisplayWindow
 {
@@ -152,7 +152,8 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     private bool ShowPanel(Node? panel)
     {
         var fresh = panel is { Active: false };
-        foreach (var page in (Node[])[TourInfoPanel, PlayersPanel, TablesPanel, BetStructurePanel, PrizeStructurePanel]) page.Show(page == panel);
+        foreach (var page in (Node[])[TourInfoPanel, PlayersPanel, TablesPanel, BetStructurePanel, PrizeStructurePanel])
+            page.Show(page == panel);
         return fresh;
     }
 

@@ -38,7 +38,9 @@ public sealed class PokerTourListItem : ListRow
     public void Setup(TourListItemObj tour)
     {
         INAME = tour.iname;
-        Registered.Show(tour.player_registered || tour.password_needed).SpriteName = tour.player_registered ? SpriteRegistered : SpritePassword;
+        Registered.Show(tour.player_registered || tour.password_needed).SpriteName = tour.player_registered
+            ? SpriteRegistered
+            : SpritePassword;
         NameText.Text = tour.LocalizedName;
         NameText.Color = Look.Legible(HoldemTourList.getTourColor((Record)tour.quorraThis!).ToPlinthColor());
         if (StartText != null) StartText.Text = TourTexts.Date(tour.start_date);
@@ -79,7 +81,10 @@ public sealed class PokerTourListItem : ListRow
     {
         var players = TourTexts.Number(tour.TotalPlayers());
         if (tour.state == HoldemTourState.PLAYING) return players;
-        if (!tour.is_scheduled && tour.min_players_n == 0) return players + "/" + TourTexts.Number(tour.seats_n);
-        return tour.registered_players_n < tour.min_players_n ? players + "/" + TourTexts.Number(tour.min_players_n) : players;
+        if (!tour.is_scheduled && tour.min_players_n == 0)
+            return players + "/" + TourTexts.Number(tour.seats_n);
+        return tour.registered_players_n < tour.min_players_n
+            ? players + "/" + TourTexts.Number(tour.min_players_n)
+            : players;
     }
 }

@@ -1,6 +1,9 @@
 namespace client.lobby.tournaments.poker;
 
-/// <summary>A player of a poker tournament: with chips while still in, with the time of falling out after that, and with the place's prize.</summary>
+/// <summary>
+/// A player of a poker tournament: with chips while still in, with the time of
+/// falling out after that, and with the place's prize.
+/// </summary>
 public sealed class TourInfoPlayerListItem : PlayerRow
 {
     /// <summary>Place, face, name, chips, prize, buttons.</summary>
@@ -25,7 +28,8 @@ public sealed class TourInfoPlayerListItem : PlayerRow
     }
 
     /// <summary>Somebody who has registered: the name alone.</summary>
-    public void SetupSimple(PlayerListItemObj data, double balance) => ShowName(data.id, data.name, data.avatar_url);
+    public void SetupSimple(PlayerListItemObj data, double balance) =>
+        ShowName(data.id, data.name, data.avatar_url);
 
     /// <summary>Somebody at a table: name and chips.</summary>
     public void SetupSimple(PlayerItemObj data)
@@ -51,7 +55,8 @@ public sealed class TourInfoPlayerListItem : PlayerRow
     private void ShowName(string id, string name, string picture)
     {
         Introduce(id, name, picture);
-        foreach (var part in (Node[])[RankText, ChipText.Node.Parent!, EliminatedText, PrizeText, SatelliteButton]) part.Show(false);
+        foreach (var part in (Node[])[RankText, ChipText.Node.Parent!, EliminatedText, PrizeText, SatelliteButton])
+            part.Show(false);
     }
 
     private void ShowChips(double chips)

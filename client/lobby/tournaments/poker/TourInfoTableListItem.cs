@@ -47,7 +47,8 @@ public sealed class TourInfoTableListItem : ListRow
 
     private void Join()
     {
-        if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem open) PokerTourInfoWindow.ShowTable(open);
+        if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem open)
+            PokerTourInfoWindow.ShowTable(open);
         else Requests.Ask(MethodName.ChooseGame, [table.iname], table.manager, by: JoinButton);
     }
 }

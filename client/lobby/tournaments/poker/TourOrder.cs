@@ -16,10 +16,13 @@ public static class TourOrder
         sitngo = [Then(name, buyIn), buyIn, players, speed, state];
 
     /// <summary>None for a column that the list doesn't have.</summary>
-    public static Comparison<TourListItemObj>? Of(bool isScheduled, int column) => (isScheduled ? scheduled : sitngo).ElementAtOrDefault(column);
+    public static Comparison<TourListItemObj>? Of(bool isScheduled, int column) =>
+        (isScheduled ? scheduled : sitngo).ElementAtOrDefault(column);
 
-    private static double Fee(TourListItemObj tour) => tour.entry_fee is { } fee ? fee.prize_pool + fee.house_fee : 0;
+    private static double Fee(TourListItemObj tour) =>
+        tour.entry_fee is { } fee ? fee.prize_pool + fee.house_fee : 0;
 
-    private static Comparison<TourListItemObj> Then(Comparison<TourListItemObj> first, Comparison<TourListItemObj> second) =>
+    private static Comparison<TourListItemObj> Then(Comparison<TourListItemObj> first,
+        Comparison<TourListItemObj> second) =>
         (a, b) => first(a, b) is not 0 and var order ? order : second(a, b);
 }

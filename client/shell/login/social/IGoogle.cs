@@ -10,7 +10,10 @@ public interface IGoogle
     /// <summary>Asks the player to sign in; tells whether that went well, and if not, why.</summary>
     void Authenticate(Action<bool, string> done);
 
-    /// <summary>The code with which the casino's web service recognises the player; each works once. Empty when there is none yet.</summary>
+    /// <summary>
+    /// The code with which the casino's web service recognises the player; each
+    /// works once. Empty when there is none yet.
+    /// </summary>
     string ServerAuthCode { get; }
 
     void GetAnotherServerAuthCode(Action<string> done);

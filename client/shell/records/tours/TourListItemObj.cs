@@ -72,5 +72,6 @@ public sealed class TourListItemObj : QuorraObj
     }
 
     /// <summary>Those who are still in, once it runs; all who take part before and after.</summary>
-    public int TotalPlayers() => state == HoldemTourState.PLAYING ? registered_players_n - fallout_players_n : registered_players_n;
+    public int TotalPlayers() =>
+        state == HoldemTourState.PLAYING ? registered_players_n - fallout_players_n : registered_players_n;
 }

@@ -1,6 +1,9 @@
 namespace client.social.chat.panels;
 
-/// <summary>A sketch of a chat panel with folding parts and emoticons. It sends nothing: what is written only joins its own text.</summary>
+/// <summary>
+/// A sketch of a chat panel with folding parts and emoticons. It sends nothing:
+/// what is written only joins its own text.
+/// </summary>
 public sealed class ChatPanelSegmented : Component
 {
     private const int SecondaryButton = 1;
@@ -93,10 +96,13 @@ public sealed class ChatPanelSegmented : Component
         var openHeight = (Rect.Height - minPanelHeight * (subpanels.Length - open)) / Math.Max(1, open);
         var from = Array.ConvertAll(subpanels, part => part.Rect.Height);
         var to = Array.ConvertAll(isSubpanelOpen, isOpen => isOpen ? openHeight : minPanelHeight);
-        foreach (var (arrow, isOpen) in arrows.Zip(isSubpanelOpen)) arrow!.SpriteName = isOpen ? "icons/up" : "icons/down";
+        foreach (var (arrow, isOpen) in arrows.Zip(isSubpanelOpen)) arrow!.SpriteName = isOpen
+            ? "icons/up"
+            : "icons/down";
         return Tween.Run(this, animationDuration, part =>
         {
-            for (var i = 0; i < subpanels.Length; i++) subpanels[i].Rect.SizeDelta = new Vector2(width, Ease.SmoothStep(from[i], to[i], part));
+            for (var i = 0; i < subpanels.Length; i++)
+                subpanels[i].Rect.SizeDelta = new Vector2(width, Ease.SmoothStep(from[i], to[i], part));
         });
     }
 }

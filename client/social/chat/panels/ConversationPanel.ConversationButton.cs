@@ -12,7 +12,10 @@ public abstract partial class ConversationPanel
         return message[..kept] + "...";
     }
 
-    /// <summary>A peer in a panel's list, with the last message and how much is unread. In a narrow list only the face is left.</summary>
+    /// <summary>
+    /// A peer in a panel's list, with the last message and how much is unread. In a
+    /// narrow list only the face is left.
+    /// </summary>
     public sealed class ConversationButton : ListRow
     {
         private const int PreviewLength = 13;
@@ -24,7 +27,8 @@ public abstract partial class ConversationPanel
 
         public void SetUnreadCount(int count) => UnreadText.Show(count >= 1).Text = $"({count})";
 
-        public void SetLastMessage(string message) => ShowLastMessage(StringWithEllipse(PreviewLength, message));
+        public void SetLastMessage(string message) =>
+            ShowLastMessage(StringWithEllipse(PreviewLength, message));
 
         /// <summary>The same without counting letters: only the button's width limits it.</summary>
         public void ShowLastMessage(string message) => LastMessageText.Show(message != "").Text = message;

@@ -4,8 +4,9 @@ using core.state;
 namespace client.social.chat.panels;
 
 /// <summary>
-/// What the unified and the floating chat panel have in common: a button for each private conversation, and one conversation that
-/// is shown. Both are switched off, and remove themselves. Whoever keeps one also gives it the store and calls its handlers.
+/// What the unified and the floating chat panel have in common: a button for each private conversation, and
+/// one conversation that is shown. Both are switched off, and remove themselves. Whoever keeps one also gives
+/// it the store and calls its handlers.
 /// </summary>
 public abstract partial class ConversationPanel : Component
 {
@@ -30,7 +31,8 @@ public abstract partial class ConversationPanel : Component
 
     public abstract void OnPrivateMessageReceived(Conversation convo, string message);
 
-    public virtual void OnPrivateMessageUnreadCount(Conversation convo, int newUnreadCount, int totalUnreadCount) =>
+    public virtual void OnPrivateMessageUnreadCount(Conversation convo, int newUnreadCount,
+        int totalUnreadCount) =>
         GetConversationButton(convo, true).SetUnreadCount(convo.UnreadCount);
 
     public virtual void OnPrivateMessageUserOnlineChanged(Conversation convo, bool isOnline) { }

@@ -1,6 +1,7 @@
 namespace client.social.chat.panels;
 
-// A button with the unread count in a corner of the screen, and the plate that floats: the list at its left, the talk at its right.
+// A button with the unread count in a corner of the screen, and the plate that
+// floats: the list at its left, the talk at its right.
 public sealed partial class FloatingChatPanel
 {
     private const float Margin = 20, HeaderHeight = 64, Gap = 10;

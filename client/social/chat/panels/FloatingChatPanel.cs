@@ -3,7 +3,10 @@ using core.models.players;
 
 namespace client.social.chat.panels;
 
-/// <summary>The private conversations in a panel that floats over any screen. While it is closed, new messages come as toasts.</summary>
+/// <summary>
+/// The private conversations in a panel that floats over any screen. While it is
+/// closed, new messages come as toasts.
+/// </summary>
 public sealed partial class FloatingChatPanel : ConversationPanel
 {
     private const int MAX_NOTIFICATION_LENGTH = 70, LastMessageLength = 25;
@@ -89,7 +92,8 @@ public sealed partial class FloatingChatPanel : ConversationPanel
         button.ShowLastMessage(StringWithEllipse(LastMessageLength, message));
     }
 
-    public override void OnPrivateMessageUnreadCount(Conversation convo, int newUnreadCount, int totalUnreadCount)
+    public override void OnPrivateMessageUnreadCount(Conversation convo, int newUnreadCount,
+        int totalUnreadCount)
     {
         base.OnPrivateMessageUnreadCount(convo, newUnreadCount, totalUnreadCount);
         UpdateIndicators();
@@ -136,7 +140,8 @@ public sealed partial class FloatingChatPanel : ConversationPanel
 
     private void ResizeList(float to, float buttonRotation)
     {
-        if (panelSizeRoutine is not { IsRunning: true }) panelSizeRoutine = ConversationPanelSizeAnimation(to, buttonRotation);
+        if (panelSizeRoutine is not { IsRunning: true })
+            panelSizeRoutine = ConversationPanelSizeAnimation(to, buttonRotation);
     }
 
     private Tween ConversationPanelSizeAnimation(float to, float buttonRotation)

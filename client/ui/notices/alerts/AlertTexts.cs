@@ -28,7 +28,9 @@ public static class AlertTexts
     public static AlertBox Compose(AlertID id, AlertValues v)
     {
         var box = WithoutReason(id, v) ?? (v.Has("reason") ? ByReason(id, v) : AlertBox.Nothing);
-        return titles.TryGetValue(id, out var title) ? box with { Text = Words(title) + "\n" + box.Text } : box;
+        return titles.TryGetValue(id, out var title)
+            ? box with { Text = Words(title) + "\n" + box.Text }
+            : box;
     }
 
     private static AlertBox? WithoutReason(AlertID id, AlertValues v) => id switch
@@ -37,7 +39,8 @@ public static class AlertTexts
         AlertID.AUTH_REACTIVATION_BONUS_INFO => new(ReactivationTexts.Info(v)),
         AlertID.AUTH_REACTIVATION_BONUS_LOOP => new(ReactivationTexts.Loop(v)),
         AlertID.CASHIER_CHARGE_REJ => Plain("CASHIER_CHARGE_REJ"),
-        AlertID.CASHIER_BONUS => new(Localized.Get("buychips", "BONUS_TOKEN_POPUP_TEXT"), MessageType.Cashier),
+        AlertID.CASHIER_BONUS =>
+            new(Localized.Get("buychips", "BONUS_TOKEN_POPUP_TEXT"), MessageType.Cashier),
         AlertID.CORE_SESSION_TAKE_OVER_BY => Same("SESSION_TAKE_OVER", v, "new_ip", "old_ip"),
         AlertID.CORE_SESSION_TAKE_OVER_FROM => Same("SESSION_TAKE_OVER_FROM", v, "new_ip", "old_ip"),
         AlertID.GIFTS_DELETE_GIFT_REJ => Plain("DELETE_GIFT_REJ"),
@@ -152,13 +155,15 @@ public static class AlertTexts
     {
         "ALREADY" or "EMPTY" or "SAME" or "USED" => Plain("SET_DISPLAY_NAME_REJ_" + v.Reason),
         "TOO_LONG" => Same("SET_DISPLAY_NAME_REJ_TOO_LONG", v, "max_len"),
-        "INVALID" when v["invalid_reason"] is "DIVERSITY" or "CHARS" => Plain("SET_DISPLAY_NAME_REJ_INVALID_" + v["invalid_reason"]),
+        "INVALID" when v["invalid_reason"] is "DIVERSITY" or "CHARS" =>
+            Plain("SET_DISPLAY_NAME_REJ_INVALID_" + v["invalid_reason"]),
         _ => AlertBox.Nothing,
     };
 
     private static AlertBox ChooseGame(AlertValues v) => v.Reason switch
     {
-        "AUTH" or "INAME" or "SHUTDOWN" or "PWD" or "PLAYERS_NOT_FRIENDS" => Plain("CHOOSE_GAME_REJ_" + v.Reason),
+        "AUTH" or "INAME" or "SHUTDOWN" or "PWD" or "PLAYERS_NOT_FRIENDS" =>
+            Plain("CHOOSE_GAME_REJ_" + v.Reason),
         "BALANCE" => ForChips("CHOOSE_GAME_REJ_BALANCE"),
         "GAMES_N_LIMIT" =>
             new(Words("CHOOSE_GAME_REJ_GAMES_N_LIMIT"), MessageType.Extended, () => WindowManager.Instance.ShowWindow(WindowID.MultiTable)),
@@ -167,10 +172,14 @@ public static class AlertTexts
 
     private static AlertBox ChooseChair(AlertValues v) => v.Reason switch
     {
-        "GAME_CREATOR_MISSING" or "IN_USE" or "FORBIDDEN" or "OWNER_KICKED" or "SHUTDOWN" => Plain("CHOOSE_CHAIR_REJ_" + v.Reason),
-        "IP_RESTRICT" or "TIME_LIMIT" => Filled("CHOOSE_CHAIR_REJ_" + v.Reason, new() { ["secs_left"] = v.Clock("secs_left") }),
-        "STAT_LIMIT_EFFICIENCY" => Same("CHOOSE_CHAIR_REJ_STAT_LIMIT_EFFICIENCY", v, "game_eff", "player_eff"),
-        "STAT_LIMIT_ROUNDS_N" => Same("CHOOSE_CHAIR_REJ_STAT_LIMIT_ROUNDS_N", v, "game_rounds_n", "player_rounds_n"),
+        "GAME_CREATOR_MISSING" or "IN_USE" or "FORBIDDEN" or "OWNER_KICKED" or "SHUTDOWN" =>
+            Plain("CHOOSE_CHAIR_REJ_" + v.Reason),
+        "IP_RESTRICT" or "TIME_LIMIT" =>
+            Filled("CHOOSE_CHAIR_REJ_" + v.Reason, new() { ["secs_left"] = v.Clock("secs_left") }),
+        "STAT_LIMIT_EFFICIENCY" =>
+            Same("CHOOSE_CHAIR_REJ_STAT_LIMIT_EFFICIENCY", v, "game_eff", "player_eff"),
+        "STAT_LIMIT_ROUNDS_N" =>
+            Same("CHOOSE_CHAIR_REJ_STAT_LIMIT_ROUNDS_N", v, "game_rounds_n", "player_rounds_n"),
         "SUBSCRIPTION_EXPIRED" => ForVIP("CHOOSE_CHAIR_REJ_SUBSCRIPTION_EXPIRED"),
         "BALANCE" => ForChips("CHOOSE_CHAIR_REJ_BALANCE"),
         "BANNED" when v["type"] == "PERMA" => Same("CHOOSE_CHAIR_REJ_BANNED_PERM", v, "name", "ban_reason"),

@@ -25,5 +25,6 @@ public sealed class AlertValues(IReadOnlyDictionary<string, string> values)
     public string Clock(string name) =>
         TimeFormatter.formatSecs(Integer(name), TimeFormatter.PAD_ALL, TimeFormatter.INCL_SECONDS | TimeFormatter.INCL_MINUTES);
 
-    public override string ToString() => string.Join(",", values.Select(value => value.Key + "=" + value.Value));
+    public override string ToString() =>
+        string.Join(",", values.Select(value => value.Key + "=" + value.Value));
 }

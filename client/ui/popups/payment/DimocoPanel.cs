@@ -44,7 +44,8 @@ public sealed class DimocoPanel : PopupPanel
         DimocoCodeInput.Changed.Add(DimocoValueChanged);
     }
 
-    private void DimocoValueChanged(string code) => DimocoCollectButton.Interactable = ValidateDimocoCode(code);
+    private void DimocoValueChanged(string code) =>
+        DimocoCollectButton.Interactable = ValidateDimocoCode(code);
 
     private void DimocoBackPressed()
     {

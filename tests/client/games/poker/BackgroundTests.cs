@@ -11,7 +11,8 @@ public sealed class BackgroundTests
     public void The_chooser_offers_a_brands_pictures_up_to_the_first_gap_and_the_table_takes_the_choice()
     {
         using var player = new SeatedPlayer();
-        foreach (var number in (string[])["00", "01", "02", "04"]) Assets.Draw("PokerBackgrounds/partnerbg" + number, 16, 9, _ => { });
+        foreach (var number in (string[])["00", "01", "02", "04"])
+            Assets.Draw("PokerBackgrounds/partnerbg" + number, 16, 9, _ => { });
         BackgroundChooserWindow.Choose(SeatedPlayer.Table);
         player.Until(() => WindowManager.Instance.CurrentWindow is BackgroundChooserWindow);
         player.Wait(0.5);

@@ -39,5 +39,6 @@ public sealed class ChatTests : IDisposable
         Assert.Throws<InvalidOperationException>(chat.GetHistory);
     }
 
-    private static LogEntry Said(string who, string text) => new() { who = who, who_id = who, text = text, color = 0x00FF00 };
+    private static LogEntry Said(string who, string text) =>
+        new() { who = who, who_id = who, text = text, color = 0x00FF00 };
 }

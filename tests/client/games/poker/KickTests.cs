@@ -29,7 +29,8 @@ public sealed class KickTests : IDisposable
         Until(() => Current is PokerCreateTableWindow);
         client.Eyes.Click(((PokerCreateTableWindow)Current!).CreateButton);
 
-        // Until the guest sits, either chair might be taken away under the pointer; the last one is kept for a person.
+        // Until the guest sits, either chair might be taken away under the pointer;
+        // the last one is kept for a person.
         Until(() => Current is PokerGameWindow && Table is { game_state_received: true, players.Count: > 0 });
         client.Pass(0.5);
         client.Eyes.Click("EmptySeatState");

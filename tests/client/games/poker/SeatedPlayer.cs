@@ -28,7 +28,8 @@ internal sealed class SeatedPlayer : IDisposable
 
     public HeadlessGame Client { get; }
 
-    public static PokerGameWindow Window => (PokerGameWindow)WindowManager.Instance.GetWindow(WindowID.PokerGame)!;
+    public static PokerGameWindow Window =>
+        (PokerGameWindow)WindowManager.Instance.GetWindow(WindowID.PokerGame)!;
 
     public static TexasHoldem Table => PokerGameWindow.game;
 
@@ -60,7 +61,9 @@ internal sealed class SeatedPlayer : IDisposable
         Until(() => IsAtTable && Table.self_chips > 0);
     }
 
-    /// <summary>Clicks one of the buttons of the own turn: mostly a check or call, sometimes a raise or a fold.</summary>
+    /// <summary>
+    /// Clicks one of the buttons of the own turn: mostly a check or call, sometimes a raise or a fold.
+    /// </summary>
     public void Act(int dice)
     {
         var (round, stage) = (Table.round_id, Table.state);

@@ -7,7 +7,9 @@ using core.models.poker;
 
 namespace tests.client.games.poker;
 
-/// <summary>Compares what the table window shows with the table's model. When nothing moves there is no difference.</summary>
+/// <summary>
+/// Compares what the table window shows with the table's model. When nothing moves there is no difference.
+/// </summary>
 internal static class TableTruth
 {
     private const float Near = 0.5f;
@@ -15,7 +17,8 @@ internal static class TableTruth
     public static List<string> Differences(PokerGameWindow window, TexasHoldem table)
     {
         var found = new List<string>();
-        for (var chair = 0; chair < PokerGameWindow.SeatCount; chair++) CompareSeat(window, table, chair, found);
+        for (var chair = 0; chair < PokerGameWindow.SeatCount; chair++)
+            CompareSeat(window, table, chair, found);
         if (table.state != TableState.WINNINGS)
         {
             Expect("pot seen", table.pot_sum != 0, window.Pot.Active);
@@ -49,7 +52,8 @@ internal static class TableTruth
         Compare(found, who + " chips", player is { chips: 0, state: PlayerState.PLAYING }
             ? Localized.Get("game", "ALLIN")
             : Short(player.chips), seat.ChipsText.Text);
-        if (player.state == PlayerState.PLAYING && player.chair != table.acting_idx) Compare(found, who + " time bar", false, seat.Timer.Node.Active);
+        if (player.state == PlayerState.PLAYING && player.chair != table.acting_idx)
+            Compare(found, who + " time bar", false, seat.Timer.Node.Active);
         if (table.state == TableState.WINNINGS)
         {
             if (player.won > 0) Compare(found, who + " won", Short(player.won), seat.ActionImage.Active ? seat.ActionText.Text : "nothing");
@@ -65,11 +69,13 @@ internal static class TableTruth
         CompareCards(window, table, seat, player, who, found);
     }
 
-    private static void CompareCards(PokerGameWindow window, TexasHoldem table, PokerPlayerComponent seat, Player player,
+    private static void CompareCards(PokerGameWindow window, TexasHoldem table, PokerPlayerComponent seat,
+        Player player,
         string who, List<string> found)
     {
         // At the end of a hand, whoever doesn't show throws the cards away.
-        var isOver = table.state == TableState.WINNINGS && (!player.cards_shown || (player.mucked && player.id == Player.self.id));
+        var isOver = table.state == TableState.WINNINGS
+            && (!player.cards_shown || (player.mucked && player.id == Player.self.id));
         var held = player.folded || isOver || player.state == PlayerState.SAT_OUT ? 0 : player.cards.Count;
         Compare(found, who + " cards", held, seat.CardObjects.Count);
         for (var i = 0; i < held && i < seat.CardObjects.Count; i++)

@@ -13,9 +13,11 @@ namespace tests.client.lobby.tournaments;
 /// <summary>The tournaments over the casino's games, against the real house.</summary>
 public sealed class CasinoTournamentTests
 {
-    private static CasinoTourWindow List => (CasinoTourWindow)WindowManager.Instance.GetWindow(WindowID.CasinoTour)!;
+    private static CasinoTourWindow List =>
+        (CasinoTourWindow)WindowManager.Instance.GetWindow(WindowID.CasinoTour)!;
 
-    private static CasinoTourInfoWindow Details => (CasinoTourInfoWindow)WindowManager.Instance.GetWindow(WindowID.CasinoTourInfo)!;
+    private static CasinoTourInfoWindow Details =>
+        (CasinoTourInfoWindow)WindowManager.Instance.GetWindow(WindowID.CasinoTourInfo)!;
 
     [Theory]
     [InlineData("slot*", MachinePlayer.Garden, "reels w w w w w", 5000)]

@@ -30,17 +30,21 @@ internal sealed class Entrant : IDisposable
 
     public static Window? Current => WindowManager.Instance.CurrentWindow;
 
-    public static PokerTourLobbyWindow Lobby => (PokerTourLobbyWindow)WindowManager.Instance.GetWindow(WindowID.PokerTourLobby)!;
+    public static PokerTourLobbyWindow Lobby =>
+        (PokerTourLobbyWindow)WindowManager.Instance.GetWindow(WindowID.PokerTourLobby)!;
 
-    public static PokerTourInfoWindow Details => (PokerTourInfoWindow)WindowManager.Instance.GetWindow(WindowID.PokerTourInfo)!;
+    public static PokerTourInfoWindow Details =>
+        (PokerTourInfoWindow)WindowManager.Instance.GetWindow(WindowID.PokerTourInfo)!;
 
     public static TexasHoldem Table => PokerGameWindow.game;
 
-    public static bool IsAtTable => Current is PokerGameWindow && Table.game_state_received && GameManager.open_games.Contains(Table);
+    public static bool IsAtTable =>
+        Current is PokerGameWindow && Table.game_state_received && GameManager.open_games.Contains(Table);
 
     public static bool IsAsked => IsAtTable && Table.controlpanel.state == ControlPanelState.ST_ACTION;
 
-    public Tournament Next(TournamentPlan plan) => Client.House.Ask(casino => casino.Tournaments.NextOf(plan) ?? casino.Tournaments.Announce(plan));
+    public Tournament Next(TournamentPlan plan) =>
+        Client.House.Ask(casino => casino.Tournaments.NextOf(plan) ?? casino.Tournaments.Announce(plan));
 
     public void OpenLobby(string kind)
     {
@@ -78,7 +82,9 @@ internal sealed class Entrant : IDisposable
         return tournament;
     }
 
-    /// <summary>Checks and calls until something is true. At each turn the window has to show what the table holds.</summary>
+    /// <summary>
+    /// Checks and calls until something is true. At each turn the window has to show what the table holds.
+    /// </summary>
     public void Play(Func<bool> done, bool folds = false)
     {
         while (true)

@@ -160,7 +160,8 @@ public sealed class TournamentLobbyTests : IDisposable
         Assert.Equal("2,250 chips", Details.PlayerScroller.Visible[0].Get<TourInfoPlayerListItem>()!.PrizeText.Text);
         player.AssertSound();
 
-        static IEnumerable<string> Tabs() => Details.Tabs.Node.Children.Where(tab => tab.Active).Select(tab => tab.Below<Label>()!.Text);
+        static IEnumerable<string> Tabs() =>
+            Details.Tabs.Node.Children.Where(tab => tab.Active).Select(tab => tab.Below<Label>()!.Text);
     }
 
     [Theory]

@@ -249,7 +249,9 @@ public sealed class TournamentTableTests
         var showdowns = new HashSet<string?>();
         player.Play(() =>
         {
-            if (IsAtTable && Table.state == TableState.WINNINGS && Table.players.Count(other => other.cards_shown) > 1) showdowns.Add(Table.round_id);
+            if (IsAtTable && Table.state == TableState.WINNINGS
+                && Table.players.Count(other => other.cards_shown) > 1)
+                showdowns.Add(Table.round_id);
             return showdowns.Count == 2;
         });
         Assert.All(Table.players.Where(other => other.cards_shown), other => Assert.Equal(2, other.best_hand.Intersect(other.cards).Count()));

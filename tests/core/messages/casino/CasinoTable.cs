@@ -5,7 +5,9 @@ using core.state;
 
 namespace tests.core.messages.casino;
 
-/// <summary>A casino game joined over a connection: the test is the server, and the player may be looking or not.</summary>
+/// <summary>
+/// A casino game joined over a connection: the test is the server, and the player may be looking or not.
+/// </summary>
 internal sealed class CasinoTable<TGame> where TGame : GameCore
 {
     private const string Me = "0123456789abcdef0123456789abcdef";
@@ -40,7 +42,8 @@ internal sealed class CasinoTable<TGame> where TGame : GameCore
     }
 
     /// <summary>The whole state, with the player on chair 2 among others.</summary>
-    public void Describes(int state, Record more, double chips = 1000, PlayerState seated = PlayerState.PLAYING, params object?[] hand)
+    public void Describes(int state, Record more, double chips = 1000,
+        PlayerState seated = PlayerState.PLAYING, params object?[] hand)
     {
         more["state"] = state;
         more["players"] = new List<object?>

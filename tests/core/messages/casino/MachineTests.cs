@@ -106,7 +106,8 @@ public class MachineTests
         Hand(1);
         Assert.DoesNotContain(true, machine.cards_held);
 
-        void Hand(int state, params object?[] cards) => table.Describes(state, [], 1000, PlayerState.PLAYING, cards);
+        void Hand(int state, params object?[] cards) =>
+            table.Describes(state, [], 1000, PlayerState.PLAYING, cards);
     }
 
     [Fact]
@@ -220,7 +221,8 @@ public class MachineTests
         ["win_table"] = Enumerable.Range(1, rows).Select(row => (object?)List("rank", row)).ToList(),
     };
 
-    private static Record Chips(double chips) => new() { ["players"] = List(new Record { ["chair"] = 2, ["chips"] = chips }) };
+    private static Record Chips(double chips) =>
+        new() { ["players"] = List(new Record { ["chair"] = 2, ["chips"] = chips }) };
 
     private static List<object?> List(params object?[] items) => [.. items];
 }

@@ -37,7 +37,8 @@ internal sealed class PokerTable
     public string[] Sent => [.. Server.Sent.Select(text => text.Replace("@" + name + "|", ""))];
 
     /// <summary>The lines of the game log from the hand's blinds on, as "KEY value value".</summary>
-    public IEnumerable<string> Log => Table.game_log.Select(entry => string.Join(' ', [entry.text, .. entry.values]));
+    public IEnumerable<string> Log =>
+        Table.game_log.Select(entry => string.Join(' ', [entry.text, .. entry.values]));
 
     /// <summary>Messages of this table as pipe text, without their beginning.</summary>
     public void Says(params string[] lines)
@@ -54,7 +55,9 @@ internal sealed class PokerTable
         Server.Says(message.ToJson());
     }
 
-    /// <summary>Three players between two hands: Wren on chair 1 with 800, we on 2 with 500, Pebble on 4 with 640.</summary>
+    /// <summary>
+    /// Three players between two hands: Wren on chair 1 with 800, we on 2 with 500, Pebble on 4 with 640.
+    /// </summary>
     public PokerTable Seated()
     {
         Json("GAME_STATE", $$"""

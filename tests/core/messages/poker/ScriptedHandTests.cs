@@ -8,11 +8,13 @@ using tests.core.net;
 
 namespace tests.core.messages.poker;
 
-/// <summary>Joining a table, a hand from the blinds to the pay-out, and leaving: every message over a real connection.</summary>
+/// <summary>
+/// Joining a table, a hand from the blinds to the pay-out, and leaving: every message over a real connection.
+/// </summary>
 public sealed class ScriptedHandTests : IDisposable
 {
-    // S the server says, C we send: by a button where a person decides, otherwise by ourselves. = the panel's state and our chips.
-    // An indented line goes on from the one above.
+    // S the server says, C we send: by a button where a person decides, otherwise by ourselves. = the panel's
+    // state and our chips. An indented line goes on from the one above.
     private const string Evening = """
         C @tpoker_holdem_nl_jp|CHOOSE_GAME|TABLE
         S @tpoker_holdem_nl_jp|CHOOSE_GAME_ACK|iname=TABLE|ename=#17|limit=N|seats=6|sb=5|bb=10|bimin=200|bimax=1000

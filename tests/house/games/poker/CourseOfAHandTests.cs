@@ -64,7 +64,8 @@ public sealed class CourseOfAHandTests
     public void An_all_in_takes_its_time_and_who_has_folded_still_hears_what_the_cards_became()
     {
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
-        foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        foreach (var person in people[1..])
+            person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
         table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
         var times = new List<DateTimeOffset>();
         foreach (var state in new[] { TableState.DealFlop, TableState.DealTurn, TableState.DealRiver, TableState.Winnings, TableState.Rebuy })
@@ -122,14 +123,16 @@ public sealed class CourseOfAHandTests
     [Fact]
     public void Whoever_comes_to_an_all_in_sees_the_cards_that_are_turned_up_and_none_before()
     {
-        foreach (var person in people) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        foreach (var person in people)
+            person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
         var onlooker = room.Enter("Onlooker");
         room.Until(() => Dealer.Seat.Chips == 0);
         Assert.All(Hands(), card => Assert.Equal("0", card));
         room.Until(() => table.Hand!.Board.Count == 3);
         Assert.Equal(table.Seats.SelectMany(seat => seat.Cards).Select(card => card.ToString()), Hands());
 
-        IEnumerable<object?> Hands() => onlooker.Join(table).Heard.Last(message => message.command == "CA_MSG_GAME_STATE").Json
+        IEnumerable<object?> Hands() =>
+            onlooker.Join(table).Heard.Last(message => message.command == "CA_MSG_GAME_STATE").Json
             .Records("players").SelectMany(seat => (IEnumerable<object?>)seat["hand"]!);
     }
 

@@ -49,5 +49,6 @@ public sealed class OmahaTests
         Assert.True(room.Casino.Ledger.AddsUp);
     }
 
-    private static Card[] Cards(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Card.Parse)];
+    private static Card[] Cards(string text) =>
+        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Card.Parse)];
 }

@@ -29,8 +29,10 @@ public class TenThousandHandsTests
             played++;
             if (hand.Pots.Count > 1) sidePots++;
             // People come and go: between hands here, in the middle of one below.
-            foreach (var seat in table.Seats.Where(seat => seat.Chips == 0).ToList()) table.LeaveChair(seat.Player);
-            foreach (var player in players.Where(player => table.SeatOf(player) == null)) Sit(table, player, random);
+            foreach (var seat in table.Seats.Where(seat => seat.Chips == 0).ToList())
+                table.LeaveChair(seat.Player);
+            foreach (var player in players.Where(player => table.SeatOf(player) == null))
+                Sit(table, player, random);
         };
         foreach (var player in players) Sit(table, player, random);
         table.Attach(new Onlooker());
@@ -38,7 +40,8 @@ public class TenThousandHandsTests
         while (played < Hands && !table.Closing)
         {
             scheduler.Step(scheduler.Now.AddHours(1));
-            if (random.Next(2000) == 0 && table.Seats.ToList() is [var first, ..]) table.LeaveChair(first.Player);
+            if (random.Next(2000) == 0 && table.Seats.ToList() is [var first, ..])
+                table.LeaveChair(first.Player);
             if (random.Next(2000) == 0 && table.Seats.LastOrDefault() is { } last) table.SitOut(last.Player);
         }
 

@@ -133,5 +133,6 @@ public class RouletteTableTests
         return person;
     }
 
-    private void Answer(Room.Person person, string command) => person.Ask($"{command}|{table.Audience.Sequence}");
+    private void Answer(Room.Person person, string command) =>
+        person.Ask($"{command}|{table.Audience.Sequence}");
 }

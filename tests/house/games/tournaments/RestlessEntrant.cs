@@ -5,8 +5,9 @@ using house.games.tournaments;
 namespace tests.house.games.tournaments;
 
 /// <summary>
-/// Somebody who registers for whatever is offered, and then does everything a person can: plays by chance, falls asleep, withdraws,
-/// leaves the table and comes back, watches other tables, loses the connection and logs out.
+/// Somebody who registers for whatever is offered, and then does everything a person can: plays by chance,
+/// falls asleep, withdraws, leaves the table and comes back, watches other tables, loses the connection and
+/// logs out.
 /// </summary>
 internal sealed class RestlessEntrant
 {
@@ -56,7 +57,8 @@ internal sealed class RestlessEntrant
     private void Act(Guest at)
     {
         at.Flush(Casino.Now, _ => { });
-        foreach (var unseen in at.Games.Where(game => !game.Audience.Has(Account)).ToList()) Send(unseen.Instance, "ATTACH_VIEW");
+        foreach (var unseen in at.Games.Where(game => !game.Audience.Has(Account)).ToList())
+            Send(unseen.Instance, "ATTACH_VIEW");
         var all = Casino.Tournaments.All;
         var any = all[random.Next(all.Count)];
         switch (random.Next(20))
@@ -73,7 +75,9 @@ internal sealed class RestlessEntrant
 
     private void Answer(PokerTable table, Question question)
     {
-        if (question is not { Kind: QuestionKind.Turn } || question.Seat.Player != Account || random.Next(15) == 0) return;
+        if (question is not { Kind: QuestionKind.Turn } || question.Seat.Player != Account
+            || random.Next(15) == 0)
+            return;
         var choice = table.Hand!.ChoiceOf(question.Seat);
         var request = random.Next(10) switch
         {

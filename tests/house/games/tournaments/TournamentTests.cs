@@ -189,9 +189,11 @@ public sealed class TournamentTests
         Assert.Equal("dealer big_blind small_blind deal_players", string.Join(' ', told.Take(4)));
     }
 
-    private Tournament Next(TournamentPlan plan) => Casino.Tournaments.NextOf(plan) ?? Casino.Tournaments.Announce(plan);
+    private Tournament Next(TournamentPlan plan) =>
+        Casino.Tournaments.NextOf(plan) ?? Casino.Tournaments.Announce(plan);
 
-    private InboundMessage Last(string command) => ann.Heard.Last(message => message.command == Wire.Prefix + command);
+    private InboundMessage Last(string command) =>
+        ann.Heard.Last(message => message.command == Wire.Prefix + command);
 
     // Returns in the warm-up.
     private Tournament Play(TournamentPlan plan)

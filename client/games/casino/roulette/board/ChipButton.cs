@@ -38,6 +38,7 @@ public sealed class ChipButton(Image face) : Component, IPointerEnter, IPointerL
 
     private void FadeFace(float unlessChosen)
     {
-        foreach (var part in face.Node.Children.Append(face.Node)) part.Get<Graphic>()?.Fade(IsChosen ? 1 : unlessChosen, FadeSeconds);
+        foreach (var part in face.Node.Children.Append(face.Node))
+            part.Get<Graphic>()?.Fade(IsChosen ? 1 : unlessChosen, FadeSeconds);
     }
 }

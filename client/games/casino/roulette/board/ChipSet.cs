@@ -2,7 +2,9 @@ using client.games.casino.roulette.table;
 
 namespace client.games.casino.roulette.board;
 
-/// <summary>The four chips of a table. Their faces share one picture, side by side, and carry the table's values.</summary>
+/// <summary>
+/// The four chips of a table. Their faces share one picture, side by side, and carry the table's values.
+/// </summary>
 internal sealed class ChipSet
 {
     public const float Thickness = 0.013f;

@@ -2,7 +2,10 @@ using core.models.casino;
 
 namespace client.games.casino.roulette.board;
 
-/// <summary>Where everything lies on the two cloths, in the table's x and z. The print and the places to tap are both made from it.</summary>
+/// <summary>
+/// Where everything lies on the two cloths, in the table's x and z. The print and
+/// the places to tap are both made from it.
+/// </summary>
 public static class ClothLayout
 {
     /// <summary>The near left corner of number 1, the size of a number, and the depth of an outside field.</summary>
@@ -52,7 +55,9 @@ public static class ClothLayout
         Vector2[] nearHalf = [new(Left, Near), new(blunt, Near), new(ZeroLeft, Near + 0.9f * Deep)];
         Vector2[] farHalf = [new(ZeroLeft, Far - 0.9f * Deep), new(blunt, Far), new(Left, Far)];
         if (variant == RouletteVariant.EU) return [.. nearHalf, .. farHalf];
-        return number == 0 ? [.. nearHalf, new(ZeroLeft, middle), new(Left, middle)] : [new(Left, middle), new(ZeroLeft, middle), .. farHalf];
+        return number == 0
+            ? [.. nearHalf, new(ZeroLeft, middle), new(Left, middle)]
+            : [new(Left, middle), new(ZeroLeft, middle), .. farHalf];
     }
 
     /// <summary>Where a number is written.</summary>
@@ -60,9 +65,11 @@ public static class ClothLayout
         ? Outline(variant, number)[0] + new Vector2(Wide, Deep) / 2
         : new Vector2(Left - 0.092f, Near + Deep * (variant == RouletteVariant.EU ? 1.5f : number == 0 ? 0.82f : 2.18f));
 
-    public static Vector2[] Corners(Vector2 from, Vector2 to) => [from, new(from.X, to.Y), to, new(to.X, from.Y)];
+    public static Vector2[] Corners(Vector2 from, Vector2 to) =>
+        [from, new(from.X, to.Y), to, new(to.X, from.Y)];
 
-    private static IEnumerable<BetSpot> SingleZero() => [Zero("z000", Middle(RouletteVariant.EU, 0), Near, Far), .. Row(1)];
+    private static IEnumerable<BetSpot> SingleZero() =>
+        [Zero("z000", Middle(RouletteVariant.EU, 0), Near, Far), .. Row(1)];
 
     // Along the 2 the zeros meet, so five places share the room of three there.
     private static IEnumerable<BetSpot> DoubleZero()

@@ -48,7 +48,10 @@ internal sealed class ClothPrint(RouletteVariant variant)
         return material;
     }
 
-    /// <summary>Paints a cloth in the table's lengths, with -z as the pen's y. A cloth without words suits every language.</summary>
+    /// <summary>
+    /// Paints a cloth in the table's lengths, with -z as the pen's y. A cloth
+    /// without words suits every language.
+    /// </summary>
     public static void Paint(Pen pen, RouletteVariant variant, bool words = true)
     {
         for (var number = 0; number <= (variant == RouletteVariant.US ? RouletteNumbers.DoubleZero : 36); number++)

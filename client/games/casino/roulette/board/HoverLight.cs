@@ -3,8 +3,9 @@ using core.models.casino;
 namespace client.games.casino.roulette.board;
 
 /// <summary>
-/// Lightens the numbers that a tap would bet on, since nothing is printed on the lines between them, and tells what an
-/// announced bet costs. It lies over the picture of the table, which needn't be drawn anew for it.
+/// Lightens the numbers that a tap would bet on, since nothing is printed on the lines between them, and
+/// tells what an announced bet costs. It lies over the picture of the table, which needn't be drawn anew for
+/// it.
 /// </summary>
 public sealed class HoverLight(RouletteBet board, Camera camera) : Graphic, IMoves
 {
@@ -19,7 +20,8 @@ public sealed class HoverLight(RouletteBet board, Camera camera) : Graphic, IMov
     public Image Price = null!;
     public MoneyLabel PriceAmount = null!;
 
-    private RouletteVariant Variant => board.wheelState == RouletteBet.WheelState.US ? RouletteVariant.US : RouletteVariant.EU;
+    private RouletteVariant Variant =>
+        board.wheelState == RouletteBet.WheelState.US ? RouletteVariant.US : RouletteVariant.EU;
 
     public override void Draw(Painter painter)
     {
@@ -43,7 +45,8 @@ public sealed class HoverLight(RouletteBet board, Camera camera) : Graphic, IMov
         TellPrice(position);
     }
 
-    protected override void Build() => Compose(Price = Kit.Pill(PriceAmount = Kit.Money()).Size(0, 36).Named("Price").Show(false));
+    protected override void Build() =>
+        Compose(Price = Kit.Pill(PriceAmount = Kit.Money()).Size(0, 36).Named("Price").Show(false));
 
     private void TellPrice(string position)
     {

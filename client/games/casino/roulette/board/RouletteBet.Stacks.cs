@@ -37,7 +37,10 @@ public sealed partial class RouletteBet
         betLocked = false;
     }
 
-    /// <summary>Stacks a place's bet, the largest chips lowest. What is left below the smallest chip is one more of those.</summary>
+    /// <summary>
+    /// Stacks a place's bet, the largest chips lowest. What is left below the
+    /// smallest chip is one more of those.
+    /// </summary>
     public void RefreshBets(Node place, string name)
     {
         Log.Plain($"refreshbets: {place.Name} {name}");

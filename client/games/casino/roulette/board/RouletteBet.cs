@@ -4,8 +4,8 @@ using core.models.casino;
 namespace client.games.casino.roulette.board;
 
 /// <summary>
-/// The cloth as the player uses it: a tap on a place asks the server for a bet, and the chips stand there once it has agreed.
-/// Places that only the American cloth has carry "_US" behind their position.
+/// The cloth as the player uses it: a tap on a place asks the server for a bet, and the chips stand there
+/// once it has agreed. Places that only the American cloth has carry "_US" behind their position.
 /// </summary>
 public sealed partial class RouletteBet(CameraController controller) : Component, IMeaning
 {
@@ -28,7 +28,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     private Routine? animMaxBet;
     private ((Vector2 Pixel, Matrix4x4 Eye) At, Node? Place) meant;
 
-    // Where the press began that may become a tap: none for a drag, and for a press before the cloth lay still and took bets.
+    // Where the press began that may become a tap: none for a drag, and for a press
+    // before the cloth lay still and took bets.
     private Vector2? pressedAt;
 
     public enum WheelState { EU, US }
@@ -273,7 +274,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         try
         {
             yield return Wait.Seconds(1);
-            for (; refusal.Alpha > 0; refusal.Alpha = Math.Max(0, refusal.Alpha - Clock.Delta)) yield return Wait.Frame;
+            for (; refusal.Alpha > 0; refusal.Alpha = Math.Max(0, refusal.Alpha - Clock.Delta))
+                yield return Wait.Frame;
         }
         finally
         {

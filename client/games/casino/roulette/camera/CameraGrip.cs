@@ -24,7 +24,8 @@ public sealed class CameraGrip(CameraRig rig, Func<bool> isTableUnderPointer) : 
     /// <summary>What the wheel or the fingers have asked for last.</summary>
     public float LastStep { get; private set; }
 
-    private static float FingerDistance => Vector2.Distance(Pointer.Touches[0].Point, Pointer.Touches[1].Point);
+    private static float FingerDistance =>
+        Vector2.Distance(Pointer.Touches[0].Point, Pointer.Touches[1].Point);
 
     /// <summary>A step of the zoom's buttons.</summary>
     public void Zoom(bool closer)
@@ -105,7 +106,8 @@ public sealed class CameraGrip(CameraRig rig, Func<bool> isTableUnderPointer) : 
     private void MoveCamera()
     {
         rig.cam.Node.Position = rig.cam.Node.Position with { Z = zoom };
-        if (rig is { State: GameState.Bet, IsFlying: false }) rig.Node.WorldPosition = Clamped(rig.Node.WorldPosition, zoom);
+        if (rig is { State: GameState.Bet, IsFlying: false })
+            rig.Node.WorldPosition = Clamped(rig.Node.WorldPosition, zoom);
     }
 
     private void Pan(Vector2 dragged) =>

@@ -4,8 +4,8 @@ using static client.games.casino.roulette.CameraController;
 namespace client.games.casino.roulette.camera;
 
 /// <summary>
-/// Carries the camera from the whole table to the cloth and to the wheel. Its own object is the point that the camera
-/// turns about.
+/// Carries the camera from the whole table to the cloth and to the wheel. Its own
+/// object is the point that the camera turns about.
 /// </summary>
 public sealed class CameraRig : Component
 {
@@ -30,7 +30,8 @@ public sealed class CameraRig : Component
         BetCamera = Marker("BetCamera", new Vector3(1.92f, 0, TableBack - 2.8f), 3.62f, 63, 0),
         WheelCamera = Marker("WheelCamera", WheelShape.Centre + new Vector3(0, -0.06f, TableBack), 2.66f, 58, SpinPath.FarSide);
 
-    /// <param name="isTableUnderPointer">No button and no other window lies between the pointer and the table.</param>
+    /// <param name="isTableUnderPointer">No button and no other window lies between
+    /// the pointer and the table.</param>
     public CameraRig(Func<bool> isTableUnderPointer) => Grip = new CameraGrip(this, isTableUnderPointer);
 
     /// <summary>What the player does to the camera.</summary>

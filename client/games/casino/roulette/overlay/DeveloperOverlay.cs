@@ -33,7 +33,8 @@ public sealed class DeveloperOverlay(CameraController controller) : Component
         scrollLabel.Text = "Scroll: " + Rounded(controller.Rig.Grip.LastStep);
     }
 
-    private static string Rounded(float value) => MathF.Round(value, 2).ToString(CultureInfo.InvariantCulture);
+    private static string Rounded(float value) =>
+        MathF.Round(value, 2).ToString(CultureInfo.InvariantCulture);
 
     private Steps CountFrames()
     {

@@ -43,6 +43,7 @@ internal static class FlatPictures
         using (pen.At(TileWidth / 2, TileHeight / 2)) paint(pen);
 
         // The title stands in a shade of its own.
-        for (var y = 0; y < 80; y += 4) pen.Line(new(0, y / 2f), new(TileWidth, y / 2f), Look.Night950.WithAlpha(0.05f), y + 1);
+        for (var y = 0; y < 80; y += 4)
+            pen.Line(new(0, y / 2f), new(TileWidth, y / 2f), Look.Night950.WithAlpha(0.05f), y + 1);
     });
 }

@@ -5,7 +5,8 @@ using core.state;
 namespace client.games.casino.roulette.overlay;
 
 /// <summary>
-/// The tile of a roulette table. While the overview is shown it answers the table at once, for no wheel turns there.
+/// The tile of a roulette table. While the overview is shown it answers the table
+/// at once, for no wheel turns there.
 /// </summary>
 public sealed class RouletteGamePreview : MultiTableEntry
 {
@@ -46,7 +47,8 @@ public sealed class RouletteGamePreview : MultiTableEntry
     /// <summary>The table doesn't wait for the wheel of a player who has left.</summary>
     public override void FinishState()
     {
-        if (table.view_state == RouletteClientState.VIEW_STATE_SPIN && GameManager.getGameCoreByIname(table.iname) != null)
+        if (table.view_state == RouletteClientState.VIEW_STATE_SPIN
+            && GameManager.getGameCoreByIname(table.iname) != null)
             table.Acknowledge(MethodName.AnimDone);
     }
 

@@ -16,10 +16,12 @@ internal static class Finish
     private static readonly Color[] room =
         [.. new[] { "#B98A3C", "#6A4716", "#F2CE80", "#FFF0C4", "#C8963E", "#8A6020", "#E8BE6A", "#F6D890" }.Select(Color.Hex)];
 
-    public static Color Of(int number) => number is 0 or RouletteNumbers.DoubleZero ? Green : RouletteNumbers.IsRed(number) ? Red : Black;
+    public static Color Of(int number) =>
+        number is 0 or RouletteNumbers.DoubleZero ? Green : RouletteNumbers.IsRed(number) ? Red : Black;
 
     /// <summary>Colours a mesh of brass.</summary>
-    public static Color Mirrored(Vector3 point, Vector3 normal) => Between(room, MathF.Asin(Math.Clamp(normal.Y, 0, 1)) / (MathF.PI / 2));
+    public static Color Mirrored(Vector3 point, Vector3 normal) =>
+        Between(room, MathF.Asin(Math.Clamp(normal.Y, 0, 1)) / (MathF.PI / 2));
 
     /// <summary>The colour at a share of the way through a row of them.</summary>
     public static Color Between(ReadOnlySpan<Color> colors, float share)
@@ -40,7 +42,8 @@ internal static class Finish
     }
 
     /// <summary>An object that shows a mesh.</summary>
-    public static Node Piece(string name, Mesh mesh, Material material) => new MeshRenderer(mesh, material).Node.Named(name);
+    public static Node Piece(string name, Mesh mesh, Material material) =>
+        new MeshRenderer(mesh, material).Node.Named(name);
 
     /// <summary>For shadows, glows and what is printed: the light does nothing to them.</summary>
     public static Material Flat(Texture? texture = null) => new() { Lit = false, Texture = texture };

@@ -1,6 +1,9 @@
 namespace client.games.casino.roulette.table;
 
-/// <summary>Collects turned and flat pieces into one mesh. A profile is a row of radius and height, from the outside over the top inwards.</summary>
+/// <summary>
+/// Collects turned and flat pieces into one mesh. A profile is a row of radius and
+/// height, from the outside over the top inwards.
+/// </summary>
 internal sealed class MeshBuilder
 {
     // Steps of a profile that meet at a flatter angle than this are shaded as one curve.
@@ -20,7 +23,8 @@ internal sealed class MeshBuilder
     }
 
     /// <summary>A piece of a circle as part of a profile; 0 degrees is its outermost point, 90 its top.</summary>
-    public static Vector2[] Arc(float radius, float height, float size, float from, float to, int steps = 8) =>
+    public static Vector2[] Arc(float radius, float height, float size, float from, float to,
+        int steps = 8) =>
     [
         .. Enumerable.Range(0, steps + 1).Select(i => Towards(float.Lerp(from, to, (float)i / steps)))
             .Select(way => new Vector2(radius + size * way.Z, height + size * way.X)),
@@ -30,7 +34,10 @@ internal sealed class MeshBuilder
     public MeshBuilder Turned(Vector2[] profile, int segments) =>
         Swept(profile, [.. Enumerable.Range(0, segments + 1).Select(i => (Vector3.Zero, Towards(360f * i / segments)))]);
 
-    /// <summary>Draws a profile along a way, of which each stop tells where the profile's radius begins and where it points.</summary>
+    /// <summary>
+    /// Draws a profile along a way, of which each stop tells where the profile's
+    /// radius begins and where it points.
+    /// </summary>
     public MeshBuilder Swept(Vector2[] profile, (Vector3 From, Vector3 Outwards)[] way)
     {
         for (var step = 0; step < profile.Length - 1; step++)
@@ -52,7 +59,8 @@ internal sealed class MeshBuilder
             {
                 var (point, normal) = at(column, row);
                 var corner = Add(point, normal);
-                if (column > 0 && row > 0) triangles.AddRange([corner - rows - 1, corner - 1, corner, corner - rows - 1, corner, corner - rows]);
+                if (column > 0 && row > 0)
+                    triangles.AddRange([corner - rows - 1, corner - 1, corner, corner - rows - 1, corner, corner - rows]);
             }
         return this;
     }
@@ -83,7 +91,8 @@ internal sealed class MeshBuilder
             uv == null ? [] : [.. points.Select(uv)], color == null ? [] : [.. points.Zip(normals, color)]);
 
     /// <summary>Lays a square picture, which reaches so far from the axis, on a mesh from above.</summary>
-    public static Func<Vector3, Vector2> FromAbove(float radius) => point => new Vector2(radius + point.X, radius - point.Z) / (2 * radius);
+    public static Func<Vector3, Vector2> FromAbove(float radius) =>
+        point => new Vector2(radius + point.X, radius - point.Z) / (2 * radius);
 
     private int Add(Vector3 point, Vector3 normal)
     {
@@ -99,5 +108,6 @@ internal sealed class MeshBuilder
         return Vector2.Normalize(new Vector2(way.Y, -way.X));
     }
 
-    private static Vector2 Joined(Vector2 own, Vector2 neighbour) => Vector2.Dot(own, neighbour) > Crease ? Vector2.Normalize(own + neighbour) : own;
+    private static Vector2 Joined(Vector2 own, Vector2 neighbour) =>
+        Vector2.Dot(own, neighbour) > Crease ? Vector2.Normalize(own + neighbour) : own;
 }

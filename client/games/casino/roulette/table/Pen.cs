@@ -2,10 +2,14 @@ using SkiaSharp;
 
 namespace client.games.casino.roulette.table;
 
-/// <summary>Paints the pictures that lie on the table's meshes. Its y runs down the picture, and its turns are clockwise.</summary>
+/// <summary>
+/// Paints the pictures that lie on the table's meshes. Its y runs down the picture,
+/// and its turns are clockwise.
+/// </summary>
 internal readonly struct Pen(SKCanvas canvas)
 {
-    // Letters are shaped at an ordinary size, however small the units are. At that size a figure is this high.
+    // Letters are shaped at an ordinary size, however small the units are. At that
+    // size a figure is this high.
     private const float LetterSize = 100, FigureHeight = 70;
 
     public SKCanvas Canvas => canvas;
@@ -68,7 +72,8 @@ internal readonly struct Pen(SKCanvas canvas)
     }
 
     /// <summary>Writes around a point, with figures so high, and smaller where the room is too narrow.</summary>
-    public void Write(string text, float x, float y, float height, Color color, Font font, float room = float.MaxValue)
+    public void Write(string text, float x, float y, float height, Color color, Font font,
+        float room = float.MaxValue)
     {
         using var letters = new SKFont(font.Typeface, LetterSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
         using var paint = Paint(color);

@@ -2,7 +2,9 @@ using client.games.casino.roulette.wheel;
 
 namespace client.games.casino.roulette.table;
 
-/// <summary>The felt in its pools of lamp light, and the padded rail around it. It is made when it is first shown.</summary>
+/// <summary>
+/// The felt in its pools of lamp light, and the padded rail around it. It is made when it is first shown.
+/// </summary>
 public sealed class TableModel : Component
 {
     private const float Left = -1.25f, Right = 5.4f, Near = -4.1f, Far = -1.62f, Corner = 0.3f;

@@ -1,6 +1,9 @@
 namespace client.games.casino.roulette.wheel;
 
-/// <summary>The ways in which a ball gets from a diamond to its pocket. The first hop of each is the place of the diamond.</summary>
+/// <summary>
+/// The ways in which a ball gets from a diamond to its pocket. The first hop of
+/// each is the place of the diamond.
+/// </summary>
 internal static class Fall
 {
     /// <summary>Over the frets like a stone over water.</summary>

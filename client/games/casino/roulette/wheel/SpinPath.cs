@@ -1,15 +1,19 @@
 namespace client.games.casino.roulette.wheel;
 
 /// <summary>
-/// One spin, second by second: the ball runs clockwise against the rotor, sinks from its track, strikes a diamond, bounces
-/// and comes to rest. The picture and the sound are both made from it. Turns are in degrees, lengths in wheel radii.
+/// One spin, second by second: the ball runs clockwise against the rotor, sinks from its track, strikes a
+/// diamond, bounces and comes to rest. The picture and the sound are both made from it. Turns are in degrees,
+/// lengths in wheel radii.
 /// </summary>
 public sealed class SpinPath
 {
     /// <summary>When the rotor stands still again.</summary>
     public const float Length = 13.5f;
 
-    /// <summary>The side that lies opposite the player's eye. The ball rests there when it is looked for, below an upright number.</summary>
+    /// <summary>
+    /// The side that lies opposite the player's eye. The ball rests there when it is
+    /// looked for, below an upright number.
+    /// </summary>
     public const float FarSide = 115;
 
     private const float RotorSpeed = 125, RotorBrake = 2.3f, ThrowSpeed = 560, StrikeSpeed = 190;
@@ -75,7 +79,8 @@ public sealed class SpinPath
             if (hop.Height > 0 || hop.Radius is > WheelShape.Pockets and < WheelShape.Numbers)
                 yield return (time, hop.Radius, Math.Min(1, 0.15f + 2.6f * MathF.Sqrt(hop.Height)));
         }
-        for (var rock = 1; rock <= 4; rock++) yield return (time + rock / (2 * RocksASecond), RestRadius, 0.26f / rock);
+        for (var rock = 1; rock <= 4; rock++)
+            yield return (time + rock / (2 * RocksASecond), RestRadius, 0.26f / rock);
     }
 
     private static float Turned(float time) =>

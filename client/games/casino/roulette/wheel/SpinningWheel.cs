@@ -21,7 +21,9 @@ public sealed class SpinningWheel : Component
 
     public Animator Machine { get; } = new();
 
-    /// <summary>Turning it gives the rotor another start, and the ball, which goes its own way, another pocket.</summary>
+    /// <summary>
+    /// Turning it gives the rotor another start, and the ball, which goes its own way, another pocket.
+    /// </summary>
     public Node RotorParent { get; } = new("RotorParent");
 
     public Node Rotor { get; } = new("Rotor");

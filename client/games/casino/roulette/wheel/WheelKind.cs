@@ -43,5 +43,6 @@ public sealed class WheelKind
     /// <summary>From pocket to pocket, in degrees.</summary>
     public float Step => 360f / Numbers.Length;
 
-    public static WheelKind Of(RouletteVariant variant) => variant == RouletteVariant.US ? American : European;
+    public static WheelKind Of(RouletteVariant variant) =>
+        variant == RouletteVariant.US ? American : European;
 }

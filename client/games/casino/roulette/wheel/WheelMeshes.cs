@@ -3,7 +3,9 @@ using static client.games.casino.roulette.wheel.WheelShape;
 
 namespace client.games.casino.roulette.wheel;
 
-/// <summary>The meshes and materials of one kind of wheel. The wheel at rest and the one that spins share them.</summary>
+/// <summary>
+/// The meshes and materials of one kind of wheel. The wheel at rest and the one that spins share them.
+/// </summary>
 internal sealed class WheelMeshes(WheelKind kind)
 {
     private const int Round = 112, Pixels = 1280;
@@ -14,19 +16,23 @@ internal sealed class WheelMeshes(WheelKind kind)
     private readonly Material brass = new() { Shine = 1 };
 
     // Each is made when a wheel first asks for it.
-    private Mesh BowlMesh => field ??= new MeshBuilder().Turned([.. rim, .. Bowl], Round).Build(MeshBuilder.FromAbove(1));
+    private Mesh BowlMesh =>
+        field ??= new MeshBuilder().Turned([.. rim, .. Bowl], Round).Build(MeshBuilder.FromAbove(1));
 
     private Mesh RotorMesh => field ??= new MeshBuilder().Turned([new(Apron + 0.01f, 0.066f), .. Rotor], Round).Build(MeshBuilder.FromAbove(Apron));
     private Mesh DiamondsMesh => field ??= MakeDiamonds();
     private Mesh FittingsMesh => field ??= MakeFittings();
-    private Material BowlWood => field ??= new() { Shine = Finish.Varnish, Texture = Pen.Square(Pixels, 1, WheelPaint.Bowl) };
+    private Material BowlWood =>
+        field ??= new() { Shine = Finish.Varnish, Texture = Pen.Square(Pixels, 1, WheelPaint.Bowl) };
     private Material RotorWood => field ??= new() { Shine = Finish.Varnish, Texture = Pen.Square(Pixels, Apron, pen => WheelPaint.Rotor(pen, kind)) };
 
     public WheelKind Kind => kind;
 
-    public Node NewBowl() => Finish.Piece("Bowl", BowlMesh, BowlWood).Holding(Finish.Piece("Diamonds", DiamondsMesh, brass));
+    public Node NewBowl() =>
+        Finish.Piece("Bowl", BowlMesh, BowlWood).Holding(Finish.Piece("Diamonds", DiamondsMesh, brass));
 
-    public Node NewRotor() => Finish.Piece("Disc", RotorMesh, RotorWood).Holding(Finish.Piece("Fittings", FittingsMesh, brass));
+    public Node NewRotor() =>
+        Finish.Piece("Disc", RotorMesh, RotorWood).Holding(Finish.Piece("Fittings", FittingsMesh, brass));
 
     private static Mesh MakeDiamonds()
     {
@@ -36,11 +42,13 @@ internal sealed class WheelMeshes(WheelKind kind)
             mesh.Place = Matrix4x4.CreateRotationY(MathF.Tau * i / Diamonds);
             var size = WheelPaint.DiamondSize(i);
             Vector3[] foot = [OnApron(-size.X, 0), OnApron(0, size.Y), OnApron(size.X, 0), OnApron(0, -size.Y)];
-            for (var side = 0; side < 4; side++) mesh.Face(foot[side], foot[(side + 1) % 4], OnApron(0, 0) + Vector3.UnitY * 0.011f);
+            for (var side = 0; side < 4; side++)
+                mesh.Face(foot[side], foot[(side + 1) % 4], OnApron(0, 0) + Vector3.UnitY * 0.011f);
         }
         return mesh.Build(color: (_, _) => Look.Brass);
 
-        static Vector3 OnApron(float along, float outwards) => new(along, HeightAt(DiamondsAt + outwards), DiamondsAt + outwards);
+        static Vector3 OnApron(float along, float outwards) =>
+            new(along, HeightAt(DiamondsAt + outwards), DiamondsAt + outwards);
     }
 
     // The frets between the pockets, and the turret with its four arms.

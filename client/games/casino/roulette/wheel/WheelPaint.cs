@@ -4,7 +4,9 @@ using static client.games.casino.roulette.wheel.WheelShape;
 
 namespace client.games.casino.roulette.wheel;
 
-/// <summary>A wheel as seen from above, with a radius of 1: veneer, inlays, numbers, and the shade in its hollows.</summary>
+/// <summary>
+/// A wheel as seen from above, with a radius of 1: veneer, inlays, numbers, and the shade in its hollows.
+/// </summary>
 internal static class WheelPaint
 {
     private const int Veneers = 8;
@@ -57,7 +59,8 @@ internal static class WheelPaint
         for (var i = 0; i < kind.Numbers.Length; i++)
         {
             using var turned = pen.At(0, 0, (i + 0.5f) * kind.Step);
-            foreach (var width in (float[])[0.034f, 0.024f, 0.015f]) pen.Line(new(0, -Pockets), new(0, -Numbers), shallow, width);
+            foreach (var width in (float[])[0.034f, 0.024f, 0.015f])
+                pen.Line(new(0, -Pockets), new(0, -Numbers), shallow, width);
             pen.Line(new(0, -Pockets), new(0, -Numbers), Look.BrassDeep, 0.008f);
             pen.Line(new(0, -Numbers), new(0, -Apron), Finish.Brass, 0.0042f);
         }
@@ -89,7 +92,8 @@ internal static class WheelPaint
     private static void Cone(Pen pen)
     {
         pen.Shade(0, Pockets, Color.Hex("#5A2418"), Color.Hex("#7E3822"), Color.Hex("#8E4628"), Color.Hex("#6A2C1C"));
-        for (var i = 0; i < Veneers; i += 2) pen.Band(0.1f, Pockets, grain.WithAlpha(0.2f), 360f * i / Veneers, 360f / Veneers);
+        for (var i = 0; i < Veneers; i += 2)
+            pen.Band(0.1f, Pockets, grain.WithAlpha(0.2f), 360f * i / Veneers, 360f / Veneers);
         Rays(pen, new Random(5), 0.12f, Pockets, 900);
         Inlay(pen, Pockets - 0.004f, 0.012f);
         Inlay(pen, 0.335f, 0.005f);
@@ -99,7 +103,8 @@ internal static class WheelPaint
         for (var arm = 0; arm < 4; arm++)
         {
             using var turned = pen.At(0, 0, 90 * arm);
-            foreach (var width in (float[])[0.04f, 0.028f, 0.016f]) pen.Line(default, new(0, -0.24f), Finish.Shadow.WithAlpha(0.1f), width);
+            foreach (var width in (float[])[0.04f, 0.028f, 0.016f])
+                pen.Line(default, new(0, -0.24f), Finish.Shadow.WithAlpha(0.1f), width);
             using var knob = pen.At(0, -0.26f);
             pen.Shade(0, 0.046f, Finish.Shadow.WithAlpha(0.4f), Finish.Shadow.WithAlpha(0.28f), none);
         }
@@ -132,5 +137,6 @@ internal static class WheelPaint
         }
     }
 
-    private static Color Fibre(Random random) => (random.Next(3) == 0 ? figure : grain).WithAlpha(0.04f + 0.1f * random.NextSingle());
+    private static Color Fibre(Random random) =>
+        (random.Next(3) == 0 ? figure : grain).WithAlpha(0.04f + 0.1f * random.NextSingle());
 }

@@ -1,12 +1,16 @@
 namespace client.games.casino.roulette.wheel;
 
-/// <summary>The measures that a wheel's meshes, its paint and the way of its ball share, as shares of its radius.</summary>
+/// <summary>
+/// The measures that a wheel's meshes, its paint and the way of its ball share, as shares of its radius.
+/// </summary>
 public static class WheelShape
 {
     /// <summary>In the table's own lengths.</summary>
     public const float Radius = 0.84f;
 
-    /// <summary>From the outside in: where the rim, the ball's track, the apron, the numbers and the pockets end.</summary>
+    /// <summary>
+    /// From the outside in: where the rim, the ball's track, the apron, the numbers and the pockets end.
+    /// </summary>
     public const float Rim = 0.895f, Track = 0.835f, Apron = 0.728f, Numbers = 0.6f, Pockets = 0.468f;
 
     public const float Ball = 0.028f;
@@ -40,7 +44,8 @@ public static class WheelShape
         {
             var outer = ground[i - 1];
             var inner = ground[i];
-            if (radius >= inner.X) return float.Lerp(inner.Y, outer.Y, Math.Min(1, (radius - inner.X) / (outer.X - inner.X)));
+            if (radius >= inner.X)
+                return float.Lerp(inner.Y, outer.Y, Math.Min(1, (radius - inner.X) / (outer.X - inner.X)));
         }
         return ground[^1].Y;
     }
@@ -55,7 +60,9 @@ public static class WheelShape
             var aside = Ball * i / (touches + 0.5f);
             height = Math.Max(height, HeightAt(radius + aside) + Under(aside));
         }
-        return radius is > Pockets and < Numbers && besideFret < Ball ? Math.Max(height, FretTop + Under(besideFret)) : height;
+        return radius is > Pockets and < Numbers && besideFret < Ball
+            ? Math.Max(height, FretTop + Under(besideFret))
+            : height;
 
         static float Under(float aside) => MathF.Sqrt(Ball * Ball - aside * aside);
     }

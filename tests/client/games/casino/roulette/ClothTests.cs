@@ -21,7 +21,8 @@ public sealed class ClothTests : IDisposable
         var spots = ClothLayout.Shared.Concat(ClothLayout.Own(variant)).ToList();
         Assert.Equal(places, spots.Select(spot => spot.Position).Distinct().Count());
 
-        // An inside bet stands on or beside each of its numbers; but for the rows, which are bet from their outer edge.
+        // An inside bet stands on or beside each of its numbers; but for the rows,
+        // which are bet from their outer edge.
         foreach (var spot in spots.Where(spot => spot.Position[0] == 'z'))
             foreach (var outline in RouletteNumbers.Of(variant)[spot.Position].Select(number => ClothLayout.Outline(variant, number)))
             {

@@ -33,7 +33,8 @@ internal sealed class RoulettePlayer : IDisposable
         .Single(seat => !seat.Player.IsBot).Bets.Select(bet => $"{bet.Key}={bet.Value}").Order(StringComparer.Ordinal)));
 
     /// <summary>The chips that stand on a position, without their shadow.</summary>
-    public static Node[] ChipsOn(string position) => [.. Board.PlaceOf(position)!.Children.Where(piece => piece.Name == "Chip")];
+    public static Node[] ChipsOn(string position) =>
+        [.. Board.PlaceOf(position)!.Children.Where(piece => piece.Name == "Chip")];
 
     public void Choose(string manager = "roulette", int stake = 10)
     {

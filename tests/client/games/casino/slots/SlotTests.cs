@@ -24,7 +24,8 @@ public sealed class SlotTests : IDisposable
 
     private static double ShownChips => double.Parse(Controls.BalanceText.Text, CultureInfo.InvariantCulture);
 
-    private static IEnumerable<int> ShownLines => Enumerable.Range(0, 15).Where(line => SlotWindow.Lines.WinLines[line].Node.Active);
+    private static IEnumerable<int> ShownLines =>
+        Enumerable.Range(0, 15).Where(line => SlotWindow.Lines.WinLines[line].Node.Active);
 
     public void Dispose() => player.Dispose();
 
@@ -73,7 +74,9 @@ public sealed class SlotTests : IDisposable
             var turns = new int[columns.Length];
             while (SlotWindow.IsSpinning)
             {
-                Client.Eyes.Frame = random.Next(4) == 0 ? 0.2f * random.NextSingle() : 0.005f + 0.03f * random.NextSingle();
+                Client.Eyes.Frame = random.Next(4) == 0
+                    ? 0.2f * random.NextSingle()
+                    : 0.005f + 0.03f * random.NextSingle();
                 var before = columns.Select(column => column.Images[0].Rect.AnchoredPosition.Y).ToArray();
                 Client.Eyes.Step();
                 var running = columns.Select(column => column.IsRunning).ToArray();

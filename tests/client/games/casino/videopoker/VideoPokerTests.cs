@@ -13,9 +13,11 @@ public sealed class VideoPokerTests : IDisposable
 
     private HeadlessGame Client => player.Client;
 
-    private static double ShownChips => double.Parse(PokerWindow.BalanceText.Text, CultureInfo.InvariantCulture);
+    private static double ShownChips =>
+        double.Parse(PokerWindow.BalanceText.Text, CultureInfo.InvariantCulture);
 
-    private static string ShownCards => string.Join(' ', PokerWindow.CardSprites.Select(card => card.SpriteName!.Split('/')[^1]));
+    private static string ShownCards =>
+        string.Join(' ', PokerWindow.CardSprites.Select(card => card.SpriteName!.Split('/')[^1]));
 
     public void Dispose() => player.Dispose();
 
