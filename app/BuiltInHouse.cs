@@ -25,12 +25,12 @@ public sealed class BuiltInHouse : IDisposable
     {
         this.brand = brand;
         if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
+        var door = FindDoor(kept);
         var options = new HouseOptions
         {
             GivesPresents = true,
             TrialAccounts = trialAccounts,
-            WebPort = FreePort(kept),
-            TrackerPort = TryPort(0)!.Value,
+            WebDoor = door,
             AccountsFile = kept.PathOf("house/accounts.json"),
             KeysFolder = kept.PathOf("house/keys"),
             TicketsFolder = kept.PathOf("house/tickets"),
@@ -38,12 +38,11 @@ public sealed class BuiltInHouse : IDisposable
             Warn = trouble => App.Post(() => Scenes.Add(new TroubleNotice(trouble))),
         };
         brand.HasBuiltInHouse = true;
-        brand.APIURL = $"http://127.0.0.1:{options.WebPort}/";
+        brand.APIURL = $"http://127.0.0.1:{PortOf(door)}/";
         brand.AssetURL = brand.APIURL + "assets/";
 
-        // The menus offer a bug report only to a brand with a tracker; its password
-        // and its key follow when it is open.
-        brand.Tracker.LeadToHouse($"https://127.0.0.1:{options.TrackerPort}/", Tracker.Username, "", "", options.TicketsFolder);
+        // The menus offer a bug report only to a brand with a tracker; where and how to get in follows when it is open.
+        brand.Tracker.LeadToHouse("https://127.0.0.1/", Tracker.Username, "", "", options.TicketsFolder);
         opening = Task.Run(() => House.Start(options));
         client.shop.practice.PracticeServices.Install();
     }
@@ -84,35 +83,39 @@ public sealed class BuiltInHouse : IDisposable
         if (opening is { IsCompletedSuccessfully: true }) opening.Result.Dispose();
     }
 
-    // Under the same address as last time the game finds the pictures that it has kept.
-    private static int FreePort(DataFolder kept)
+    // Under the same address as last time the game finds the pictures that it has kept. The door is held from here on, so that
+    // nobody else can take it before the house is open.
+    private static Socket FindDoor(DataFolder kept)
     {
-        var port = TryPort(0)!.Value;
+        Socket? door = null;
         try
         {
-            if (kept.Has(PortFile) && int.TryParse(kept.ReadText(PortFile), out var last)
-                && TryPort(last) is { } same)
-                return same;
-            kept.WriteText(PortFile, $"{port}");
+            if (kept.Has(PortFile) && int.TryParse(kept.ReadText(PortFile), out var last)) door = TryDoor(last);
+            if (door != null) return door;
+            door = TryDoor(0);
+            if (door != null) kept.WriteText(PortFile, $"{PortOf(door)}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The pictures are fetched again.
         }
-        return port;
+        return door ?? TryDoor(0) ?? throw new StartException("The house can't open: this computer has no address 127.0.0.1.");
     }
 
-    private static int? TryPort(int port)
+    private static Socket? TryDoor(int port)
     {
+        var door = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            using var trial = new TcpListener(IPAddress.Loopback, port);
-            trial.Start();
-            return ((IPEndPoint)trial.LocalEndpoint).Port;
+            door.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            return door;
         }
         catch (Exception e) when (e is SocketException or ArgumentOutOfRangeException)
         {
+            door.Dispose();
             return null;
         }
     }
+
+    private static int PortOf(Socket door) => ((IPEndPoint)door.LocalEndPoint!).Port;
 }

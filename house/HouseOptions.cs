@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace house;
 
 /// <summary>
@@ -7,6 +9,9 @@ public sealed record HouseOptions
 {
     /// <summary>The web service's port; 0 takes a free one.</summary>
     public int WebPort { get; init; }
+
+    /// <summary>Bound already, for whoever has to know the web service's address before the house is open. It goes before the port.</summary>
+    public Socket? WebDoor { get; init; }
 
     /// <summary>The game server's ports, in the order clients try them; 0 takes a free one.</summary>
     public IReadOnlyList<int> GamePorts { get; init; } = [0, 0];

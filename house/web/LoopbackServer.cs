@@ -1,10 +1,12 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -18,8 +20,9 @@ internal sealed class LoopbackServer : IDisposable
     /// <summary>Begins to listen.</summary>
     /// <param name="answer">Gets each request, and its method followed by the steps of its path.</param>
     /// <param name="certificate">With one it speaks TLS.</param>
+    /// <param name="door">Bound already, it is listened on in place of the port.</param>
     public LoopbackServer(int port, long largestBody, Func<HttpRequest, string[], Task<IResult>> answer,
-        X509Certificate2? certificate = null)
+        X509Certificate2? certificate = null, Socket? door = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
@@ -34,6 +37,7 @@ internal sealed class LoopbackServer : IDisposable
             });
         });
         builder.Services.AddSingleton<IMemoryPoolFactory<byte>, Unpooled>();
+        if (door != null) builder.Services.Configure<SocketTransportOptions>(sockets => sockets.CreateBoundListenSocket = _ => door);
         app = builder.Build();
         app.Use(KeepForeignPagesOut);
 

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Http;
 
 namespace house.web;
@@ -27,7 +28,7 @@ public sealed class WebService : IDisposable
     // Each takes the fields of a form, and answers with one JSON object, whatever happened.
     private readonly Dictionary<string, Func<Func<string, string>, Record>> methods;
 
-    public WebService(int port, HouseThread thread, Casino casino, ClientSettings settings, Logins logins,
+    public WebService(int port, Socket? door, HouseThread thread, Casino casino, ClientSettings settings, Logins logins,
         PracticeStore store)
     {
         (this.thread, this.casino, this.settings) = (thread, casino, settings);
@@ -41,7 +42,7 @@ public sealed class WebService : IDisposable
             ["store"] = store.Sign,
             ["ad_done"] = store.EndVideo,
         };
-        server = new LoopbackServer(port, LargestBody, Answer);
+        server = new LoopbackServer(port, LargestBody, Answer, door: door);
     }
 
     public string Address => server.Address;
