@@ -53,6 +53,9 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
     /// <summary>How far down it was put, though there may be too little to show for that at the moment.</summary>
     protected float PlaceDown => place.Y;
 
+    /// <summary>The last of the content is seen.</summary>
+    public bool IsAtEnd => offset.Y > Room.Y - 1;
+
     // How much larger the content is than the window.
     private Vector2 Room => Content != null && Viewport != null ? Vector2.Max(Vector2.Zero, Content.Rect.Size - Viewport.Rect.Size) : default;
 

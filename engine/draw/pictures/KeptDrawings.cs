@@ -21,8 +21,31 @@ internal static class KeptDrawings
 
         var picture = read(svg);
         var data = picture.Serialize();
-        Writing = Writing.ContinueWith(_ => Keep(folder, name, data), TaskScheduler.Default);
+        Writing = Writing.ContinueWith(_ => Keep(folder, name, picture, data), TaskScheduler.Default);
         return picture;
+    }
+
+    /// <summary>
+    /// Whether what was written down looks like the drawing, pixel by pixel. Some gradients don't: Skia forgets a first stop
+    /// that it has added itself.
+    /// </summary>
+    public static bool IsFaithful(SKPicture picture, SKData data)
+    {
+        using var copy = SKPicture.Deserialize(data);
+        using SKBitmap drawn = Draw(picture), read = Draw(copy);
+        return drawn.GetPixelSpan().SequenceEqual(read.GetPixelSpan());
+    }
+
+    private static SKBitmap Draw(SKPicture picture)
+    {
+        const int Side = 128;
+        var bitmap = new SKBitmap(Side, Side);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Scale(Side / picture.CullRect.Width, Side / picture.CullRect.Height);
+        canvas.Translate(-picture.CullRect.Left, -picture.CullRect.Top);
+        canvas.DrawPicture(picture);
+        return bitmap;
     }
 
     private static SKPicture? Load(DataFolder folder, string name)
@@ -37,11 +60,11 @@ internal static class KeptDrawings
         }
     }
 
-    private static void Keep(DataFolder folder, string name, SKData data)
+    private static void Keep(DataFolder folder, string name, SKPicture picture, SKData data)
     {
         try
         {
-            folder.Write(name, data.AsSpan());
+            if (IsFaithful(picture, data)) folder.Write(name, data.AsSpan());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -47,7 +47,7 @@ internal static class SpriteFiles
             canvas.Restore();
         });
 
-    private static SKPicture ReadSvg(string text)
+    internal static SKPicture ReadSvg(string text)
     {
         var svg = new SKSvg();
         svg.Settings.TypefaceProviders?.Insert(0, new ShippedFonts());

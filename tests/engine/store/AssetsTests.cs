@@ -59,6 +59,19 @@ public sealed class AssetsTests : SceneTest
         Assert.Equal(slate!.Size, Assets.Picture("button-slate-hover")!.Size);
     }
 
+    [Fact]
+    public void Every_drawing_of_the_game_looks_the_same_when_its_kept_copy_is_read()
+    {
+        var drawings = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "art"), "*.svg", SearchOption.AllDirectories);
+        Assert.NotEmpty(drawings);
+        Assert.DoesNotContain(drawings, file =>
+        {
+            using var picture = SpriteFiles.ReadSvg(File.ReadAllText(file));
+            using var kept = picture.Serialize();
+            return !KeptDrawings.IsFaithful(picture, kept);
+        });
+    }
+
     [Theory]
     [InlineData("../secret")]
     [InlineData("icons/../../secret")]
