@@ -2,7 +2,7 @@ namespace client.games.buyin;
 
 /// <summary>How many chips somebody may bring to a table, and what happens then.</summary>
 /// <param name="Value">Preset when the dialog opens.</param>
-/// <param name="Step">Amounts are multiples of it, but for the smallest one.</param>
+/// <param name="Step">Amounts are multiples of it, but for the smallest and the largest one.</param>
 /// <param name="Time">Seconds to decide; 0 is as long as one likes.</param>
 /// <param name="Info">Stands above the amount; none asks the plain question.</param>
 internal sealed record BuyInOffer(double Min, double Max, double Value, double Step, double Time, string? Info, Action<double> sendEvent)
@@ -13,8 +13,9 @@ internal sealed record BuyInOffer(double Min, double Max, double Value, double S
     /// <summary>The nearest amount that can be brought, not above the wish.</summary>
     public double AdjustValue(double wish)
     {
+        if (!(wish > Min)) return Min;
+        if (wish >= Max) return Math.Max(Min, Max);
         var step = Step == 0 ? 1 : Step;
-        var amount = Math.Clamp(double.IsNaN(wish) ? Min : wish, Min, Math.Max(Min, Max));
-        return Math.Max(Min, step * Math.Floor(amount / step));
+        return Math.Max(Min, step * Math.Floor(wish / step));
     }
 }

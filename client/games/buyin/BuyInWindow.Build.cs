@@ -80,14 +80,12 @@ public sealed partial class BuyInWindow
 
     private void TellOffers()
     {
-        var bonus = Player.self.getBestAvailableBonus(null)?.bonus_perc ?? 125;
-        DiscountText.Text!.Text = BuyChipsWindow.IsBestBonusAvailableBonus
-            ? Localized.Get("buychips", "BTN_BONUS", new LParams
-            {
-                ["bonus"] = BuyChipsWindow.GetBestBonusPercent,
-                ["time"] = shell.utils.StringUtils.GetTimeLeftFor(BuyChipsWindow.GetBestBonusSecsLeft, true),
-            })
-            : Localized.Get("buychips", "BTN_BONUS_TOKEN", new LParams { ["bonus"] = bonus });
+        var bonus = BuyChipsWindow.GetBonusChipDisplay() == null ? "" : BuyChipsWindow.IsBestBonusAvailableBonus ? "BTN_BONUS" : "BTN_BONUS_TOKEN";
+        DiscountText.Text!.Text = bonus == "" ? Localized.Get("payment", "TITLE_CHIPS") : Localized.Get("buychips", bonus, new LParams
+        {
+            ["bonus"] = BuyChipsWindow.GetBestBonusPercent,
+            ["time"] = shell.utils.StringUtils.GetTimeLeftFor(BuyChipsWindow.GetBestBonusSecsLeft, true),
+        });
         InviteText.Text!.Text = Localized.Get("buychips", "BTN_INVITE", new LParams { ["money"] = Format(100_000), ["count"] = 500 });
     }
 }

@@ -25,6 +25,7 @@ public sealed partial class InGameMenu
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        subscriptions.Clear();
         LeaveChat();
     }
 

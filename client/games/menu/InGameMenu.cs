@@ -21,18 +21,21 @@ public sealed partial class InGameMenu : MenuBar
     private GameCore? game;
     private bool isSmall;
 
-    // What the entries depend on: whether the player sits, and may talk.
-    private (bool Sits, bool Talks) shownFor;
+    private readonly Subscriptions subscriptions = new();
+
+    // What the entries depend on: whether the player sits, may talk and is the host, and whether there is still something to win.
+    private (bool Sits, bool Talks, string? Host, bool IsOver) shownFor;
 
     /// <summary>Null until its scene has come up.</summary>
     public static InGameMenu? instance { get; private set; }
 
     public static InGameMenu Instance => instance!;
 
-    /// <summary>Fills the menu anew when the player has sat down or may talk; forgotten when the menu goes.</summary>
+    /// <summary>Fills the menu anew when it has to offer something else; forgotten when the menu goes.</summary>
     public Action? Refill { get; set; }
 
-    private (bool Sits, bool Talks) Now => (game?.self_sitting_here == true, game?.chat_enabled == true);
+    private (bool Sits, bool Talks, string? Host, bool IsOver) Now => (game?.self_sitting_here == true, game?.chat_enabled == true,
+        (game as TexasHoldem)?.creator_id, game is TexasHoldem { tour_state: TournamentState.END });
 
     /// <summary>Shows the menu with the entries of a game.</summary>
     /// <param name="small">The buttons in the corners are as small as a poker table needs them.</param>
@@ -56,6 +59,9 @@ public sealed partial class InGameMenu : MenuBar
         ScreenShotButton.Show(Global.share_screenshot_enabled);
         ArrangeTopRightMenu();
     }
+
+    /// <summary>Whether it is there for that game already, perhaps open in the player's hand.</summary>
+    public bool IsFor(GameCore g) => currentWindow != null && game == g;
 
     /// <summary>A game's window that is taken away from under another one leaves that one its menu.</summary>
     public void HideIn(WindowID windowID)
@@ -81,6 +87,8 @@ public sealed partial class InGameMenu : MenuBar
         ChestLevel.Text = Values.Text(level < 0 ? 1 : level + 1) ?? "";
         ChestProgress.Fill = level < 0 ? 0 : (float)GameManager.getGameProgress(currentManager) / 100;
     }
+
+    public void OnLevelChange(Message message) => UpdateLock();
 
     public void ShowMultitable() => LeadTo(WindowID.MultiTable);
 
@@ -136,6 +144,9 @@ public sealed partial class InGameMenu : MenuBar
     }
 
     protected override void OnStarted() => WindowManager.Instance.OnBeforeWindowChange += OnWindowChange;
+
+    protected override void OnEnabled() =>
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnLevelChange);
 
     protected override void OnDestroyed()
     {

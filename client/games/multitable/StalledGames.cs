@@ -54,11 +54,11 @@ public sealed class StalledGames : Component
 
     private static void GiveUp(GameCore game)
     {
-        var wasPlayed = game is { game_state_outdated: true, quit_requested: false };
+        var isMissed = !game.quit_requested && (game.game_state_outdated || game is TexasHoldem { game_state_received: false });
         game.quit_requested = true;
         AskAgain(game);
         GameManager.deleteGameByIname(game.iname!);
-        if (wasPlayed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+        if (isMissed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
     private void Look()

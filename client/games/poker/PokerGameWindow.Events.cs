@@ -38,6 +38,7 @@ public sealed partial class PokerGameWindow
         (nameof(TexasHoldemCallbacks.DEAL_TURN), OnDealTurn),
         (nameof(TexasHoldemCallbacks.DEAL_RIVER), OnDealRiver),
         (nameof(TexasHoldemCallbacks.POTS_CHANGE), OnPotsChange),
+        (nameof(TexasHoldemCallbacks.MONEY_BACK), OnMoneyBack),
         (nameof(TexasHoldemCallbacks.ANTE), OnAnte),
         (nameof(TexasHoldemCallbacks.DEALER_CHANGE), OnDealerChange),
         (nameof(TexasHoldemCallbacks.FOLD), OnFold),
@@ -85,8 +86,8 @@ public sealed partial class PokerGameWindow
         if (game.game_state_received) UpdatePlayerChairOffset();
         ApplyBackgroundImage();
         RenderState(true);
+        CardHandler.InitializeWindow(game, this);
         TournamentOverlays();
-        ShowMenu();
     }
 
     public void OnNewRound(Message message)
@@ -128,7 +129,6 @@ public sealed partial class PokerGameWindow
         for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
         MyPlayerPanel.Active = game.self_sitting_here;
         OfferSeats();
-        ShowMenu();
     }
 
     public void OnSatIn(Message message)
@@ -169,7 +169,14 @@ public sealed partial class PokerGameWindow
         UpdateFoldedHand();
     }
 
-    public void OnPotsChange(Message message) => UpdatePots();
+    public void OnPotsChange(Message message)
+    {
+        PotChips.Gather(game);
+        UpdatePots();
+    }
+
+    /// <summary>What nobody has called goes back to the player.</summary>
+    public void OnMoneyBack(Message message) => UpdatePlayer(Chair(message), false);
 
     public void OnAnte(Message message)
     {
@@ -209,7 +216,7 @@ public sealed partial class PokerGameWindow
 
     public void OnNewBidRound(Message message)
     {
-        PotChips.Collect(game);
+        PotChips.Gather(game, isRoundOver: true);
         UpdatePlayers();
         StopTimers(true);
     }
@@ -255,7 +262,7 @@ public sealed partial class PokerGameWindow
     public void OnControlPanelActionPanelValueChange(Message message)
     {
         var panel = game.controlpanel;
-        ControlPanel.RaiseChipsPanel.Setup(panel.raise_min, panel.raise_max, Math.Min(panel.raise_min, panel.raise_max), game.bblind);
+        ControlPanel.RaiseChipsPanel.Limit(panel.raise_min, panel.raise_max, game.bblind);
         ControlPanel.UpdateButtons();
     }
 

@@ -66,13 +66,13 @@ public sealed partial class PokerGameWindow
 
     public void UpdatePots()
     {
-        Pot.Active = game.pot_sum != 0 && !game.IsPaidOut();
+        Pot.Active = game.pot_sum != 0 && !game.IsPaidOut() && !game.IsResting();
         if (Pot.Active) PotText.Text = game.pot_sum.Short();
     }
 
     public void ShowBestHand()
     {
-        var known = game.state != TableState.WINNINGS && game.cards.Count > 0 && game.self_hand_rank != ""
+        var known = game.state != TableState.WINNINGS && !game.IsResting() && game.cards.Count > 0 && game.self_hand_rank != ""
             && Player5Me.PlayerObject is { folded: false, cards.Count: > 0 };
         Player5Me.BestHandText.Show(known);
         if (known) Player5Me.BestHandText.Text = Localized.Get("game", game.self_hand_rank);
@@ -123,12 +123,18 @@ public sealed partial class PokerGameWindow
         Tournament.ShowStage();
         if (!game.is_tournament) return;
         Log.Plain("Tournament overlay: " + game.tour_state);
-        if (game.tour_state != TournamentState.PLAYING)
-        {
-            ClearTable();
-            HideBestHand();
-            UpdatePlayers();
-        }
+        if (game.tour_state != TournamentState.PLAYING) PutHandAway();
+        DealerButton.Put(game);
+    }
+
+    // The last hand has been seen, and no other follows for now.
+    private void PutHandAway()
+    {
+        isResting = game.IsResting();
+        if (isResting) ClearTable();
+        UpdatePots();
+        ShowBestHand();
+        UpdatePlayers();
         DealerButton.Put(game);
     }
 
@@ -192,13 +198,19 @@ public sealed partial class PokerGameWindow
 
     private void OfferSeats()
     {
-        SeatHint.Show(game is { game_state_received: true, is_tournament: false, self_sitting_here: false }
-            && game.num_players < game.chairs && Player.self.balance >= game.buyin_min);
+        var isKnown = game is { game_state_received: true, game_state_outdated: false };
+        var canSit = game is { is_tournament: false, self_sitting_here: false }
+            && game.num_players < game.chairs && Player.self.balance >= game.buyin_min;
+        if (isKnown) SeatHint.Key("game", "TAKE_SEAT").Show(canSit);
+        else SeatHint.Key("generic", "LOAD_WAIT").Show();
         ControlPanel.UpdateWaitingText();
     }
 
     private Sound? SoundOf(LastPlayerActionType action) =>
         action == LastPlayerActionType.CHECK ? CheckSound : PokerPlayerComponent.IsBet(action) ? RaiseSound : null;
+
+    // Whoever is in the hand that begins waits for no other.
+    private static bool IsDealtIn => game is { self_playerstate: PlayerState.PLAYING, state: not (null or TableState.IDLE) };
 
     private static ControlPanelUIState Offered(ControlPanelState state) => state switch
     {
@@ -210,7 +222,7 @@ public sealed partial class PokerGameWindow
         ControlPanelState.ST_FOLDED => ControlPanelUIState.FOLDED,
         ControlPanelState.ST_SHOW_Q => ControlPanelUIState.SHOW_Q,
         ControlPanelState.ST_SITOUT => ControlPanelUIState.SITOUT,
-        ControlPanelState.ST_WAITING when !game.is_tournament => ControlPanelUIState.WAITING,
+        ControlPanelState.ST_WAITING when !game.is_tournament && !IsDealtIn => ControlPanelUIState.WAITING,
         _ => ControlPanelUIState.NONE,
     };
 }

@@ -27,6 +27,7 @@ public sealed partial class PokerGameWindow : Window
     private static TexasHoldem? bound;
 
     private float goneFor;
+    private bool isResting;
 
     // The canvas that was drawn for, and how far that pulls the seats apart; 1 is 4:3.
     private Vector2 drawnFor;
@@ -55,11 +56,11 @@ public sealed partial class PokerGameWindow : Window
         MyPlayerPanel.Active = game.self_sitting_here;
         ApplyBackground();
         DealerButton.Put(game);
-        ShowMenu();
+        if (InGameMenu.instance?.IsFor(game) != true) ShowMenu();
         RenderState(true);
         CardHandler.InitializeWindow(game, this);
         WinningHand.Active = false;
-        if (game is { game_state_received: true, state: TableState.WINNINGS }) NameWinningHand();
+        if (game is { game_state_received: true, state: TableState.WINNINGS } && !game.IsResting()) NameWinningHand();
         if (game.game_state_received) ShowBestHand();
         TournamentOverlays();
         Hear(game);
@@ -90,6 +91,7 @@ public sealed partial class PokerGameWindow : Window
         base.OnFrame();
         if (bound == null) return;
         LeaveTableThatIsGone();
+        if (isResting != game.IsResting()) PutHandAway();
         if (!game.self_sitting_here) return;
         foreach (var player in game.players)
             if (player is { gift: not null, chair: >= 0 } && Seats.Of(player.chair) is { GiftImage.Node.Active: false } seat)

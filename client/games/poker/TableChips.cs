@@ -33,7 +33,8 @@ public static class TableChips
     {
         // Who has won more than may be brought to this table can add nothing.
         if (table.buyin_max_possible < 0) return;
-        var (asked, time) = (Clock.Now, table.buyin_time);
+        // The table waits as long as the seat's own clock says.
+        var (asked, time) = (Clock.Now, table.self?.timer is { running: true } timer ? timer.left : table.buyin_time);
         BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested, table.bblind, time, Limits(table),
             amount =>
             {

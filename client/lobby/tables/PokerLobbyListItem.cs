@@ -1,4 +1,5 @@
 using core.models.lobby;
+using core.models.players;
 using core.state;
 
 namespace client.lobby.tables;
@@ -104,7 +105,7 @@ public sealed class PokerLobbyListItem : ListRow
     private void Join()
     {
         var iname = data.iname ?? "";
-        if (is_private && !MultiTable.Instance.IsValidGame(iname))
+        if (is_private && data.creator_id != Player.self.id && !MultiTable.Instance.IsValidGame(iname))
             WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password =>
                 MultiTable.Instance.JoinGameByIname(iname, password));
         else MultiTable.Instance.JoinGameByIname(iname);

@@ -103,7 +103,7 @@ internal static class ActiveGames
         var game = new TexasHoldem { name_type = GameNameType.PrependLocale, selected_background = TexasHoldem.default_background };
         foreach (var row in TexasHoldem.data_translator)
             if (detail.Has(row.Text("from", ""))) game.Set(row.Text("to", ""), detail[row.Text("from", "")]);
-        game.localized_name_key = game.is_tournament ? "TOURNAMENT" : "TEXASHOLDEM";
+        game.localized_name_key = game.kind_name_key;
         if (game.is_tournament) game.tour_manager = GameManager.getManagerFromIname(game.iname);
         return game;
     }

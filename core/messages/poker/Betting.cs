@@ -29,8 +29,7 @@ internal static class Betting
     private static void Bet(InboundMessage message, TexasHoldem table, Player player)
     {
         (player.bet, player.chips) = (message.Amount(6), message.Amount(7));
-        player.pause_timer(PlayerTimerType.POOL);
-        table.stopTimer(player.chair, PlayerTimerType.NORMAL);
+        EndTurn(table, player);
         if (player.chair == table.self_chair)
         {
             table.updateControlPanelState(ControlPanelState.ST_EMPTY);
@@ -65,8 +64,15 @@ internal static class Betting
     {
         player.folded = true;
         player.last_action = LastPlayerActionType.FOLD;
+        EndTurn(table, player);
         table.Log(message.Text(3), "FOLDED", ("name", message.Text(3)));
         if (player.chair == table.self_chair) table.updateControlPanelState(ControlPanelState.ST_FOLDED);
         table.onFold(player.chair);
+    }
+
+    private static void EndTurn(TexasHoldem table, Player player)
+    {
+        player.pause_timer(PlayerTimerType.POOL);
+        table.stopTimer(player.chair, PlayerTimerType.NORMAL);
     }
 }

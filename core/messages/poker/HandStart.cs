@@ -47,6 +47,17 @@ internal static class HandStart
     {
         table.state = table.intToState(message.Integer(2));
         table.state_seq = message.Integer(4);
+        if (table.state == TableState.IDLE) Rest(table);
+        // Whoever chose an action in advance has none to take any more.
+        else if (!table.is_bid_round && table.controlpanel.state == ControlPanelState.ST_PRE_ACTION) table.EmptyPanel();
+    }
+
+    // The hand is over for good, and whoever is still in the game waits for the next.
+    private static void Rest(TexasHoldem table)
+    {
+        table.idle_since = CoreClock.Utc;
+        if (table is { self_playerstate: PlayerState.PLAYING, controlpanel.in_rebuy_state: false })
+            table.updateControlPanelState(ControlPanelState.ST_WAITING);
     }
 
     private static void SetDealer(InboundMessage message, TexasHoldem table)

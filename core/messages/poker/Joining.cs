@@ -32,7 +32,7 @@ internal static class Joining
             message.Dropped("names no table");
             return;
         }
-        table.localized_name_key = table.is_tournament ? "TOURNAMENT" : table.is_omaha ? "TPOKER_OMAHA_NL_JP" : "TPOKER_HOLDEM_NL_JP";
+        table.localized_name_key = table.kind_name_key;
         table.selected_background = TexasHoldem.default_background;
         table.is_attached = true;
         if (table.is_tournament) table.tour_manager = GameManager.getManagerFromIname(message.Sender());

@@ -136,7 +136,7 @@ internal static class Seating
     private static void ImBack(InboundMessage message, TexasHoldem table)
     {
         table.controlpanel.in_im_back_state = false;
-        table.updateControlPanelState(table.controlpanel.state);
+        table.updateControlPanelState(table.controlpanel.state, force: true);
     }
 
     private static void WaitForPeers(InboundMessage message, TexasHoldem table)

@@ -13,6 +13,7 @@ internal static class Snapshot
     private static void GameState(InboundMessage message, TexasHoldem table)
     {
         var data = message.Json;
+        var before = (table.round_id, table.state, table.max_bet_in_bet_round);
         table.removePlayers();
         table.game_state_received = true;
         table.game_state_outdated = false;
@@ -27,8 +28,10 @@ internal static class Snapshot
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));
 
         Board(table, data);
+        if (before != (table.round_id, table.state, table.max_bet_in_bet_round))
+            table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        if (table.self is { } own) OwnSeat(table, own);
         ActingSeat(table, data);
-        if (table.self_sitting_here) WaitingSeat(table);
         if (table.is_tournament) Tournament(table, data);
         Background(table, data["table_bg_img_url"]);
         Panel(table, data);
@@ -85,10 +88,20 @@ internal static class Snapshot
         if (player.id == Player.self.id) table.updateControlPanelState(panel, force: true);
     }
 
-    private static void WaitingSeat(TexasHoldem table)
+    // What was offered before the connection broke may have been answered meanwhile, or be gone.
+    private static void OwnSeat(TexasHoldem table, Player own)
     {
-        if (table.self_playerstate == PlayerState.SAT_OUT) table.updateControlPanelState(ControlPanelState.ST_SITOUT);
-        else if (table.self_playerstate == PlayerState.WAITING_TO_PLAY) table.updateControlPanelState(ControlPanelState.ST_WAITING);
+        var panel = table.controlpanel;
+        panel.in_im_back_state = own.timed_out;
+        panel.in_rebuy_state = false;
+        table.updateControlPanelState(own.state switch
+        {
+            PlayerState.SAT_OUT when panel.waiting_for_bb => ControlPanelState.ST_CANCEL_WAIT_BLIND,
+            PlayerState.SAT_OUT => ControlPanelState.ST_SITOUT,
+            PlayerState.WAITING_TO_PLAY => ControlPanelState.ST_WAITING,
+            _ when own.folded => ControlPanelState.ST_FOLDED,
+            _ => ControlPanelState.ST_EMPTY,
+        });
     }
 
     private static void Tournament(TexasHoldem table, Record data)

@@ -35,9 +35,11 @@ internal static class Turn
         if (player.chair == table.self_chair)
         {
             var panel = table.controlpanel;
+            // The question is repeated when somebody else sits out. Whoever is choosing a raise goes on choosing.
+            var isRepeated = (panel.state, panel.to_call, panel.raise_min, panel.raise_max) == (ControlPanelState.ST_ACTION, toCall, raiseMin, raiseMax);
             (panel.to_call, panel.raise_min, panel.raise_max) = (toCall, raiseMin, raiseMax);
             if (table.IsAbandoned()) Fold(api, table, player);
-            else OwnTurn(api, table, player);
+            else if (!isRepeated) OwnTurn(api, table, player);
         }
         else if (table.is_bid_round && table.IsSelfInHand() && table.self_chips > 0 && table.self_chair != table.first_actor_in_bet_round)
         {
@@ -111,7 +113,7 @@ internal static class Turn
     {
         if (Values.Integer(message.Text(2)) != table.self_chair || !table.is_bid_round) return;
         table.controlpanel.in_im_back_state = true;
-        table.RefreshPanel();
+        table.updateControlPanelState(table.controlpanel.state, force: true);
     }
 
     // The turn is still ours: the buttons come back, and a choice made in advance is not tried again.

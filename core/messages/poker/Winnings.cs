@@ -80,6 +80,7 @@ internal static class Winnings
     {
         var (amount, chips) = (message.Amount(4), message.Amount(5));
         player.chips = chips;
+        player.bet = Math.Max(0, player.bet - amount);
         table.Log(message.Text(3), "MONEY_BACK", ("name", message.Text(3)), ("value", Money.formatStr(message.Text(4))));
         table.onMoneyBack(player.chair, amount);
     }

@@ -16,6 +16,9 @@ public sealed partial class GameListItemHoldem : CoreObject, IGameListItem
 
     public string? ename;
     public string? privacy_level;
+
+    /// <summary>Who opened the table, and so needs no password.</summary>
+    public string? creator_id;
     public int privacy_level_sort;
     public int plys_n;
     public int max_plys_n;
@@ -125,6 +128,7 @@ public sealed partial class GameListItemHoldem : CoreObject, IGameListItem
             case "iname": iname = text; break;
             case "ename": ename = text; break;
             case "privacy_level": privacy_level = text; break;
+            case "creator_player_hashed_id": creator_id = text; break;
             case "plys_n": plys_n = Values.Integer(text) ?? 0; break;
             case "max_plys_n": max_plys_n = Values.Integer(text) ?? 0; break;
             case "normT": normT = Values.Integer(text) ?? 0; break;

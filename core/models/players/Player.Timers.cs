@@ -20,6 +20,17 @@ public sealed partial class Player
         one.start();
     }
 
+    /// <summary>
+    /// Goes over to the time bank, if the time for one action is used up: as of the moment when it was, whoever looked then.
+    /// </summary>
+    public void use_time_bank()
+    {
+        var (normal, pool) = (timers[PlayerTimerType.NORMAL], timers[PlayerTimerType.POOL]);
+        if (timer_state != PlayerTimerType.NORMAL || !normal.running || normal.left > 0 || pool.left == 0) return;
+        pool.elapsed += normal.elapsed - normal.total;
+        start_timer(PlayerTimerType.POOL);
+    }
+
     public void pause_timer(PlayerTimerType type) => timers[type].pause();
 
     /// <summary>Stops one timer; the time bank only when forced.</summary>

@@ -71,11 +71,13 @@ public sealed partial class TexasHoldem
         updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         state = TableState.BIG_BLIND;
         controlpanel.bet_state = BetState.ST_BET;
-        controlpanel.in_im_back_state = controlpanel.in_rebuy_state = false;
+        controlpanel.in_rebuy_state = false;
+        // A tournament goes on dealing to sleepers, who can wake up at any time.
+        if (!is_tournament) controlpanel.in_im_back_state = false;
         tour_state = TournamentState.PLAYING;
 
         // Whoever heard of the tournament's change may have offered a rebuy meanwhile.
-        if (controlpanel.in_rebuy_state || controlpanel.in_im_back_state) return;
+        if (controlpanel.in_rebuy_state) return;
         if (controlpanel.state is not (ControlPanelState.ST_WAITING or ControlPanelState.ST_SITOUT
             or ControlPanelState.ST_BUYIN or ControlPanelState.ST_CANCEL_WAIT_BLIND))
             updateControlPanelState(ControlPanelState.ST_WAITING);

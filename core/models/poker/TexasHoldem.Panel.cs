@@ -75,7 +75,7 @@ public sealed partial class TexasHoldem
         var to_call = controlpanel.to_call;
         CallButton.type = Amounts.Same(to_call, 0) ? ControlPanelButtonType.CHECK : ControlPanelButtonType.CALL;
         CallButton.amount = to_call;
-        CallButton.enabled = to_call < self_chips && self_chips >= controlpanel.raise_min;
+        CallButton.enabled = to_call < self_chips;
         UpdateRaiseButton(controlpanel.raise_min > 0 || is_allin());
         if (controlpanel.state == ControlPanelState.ST_ACTION) Raise(TexasHoldemCallbacks.CONTROLPANEL_ACTION_PANEL_VALUE_CHANGE);
     }

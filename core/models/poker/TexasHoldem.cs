@@ -41,6 +41,9 @@ public sealed partial class TexasHoldem : GameCore
     public TableState? state;
     public string? creator_id;
 
+    /// <summary>When the last hand ended.</summary>
+    public DateTime? idle_since;
+
     /// <summary>The player wants to leave the chair, and knows why it is free then.</summary>
     public bool leave_requested;
 
@@ -121,6 +124,12 @@ public sealed partial class TexasHoldem : GameCore
     public bool is_tournament => iname != null && re_tour.IsMatch(iname);
 
     public bool is_omaha => iname != null && re_omaha.IsMatch(iname);
+
+    /// <summary>The key of the kind's name: each manager has one.</summary>
+    public string kind_name_key => is_tournament ? "TOURNAMENT" : manager.ToUpperInvariant();
+
+    /// <summary>Seconds since the last hand.</summary>
+    public double idle_for => state == TableState.IDLE && idle_since is { } since ? (CoreClock.Utc - since).TotalSeconds : 0;
 
     public bool is_bid_round => state is TableState.BET_FIRST or TableState.BET_FLOP or TableState.BET_TURN or TableState.BET_RIVER;
 

@@ -20,6 +20,7 @@ public static class LobbyRows
             ["priority"] = "0",
             ["wait_list_l"] = "0",
             ["invitation_needed"] = "0",
+            ["creator_player_hashed_id"] = rules.Creator,
             ["sl_rn"] = Values.Text(rules.LeastRounds) ?? "-",
             ["sl_ef"] = Values.Text(rules.LeastEfficiency) ?? "-",
             ["stat_hph"] = $"{table.Statistics.HandsPerHour}",

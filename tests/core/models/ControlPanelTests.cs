@@ -30,7 +30,7 @@ public class ControlPanelTests : CoreTest
         { 10, 0, 20, ControlPanelButtonType.CALL, true, ControlPanelButtonType.BET, 20, false },
         { 100, 0, 0, ControlPanelButtonType.CALL, false, ControlPanelButtonType.ALLIN, 100, true },
         { 150, 0, 0, ControlPanelButtonType.CALL, false, ControlPanelButtonType.ALLIN, 100, true },
-        { 10, 120, 0, ControlPanelButtonType.CALL, false, ControlPanelButtonType.BET, 0, true },
+        { 10, 120, 0, ControlPanelButtonType.CALL, true, ControlPanelButtonType.BET, 0, true },
     };
 
     [Theory]

@@ -85,6 +85,23 @@ public class PlayerTests : CoreTest
         Assert.Equal(PlayerTimerType.SHOW, player.timer_state);
     }
 
+    [Theory]
+    [InlineData(19, PlayerTimerType.NORMAL, 1)]
+    [InlineData(20, PlayerTimerType.POOL, 30)]
+    [InlineData(37, PlayerTimerType.POOL, 13)]
+    [InlineData(60, PlayerTimerType.POOL, 0)]
+    public void The_time_bank_counts_from_the_end_of_the_turn_whoever_looks_first(int after, PlayerTimerType running, int left)
+    {
+        var player = new Player();
+        player.set_timer_total(PlayerTimerType.NORMAL, 20);
+        player.set_timer_total(PlayerTimerType.POOL, 30);
+        player.start_timer(PlayerTimerType.NORMAL);
+        Clock.Advance(after);
+        player.use_time_bank();
+        player.use_time_bank();
+        Assert.Equal((running, left), (player.timer_state, player.timer!.left));
+    }
+
     [Fact]
     public void Only_force_stops_the_time_bank()
     {

@@ -21,7 +21,7 @@ public sealed partial class PokerControlPanelComponent
             });
         RaiseButton.Button.Clicked.Add(Raise);
         AllInButton.Clicked.Add(AllIn);
-        HalfPotButton.Clicked.Add(() => RaiseChipsPanel.Value = game.pot_sum / 2);
+        HalfPotButton.Clicked.Add(() => RaiseChipsPanel.Value = HalfPot);
         FullPotButton.Clicked.Add(() => RaiseChipsPanel.Value = game.pot_sum);
         RaiseChipsPanel.OnValueChanged.Add(ChooseRaise);
         RaiseChipsPanel.Beside.OnClickThrough.Add(CloseRaise);
@@ -77,9 +77,12 @@ public sealed partial class PokerControlPanelComponent
         }
         RaiseChipsPanel.Node.Active = panel.raise_enabled;
         RaiseChipsPanel.Setup(panel.raise_min, panel.raise_max, Math.Min(panel.raise_min, panel.raise_max), game.bblind);
-        HalfPotButton.Node.Active = CanRaiseTo(game.pot_sum / 2);
+        HalfPotButton.Node.Active = CanRaiseTo(HalfPot);
         FullPotButton.Node.Active = CanRaiseTo(game.pot_sum);
     }
+
+    // In chips that are on the table: half ones only where the small blind has one.
+    private static double HalfPot => game.sblind % 1 == 0 ? Math.Floor(game.pot_sum / 2) : Math.Floor(game.pot_sum) / 2;
 
     private static bool CanRaiseTo(double amount) =>
         amount > 0 && game.controlpanel.raise_min < amount && game.controlpanel.raise_max >= amount;

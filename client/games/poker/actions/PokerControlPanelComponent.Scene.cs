@@ -39,12 +39,15 @@ public sealed partial class PokerControlPanelComponent
         AllInButton = Quick("BTN_ALLIN");
         RaiseChipsPanel.Amounts.Holding(HalfPotButton, FullPotButton, AllInButton);
 
-        var action = Row(10, Bet("FoldButton", "wine").Saying("BTN_FOLD"), Bet("CheckCallButton", "slate"),
-            RaiseButton = Bet("RaiseButton", "brass"));
+        // Each keeps its place when another is away: the usual click must not hit its neighbour.
+        var action = Row(10, Slot(Bet("FoldButton", "wine").Saying("BTN_FOLD")), Slot(Bet("CheckCallButton", "slate")),
+            Slot(RaiseButton = Bet("RaiseButton", "brass")));
         ActionGroup = action.Add(new Group());
         Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom));
-        Panel("PreAction", Plate(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD"), Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"),
-            Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD"), Ahead("PreCallButton"), Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY")));
+        // After a raise the first two go, and a call takes the place of the check.
+        Panel("PreAction", Plate(
+            Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY"), Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD"),
+            Ahead("PreFoldButton").Saying("BTN_PRE_FOLD"), Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"), Ahead("PreCallButton")));
         Panel("BlindQ", Plate(
             PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 190),
             WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 220),
@@ -52,10 +55,11 @@ public sealed partial class PokerControlPanelComponent
         Panel("CancelWaitBlind", Plate(Say("WAITING_BLIND"), CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton")));
         Panel("Folded", Plate(FoldedContainer = Row(6).Named("FoldedContainer").Size(0, 56), FoldedText = Say("FOLDED_CARDS")));
         Panel("ShowQ", Plate(ShowButton = Choice("ShowButton", "BTN_SHOW", "brass", 144), Choice("MuckButton", "BTN_MUCK", "slate", 144)));
+        // The way back stands in the same corner before and after the player is sat out.
         Panel("Sitout", Plate(
-            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 190),
+            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 190),
             RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 190),
-            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 190)));
+            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 190)));
         Panel("Waiting", Plate(WaitingText = Say("WAITING_HAND"), WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", 0)));
         Panel("ImBack", Plate(ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", 190)));
 
@@ -80,6 +84,8 @@ public sealed partial class PokerControlPanelComponent
     }
 
     private static BetButton Bet(string name, string look) => new BetButton(look).Built().Named(name);
+
+    private static Node Slot(BetButton button) => Box(button).Named("Slot").Size(button.Rect.Width, button.Rect.Height);
 
     private static BetButton Ahead(string name) => new BetButton("slate", 118, 56, 21).Built().Named(name);
 

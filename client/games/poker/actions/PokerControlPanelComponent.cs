@@ -41,7 +41,7 @@ public sealed partial class PokerControlPanelComponent : Component
         {
             field = value;
             RaiseChipsPanel.Node.Active = false;
-            ImBack2Button.Interactable = true;
+            Offer(ImBack2Button, true);
             if (game.controlpanel.in_im_back_state) ApplyState("ImBack");
             else if (game.controlpanel.in_rebuy_state) Window.OnRebuy();
             else Show(value);
@@ -127,7 +127,6 @@ public sealed partial class PokerControlPanelComponent : Component
                 ApplyState("Sitout");
                 Offer(RebuyButton, game.sitout_rebuy_enabled);
                 Offer(ImBackButton, game.sitout_imback_enabled);
-                Offer(ImBack2Button, game.sitout_imback_enabled);
                 break;
             case ControlPanelUIState.WAITING:
                 ApplyState("Waiting");

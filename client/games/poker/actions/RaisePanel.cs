@@ -46,6 +46,12 @@ public sealed partial class RaisePanel : Component
         SliderArrow.Node.Active = true;
     }
 
+    /// <summary>Takes other limits than before. With the same ones, whoever is choosing goes on choosing.</summary>
+    public void Limit(double min, double max, double incr)
+    {
+        if ((min, max, incr) != (minBet, maxBet, increment)) Setup(min, max, min, incr);
+    }
+
     /// <summary>Takes the next amount that can be bet: a whole number of steps above the least one, or the greatest.</summary>
     public void SetValue(double to)
     {

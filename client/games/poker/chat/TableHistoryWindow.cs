@@ -27,8 +27,10 @@ public sealed class TableHistoryWindow : Window
         handler.SubscribeToGame(Game);
         handler.OnNewItem += _ =>
         {
+            // Whoever reads an older hand goes on reading.
+            var follows = Lines.Log.IsAtEnd;
             ShowLog();
-            Lines.Log.ShowEnd();
+            if (follows) Lines.Log.ShowEnd();
         };
         ShowLog();
     }

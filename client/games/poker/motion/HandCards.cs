@@ -25,7 +25,7 @@ public sealed class HandCards(PokerGameWindow window) : Component
         foreach (var seat in window.Players)
         {
             Drop(seat);
-            if (!IsDealtIn(seat)) continue;
+            if (Table.IsResting() || !IsDealtIn(seat)) continue;
             var player = seat.PlayerObject!;
             var isShown = !IsOwn(seat) && player.cards_shown;
             seat.LiftCards(isShown);

@@ -8,12 +8,20 @@ public sealed class PotChips(PokerGameWindow window) : Component
 {
     private const float CollectTime = 0.35f, PayTime = 0.6f, EffectTime = 0.5f, WinTime = 1.5f;
 
-    /// <summary>The bets of a round that is over slide into the pot.</summary>
-    public void Collect(TexasHoldem table)
+    /// <summary>
+    /// Bets that are still seen before the players slide into the pot: when the round is over, or when the table has gathered them.
+    /// </summary>
+    public void Gather(TexasHoldem table, bool isRoundOver = false)
     {
-        var paid = table.players.FindAll(player => player is { bet: > 0, chair: >= 0 });
-        foreach (var player in paid) Run(CollectFrom(window.Seats.Of(player.chair)));
-        if (paid.Count > 0) window.Audio.PlayOnce(window.ChipsSound);
+        var any = false;
+        foreach (var player in table.players)
+        {
+            if (player.chair < 0 || (player.bet > 0 && !isRoundOver) || window.Seats.Of(player.chair) is not { ShownBet: > 0 } seat) continue;
+            Run(CollectFrom(seat));
+            seat.Show(player, table);
+            any = true;
+        }
+        if (any) window.Audio.PlayOnce(window.ChipsSound);
     }
 
     public Routine Pay(PokerPlayerComponent seat, double won) => Run(PayOut(seat, won));

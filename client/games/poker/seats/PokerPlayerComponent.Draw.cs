@@ -6,6 +6,9 @@ namespace client.games.poker.seats;
 // How the seat follows its player.
 public partial class PokerPlayerComponent
 {
+    /// <summary>The bet that is seen before the player.</summary>
+    public double ShownBet { get; private set; }
+
     /// <summary>Writes what the table knows of a player.</summary>
     public void Show(Player player, TexasHoldem table)
     {
@@ -35,6 +38,7 @@ public partial class PokerPlayerComponent
     {
         state = isOffered ? PokerPlayerState.EMPTY : PokerPlayerState.NONE;
         actionState = PokerActionState.NONE;
+        ShownBet = 0;
         StopTimer();
     }
 
@@ -53,6 +57,7 @@ public partial class PokerPlayerComponent
 
     private void ShowAction(Player player, LastPlayerActionType action)
     {
+        ShownBet = IsBet(action) ? player.bet : 0;
         (ActionText.Text, actionState) = action switch
         {
             LastPlayerActionType.CHECK => (Localized.Get("game", "ACTION_CHECK"), PokerActionState.CHECK),

@@ -17,7 +17,7 @@ public partial class PokerPlayerComponent
     public void StartTimer(Player p, bool animate)
     {
         StopTimer();
-        TimerRef = Run(AnimateTimer(p, p.timer_state == PlayerTimerType.POOL));
+        TimerRef = Run(Count(p));
         Highlight.Set("IsOn", animate);
     }
 
@@ -45,34 +45,22 @@ public partial class PokerPlayerComponent
         ChatThread = Run(ChatThreadInternal(text));
     }
 
-    private Steps AnimateTimer(Player p, bool isPool)
+    private Steps Count(Player player)
     {
-        TimeFill.Color = isPool ? TimerPool : TimerNormal;
-        Timer.Node.Active = true;
-        Timer.Part = 1;
-        double left = p.timer?.left ?? 0, total = p.timer?.total ?? 0;
-        var kind = p.timer_state;
         var written = -1;
-        ShowTimeBank(isPool);
-        while (left > 0)
+        foreach (var timer in player.TimeLeft())
         {
-            var seconds = (int)Math.Ceiling(left);
-            if (isPool && seconds != written) TimerText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
-            left -= Clock.Delta;
-            Timer.Part = (float)Math.Max(left / total, 0);
+            var isBank = player.timer_state == PlayerTimerType.POOL;
+            var seconds = (int)Math.Ceiling(timer.left);
+            TimeFill.Color = isBank ? TimerPool : TimerNormal;
+            Timer.Node.Active = true;
+            Timer.Part = (float)(timer.left / timer.total);
+            ShowTimeBank(isBank);
+            if (isBank && seconds != written) TimerText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
             yield return Wait.Frame;
         }
-
-        if (!isPool && kind == PlayerTimerType.NORMAL && p.get_timer_left(PlayerTimerType.POOL) > 0)
-        {
-            p.start_timer(PlayerTimerType.POOL);
-            yield return Wait.For(AnimateTimer(p, true));
-        }
-        else
-        {
-            Timer.Node.Active = false;
-            ShowTimeBank(false);
-        }
+        Timer.Node.Active = false;
+        ShowTimeBank(false);
     }
 
     private void ShowTimeBank(bool on)

@@ -29,7 +29,7 @@ public sealed class PokerMultitableHelper : Component
         if (player.timer_state is not (PlayerTimerType.NORMAL or PlayerTimerType.BLIND or PlayerTimerType.POOL)) return;
         StopTimer();
         SetActive(true);
-        timer = Run(TimerFunc(player, false));
+        timer = Run(Count(player));
     }
 
     public void StopTimer()
@@ -130,21 +130,13 @@ public sealed class PokerMultitableHelper : Component
 
     private void SetActive(bool on) => Highlight.Active = Action.Active = on;
 
-    // It counts by itself from the time that is left now. When the turn's time is over, the time bank follows, once.
-    private Steps TimerFunc(Player player, bool is_pool)
+    private Steps Count(Player player)
     {
-        var (left, total, state) = (player.timer?.left ?? 0, player.timer?.total ?? 1, player.timer_state);
         Timer.Node.Parent!.Active = true;
-        for (Timer.Fill = 1; left > 0; Timer.Fill = (float)(left / total))
+        foreach (var left in player.TimeLeft())
         {
+            Timer.Fill = (float)(left.left / left.total);
             yield return Wait.Frame;
-            left -= Clock.Delta;
-        }
-        if (!is_pool && state == PlayerTimerType.NORMAL && player.get_timer_left(PlayerTimerType.POOL) > 0)
-        {
-            player.start_timer(PlayerTimerType.POOL);
-            timer = Run(TimerFunc(player, true));
-            yield break;
         }
         Timer.Node.Parent!.Active = false;
         timer = null;
