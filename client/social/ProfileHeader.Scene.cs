@@ -100,7 +100,7 @@ public sealed partial class ProfileHeader
         RefillTimerLabel.Show(!possible);
         RefillCaption.Show(possible);
         RefillButton.Interactable = possible;
-        RefillAmountLabel.Color = RefillCaption.Color = RefillTimerLabel.Color = possible ? Look.OnBrass : waiting;
+        RefillAmountLabel.Color = RefillCaption.Color = RefillTimerLabel.Color = possible ? Look.OnMainButton : waiting;
     }
 
     private void ShowBalance()

@@ -47,10 +47,10 @@ public sealed partial class GameChooserWindow
     // Its parts: the brand's own picture, or a film, what it brings, a chip and an arrow.
     private Node BuildAdButton() => AdShowerButton = Kit.BrassButton().Pad(12, 0, 12, 0).Holding(
         Picture("").Named("Picture").Stretch().Apart().Show(false),
-        Picture("icons/video").In(Look.OnBrass).Size(26, 26),
-        Kit.Strong("", 16).In(Look.OnBrass).Named("Offer"),
+        Picture("icons/video").In(Look.OnMainButton).Size(26, 26),
+        Kit.Strong("", 16).In(Look.OnMainButton).Named("Offer"),
         Picture("chips/coin").Size(20, 20),
-        Picture("icons/fwd").In(Look.OnBrass).Size(16, 16)).Size(300, NewsHeight - 4).At(Edge.Left).Show(false);
+        Picture("icons/fwd").In(Look.OnMainButton).Size(16, 16)).Size(300, NewsHeight - 4).At(Edge.Left).Show(false);
 
     private Node BuildDesk()
     {

@@ -35,6 +35,9 @@ public static class Look
     /// <summary>Laid over everything behind a menu or a question.</summary>
     public static readonly Color Dimmer = new(0, 0, 0, 100 / 255f);
 
+    /// <summary>What a window itself writes on a main button, which may be another colour in a brand.</summary>
+    public static Color OnMainButton => ButtonLook.Get("brass").Text;
+
     private static readonly Color panel = Color.Hex("#143944"), ink = Color.Hex("#04202A");
 
     /// <summary>
