@@ -6,9 +6,11 @@ using core.state;
 namespace client.games.buyin;
 
 /// <summary>Asks how many chips the player brings to a table or machine. It only asks: the caller sends the answer.</summary>
-/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => api.callMethod(MethodName.BuyIn, [amount], iname), null);</code></example>
+/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => table.Ask(MethodName.BuyIn, [amount]), null);</code></example>
 public sealed partial class BuyInWindow : Window
 {
+    private readonly Subscriptions subscriptions = new();
+
     // Asked for, and shown: while one offer replaces another, they differ.
     private static BuyInOffer? asked;
     private BuyInOffer? offer;
@@ -69,7 +71,7 @@ public sealed partial class BuyInWindow : Window
         Choice.Active = offer.Max > offer.Min;
         Countdown.Show(offer.Time > 0);
         if (offer.Time > 0) Run(TimerThread(offer.Time));
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
         ShortcutManager.instance?.OnEnterDown.AddAction(BuyIn, true);
     }
 
@@ -77,7 +79,7 @@ public sealed partial class BuyInWindow : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        CallbackEx.Unsubscribe(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
+        subscriptions.Clear();
         StopAll();
         ShortcutManager.instance?.OnEnterDown.RemoveAction(BuyIn);
         var cancel = offer?.cancelEvent;

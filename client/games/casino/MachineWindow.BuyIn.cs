@@ -38,7 +38,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     protected void AddChips()
     {
         if (WantsChips(Machine)) AskForChips(Machine);
-        else Ask(MethodName.SitOut);
+        else Machine.Ask(MethodName.SitOut);
     }
 
     // The chips may have run out while another window was in front.
@@ -73,7 +73,11 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     private void Bring(TGame machine, double amount)
     {
         Answered(machine);
-        machine.Ask(machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn, amount);
+        machine.Ask(machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn, [amount], onRefusal: _ =>
+        {
+            answered = null;
+            if (IsLive && machine == Machine) OfferChips();
+        });
         start.Complete(machine);
     }
 

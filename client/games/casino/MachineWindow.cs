@@ -112,7 +112,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         else if (start.startingGame != manager && !open.quit_requested) Kind.Open(open);
     }
 
-    protected void Ask(MethodName method, params object?[] parameters) => Machine.Ask(method, parameters);
+    protected void Send(MethodName method, params object?[] parameters) => Machine.Send(method, parameters);
 
     /// <summary>A level's reward or a jackpot would give the round's end away.</summary>
     protected void HoldRewards()
@@ -166,7 +166,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     private void AskForState()
     {
-        if (ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) Ask(MethodName.AttachView);
+        if (ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) Send(MethodName.AttachView);
     }
 
     // The machine keeps its tile and its chips.

@@ -30,10 +30,9 @@ public sealed class PendingStart : Component
         lock (startGameLock)
         {
             if (startingGame != "") return;
-            var protocol = ConnectionManager.Instance.Protocol;
-            protocol.api.callMethod(request, parameters, manager);
+            Requests.Ask(request, parameters, manager, onRefusal: _ => Cancel());
             this.manager = manager;
-            askedOn = protocol;
+            askedOn = ConnectionManager.Instance.Protocol;
             askedAt = Clock.Now;
         }
     }

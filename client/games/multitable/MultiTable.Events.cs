@@ -19,7 +19,7 @@ public sealed partial class MultiTable
     public void OnDeletingGame(Message message)
     {
         Forget(Game(message));
-        ForgetBuyIn(Game(message));
+        subscriptions.Forget(Game(message));
     }
 
     /// <summary>The core keeps the game until the server is done with it, but nobody looks at it any more.</summary>
@@ -46,9 +46,9 @@ public sealed partial class MultiTable
 
     protected override void OnSingle()
     {
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
-        CallbackEx.Subscribe(typeof(GameManager), GameManagerCallbacks.DETACH_GAME, OnDetachGame);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DETACH_GAME, OnDetachGame);
         Node.Add(new StalledGames());
     }
 
@@ -60,9 +60,6 @@ public sealed partial class MultiTable
     }
 
     private static GameCore Game(Message message) => (GameCore)((Record)message.data!)["game"]!;
-
-    // As long as anybody listens to a game, it stays in memory.
-    private static void ForgetBuyIn(GameCore game) => CallbackEx.UnsubscribeAll(game, GameCoreCallbacks.BUYIN_RANGE.getTag());
 
     // Asked in each frame, so it makes nothing new.
     private bool IsAnyWaiting()
@@ -83,7 +80,7 @@ public sealed partial class MultiTable
         if (kind != Poker && !boughtIn)
         {
             kind.Bind(game);
-            if (kind.OnBuyInRange != null) CallbackEx.Subscribe(game, GameCoreCallbacks.BUYIN_RANGE, kind.OnBuyInRange);
+            if (kind.OnBuyInRange != null) subscriptions.Add(game, GameCoreCallbacks.BUYIN_RANGE, kind.OnBuyInRange);
             return;
         }
         RegisterGame(iname);
@@ -113,7 +110,6 @@ public sealed partial class MultiTable
     private void Forget(GameCore game)
     {
         var iname = game.iname!;
-        CallbackEx.Unsubscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
         if (entries.TryGetValue(iname, out var entry))
         {
             if (IsOverviewShown) entry.OnDeactivated();

@@ -10,6 +10,7 @@ namespace client.games.multitable;
 /// <example><code>MultiTable.Instance.JoinGameByIname(iname); MultiTable.Instance.CloseGame(iname);</code></example>
 public sealed partial class MultiTable : Singleton<MultiTable>
 {
+    private readonly Subscriptions subscriptions = new();
     private readonly OrderedDictionary<string, MultiTableEntry> entries = [];
     private readonly Dictionary<string, GameCore> games = [];
 
@@ -48,7 +49,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         var boughtIn = game.buyin_received;
         Log.Plain($"joined to: {iname}, buy-in: {boughtIn}");
         if (!games.TryAdd(iname, game)) throw new InvalidOperationException($"Game {iname} already added!");
-        CallbackEx.Subscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
+        subscriptions.Add(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
         if (KindOf(game) is not { } kind)
         {
             Log.Error($"Unknown game manager: {game.manager} for {iname}");
@@ -116,8 +117,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     public void ClearGamesOnDisconnect() => WindowManager.instance?.ThreadSafeCall(() =>
     {
         if (IsOverviewShown) DeactivateWindow();
-        foreach (var game in games.Values) CallbackEx.Unsubscribe(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
-        foreach (var game in games.Values) ForgetBuyIn(game);
+        foreach (var game in games.Values) subscriptions.Forget(game);
         foreach (var entry in entries.Values)
         {
             entry.ReleaseScreenshot();
@@ -138,8 +138,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     public void JoinGameByIname(string iname, string? password = null)
     {
         if (!iname.Contains("tpoker")) return;
-        var api = ConnectionManager.Instance.gameProtocol.api;
-        if (!IsValidGame(iname) && GameManager.joinGame(api, iname, GameManager.getManagerFromIname(iname), password)) return;
+        if (!IsValidGame(iname) && GameManager.joinGame(Requests.Api, iname, GameManager.getManagerFromIname(iname), password)) return;
         if (GameManager.getGameCoreByIname(iname) is { } game) Poker.Open(game);
     }
 

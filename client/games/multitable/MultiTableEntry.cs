@@ -23,8 +23,6 @@ public class MultiTableEntry(GameCore game, Node display)
     /// <summary>Takes the picture of the game's window.</summary>
     protected virtual Image? Background => Display.Get<Image>();
 
-    protected static API Api => ConnectionManager.Instance.gameProtocol.api;
-
     /// <summary>The overview of all games is shown.</summary>
     public virtual void OnActivated() { }
 
@@ -55,11 +53,11 @@ public class MultiTableEntry(GameCore game, Node display)
         FinishState();
         if (Game is Roulette)
         {
-            GameManager.quitGame(Api, Game);
+            GameManager.quitGame(Requests.Api, Game);
             return;
         }
-        if (Game.self is { state: not PlayerState.SAT_OUT }) Api.callMethod(MethodName.SitOut, [], Game.iname);
-        if (Game.self_sitting_here) Api.callMethod(MethodName.LeaveChair, [], Game.iname);
+        if (Game.self is { state: not PlayerState.SAT_OUT }) Game.Send(MethodName.SitOut);
+        if (Game.self_sitting_here) Game.Send(MethodName.LeaveChair);
     }
 
     /// <summary>Sends what the view still owes the server before the game is left.</summary>

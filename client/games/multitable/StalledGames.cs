@@ -19,9 +19,9 @@ public sealed class StalledGames : Component
     private readonly Dictionary<GameCore, int> stalledFor = [];
     private int listAwaitedFor;
 
-    private static API Api => ConnectionManager.Instance.Protocol.api;
-
     private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+
+    private static bool IsAskedForChips => WindowManager.instance?.CurrentWindow?.ID == WindowID.BuyIn;
 
     protected override void OnStarted() => Every(1, 1, Look);
 
@@ -32,7 +32,7 @@ public sealed class StalledGames : Component
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
         if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker;
         if (!game.game_state_received || game.game_state_outdated) return true;
-        return !HasTile(game) && WindowManager.instance?.CurrentWindow?.ID != WindowID.BuyIn;
+        return !HasTile(game) && !IsAskedForChips;
     }
 
     private static void AskAgain(GameCore game)
@@ -41,14 +41,14 @@ public sealed class StalledGames : Component
         var lacksBets = game is Slot or VideoPoker && !game.game_state_received;
         var request = !isWanted ? MethodName.QuitGame : lacksBets ? MethodName.GetParams : MethodName.AttachView;
         Log.Warning($"{game.iname} stands still, sending {request}");
-        Api.callMethod(request, [], game.iname);
-        if (isWanted && game is TexasHoldem) Api.callMethod(MethodName.ChatEnable, [true], game.iname);
+        game.Send(request);
+        if (isWanted && game is TexasHoldem) game.Send(MethodName.ChatEnable, true);
     }
 
     // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.
     private static void Insist(GameCore game, int seconds)
     {
-        if (seconds > AskAgainSeconds && seconds % AskAgainSeconds == 0) Api.callMethod(MethodName.ListActiveGames);
+        if (seconds > AskAgainSeconds && seconds % AskAgainSeconds == 0) Requests.Send(MethodName.ListActiveGames);
         else if (seconds % InsistSeconds == 0) AskAgain(game);
     }
 
@@ -59,6 +59,15 @@ public sealed class StalledGames : Component
         AskAgain(game);
         GameManager.deleteGameByIname(game.iname!);
         if (isMissed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+    }
+
+    private static void Free(TexasHoldem table)
+    {
+        // The house has kept a player who was leaving in the middle of a hand.
+        if (!MultiTable.Instance.GameExists(table.iname!)) MultiTable.Instance.AddGame(table);
+        // Chips that were refused, or a lost request to sit in, would leave a seat without buttons.
+        if (table is { self_sitting_here: true, controlpanel.state: ControlPanelState.ST_BUYIN } && !IsAskedForChips)
+            table.updateControlPanelState(ControlPanelState.ST_SITOUT);
     }
 
     private void Look()
@@ -73,12 +82,18 @@ public sealed class StalledGames : Component
     private void FollowList()
     {
         listAwaitedFor = GameManager.active_games_awaited && LoginController.IsLoggedIn && IsConnected ? listAwaitedFor + 1 : 0;
-        if (listAwaitedFor > 0 && listAwaitedFor % AskAgainSeconds == 0) Api.callMethod(MethodName.ListActiveGames);
+        if (listAwaitedFor > 0 && listAwaitedFor % AskAgainSeconds == 0) Requests.Send(MethodName.ListActiveGames);
     }
 
     private void Follow(GameCore game)
     {
-        if (!LoginController.IsLoggedIn || !MultiTable.Instance.AreGamesReady() || !IsStalled(game))
+        if (!LoginController.IsLoggedIn || !MultiTable.Instance.AreGamesReady())
+        {
+            stalledFor.Remove(game);
+            return;
+        }
+        if (game is TexasHoldem { quit_requested: false, game_state_received: true } table) Free(table);
+        if (!IsStalled(game))
         {
             stalledFor.Remove(game);
             return;

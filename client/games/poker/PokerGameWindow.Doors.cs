@@ -17,11 +17,7 @@ public sealed partial class PokerGameWindow
     /// Tells the server that a stage of the hand has been shown; nothing when the table has been left meanwhile. What is cut
     /// short is never reported: the server waits only so long.
     /// </summary>
-    public static void SendAnimDone(TexasHoldem table, int seq)
-    {
-        if (GameManager.getGameCoreByIname(table.iname!) == null) return;
-        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.AnimDone, [seq], table.iname!);
-    }
+    public static void SendAnimDone(TexasHoldem table, int seq) => table.Send(MethodName.AnimDone, seq);
 
     public PokerPlayerComponent GetPlayerObject(int chair) => Seats.Of(chair);
 

@@ -13,9 +13,10 @@ namespace client.games.poker;
 // What happens at the table, and how the window follows.
 public sealed partial class PokerGameWindow
 {
-    private readonly (string Name, CallbackEx.CallbackFunction Handler)[] subscriptions;
+    private readonly Subscriptions subscriptions = new();
+    private readonly (string Name, CallbackEx.CallbackFunction Handler)[] events;
 
-    public PokerGameWindow() => subscriptions =
+    public PokerGameWindow() => events =
     [
         (nameof(GameCoreCallbacks.BUYIN_RANGE), OnBuyInRange),
         (nameof(GameCoreCallbacks.GAME_STATE), OnGameState),

@@ -110,11 +110,10 @@ public sealed partial class PokerGameWindow : Window
 
     private void Hear(TexasHoldem? table)
     {
-        if (heard != null)
-            foreach (var (name, handler) in subscriptions) CallbackEx.Unsubscribe(heard, name, handler);
+        subscriptions.Clear();
         heard = table;
         if (table != null)
-            foreach (var (name, handler) in subscriptions) CallbackEx.Subscribe(table, name, handler);
+            foreach (var (name, handler) in events) subscriptions.Add(table, name, handler);
     }
 
     // Before the table's state has come nobody knows where the player sits. When the table turns, everything on it moves.
@@ -142,6 +141,6 @@ public sealed partial class PokerGameWindow : Window
             return;
         }
         SeatHint.Show(false);
-        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.ChooseChair, [chair], game.iname!);
+        game.Ask(MethodName.ChooseChair, [chair]);
     }
 }

@@ -12,7 +12,7 @@ public static class TableChips
     public static void AskForBuyIn(TexasHoldem table, Action answered)
     {
         Log.Plain($"Calling buyin window: {Range(table)}");
-        Ask(table, answered, amount => Send(table, MethodName.BuyIn, amount), byChoice =>
+        Ask(table, answered, amount => table.Ask(MethodName.BuyIn, [amount]), byChoice =>
         {
             if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) LeaveChair(table, byChoice);
         });
@@ -62,10 +62,10 @@ public static class TableChips
         var panel = table.controlpanel;
         if (table is { self_sitting_here: true, self_playerstate: PlayerState.PLAYING } && panel.in_rebuy_state)
         {
-            Send(table, MethodName.ReBuy, amount);
-            Send(table, MethodName.Done);
+            table.Ask(MethodName.ReBuy, [amount]);
+            table.Send(MethodName.Done);
         }
-        else Send(table, MethodName.BuyIn, amount);
+        else table.Ask(MethodName.BuyIn, [amount]);
         panel.in_rebuy_state = false;
     }
 
@@ -74,18 +74,15 @@ public static class TableChips
         var panel = table.controlpanel;
         var asked = panel.in_rebuy_state;
         panel.in_rebuy_state = false;
-        if (table.state == TableState.REBUY) Send(table, MethodName.Done);
+        if (table.state == TableState.REBUY) table.Send(MethodName.Done);
         else if (asked) table.updateControlPanelState(panel.state, true);
         else if (table.self_playerstate == PlayerState.SAT_OUT) LeaveChair(table, byChoice);
-        else Send(table, MethodName.Done);
+        else table.Send(MethodName.Done);
     }
 
     private static void LeaveChair(TexasHoldem table, bool byChoice)
     {
         table.leave_requested = byChoice;
-        Send(table, MethodName.LeaveChair);
+        table.Ask(MethodName.LeaveChair);
     }
-
-    private static void Send(TexasHoldem table, MethodName method, params object?[] parameters) =>
-        ConnectionManager.Instance.gameProtocol.api.callMethod(method, parameters, table.iname);
 }

@@ -137,7 +137,7 @@ public sealed class RouletteArrival : Component
             return;
         }
         start.Cancel();
-        if (isOpen) GameManager.quitGame(ConnectionManager.Instance.gameProtocol.api, table);
+        if (isOpen) GameManager.quitGame(Requests.Api, table);
 
         // The others needn't wait for this player's time to run out.
         if (isOpen && table.state == RouletteServerState.STATE_REBUY) table.Acknowledge(MethodName.Done);

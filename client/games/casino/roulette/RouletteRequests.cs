@@ -6,9 +6,6 @@ namespace client.games.casino.roulette;
 /// <summary>How the table, its board and its tile speak to the server.</summary>
 internal static class RouletteRequests
 {
-    public static void Send(this Roulette game, MethodName request, params object?[] parameters) =>
-        Requests.Send(request, parameters, game.iname);
-
     /// <summary>Ends the state that the table is in at this moment.</summary>
     public static void Acknowledge(this Roulette game, MethodName request) => game.Send(request, game.state_seq);
 

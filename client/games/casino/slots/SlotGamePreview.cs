@@ -9,6 +9,6 @@ public sealed class SlotGamePreview(Slot game, Node display) : MachineEntry(game
     /// <summary>The server lets nobody go while it thinks that the reels are turning.</summary>
     public override void FinishState()
     {
-        if (Game is Slot { view_state: SlotClientState.VIEW_STATE_SPIN }) Game.Ask(MethodName.AnimDone);
+        if (Game is Slot { view_state: SlotClientState.VIEW_STATE_SPIN }) Game.Send(MethodName.AnimDone);
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class SlotGameWindow
     private Steps PlaySlotAnim()
     {
         yield return Wait.For(ColumnAnim());
-        Ask(MethodName.AnimDone);
+        Send(MethodName.AnimDone);
     }
 
     private Steps ColumnAnim()

@@ -174,9 +174,9 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         StopWinningsAnim();
         CountBalance(machine.self_chips - machine.total_bet);
         Sounds.EffectAudio.PlayOnce(SlotSounds.SpinSound);
-        Ask(MethodName.SlotSetBetIdx, machine.selected_bet_idx);
-        Ask(MethodName.SlotSetLine, machine.selected_line);
-        ConnectionManager.Instance.Protocol.api.callMethod(MethodName.SlotSpin, [], machine.iname, null, _ =>
+        Send(MethodName.SlotSetBetIdx, machine.selected_bet_idx);
+        Send(MethodName.SlotSetLine, machine.selected_line);
+        machine.Ask(MethodName.SlotSpin, by: controls.SpinButton, onRefusal: _ =>
         {
             // A refused spin has cost nothing.
             if (IsLive && machine == Machine && machine.view_state == VIEW_STATE_BET) RenderState();

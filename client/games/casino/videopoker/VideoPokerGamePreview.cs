@@ -13,9 +13,9 @@ public sealed class VideoPokerGamePreview(VideoPoker game, Node display) : Machi
         var machine = (VideoPoker)Game;
         if (machine.state is not (STATE_DEAL_ANIM or STATE_HOLD or STATE_CHANGE_ANIM)) return;
         if (IsCurrentWindow()) VideoPokerGameWindow.instance?.StopAll();
-        if (machine.state == STATE_DEAL_ANIM) machine.Ask(MethodName.AnimDone);
-        if (machine.state != STATE_CHANGE_ANIM) machine.Ask(MethodName.VideoPokerHoldCards, [.. machine.hold_cards_array]);
-        machine.Ask(MethodName.AnimDone);
-        machine.Ask(MethodName.Done);
+        if (machine.state == STATE_DEAL_ANIM) machine.Send(MethodName.AnimDone);
+        if (machine.state != STATE_CHANGE_ANIM) machine.Send(MethodName.VideoPokerHoldCards, [.. machine.hold_cards_array]);
+        machine.Send(MethodName.AnimDone);
+        machine.Send(MethodName.Done);
     }
 }

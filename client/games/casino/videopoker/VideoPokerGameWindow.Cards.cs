@@ -38,7 +38,7 @@ public sealed partial class VideoPokerGameWindow
         delayedBonusRoutine = Run(RestoreChestAndJackpot(Machine.won > 0));
         InGameMenu.instance?.UpdateLock();
         PayTable.UpdatePaytable(Machine);
-        Ask(MethodName.Done);
+        Send(MethodName.Done);
     }
 
     /// <summary>Answers in place of cards that would have turned for so long.</summary>
@@ -50,7 +50,7 @@ public sealed partial class VideoPokerGameWindow
     private Steps AskAfter(float time, MethodName request)
     {
         yield return Wait.Seconds(time);
-        Ask(request);
+        Send(request);
     }
 
     private Steps RestoreChestAndJackpot(bool delayed)
@@ -87,7 +87,7 @@ public sealed partial class VideoPokerGameWindow
             var flip = Run(AnimateSingleCard(CardSprites[i], i));
             yield return i == places[^1] ? flip : Wait.Seconds(DelayBetweenCards);
         }
-        Ask(MethodName.AnimDone);
+        Send(MethodName.AnimDone);
     }
 
     private void ShowWinPopup()

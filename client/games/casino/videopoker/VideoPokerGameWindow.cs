@@ -43,8 +43,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         Camera3D.Active = false;
         if (!isOpen) return;
         isOpen = false;
-        if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Ask(MethodName.AnimDone);
-        if (Machine.state == STATE_CHANGE_ANIM) Ask(MethodName.Done);
+        if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Send(MethodName.AnimDone);
+        if (Machine.state == STATE_CHANGE_ANIM) Send(MethodName.Done);
     }
 
     /// <summary>The machine as a whole, at first or after a lost connection.</summary>
@@ -128,8 +128,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         Run(Place3DCards());
         RenderState();
         // A hand that went on out of sight waits for answers that no animation will give.
-        if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Ask(MethodName.AnimDone);
-        if (Machine.state == STATE_WINNINGS) Ask(MethodName.Done);
+        if (Machine.state is STATE_DEAL_ANIM or STATE_CHANGE_ANIM) Send(MethodName.AnimDone);
+        if (Machine.state == STATE_WINNINGS) Send(MethodName.Done);
         if (Machine.state == STATE_BET) ReleaseRewards();
     }
 
@@ -154,13 +154,18 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         Audio.PlayOnce(DealSound);
         if (Machine.state != STATE_BET)
         {
-            Ask(MethodName.VideoPokerHoldCards, [.. Machine.hold_cards_array]);
+            Machine.Ask(MethodName.VideoPokerHoldCards, [.. Machine.hold_cards_array], by: DealButton);
             return;
         }
         Stop(delayedBonusRoutine);
         HoldRewards();
-        Ask(MethodName.VideoPokerSetBetIdx, Machine.bet_idx);
-        Ask(MethodName.Done);
+        // Without a bet the machine doesn't deal.
+        Machine.Ask(MethodName.VideoPokerSetBetIdx, [Machine.bet_idx], by: DealButton, onRefusal: _ =>
+        {
+            ReleaseRewards();
+            ValidateButtons();
+        });
+        Send(MethodName.Done);
         DealButton.Interactable = false;
     }
 }

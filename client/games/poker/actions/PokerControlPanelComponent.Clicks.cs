@@ -7,16 +7,14 @@ namespace client.games.poker.actions;
 // What the controls do. The table is the one of the moment of the click.
 public sealed partial class PokerControlPanelComponent
 {
-    private static API Api => ConnectionManager.Instance.gameProtocol.api;
-
     protected override void OnCreated()
     {
         foreach (var (type, name) in ActionButtons)
-            On(GetStateButtonByName("Action", name), "clicking " + type, () => GetControlPanelActionButtonByType(type)?.click(Api));
+            On(GetStateButtonByName("Action", name), "clicking " + type, () => GetControlPanelActionButtonByType(type)?.click(Requests.Api));
         foreach (var (type, name) in PreActionButtons)
             On(GetStateButtonByName("PreAction", name), "clicking pre " + type, () =>
             {
-                GetControlPanelPreActionButtonByType(type)?.click(Api);
+                GetControlPanelPreActionButtonByType(type)?.click(Requests.Api);
                 UpdateButtons();
             });
         RaiseButton.Button.Clicked.Add(Raise);
@@ -31,10 +29,10 @@ public sealed partial class PokerControlPanelComponent
         On(WaitBlindButton, "clicking wait blind", () =>
         {
             game.controlpanel.waiting_for_bb = true;
-            Send(MethodName.PostMissedBlind, "N");
-            Send(MethodName.SitInNextBigBlind, "Y");
+            game.Send(MethodName.PostMissedBlind, "N");
+            game.Send(MethodName.SitInNextBigBlind, "Y");
         });
-        On(CancelWaitButton, "clicking cancel", () => Send(MethodName.SitInNextBigBlind, "N"));
+        On(CancelWaitButton, "clicking cancel", () => game.Send(MethodName.SitInNextBigBlind, "N"));
         On(ShowButton, "clicking show", () => ShowCards(true));
         On(GetStateButtonByName("ShowQ", "MuckButton"), "clicking muck", () => ShowCards(false));
 
@@ -44,20 +42,20 @@ public sealed partial class PokerControlPanelComponent
             game.updateControlPanelState(game.controlpanel.state, true);
             game.onRebuy(game.self_chair);
         });
-        On(GetStateButtonByName("Sitout", "LeaveChairButton"), "clicking leave chair", () =>
+        var leave = GetStateButtonByName("Sitout", "LeaveChairButton");
+        On(leave, "clicking leave chair", () =>
         {
-            game.leave_requested = true;
-            Send(MethodName.LeaveChair);
+            var table = game;
+            table.leave_requested = true;
+            table.Ask(MethodName.LeaveChair, by: leave, onRefusal: _ => table.leave_requested = false);
         });
-        On(ImBackButton, "clicking imback", () => Send(MethodName.SitIn));
-        On(WaitSitOutButton, "clicking sitout @wait", () => Send(MethodName.SitOut));
-        On(ImBack2Button, "clicking imback", () =>
-        {
-            ImBack2Button.Interactable = false;
-            Send(MethodName.ImBack);
-        });
+        On(ImBackButton, "clicking imback", () => game.Ask(MethodName.SitIn, by: ImBackButton));
+        On(WaitSitOutButton, "clicking sitout @wait", () => game.Ask(MethodName.SitOut, by: WaitSitOutButton));
+        On(ImBack2Button, "clicking imback", () => game.Ask(MethodName.ImBack, by: ImBack2Button));
 
-        SitoutNextHandToggle.Changed.Add(on => Send(MethodName.SitOutNextRound, on ? "Y" : "N"));
+        // What the table hasn't taken the toggle doesn't show.
+        SitoutNextHandToggle.Changed.Add(on =>
+            game.Ask(MethodName.SitOutNextRound, [on ? "Y" : "N"], by: SitoutNextHandToggle, onRefusal: _ => UpdateButtons()));
         AutoPostBlindToggle.Changed.Add(Switch.AutoPostBlind.Turn);
         AutoMuckToggle.Changed.Add(Switch.AutoMuck.Turn);
         foreach (var toggle in new[] { AutoPostBlindToggle, SitoutNextHandToggle, AutoMuckToggle }) ClickOnWords(toggle);
@@ -72,7 +70,7 @@ public sealed partial class PokerControlPanelComponent
             var type = game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET
                 ? ControlPanelButtonType.BET
                 : ControlPanelButtonType.RAISE;
-            GetControlPanelActionButtonByType(type)?.click(Api);
+            GetControlPanelActionButtonByType(type)?.click(Requests.Api);
             return;
         }
         RaiseChipsPanel.Node.Active = panel.raise_enabled;
@@ -90,7 +88,7 @@ public sealed partial class PokerControlPanelComponent
     private static void AllIn()
     {
         game.updateControlPanelRaiseValue(game.self_chips);
-        GetControlPanelActionButtonByType(ControlPanelButtonType.ALLIN)?.click(Api);
+        GetControlPanelActionButtonByType(ControlPanelButtonType.ALLIN)?.click(Requests.Api);
     }
 
     private void ChooseRaise(double value)
@@ -111,19 +109,17 @@ public sealed partial class PokerControlPanelComponent
         Log.Plain("bet type " + game.self_blind_type);
         switch (game.self_blind_type)
         {
-            case BlindType.BLIND_BIG: Send(MethodName.PostBigBlind, yesno); break;
-            case BlindType.BLIND_SMALL: Send(MethodName.PostSmallBlind, yesno); break;
-            case BlindType.BLIND_MISSED: Send(MethodName.PostMissedBlind, yesno); break;
+            case BlindType.BLIND_BIG: game.Send(MethodName.PostBigBlind, yesno); break;
+            case BlindType.BLIND_SMALL: game.Send(MethodName.PostSmallBlind, yesno); break;
+            case BlindType.BLIND_MISSED: game.Send(MethodName.PostMissedBlind, yesno); break;
         }
     }
 
     private static void ShowCards(bool show)
     {
         Self.mucked = !show;
-        Send(MethodName.Show, show ? "Y" : "N");
+        game.Send(MethodName.Show, show ? "Y" : "N");
     }
-
-    private static void Send(MethodName method, params object?[] values) => Api.callMethod(method, values, game.iname!);
 
     private static void On(Button? button, string log, Action act) => button?.Clicked.Add(() =>
     {

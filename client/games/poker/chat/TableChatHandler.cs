@@ -9,6 +9,7 @@ namespace client.games.poker.chat;
 /// <example><code>feed.OnMessage += Add; feed.SubscribeToGame(table); text.Text = feed.GetHistory(); … feed.UnsubscribeFromGame();</code></example>
 public sealed class TableChatHandler
 {
+    private readonly Subscriptions subscriptions = new();
     private GameCore? game;
     private string cachedHistory = "";
 
@@ -30,20 +31,17 @@ public sealed class TableChatHandler
         ArgumentNullException.ThrowIfNull(game);
         this.game = game;
         cachedHistory = string.Concat(game.chat_log.Select(entry => Transform(Read(entry)) + "\n"));
-        CallbackEx.Subscribe(game, GameCoreCallbacks.ADD_CHAT_LOG, OnChatLog);
-        CallbackEx.Subscribe(game, TexasHoldemCallbacks.PLAYER_KICKED, OnSeatChange);
-        CallbackEx.Subscribe(game, GameCoreCallbacks.SAT_IN, OnSeatChange);
-        CallbackEx.Subscribe(game, GameCoreCallbacks.SAT_OUT, OnSeatChange);
+        subscriptions.Add(game, GameCoreCallbacks.ADD_CHAT_LOG, OnChatLog);
+        subscriptions.Add(game, TexasHoldemCallbacks.PLAYER_KICKED, OnSeatChange);
+        subscriptions.Add(game, GameCoreCallbacks.SAT_IN, OnSeatChange);
+        subscriptions.Add(game, GameCoreCallbacks.SAT_OUT, OnSeatChange);
         OnSendingAllowed?.Invoke(CanSendMessage);
     }
 
     public void UnsubscribeFromGame()
     {
         if (game == null) throw new InvalidOperationException("No game to unsubscribe from!");
-        CallbackEx.Unsubscribe(game, GameCoreCallbacks.ADD_CHAT_LOG, OnChatLog);
-        CallbackEx.Unsubscribe(game, TexasHoldemCallbacks.PLAYER_KICKED, OnSeatChange);
-        CallbackEx.Unsubscribe(game, GameCoreCallbacks.SAT_IN, OnSeatChange);
-        CallbackEx.Unsubscribe(game, GameCoreCallbacks.SAT_OUT, OnSeatChange);
+        subscriptions.Clear();
         game = null;
     }
 
@@ -55,8 +53,7 @@ public sealed class TableChatHandler
     {
         if (game == null) throw NotBound();
         if (!CanSendMessage) throw new InvalidOperationException("Message sending not allowed!");
-        if (text.Trim() is { Length: > 0 } words)
-            ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.Chat, [words], game.iname);
+        if (text.Trim() is { Length: > 0 } words) game.Send(MethodName.Chat, words);
     }
 
     public void OnChatLog(Message message)

@@ -5,6 +5,7 @@ namespace client.games.poker.chat;
 /// <summary>The log of one table, hand after hand, as coloured lines for any view that shows it.</summary>
 public sealed class TableHistoryHandler
 {
+    private readonly Subscriptions subscriptions = new();
     private GameCore? game;
     private string cachedHistory = "";
 
@@ -17,13 +18,13 @@ public sealed class TableHistoryHandler
         ArgumentNullException.ThrowIfNull(game);
         this.game = game;
         cachedHistory = string.Concat(game.game_log.Select(entry => Transform(entry) + "\n"));
-        CallbackEx.Subscribe(game, GameCoreCallbacks.ADD_GAME_LOG, OnGameLog);
+        subscriptions.Add(game, GameCoreCallbacks.ADD_GAME_LOG, OnGameLog);
     }
 
     public void UnsubscribeFromGame()
     {
         if (game == null) throw new InvalidOperationException("No game to unsubscribe from!");
-        CallbackEx.Unsubscribe(game, GameCoreCallbacks.ADD_GAME_LOG, OnGameLog);
+        subscriptions.Clear();
         game = null;
     }
 

@@ -43,7 +43,7 @@ public sealed class KickPanel(PokerGameWindow window) : Component
     }
 
     public void Kick(int chair) =>
-        ConnectionManager.Instance.gameProtocol.api.callMethod(MethodName.OwnerKickPlayer, [chair, kickTimes[kickTime] * 60], Table.iname);
+        Table.Ask(MethodName.OwnerKickPlayer, [chair, kickTimes[kickTime] * 60]);
 
     /// <summary>Goes on to the next time, or back to the one before, round and round.</summary>
     public void ChangeTime(int steps) => ChooseTime((kickTime + steps + kickTimes.Length) % kickTimes.Length);

@@ -13,26 +13,11 @@ namespace client.games.poker.tile;
 public sealed class PokerGamePreview : MultiTableEntry
 {
     private readonly PokerMultitableHelper helper;
-    private readonly (string Event, CallbackEx.CallbackFunction Handler)[] subscriptions;
-
-    // The overview may be left twice.
-    private bool hears;
+    private readonly Subscriptions subscriptions = new();
 
     public PokerGamePreview(TexasHoldem game, Node display) : base(game, display)
     {
         helper = display.Get<PokerMultitableHelper>()!;
-        subscriptions =
-        [
-            (nameof(GameCoreCallbacks.REBUY), OnRebuy),
-            (nameof(TexasHoldemCallbacks.WINNINGS), OnWinnings),
-            (nameof(TexasHoldemCallbacks.DEAL), OnDeal),
-            (nameof(TexasHoldemCallbacks.DEAL_FLOP), OnDeal),
-            (nameof(TexasHoldemCallbacks.DEAL_TURN), OnDeal),
-            (nameof(TexasHoldemCallbacks.DEAL_RIVER), OnDeal),
-            (nameof(TexasHoldemCallbacks.TIMER_START), OnTimerStart),
-            (nameof(TexasHoldemCallbacks.TIMER_STOP), OnTimerStop),
-            (nameof(TexasHoldemCallbacks.CONTROLPANEL_STATE_CHANGE), OnControlPanelStateChange),
-        ];
         SetTitle(game.name ?? "");
     }
 
@@ -48,13 +33,21 @@ public sealed class PokerGamePreview : MultiTableEntry
         helper.StopTimer();
         if (Game.players.Find(player => player.id == Player.self.id) is { timer.running: true } self) helper.StartTimer(self);
         if (MultiTable.Instance.Poker.Shown() is { } last) helper.WasActiveObject.Active = last.iname == Game.iname;
-        Hear(true);
+        subscriptions.Add(Game, GameCoreCallbacks.REBUY, OnRebuy);
+        subscriptions.Add(Game, TexasHoldemCallbacks.WINNINGS, OnWinnings);
+        subscriptions.Add(Game, TexasHoldemCallbacks.DEAL, OnDeal);
+        subscriptions.Add(Game, TexasHoldemCallbacks.DEAL_FLOP, OnDeal);
+        subscriptions.Add(Game, TexasHoldemCallbacks.DEAL_TURN, OnDeal);
+        subscriptions.Add(Game, TexasHoldemCallbacks.DEAL_RIVER, OnDeal);
+        subscriptions.Add(Game, TexasHoldemCallbacks.TIMER_START, OnTimerStart);
+        subscriptions.Add(Game, TexasHoldemCallbacks.TIMER_STOP, OnTimerStop);
+        subscriptions.Add(Game, TexasHoldemCallbacks.CONTROLPANEL_STATE_CHANGE, OnControlPanelStateChange);
     }
 
     public override void OnDeactivated()
     {
         helper.StopTimer();
-        Hear(false);
+        subscriptions.Clear();
     }
 
     public override bool IsActionRequired() =>
@@ -63,7 +56,7 @@ public sealed class PokerGamePreview : MultiTableEntry
 
     public override void CloseGame()
     {
-        if (!Game.quit_requested) GameManager.quitGame(Api, Game);
+        if (!Game.quit_requested) GameManager.quitGame(Requests.Api, Game);
     }
 
     public void OnControlPanelStateChange(Message? message)
@@ -74,12 +67,12 @@ public sealed class PokerGamePreview : MultiTableEntry
     public void OnDeal(Message message)
     {
         helper.UpdateCards(Table);
-        Tell(MethodName.AnimDone, Game.state_seq);
+        Game.Send(MethodName.AnimDone, Game.state_seq);
     }
 
-    public void OnWinnings(Message message) => Tell(MethodName.AnimDone, Game.state_seq);
+    public void OnWinnings(Message message) => Game.Send(MethodName.AnimDone, Game.state_seq);
 
-    public void OnRebuy(Message message) => Tell(MethodName.Done);
+    public void OnRebuy(Message message) => Game.Send(MethodName.Done);
 
     public void OnTimerStart(Message message)
     {
@@ -92,21 +85,4 @@ public sealed class PokerGamePreview : MultiTableEntry
     }
 
     private bool IsOwn(Message message) => Game.self_chair >= 0 && ((Record)message.data!).Integer("chair", 0) == Game.self_chair;
-
-    private void Hear(bool on)
-    {
-        if (hears == on) return;
-        hears = on;
-        foreach (var (name, handler) in subscriptions)
-        {
-            if (on) CallbackEx.Subscribe(Game, name, handler);
-            else CallbackEx.Unsubscribe(Game, name, handler);
-        }
-    }
-
-    // A table that is already gone needs no answer.
-    private void Tell(MethodName method, params object?[] parameters)
-    {
-        if (GameManager.getGameCoreByIname(Game.iname) != null) Api.callMethod(method, parameters, Game.iname);
-    }
 }

@@ -48,6 +48,7 @@ public static class AlertTexts
         AlertID.PLAYER_UPLOAD_SCREENSHOT_END_REJ => Plain("UPLOAD_SCREENSHOT_REJ"),
         AlertID.PLAYER_KICKED => Plain("PLAYER_KICKED"),
         AlertID.PLAYER_BANNED => Plain("PLAYER_BANNED"),
+        AlertID.QUIT_GAME_REJ => Plain("QUIT_GAME_REJ"),
         AlertID.HOLDEM_SEAT_LOST => Same("SEAT_LOST", v, "name"),
         _ => null,
     };

@@ -35,7 +35,7 @@ public sealed class MachineWindowTests : IDisposable
 
         Client.Proxy.IsDead = true;
         GameEntry.Enter(Jacks);
-        Client.Pass(PendingStart.TimeoutSeconds - 1);
+        Client.Pass(Requests.Timeout - 1);
         GameEntry.Enter(Jacks);
         Assert.Equal(2, Starts);
         Client.Pass(2);

@@ -1,6 +1,7 @@
 using client.games.casino;
 using client.games.multitable;
 using client.lobby.chooser;
+using core.models.casino;
 using core.state;
 using static tests.client.games.casino.MachinePlayer;
 
@@ -27,14 +28,38 @@ public sealed class StalledMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_deal_and_a_refused_leaving_hold_nobody_for_long()
+    public void A_refused_deal_is_told_and_the_next_one_goes_through()
     {
         player.Sit(Jacks);
-        player.Do("reject SET_ROUND_BET_IDX ERROR");
+        player.Do("reject SET_ROUND_BET_IDX BALANCE");
         player.Enter();
-        Assert.False(PokerWindow.DealButton.Interactable);
-        player.Client.Until(() => PokerWindow.DealButton.Interactable, MachineWatch.PatienceSeconds + 2);
+        Assert.True(player.Client.Sees("errors", "REJ_BALANCE"));
+        WindowManager.Instance.ClosePopup();
+        player.Pass(1);
 
+        player.Enter();
+        player.Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD, 5);
+        player.AssertSound();
+    }
+
+    [Theory]
+    [InlineData("reject SLOT_SPIN ERROR", "REJ", 2)]
+    [InlineData("ignore SLOT_SPIN", "REQUEST_PROCESS_ERROR", 12)]
+    public void A_spin_that_comes_to_nothing_costs_nothing(string mishap, string told, double seconds)
+    {
+        player.Sit(Garden);
+        player.Do(mishap);
+        player.Enter();
+        player.Client.Until(() => player.Client.Sees("errors", told), seconds);
+        player.Pass(1.5);
+        Assert.Equal("10,000", SlotWindow.controls.BalanceText.Text);
+        Assert.True(SlotWindow.controls.SpinButton.IsUsable);
+    }
+
+    [Fact]
+    public void A_refused_leaving_holds_nobody_for_long()
+    {
+        player.Sit(Jacks);
         player.Do("reject LEAVE_CHAIR ERROR");
         MultiTable.Instance.CloseAll();
         player.Client.Until(() => GameManager.open_games.Count == 0, StalledGames.AskAgainSeconds + 2);

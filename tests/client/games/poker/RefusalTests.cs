@@ -1,0 +1,77 @@
+using client.games.buyin;
+using client.games.multitable;
+using core.models.players;
+using core.models.poker;
+using core.state;
+
+namespace tests.client.games.poker;
+
+/// <summary>The house refuses a step of sitting down or leaving, or says nothing to it.</summary>
+public sealed class RefusalTests : IDisposable
+{
+    private readonly SeatedPlayer player = new();
+
+    private static TexasHoldem Table => SeatedPlayer.Table;
+
+    public void Dispose() => player.Dispose();
+
+    [Theory]
+    [InlineData("reject BUY_IN ERROR", "REJ")]
+    [InlineData("ignore BUY_IN", "REQUEST_PROCESS_ERROR")]
+    public void Chips_that_were_refused_can_be_brought_again(string mishap, string told)
+    {
+        TakeSeat(mishap);
+        player.Until(() => player.Client.Sees("errors", told), 12);
+        WindowManager.Instance.ClosePopup();
+        Press(SeatedPlayer.Window.ControlPanel.RebuyButton);
+        player.Until(() => SeatedPlayer.IsAskedForChips, 2);
+        player.BringChips();
+        player.Until(() => Table.self_playerstate != PlayerState.SAT_OUT, 5);
+    }
+
+    [Fact]
+    public void A_seat_that_the_house_has_not_dealt_in_offers_to_come_back()
+    {
+        TakeSeat("ignore SIT_IN");
+        Press(SeatedPlayer.Window.ControlPanel.ImBackButton);
+        player.Until(() => Table.self_playerstate is PlayerState.WAITING_TO_PLAY or PlayerState.PLAYING, 5);
+    }
+
+    [Theory]
+    [InlineData("SIT_OUT")]
+    [InlineData("LEAVE_CHAIR")]
+    [InlineData("QUIT_GAME")]
+    public void Who_may_not_leave_stays_and_is_told(string step)
+    {
+        player.Sit();
+        player.Until(() => Table.self_playerstate == PlayerState.WAITING_TO_PLAY || Table.controlpanel.state == ControlPanelState.ST_SITOUT, 5);
+        player.Client.House.Do($"reject {step} ERROR");
+        MultiTable.Instance.CloseGame(Table.iname!);
+        player.Until(() => player.Client.Sees("alert", "QUIT_GAME_REJ"), 120);
+        var table = Table;
+        WindowManager.Instance.ClosePopup();
+
+        player.Wait(StalledGames.AskAgainSeconds * 2);
+
+        Assert.Contains(table, GameManager.open_games);
+        Assert.True(MultiTable.Instance.IsValidGame(table.iname!));
+        Assert.False(table.quit_requested);
+    }
+
+    private void Press(Button button)
+    {
+        player.Until(() => button is { IsLive: true, IsUsable: true }, 5);
+        // The panel slides in first.
+        player.Wait(1);
+        player.Client.Eyes.Click(button);
+    }
+
+    private void TakeSeat(string mishap)
+    {
+        player.Client.Eyes.Click("EmptySeatState");
+        player.Until(() => SeatedPlayer.IsAskedForChips);
+        Assert.Equal("", player.Client.House.Do(mishap));
+        player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
+        player.Until(() => SeatedPlayer.IsAtTable);
+    }
+}
