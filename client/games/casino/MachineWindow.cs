@@ -36,6 +36,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>What the window hears while it is the current one.</summary>
     protected Subscriptions Heard { get; } = new();
 
+    /// <summary>The picture that is taken when the machine has come to rest; a new round stops it.</summary>
+    protected Routine? RestingPicture { get; private set; }
+
     protected abstract GameKind Kind { get; }
 
     /// <summary>What errors call this window.</summary>
@@ -129,10 +132,17 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 
+    /// <summary>Takes the tile's picture after so long, but not before the sign about a win has gone.</summary>
+    protected void CaptureAtRest(float seconds)
+    {
+        Stop(RestingPicture);
+        RestingPicture = Run(WaitForRest(seconds));
+    }
+
     /// <summary>Makes this frame the picture on the machine's tile, if it has one yet and nothing lies over it.</summary>
     protected void CaptureScreenshot()
     {
-        if (IsCovered) return;
+        if (IsCovered || WinPopup.IsLive) return;
         if (MultiTable.Instance.IsValidGame(Machine.iname!)) MultiTable.Instance.CaptureScreenshot(Machine.iname!);
         else Log.Plain("No tile to take a picture for: " + Machine.iname);
     }
@@ -162,6 +172,13 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         Heard.Clear();
         start = null!;
         game = null;
+    }
+
+    private Steps WaitForRest(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        yield return Wait.Until(() => !WinPopup.IsLive);
+        CaptureScreenshot();
     }
 
     private void AskForState()

@@ -18,7 +18,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     // What the balance shows, or is counting to: a spin's bet goes at once, its win comes when the reels rest.
     private double balance_displayed;
-    private Routine? balanceCounter, restingPicture;
+    private Routine? balanceCounter;
 
     /// <summary>Null until its scene has come up.</summary>
     public static SlotGameWindow? instance => WindowManager.instance?.GetWindow(WindowID.SlotGame) as SlotGameWindow;
@@ -156,8 +156,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         while (Machine.total_bet > Machine.self_chips && (Machine.betMinus() || Machine.lineMinus())) continue;
         CountBalance(Machine.self_chips);
         // The tile should show the chips when they have been counted.
-        Stop(restingPicture);
-        restingPicture = After(CountSeconds + 0.1f, CaptureScreenshot);
+        CaptureAtRest(CountSeconds + 0.1f);
         StartWinningsAnim();
         if (Machine.win_lines.Count > 0 && celebrated != Machine.win_lines) ShowWinPopup();
         ReleaseRewards();
@@ -168,7 +167,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     {
         var machine = Machine;
         showTourNotification = false;
-        Stop(restingPicture);
+        Stop(RestingPicture);
         HoldRewards();
         HidePayTable();
         StopWinningsAnim();

@@ -57,7 +57,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         UpdateLabels();
     }
 
-    public void OnNewRound(Message message) => CaptureScreenshot();
+    public void OnNewRound(Message message) => CaptureAtRest(DimSeconds);
 
     public void OnStateChange(Message message) => Log.Plain($"[onStateChange] vpoker states: {Machine.state} {Machine.view_state}");
 
@@ -158,6 +158,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
             return;
         }
         Stop(delayedBonusRoutine);
+        Stop(RestingPicture);
         HoldRewards();
         // Without a bet the machine doesn't deal.
         Machine.Ask(MethodName.VideoPokerSetBetIdx, [Machine.bet_idx], by: DealButton, onRefusal: _ =>

@@ -1,4 +1,6 @@
 using System.Globalization;
+using client.games.casino;
+using client.games.multitable;
 using client.lobby.chooser;
 using core.models.casino;
 using core.models.players;
@@ -91,6 +93,33 @@ public sealed class VideoPokerTests : IDisposable
             Assert.Equal(balance + (phase == STATE_BET ? 0 : 500), Player.self.balance);
         }
         player.AssertSound();
+    }
+
+    [Fact]
+    public void A_card_that_was_held_when_the_connection_broke_is_free_in_the_next_hand()
+    {
+        player.Sit(Jacks, 1000);
+        PlayTo(STATE_HOLD);
+        Client.Eyes.Click(PokerWindow.Cards[2].HoldButton);
+        player.Enter();
+        player.Cut();
+        Client.Until(() => PokerModel.state == STATE_BET);
+        PlayTo(STATE_HOLD);
+        Assert.DoesNotContain(true, PokerModel.cards_held);
+    }
+
+    [Fact]
+    public void The_tile_shows_the_machine_without_the_sign_about_a_win()
+    {
+        player.Sit(Jacks, 1000);
+        player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
+        PlayTo(STATE_HOLD);
+        var tile = MultiTable.Instance.GetGameEntry(PokerModel.iname!)!.Display.Get<MachineTile>()!.Screenshot;
+        var picture = tile.Sprite;
+        player.Enter();
+        Client.Until(() => PokerWindow.WinPopup.IsLive);
+        Client.Until(() => tile.Sprite != picture, 5, 0.05);
+        Assert.False(PokerWindow.WinPopup.IsLive);
     }
 
     [Fact]
