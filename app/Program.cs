@@ -9,6 +9,7 @@ using house;
 // texts follow the player's setting.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
+WindowsConsole.Join();
 try
 {
     var options = Options.Read(args);
@@ -38,6 +39,8 @@ try
 catch (Exception e) when (e is StartException or BrandException or DisplayException)
 {
     Console.Error.WriteLine(e.Message);
+    // Started from the desktop, nobody reads that.
+    if (Console.IsErrorRedirected && Console.IsInputRedirected && !args.Contains("--house")) MessageBox.Show("Larkspur Room", e.Message);
     return 1;
 }
 

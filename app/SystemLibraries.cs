@@ -19,6 +19,9 @@ public static class SystemLibraries
     {
         if (!OperatingSystem.IsLinux()) return null;
         var missing = (withoutWindow ? forDrawing : [.. forTheWindow, .. forDrawing]).Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
+        // It is built for x86-64 and a C library that is not too old.
+        if (missing.Count == 0 && !withoutWindow && !NativeLibrary.TryLoad("raylib", typeof(Raylib_cs.Raylib).Assembly, null, out _))
+            return "The game's graphics library can't run here: it needs a 64-bit PC (x86-64) and glibc 2.35 or later.";
         return missing.Count == 0 ? null
             : $"The system library {missing[0].File} is missing. Please install: {string.Join(" ", missing.Select(library => library.Package))}";
     }

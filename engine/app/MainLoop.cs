@@ -12,16 +12,29 @@ public static class MainLoop
     {
         var last = Stopwatch.GetTimestamp();
         var lastDrawn = last;
+        var isRunning = false;
+        using var held = app.Display.WhileHeld(() =>
+        {
+            if (!isRunning && Stopwatch.GetElapsedTime(last) >= Usual()) Frame();
+        });
         while (!app.Quitting)
         {
-            var usual = TimeSpan.FromSeconds(1.0 / Math.Max(1, app.FrameRate));
-            WaitForFrame(app, last, app.IsHurried ? shortestFrame : usual);
+            WaitForFrame(app, last, app.IsHurried ? shortestFrame : Usual());
+            Frame();
+        }
+
+        TimeSpan Usual() => TimeSpan.FromSeconds(1.0 / Math.Max(1, app.FrameRate));
+
+        void Frame()
+        {
+            isRunning = true;
             var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
-            var draws = !app.IsHurried || Stopwatch.GetElapsedTime(lastDrawn, last) >= usual;
+            var draws = !app.IsHurried || Stopwatch.GetElapsedTime(lastDrawn, last) >= Usual();
             app.Step(seconds, draws);
             app.LastFrame = Stopwatch.GetElapsedTime(last);
             if (draws) lastDrawn = Stopwatch.GetTimestamp();
+            isRunning = false;
         }
     }
 

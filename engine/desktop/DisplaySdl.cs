@@ -114,6 +114,8 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     public void Wait(TimeSpan longest) => EventsSdl.Wait(longest);
 
+    public IDisposable WhileHeld(Action frame) => new HeldWindow(frame);
+
     public void Draw(App app)
     {
         if (window.IsHidden) return;

@@ -59,6 +59,7 @@ internal sealed unsafe class WindowSdl : IDisposable
         // game while its window is covered.
         SDL_GL_SetSwapInterval(0);
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
+        FitIn();
         SDL_StartTextInput(Handle);
     }
 
@@ -170,9 +171,10 @@ internal sealed unsafe class WindowSdl : IDisposable
         // second back, a tap counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0");
 
-        // A card game is one window among others: the desktop keeps its effects and its screen saver.
+        // A card game is one window among others: the desktop keeps its effects. But the screen stays on, for
+        // a player who waits for the others touches nothing.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
 
         // Left to itself the library would fall back on a window that nobody sees.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
@@ -190,6 +192,22 @@ internal sealed unsafe class WindowSdl : IDisposable
         if (!SDL_GetDisplayUsableBounds(display, &room)) return 1;
         var fitting = 0.9f * MathF.Min((float)room.w / width, (float)room.h / height);
         return MathF.Max(1, MathF.Min(SDL_GetDisplayContentScale(display), fitting));
+    }
+
+    // With its title bar it takes no more than the part of the screen that the desktop leaves to windows.
+    private void FitIn()
+    {
+        SDL_Rect room;
+        int left, top, right, bottom, width, height;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &room)) return;
+        if (!SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)) left = top = right = bottom = 0;
+        SDL_GetWindowSize(Handle, &width, &height);
+        int widest = room.w - left - right, highest = room.h - top - bottom;
+        if (width <= widest && height <= highest) return;
+        (width, height) = (Math.Min(width, widest), Math.Min(height, highest));
+        SDL_SetWindowSize(Handle, width, height);
+        SDL_SetWindowPosition(Handle, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
+        SDL_SyncWindow(Handle);
     }
 
     [UnmanagedCallersOnly]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SDL;
 
 namespace tests.engine.desktop;
 
@@ -39,6 +40,23 @@ public sealed class WindowTests
         Assert.Equal(20, listener.FramesWithPress);
         Assert.True(listener.DoubleClicked);
         Assert.Equal(new Vector2(100, Screen.Height - 50), Pointer.Position);
+    });
+
+    [DisplayFact]
+    public unsafe void Frames_go_on_while_the_desktop_keeps_the_thread() => InWindow(_ =>
+    {
+        var frames = 0;
+        var exposed = new SDL_Event();
+        exposed.window.type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED;
+        using (Display.WhileHeld(() => frames++))
+        {
+            SDL3.SDL_PushEvent(&exposed);
+            Assert.Equal(0, frames);
+            exposed.window.data1 = 1;
+            SDL3.SDL_PushEvent(&exposed);
+        }
+        SDL3.SDL_PushEvent(&exposed);
+        Assert.Equal(1, frames);
     });
 
     [DisplayFact]
