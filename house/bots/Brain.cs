@@ -10,9 +10,12 @@ namespace house.bots;
 public sealed class Brain(Temper temper, Random random, int deals = 200)
 {
     private const int MostRivals = 4, FewBlinds = 10;
+    private const double CheapPrice = 0.25;
 
     /// <summary>The chips to add now; null to fold.</summary>
-    public decimal? Decide(Hand hand, PokerSeat seat, TableRules rules)
+    public decimal? Decide(Hand hand, PokerSeat seat, TableRules rules) => ByTheCards(hand, seat, rules) ?? ByThePrice(hand, seat);
+
+    private decimal? ByTheCards(Hand hand, PokerSeat seat, TableRules rules)
     {
         var choice = hand.ChoiceOf(seat);
         if (hand.Board.Count > 0) return AfterFlop(hand, seat, choice, rules);
@@ -53,6 +56,18 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
             if (equal > 0) won += 1.0 / equal;
         }
         return won / deals;
+    }
+
+    // The last chips are worth a call with almost anything when the pot holds many times as much: no later bet can follow.
+    private decimal? ByThePrice(Hand hand, PokerSeat seat)
+    {
+        var call = hand.ChoiceOf(seat).Call;
+        if (call * 2 < seat.Chips) return null;
+        // Of a rival's chips nobody can win more than as many as their own.
+        var pot = hand.Players.Sum(other => Math.Min(other.Paid, seat.Paid + call)) + call;
+        var price = (double)(call / pot);
+        var rivals = hand.Players.Count(other => other != seat && !other.Folded);
+        return price < CheapPrice && Chance(seat.Cards, hand.Board, Math.Min(rivals, MostRivals)) > price ? call : null;
     }
 
     // Starting hands are worth points; a late seat needs fewer of them, and each raise before asks for more.

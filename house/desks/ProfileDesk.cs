@@ -15,12 +15,7 @@ public static class ProfileDesk
         On("GET_PLAYER_ACHIEVEMENTS", request =>
             request.Acknowledge(new Record { ["hashed_id"] = request[0], ["achievements"] = Achievements.Rows(casino.Accounts.Known(request[0])) }));
         On("GET_PLAYER_GAME_STATS", request => SendStatistics(casino, request));
-        On("GET_PLAYER_COMMENT", request =>
-        {
-            var other = casino.Accounts.Known(request[0]);
-            var note = request.Player.Notes.GetValueOrDefault(other.Id, Note.None);
-            request.Acknowledge(other.Id, note.Base64, note.Colour, request.Player.Muted.Contains(other.Id));
-        });
+        On("GET_PLAYER_COMMENT", request => request.Acknowledge(Note.Fields(request.Player, casino.Accounts.Known(request[0]).Id)));
         On("SET_PLAYER_COMMENT", request => KeepNote(casino, request));
         On("UPLOAD_AVATAR", request => KeepPortrait(casino, request));
         On("SET_CONTACT_DATA", request =>

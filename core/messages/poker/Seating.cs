@@ -161,9 +161,10 @@ internal static class Seating
         if (isSelf)
         {
             table.updateControlPanelState(ControlPanelState.ST_NONE);
-            // Whoever asked for it, was sent away or fell out of a tournament has heard of it already.
-            if (!table.leave_requested && !player.kicked && !table.is_tournament)
-                Alert.basicAlert(AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = table.name }, AlertIconType.WARNING);
+            // Whoever asked for it or fell out of a tournament knows why.
+            if (!table.leave_requested && !table.is_tournament)
+                Alert.basicAlert(player.kicked ? AlertID.HOLDEM_SENT_AWAY : AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = table.name },
+                    AlertIconType.WARNING);
         }
         if (table.num_players != 0) return;
 

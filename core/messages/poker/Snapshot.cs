@@ -10,7 +10,7 @@ internal static class Snapshot
 {
     public static readonly TableCommands<TexasHoldem> Commands = new() { { "CA_MSG_GAME_STATE", JSON, GameState } };
 
-    private static void GameState(InboundMessage message, TexasHoldem table)
+    private static void GameState(API api, InboundMessage message, TexasHoldem table)
     {
         var data = message.Json;
         var before = (table.round_id, table.state, table.max_bet_in_bet_round);
@@ -36,6 +36,8 @@ internal static class Snapshot
         Background(table, data["table_bg_img_url"]);
         Panel(table, data);
         table.onGameState();
+        // Who was leaving when the connection broke goes on with it: the next answer may have been lost.
+        if (table.quit_requested) GameManager.quitGame(api, table);
     }
 
     private static void Seat(TexasHoldem table, Record seat)
@@ -84,8 +86,21 @@ internal static class Snapshot
             TableState.REBUY => (PlayerTimerType.BUYIN, ControlPanelState.ST_BUYIN),
             _ => ((PlayerTimerType?)null, ControlPanelState.ST_EMPTY),
         };
+        if (panel == ControlPanelState.ST_BLIND_Q) AskedBlind(table, player);
         if (timer is { } type) table.startPlayerTimer(player.chair, type);
         if (player.id == Player.self.id) table.updateControlPanelState(panel, force: true);
+    }
+
+    // The stage tells which blind the seat has been asked for, and an answer has to name it.
+    private static void AskedBlind(TexasHoldem table, Player player)
+    {
+        (player.blind_type, var blind) = table.state switch
+        {
+            TableState.BIG_BLIND => (BlindType.BLIND_BIG, table.bblind),
+            TableState.SMALL_BLIND => (BlindType.BLIND_SMALL, table.sblind),
+            _ => (BlindType.BLIND_MISSED, table.bblind),
+        };
+        player.blind_value = Math.Min(blind, player.chips);
     }
 
     // What was offered before the connection broke may have been answered meanwhile, or be gone.
@@ -94,6 +109,7 @@ internal static class Snapshot
         var panel = table.controlpanel;
         panel.in_im_back_state = own.timed_out;
         panel.in_rebuy_state = false;
+        if (own.state == PlayerState.SAT_OUT) panel.sitout_next_hand = false;
         table.updateControlPanelState(own.state switch
         {
             PlayerState.SAT_OUT when panel.waiting_for_bb => ControlPanelState.ST_CANCEL_WAIT_BLIND,

@@ -30,7 +30,8 @@ internal sealed class Doorkeeper(PokerTable table)
         return null;
     }
 
-    public void SendAway(Account player, int seconds) => sentAway[player] = table.Now.AddSeconds(seconds);
+    /// <summary>Keeps a player away for so long; 0 is for good.</summary>
+    public void SendAway(Account player, int seconds) => sentAway[player] = seconds > 0 ? table.Now.AddSeconds(seconds) : table.Now.AddYears(10);
 
     /// <summary>A player has got up.</summary>
     public void SeeOff(Account player) =>

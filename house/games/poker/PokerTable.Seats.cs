@@ -38,8 +38,11 @@ public partial class PokerTable
 
     public void SitOutNext(Account player, bool yes)
     {
-        Seated(player).SitsOutNext = yes;
+        var seat = Seated(player);
+        seat.SitsOutNext = yes;
         Audience.SendTo(player, "SIT_OUT_NEXT_ROUND_ACK", yes ? "Y" : "N");
+        // Between two hands there is nothing to wait for, and a next hand may never come.
+        if (yes && seat.State == SeatState.Waiting) SitOut(player);
     }
 
     public virtual void WaitForBigBlind(Account player, bool yes)
@@ -77,7 +80,9 @@ public partial class PokerTable
             throw new Refusal("FORBIDDEN");
         door.SendAway(seat.Player, seconds);
         Audience.Send("OWNER_KICK_PLAYER_ACK", chair, seconds, owner.Name, seat.Player.Name);
-        LeaveChair(seat.Player);
+        // The running hand is played to its end: a host takes no pot by sending a rival away.
+        if (seat.State == SeatState.Playing) seat.Leaves = true;
+        else LeaveChair(seat.Player);
     }
 
     internal void Welcome(PokerSeat seat)
@@ -109,11 +114,14 @@ public partial class PokerTable
             turn.Ask(SecondsUntil(turn.Until), null);
     }
 
-    // What a seat could not do, or did not do, while the hand was running.
-    private void Tidy(PokerSeat seat)
+    // What seats could not do, or did not do, while the hand was running. Who is asked for new chips has time until the answer.
+    private void Tidy()
     {
-        if (seat.Leaves) Leave(seat);
-        else if (seat.State == SeatState.Waiting && (seat.GivesUp || seat.SitsOutNext || seat.TimedOut || seat.Chips == 0)) SitOut(seat);
+        foreach (var seat in Seats.Except(rebuying).ToList())
+        {
+            if (seat.Leaves) Leave(seat);
+            else if (seat.State == SeatState.Waiting && (seat.GivesUp || seat.SitsOutNext || seat.TimedOut || seat.Chips == 0)) SitOut(seat);
+        }
     }
 
     protected override PokerSeat NewSeat(int chair, Account player) =>
@@ -123,6 +131,7 @@ public partial class PokerTable
     {
         base.Announce(seat);
         if (seat.Player.IsVip(Now)) Audience.Broadcast(Snapshot.Subscriptions(this, [seat]));
+        Remind(Audience.Watchers, [seat]);
     }
 
     protected override bool Vacate(PokerSeat seat)

@@ -1,4 +1,5 @@
 using house.games.poker.hands;
+using house.people;
 
 namespace house.games.poker;
 
@@ -109,7 +110,16 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         watcher.Send(Wire.Json(Instance, "GAME_STATE", StateFor(watcher.Account)));
         watcher.Send(AvatarsMessage());
         watcher.Send(Snapshot.Subscriptions(this, Seats));
+        Remind([watcher], Seats);
         Audience.SendTo(watcher.Account, "ADVANCE_STATE", Audience.State, 0, Audience.Sequence);
+    }
+
+    /// <summary>Reminds people of their notes on those who sit here, and of whom they have muted.</summary>
+    internal void Remind(IEnumerable<IWatcher> watchers, IEnumerable<PokerSeat> seats)
+    {
+        foreach (var watcher in watchers)
+            foreach (var id in seats.Select(seat => seat.Player.Id).Where(id => watcher.Account.Notes.ContainsKey(id) || watcher.Account.Muted.Contains(id)))
+                watcher.Send(Wire.Pipe(Instance, "GET_PLAYER_COMMENT_ACK", Note.Fields(watcher.Account, id)));
     }
 
     protected virtual Record StateFor(Account viewer) => Snapshot.Of(this, viewer);
@@ -155,8 +165,10 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
             yield return new Wait(3);
             if (!CanDeal) continue;
             yield return Wait.Through(PlayHand());
+            rebuying.UnionWith(Seats.Where(seat => seat is { Chips: 0, State: SeatState.Waiting, Leaves: false }));
+            Tidy();
             yield return Wait.Through(Rebuys());
-            foreach (var seat in Seats.ToList()) Tidy(seat);
+            Tidy();
             Statistics.Took(Now - begun);
             Audience.Advance(TableState.Idle);
             MarkChanged();
@@ -173,6 +185,8 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         lastBigBlind = lineUp.BigBlind.Chair;
         MissBlinds(lineUp);
         yield return Wait.Through(hand.Play());
+        // Whoever was asked first may have refused it.
+        if (hand.BigBlind is { } paid) lastBigBlind = paid.Chair;
         Hand = null;
         HandOver?.Invoke(hand);
     }
@@ -188,7 +202,6 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
 
     private IEnumerable<Wait> Rebuys()
     {
-        rebuying.UnionWith(Seats.Where(seat => seat is { Chips: 0, State: SeatState.Waiting, Leaves: false }));
         if (rebuying.Count == 0) yield break;
         Audience.Advance(TableState.Rebuy);
         rebuysEnd = Now.AddSeconds(RebuySeconds);

@@ -47,6 +47,7 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         {
             ShowChips(seat);
             Audience.Broadcast(Snapshot.Subscriptions(this, [seat]));
+            Remind(Audience.Watchers, [seat]);
             return;
         }
         foreach (var watcher in watchers) SendState(watcher);

@@ -3,6 +3,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.ui.header;
 using core.models;
+using core.models.players;
 using core.state;
 using house.games.tournaments;
 using tests.client.games.casino;
@@ -32,6 +33,21 @@ public sealed class StalledTableTests
         using var player = new RoulettePlayer(bots: 6);
         player.Sit();
         foreach (var mishap in mishaps) GoesOnAfter(mishap, player.Game, RoulettePlayer.Table);
+    }
+
+    [Fact]
+    public void A_player_who_left_as_the_connection_broke_gets_the_chips_back()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        player.Until(() => SeatedPlayer.Table.self is { state: PlayerState.PLAYING, cards.Count: 2 });
+        GameManager.quitGame(ConnectionManager.Instance.Protocol.api, SeatedPlayer.Table);
+        player.Wait(0.5);
+        player.Client.Proxy.Cut();
+
+        player.Until(() => GameManager.open_games.Count == 0, 60);
+
+        Assert.Equal(0, player.Client.House.Ask(casino => casino.Games.Values.Sum(game => game.ChipsOf(casino.Accounts.Find("player")!))));
     }
 
     [Fact]

@@ -67,6 +67,24 @@ public sealed class FriendsTests
         Assert.DoesNotContain(eve.Heard, message => message.command!.Contains("PRIVATE_CHAT"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_note_and_a_muting_are_seen_at_the_table_whoever_sat_down_first(bool others)
+    {
+        var table = room.Open(new TableRules { Name = "Ours" });
+        ann.Ask("player", $"SET_PLAYER_COMMENT|{bob.Account.Id}|U2VjcmV0|3");
+        ann.Ask("social", $"CHAT_MUTE_PLAYER|1|{eve.Account.Id}");
+        foreach (var person in others ? new[] { bob, eve, ann } : [ann, bob, eve]) person.Sit(table);
+
+        ann.Listen();
+
+        Assert.Equal([$"{bob.Account.Id}|U2VjcmV0|3|0", $"{eve.Account.Id}||0|1"],
+            ann.Heard.Where(message => message.manager == table.Instance && message.command == "CA_MSG_GET_PLAYER_COMMENT_ACK")
+                .Select(message => string.Join('|', message.Fields.Skip(2))));
+        Assert.DoesNotContain(bob.Heard, message => message.command == "CA_MSG_GET_PLAYER_COMMENT_ACK");
+    }
+
     [Fact]
     public void A_name_is_chosen_once_and_nobody_takes_the_old_one()
     {

@@ -47,6 +47,9 @@ public sealed partial class Hand
 
     public PokerSeat Dealer => lineUp.Dealer;
 
+    /// <summary>Who has paid the big blind; it may have been refused before.</summary>
+    public PokerSeat? BigBlind => big;
+
     /// <summary>The seats dealt in, from the dealer's left, folded ones among them.</summary>
     public IReadOnlyList<PokerSeat> Players => players;
 

@@ -66,6 +66,30 @@ public class PokerTableTests
     }
 
     [Fact]
+    public void Leaving_goes_on_after_a_lost_connection()
+    {
+        poker.Dealt();
+        GameManager.quitGame(poker.Server.Api, Table);
+        poker.Says("SIT_OUT_NEXT_ROUND_ACK|Y");
+        _ = poker.Sent;
+
+        poker.Json("GAME_STATE", Seat(TableState.IDLE, PlayerState.SAT_OUT));
+
+        Assert.Equal(["LEAVE_CHAIR"], poker.Sent);
+    }
+
+    [Theory]
+    [InlineData(TableState.BIG_BLIND, BlindType.BLIND_BIG, 10)]
+    [InlineData(TableState.SMALL_BLIND, BlindType.BLIND_SMALL, 5)]
+    [InlineData(TableState.MISSED_AND_NEW_PLAYER_BLIND, BlindType.BLIND_MISSED, 10)]
+    public void Whoever_comes_back_to_the_question_of_a_blind_can_answer_it(TableState stage, BlindType blind, double value)
+    {
+        poker.Json("GAME_STATE", Seat(stage, PlayerState.PLAYING));
+
+        Assert.Equal((ControlPanelState.ST_BLIND_Q, blind, value), (poker.Panel, Table.self_blind_type, Table.self_blind_value));
+    }
+
+    [Fact]
     public void Whoever_leaves_in_the_middle_of_a_hand_keeps_nobody_waiting()
     {
         poker.Dealt();
@@ -113,6 +137,17 @@ public class PokerTableTests
         poker.Says($"CHOOSE_CHAIR_ACK|{PokerTable.Wren}|1|Wren|avatar|0|0|60", $"CHOOSE_CHAIR_ACK|{PokerTable.Pebble}|5|Pebble|avatar|0|0|60");
         Assert.Equal(["2 You", "1 Wren", "5 Pebble"], Table.players.Select(player => $"{player.chair} {player.name}"));
         Assert.False(Table.isChairTaken(4));
+    }
+
+    [Theory]
+    [InlineData("OWNER_KICK_PLAYER_ACK|2|300|Wren|You", AlertID.HOLDEM_SENT_AWAY)]
+    [InlineData("SIT_OUT_ACK|2|0|300", AlertID.HOLDEM_SEAT_LOST)]
+    public void Whoever_loses_the_seat_hears_why(string before, AlertID id)
+    {
+        poker.Seated();
+        var alerts = new Events(typeof(Alert));
+        poker.Says(before, "LEAVE_CHAIR_ACK|2");
+        Assert.Equal(id, alerts.Data!["id"]);
     }
 
     [Theory]
@@ -195,6 +230,11 @@ public class PokerTableTests
         poker.Says("BET_ACK|9|0|BET|20|20|470");
         Assert.Equal(1, answers);
     }
+
+    private static string Seat(TableState stage, PlayerState state) => $$"""
+        {"acting_player_idx":2,"dealer":1,"state":{{(int)stage}},"round_id":"8","cards":[],"pots":[],"players":[
+          {"hashed_id":"{{PokerTable.Me}}","display_name":"You","chair":2,"chips":490,"current_bet":0,"fold":"0","state":{{(int)state}},"hand":[]}]}
+        """;
 
     [Fact]
     public void The_lobby_follows_the_list_of_tables()

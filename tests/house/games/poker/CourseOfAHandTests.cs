@@ -1,3 +1,4 @@
+using house.bots;
 using house.games.poker;
 using house.games.poker.hands;
 
@@ -35,6 +36,51 @@ public sealed class CourseOfAHandTests
         Small.Ask("SIT_IN");
         room.Until(() => Small.Seat.Cards.Length == 2);
         Assert.True(Small.Seat.Paid >= table.Rules.BigBlind, $"dealt in for {Small.Seat.Paid}");
+    }
+
+    [Fact]
+    public void After_a_refused_big_blind_the_one_behind_whoever_paid_it_is_next()
+    {
+        var blinds = new List<int>();
+        table.Asked += question =>
+        {
+            if (question.Kind == QuestionKind.BigBlind) blinds.Add(question.Seat.Chair);
+        };
+        Big.Whim = _ => "BIG_BLIND_A|N";
+
+        room.Until(() => blinds.Count == 4);
+
+        Assert.Equal([2, 0, 1, 0], blinds);
+    }
+
+    [Theory]
+    [InlineData(TableState.Idle)]
+    [InlineData(TableState.Rebuy)]
+    public void Between_two_hands_a_player_gets_up_at_once(TableState state)
+    {
+        Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
+        table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
+        if (state == TableState.Rebuy)
+            foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        room.Until(() => Dealer.Account.HandsPlayed == 1 && table.State == state);
+
+        Dealer.Ask("SIT_OUT_NEXT_ROUND|Y");
+
+        Assert.Equal(SeatState.SatOut, Dealer.Seat.State);
+    }
+
+    [Theory]
+    [InlineData(18, true)]
+    [InlineData(1000, false)]
+    public void A_bot_calls_with_its_last_chips_when_the_pot_is_large(int chips, bool calls)
+    {
+        Big.Seat.Chips = chips;
+        table.NextCards = [.. "0e 1e 2d 3d 07 12".Split(' ').Select(Card.Parse)];
+        Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "BET|60" : null;
+        Big.Whim = question => question.Kind == QuestionKind.Turn ? "" : null;
+        room.Until(() => table.Hand?.Question is { Kind: QuestionKind.Turn } turn && turn.Seat == Big.Seat);
+
+        Assert.Equal(calls ? 8 : null, new Brain(default, new Random(7)).Decide(table.Hand!, Big.Seat, table.Rules));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using house.games.poker.hands;
+
 namespace tests.house.games.poker;
 
 /// <summary>Who may open a table, and who may sit down at it.</summary>
@@ -19,6 +21,27 @@ public sealed class DoorTests
         (guest.Account.HandsPlayed, guest.Account.HandsWon) = (played, won);
 
         Assert.StartsWith(answer, guest.Join(host.Table).Ask("CHOOSE_CHAIR|-1"));
+    }
+
+    [Theory]
+    [InlineData(300, false)]
+    [InlineData(0, true)]
+    public void A_guest_who_is_sent_away_plays_the_hand_to_its_end(int seconds, bool forGood)
+    {
+        var (host, guest) = (room.Enter("Host"), room.Enter("Other"));
+        host.Sit(host.Create());
+        guest.Sit(host.Table);
+        room.Until(() => host.Table.Hand?.Question is { Kind: QuestionKind.Turn } turn && turn.Seat == host.Seat);
+
+        Assert.StartsWith("OWNER_KICK_PLAYER_ACK", host.Ask($"OWNER_KICK_PLAYER|{guest.Seat.Chair}|{seconds}"));
+
+        room.Until(() => host.Table.Hand?.Board.Count == 5);
+        Assert.False(guest.Seat.Folded);
+        room.Until(() => host.Table.Hand == null);
+        Assert.Null(host.Table.SeatOf(guest.Account));
+        Assert.StartsWith("CHOOSE_CHAIR_REJ|OWNER_KICKED", guest.Ask("CHOOSE_CHAIR|-1"));
+        room.Wait(300);
+        Assert.StartsWith(forGood ? "CHOOSE_CHAIR_REJ" : "CHOOSE_CHAIR_ACK", guest.Ask("CHOOSE_CHAIR|-1"));
     }
 
     [Fact]

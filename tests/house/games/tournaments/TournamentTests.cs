@@ -72,6 +72,9 @@ public sealed class TournamentTests
             bob.Ask(tournament.Name, "CHOOSE_GAME|" + table.Instance);
             bob.Ask("ATTACH_VIEW");
         }
+        room.Until(() => tournament.Clock.Level.Ante > 0);
+        // Two who fall out in one hand could leap over the bubble.
+        room.Reception.Operator.Run("as Ann tour bubble");
         room.Until(() => tournament.IsOver);
 
         var heard = bob.Heard.Select(message => message.command![Wire.Prefix.Length..]).ToList();
