@@ -1,3 +1,4 @@
+using core.api;
 using core.models;
 using core.state;
 
@@ -138,8 +139,10 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     public void JoinGameByIname(string iname, string? password = null)
     {
         if (!iname.Contains("tpoker")) return;
-        if (!IsValidGame(iname) && GameManager.joinGame(Requests.Api, iname, GameManager.getManagerFromIname(iname), password)) return;
-        if (GameManager.getGameCoreByIname(iname) is { } game) Poker.Open(game);
+        var manager = GameManager.getManagerFromIname(iname);
+        if (GameManager.getGameCoreByIname(iname) is not { } game)
+            Requests.Ask(MethodName.ChooseGame, string.IsNullOrEmpty(password) ? [iname] : [iname, password], manager);
+        else if (IsValidGame(iname) || !GameManager.joinGame(Requests.Api, iname, manager)) Poker.Open(game);
     }
 
     private static Steps CaptureScreenAfterRender(MultiTableEntry entry)
