@@ -126,6 +126,7 @@ public sealed class House : IDisposable
                 {
                     Interlocked.Add(ref waiting, -texts.Count);
                     guest.LastHeard = casino.Now;
+                    if (guest.IsCutOff) casino.Drop(guest);
                     foreach (var text in texts)
                         if (!guest.IsGone) reception.Receive(guest, text);
                 });

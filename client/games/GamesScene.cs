@@ -16,12 +16,7 @@ public static class GamesScene
     ];
 
     /// <summary>What the shell asks of the games.</summary>
-    public static void Register()
-    {
-        Screens.HasTables = () => MultiTable.instance is { EntryCount: > 0 };
-        Screens.ShowTables = () => WindowManager.instance?.ShowWindow(WindowID.MultiTable);
-        Screens.Cleanup = Cleanup;
-    }
+    public static void Register() => Screens.Cleanup = Cleanup;
 
     private static void Cleanup()
     {

@@ -6,7 +6,7 @@ public sealed class AppCallbacks : Component
     private const float RecentSeconds = 3;
 
     private static double lastFocusTime, cachedTime;
-    private static bool isForeground = true, cancelMultitable;
+    private static bool isForeground = true;
 
     public static bool IsForeground => isForeground;
 
@@ -18,17 +18,10 @@ public sealed class AppCallbacks : Component
     /// <summary>Seconds since the player came back.</summary>
     public static double DEBUG_RecentFocusTime => cachedTime - lastFocusTime;
 
-    /// <summary>
-    /// The game itself sends the player elsewhere for a moment: coming back then
-    /// changes nothing on the screen.
-    /// </summary>
-    public static void CancelMultitableOnFocus() => cancelMultitable = true;
-
     protected override void OnCreated()
     {
         App.Current.FrameRate = 30;
         isForeground = true;
-        cancelMultitable = false;
         lastFocusTime = cachedTime = Clock.Now;
     }
 
@@ -36,13 +29,7 @@ public sealed class AppCallbacks : Component
 
     protected override void OnFocus(bool gained)
     {
-        if (!gained) return;
-        if (Screens.HasTables() && Focus.Current?.Get<TextInput>() == null)
-        {
-            if (!cancelMultitable) Screens.ShowTables();
-            cancelMultitable = false;
-        }
-        lastFocusTime = Clock.Now;
+        if (gained) lastFocusTime = Clock.Now;
     }
 
     protected override void OnPause(bool paused)

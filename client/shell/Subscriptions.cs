@@ -9,8 +9,6 @@ public sealed class Subscriptions
 {
     private readonly List<(object Emitter, string Event, CallbackEx.CallbackFunction Handler)> made = [];
 
-    public bool Any => made.Count > 0;
-
     /// <summary>A second subscription of the same is ignored.</summary>
     public void Add(object emitter, string type, CallbackEx.CallbackFunction handler)
     {

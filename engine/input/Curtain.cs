@@ -11,7 +11,7 @@ public sealed class Curtain : Component
     private bool byKeys;
     private int order;
 
-    /// <summary>Stays in reach behind it, like a way out.</summary>
+    /// <summary>Still hears the Escape key behind it, like a way out.</summary>
     public IHasNode? Spared { get; init; }
 
     /// <summary>A key belongs to something that covers the game. The one that has just put it away does, too.</summary>
@@ -19,8 +19,11 @@ public sealed class Curtain : Component
 
     private static FocusState State => App.Current.Part<FocusState>();
 
-    /// <summary>Whether an object lies behind a curtain.</summary>
-    public static bool Covers(Node node) => Over(node) != null;
+    /// <summary>Whether an object lies behind a curtain, and isn't spared.</summary>
+    public static bool Covers(Node node) => Over(node) is { } curtain && !IsInside(curtain.Spared?.Node, node);
+
+    /// <summary>Whether an object can't have the focus now.</summary>
+    internal static bool IsBefore(Node node) => Over(node) != null;
 
     /// <summary>The same; the object gets the focus once nothing covers it.</summary>
     internal static bool KeepsFocusFrom(Node node)
@@ -74,7 +77,7 @@ public sealed class Curtain : Component
         var top = curtains[0];
         foreach (var curtain in curtains)
             if (curtain.order >= top.order) top = curtain;
-        return OrderOf(node) > top.order || IsInside(top.Node, node) || IsInside(top.Spared?.Node, node) ? null : top;
+        return OrderOf(node) > top.order || IsInside(top.Node, node) ? null : top;
     }
 
     private static int OrderOf(Node node) => node.Above<Canvas>()?.Order ?? 0;

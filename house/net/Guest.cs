@@ -37,11 +37,14 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>Until then nothing is sent, as if the connection were dead.</summary>
     public DateTimeOffset MutedUntil { get; set; }
 
+    /// <summary>The line is cut, and nobody has noticed yet: whatever either side says now is lost.</summary>
+    public bool IsCutOff { get; private set; }
+
     public bool IsGone { get; private set; }
 
     public void Send(string text)
     {
-        if (!IsGone) outbox.Add(text);
+        if (!IsGone && !IsCutOff) outbox.Add(text);
     }
 
     public void Flush(DateTimeOffset now, Action<string> log)
@@ -49,6 +52,13 @@ public sealed class Guest(Connection connection) : IWatcher
         if (outbox.Count == 0 || now < MutedUntil) return;
         foreach (var text in outbox) log(text);
         connection.Send(outbox);
+        outbox.Clear();
+    }
+
+    /// <inheritdoc cref="IsCutOff"/>
+    public void CutOff()
+    {
+        IsCutOff = true;
         outbox.Clear();
     }
 

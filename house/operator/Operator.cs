@@ -42,7 +42,7 @@ public sealed class Operator
             guest.Account.Banned = true;
             casino.PutOut(guest, Wire.Pipe("player", "BANNED"));
         });
-        AddForPlayer("drop", "", (guest, _) => casino.Drop(guest));
+        AddForPlayer("drop", "", (guest, _) => CutOff(guest));
         AddForPlayer("mute", "SECONDS", (guest, words) => Mute(guest, (double)Amount(words)));
         AddForPlayer("garble", "", (guest, _) => Garble(guest));
         AddForPlayer("reject", "COMMAND FIELDS...", (guest, words) => reception.RefuseNext(guest, words[0], words[1..]));
@@ -99,6 +99,13 @@ public sealed class Operator
         {
             return $"{words[0]} {command.Usage}: {e.Message}";
         }
+    }
+
+    // Like a cable that is pulled out: the last words of both sides are lost, and only then does anybody notice.
+    private void CutOff(Guest guest)
+    {
+        guest.CutOff();
+        casino.Scheduler.After(1, () => casino.Drop(guest));
     }
 
     private static List<Card> Cards(IDealsCards game, string[] words) =>

@@ -201,7 +201,7 @@ public sealed partial class InGameMenu : MenuBar
         {
             MultiTable.Instance.CloseGame(iname);
             WindowManager.Instance.CloseWindow(windowID);
-            if (MultiTable.Instance.EntryCount > 1) Screens.ShowTables();
+            if (MultiTable.Instance.EntryCount > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
         });
     }
 

@@ -86,6 +86,7 @@ public sealed partial class ConnectionManager
         intentionalReconnect = false;
         reconnectStatus = ReconnectStatus.Idle;
         Listen();
+        Run(ChipsMeanwhile.Tell());
         // The server lists the games next, and those it doesn't name are closed: only
         // then can they be joined again.
         gameProtocol.api.addEvent(new PendingReply(Response.ACK("CA_MSG_LIST_ACTIVE_GAMES_ACK"), _ => ReloadSpectatingGames()));

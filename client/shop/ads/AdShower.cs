@@ -62,7 +62,6 @@ public sealed class AdShower : Component
         videoRuns = true;
         // The lobby may be hidden meanwhile, so the wait runs elsewhere.
         patience = WindowManager.Instance.After(LongestVideo, EndView);
-        AppCallbacks.CancelMultitableOnFocus();
         ProfileHeader.AdWatchStarted();
         HeaderAnimations.Hold(true);
         try

@@ -68,14 +68,12 @@ public sealed partial class ShareScreenshotWindow : Window
 
     public void ShareBrowser()
     {
-        AppCallbacks.CancelMultitableOnFocus();
         ShareClose();
         Browser.Open(shareableUrl);
     }
 
     public void ShareFacebook()
     {
-        AppCallbacks.CancelMultitableOnFocus();
         ShareClose();
         var social = ShopServices.Current.SocialSharing;
         if (social.IsInitialized) Post();
@@ -111,7 +109,6 @@ public sealed partial class ShareScreenshotWindow : Window
         try
         {
             Files.Cache.Write(SharedFile, picture.ToPng());
-            AppCallbacks.CancelMultitableOnFocus();
             ShopServices.Current.ShareSheet.Share(Files.Cache.PathOf(SharedFile), "", shareText);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

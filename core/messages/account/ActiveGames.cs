@@ -23,7 +23,8 @@ internal static class ActiveGames
             reopen(api, iname, details[iname].FirstOrDefault());
         }
         var tours = games.List("tour").OfType<IReadOnlyList<object?>>().ToList();
-        kept.UnionWith(tours.Select(tour => tour.Cell(0)));
+        // Each names its tournament and its table. A table that is open stays so, and keeps its place on the screen.
+        kept.UnionWith(tours.SelectMany(tour => (string[])[tour.Cell(0), tour.Cell(1)]));
         rejoin(api, tours);
         foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList()) GameManager.deleteGameByIname(game.iname!);
     }

@@ -30,7 +30,7 @@ internal sealed class Standing
 
         void Take(Node node, string place)
         {
-            if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null || node.Get<Throbber>() != null || node.Name == "Caret") return;
+            if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null || node.Get<Throbber>() != null || node.Name is "Caret" or "Timer") return;
             place = $"{place}/{node.Name}";
             for (var twin = 2; !looks.TryAdd(place, ""); twin++) place = $"{place.Split('#')[0]}#{twin}";
             looks[place] = string.Join(' ', Describe(node).Where(look => look != ""));

@@ -35,6 +35,9 @@ internal sealed partial class Visitor : IDisposable
 
     public HeadlessGame Client { get; }
 
+    /// <summary>Who comes in at the next login.</summary>
+    public (string Name, string Password) Account { get; set; } = ("player", "Player1");
+
     /// <summary>How often the desktop was asked for its browser, its mail program or a file.</summary>
     public int OpenedOutside { get; private set; }
 
@@ -88,6 +91,8 @@ internal sealed partial class Visitor : IDisposable
     public void FillInEverything()
     {
         var window = Windows.CurrentWindow!.Node;
+        foreach (var tabs in window.AllBelow<TabSimple>().Where(tabs => tabs.IsLive).ToList()) tabs.SelectTab(tabs.ActiveChildCount() - 1);
+        Look(1);
         foreach (var list in window.AllBelow<Dropdown>().Where(IsOffered).ToList()) list.Value = list.Options.Count - 1;
         foreach (var toggle in window.AllBelow<Toggle>().Where(IsOffered).ToList()) toggle.IsOn = !toggle.IsOn || toggle.Together != null;
         foreach (var slider in window.AllBelow<Slider>().Where(IsOffered).ToList()) slider.Value = slider.Min + (slider.Max - slider.Min) * 0.3f;
@@ -98,9 +103,26 @@ internal sealed partial class Visitor : IDisposable
         }
         Look(1);
         foreach (var list in window.AllBelow<ScrollView>()) list.Position = new Vector2(0.4f);
+        Client.Eyes.Point(Windows.Header);
         Look(1);
 
         static bool IsOffered(Widget widget) => widget is { IsLive: true, IsUsable: true };
+    }
+
+    /// <summary>What something changes in the window, in words. What moves by itself doesn't count.</summary>
+    public IEnumerable<string> ChangesBy(Action interruption)
+    {
+        var before = new Standing();
+        var moving = new HashSet<string>();
+        for (var i = 0; i < 4; i++)
+        {
+            Look(0.75);
+            moving.UnionWith(new Standing().Since(before).Select(Place));
+        }
+        interruption();
+        return [.. new Standing().Since(before).Where(change => !moving.Contains(Place(change)))];
+
+        static string Place(string change) => change.Split(':')[0];
     }
 
     public void Dispose()
@@ -155,7 +177,7 @@ internal sealed partial class Visitor : IDisposable
     {
         if (!LoginController.IsLoggedIn)
         {
-            Client.LogIn();
+            Client.LogIn(Account.Name, Account.Password);
             Until(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady(), "the lobby");
         }
         if (Player.self.balance < 50_000) Do("balance 100000");

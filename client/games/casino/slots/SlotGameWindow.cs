@@ -43,7 +43,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
             return;
         }
         var text = Localized.Get("alert", "SLOT_LIMIT_REACHED", new LParams { ["count"] = MostMachines });
-        WindowManager.Instance.MessageBoxEx(text, Screens.ShowTables);
+        WindowManager.Instance.MessageBoxEx(text, () => WindowManager.Instance.ShowWindow(WindowID.MultiTable));
     }
 
     public override void OnDeactivated()

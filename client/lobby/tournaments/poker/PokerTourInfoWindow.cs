@@ -38,21 +38,19 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     {
         base.OnActivated();
         WindowManager.Instance.OverrideBackButton(BackButtonFunction);
+        subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
+    }
+
+    public override void OnOpened()
+    {
         tabState = TourTabState.WAITING_FOR_DATA;
-        // After a lost connection the window is opened again where it stands, and keeps its tab.
-        restoreTab = subscriptions.Any ? Tabs.SelectedTabIndex : -1;
+        restoreTab = -1;
         ShowPanel(null);
         BetStructureListContainer.DestroyChildren();
         PrizeStructureListContainer.DestroyChildren();
-        subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
-        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.ADD_GAME, OnAddGame);
         Banner.HidePicture();
         Registration.Put(null);
-        if (WindowManager.Instance.ActivatedFromBack && tourStack.Count > 0)
-        {
-            ShowPreviousState();
-            return;
-        }
         // Twice in a row, the same tournament would make a back button that does nothing.
         if (tourStack.LastOrDefault()?.Iname != iname) tourStack.Add(new TourIdentifier(iname, manager));
         unanswered = tourStack[^1];
@@ -100,7 +98,7 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         tabState = data.is_completed || data.state == HoldemTourState.COMPLETED ? TourTabState.COMPLETED
             : data.state == HoldemTourState.PLAYING ? TourTabState.PLAYING
             : TourTabState.WAITING;
-        if (before == TourTabState.WAITING_FOR_DATA) DataReady();
+        DataReady();
         if (before != tabState) ShowTabSet();
         TitleText.Text = data.LocalizedName;
         OnTabChanged(Tabs.SelectedTabIndex);

@@ -39,9 +39,12 @@ public sealed class OverviewTests : IDisposable
         me.Wait(2);
         me.Act(0);
 
-        // Coming back from being minimised shows them all.
+        // Coming back from being minimised changes nothing.
         me.Client.Minimise(true);
         me.Client.Minimise(false);
+        Assert.Same(own.Game, PokerGameWindow.game);
+        Assert.IsType<PokerGameWindow>(Current);
+        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton);
         for (var left = 2; left >= 0; left--)
         {
             Assert.Same(overview, Current);

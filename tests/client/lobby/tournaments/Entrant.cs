@@ -111,10 +111,13 @@ internal sealed class Entrant : IDisposable
     /// <summary>Returns when it is back.</summary>
     public void LoseConnection()
     {
+        var before = Reconnects();
         Do("drop");
-        Until(() => Client.Lines.Contains("Reconnect successful!"), 14);
+        Until(() => Reconnects() > before, 14);
         Wait(1);
     }
+
+    private int Reconnects() => Client.Lines.Count(line => line == "Reconnect successful!");
 
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));
 

@@ -185,6 +185,31 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void After_a_lost_connection_the_table_in_front_is_the_same()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.Quick);
+        var tournament = Table;
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        player.Until(() => Table != tournament && IsAtTable);
+        foreach (var inFront in (string[])["tpoker_holdem_nl_jp-1", tournament.iname!])
+        {
+            WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+            player.Wait(1);
+            player.Client.Eyes.Click(MultiTable.Instance.GetGameEntry(inFront)!.Display);
+            player.Until(() => IsAtTable);
+            player.LoseConnection();
+            player.Wait(3);
+            Assert.Equal((inFront, true), (Table.iname, IsAtTable));
+        }
+        WindowManager.Instance.ShowWindow(WindowID.Help);
+        player.LoseConnection();
+        player.Wait(3);
+        Assert.Equal((WindowID.Help, 2), (Current?.ID, MultiTable.Instance.EntryCount));
+        player.AssertSound();
+    }
+
+    [Fact]
     public void It_ends_while_the_connection_is_lost()
     {
         using var player = new Entrant();
