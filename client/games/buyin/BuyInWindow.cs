@@ -81,6 +81,8 @@ public sealed partial class BuyInWindow : Window
         base.OnDeactivated();
         subscriptions.Clear();
         StopAll();
+        if (loadingShown) WindowManager.Instance.ShowLoading(false);
+        loadingShown = false;
         ShortcutManager.instance?.OnEnterDown.RemoveAction(BuyIn);
         var cancel = offer?.cancelEvent;
         if (asked == offer) asked = null;
@@ -130,10 +132,7 @@ public sealed partial class BuyInWindow : Window
     // Another window may have come over it: the way back must not lead here again.
     private void OnWindowChange(Window? from, Window to)
     {
-        if (from != this) return;
-        if (loadingShown) WindowManager.Instance.ShowLoading(false);
-        loadingShown = false;
-        WindowManager.Instance.CloseWindow(ID);
+        if (from == this && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
     }
 
     private Steps BuyInDelayed()

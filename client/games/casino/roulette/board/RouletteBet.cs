@@ -242,7 +242,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     {
         var table = Game;
         betLocked = true;
-        Requests.Ask(request, parameters, table.iname, words: refusal => WordsFor(table, refusal), onRefusal: _ =>
+        table.Ask(request, parameters, words: refusal => WordsFor(table, refusal), onRefusal: _ =>
         {
             if (Game == table) betLocked = false;
         });

@@ -1,3 +1,4 @@
+using client.games.buyin;
 using client.games.casino.roulette;
 using client.games.menu;
 using client.games.multitable;
@@ -128,6 +129,21 @@ public class RoundTests
         Assert.Equal(WindowID.GameChooser, Showing);
         player.Sit(chips: 100);
         Assert.Equal(100, Board.balance);
+    }
+
+    [Theory]
+    [InlineData("reject BUY_IN ERROR")]
+    [InlineData("ignore BUY_IN")]
+    public void Chips_that_were_refused_are_asked_for_again(string mishap)
+    {
+        using var player = new RoulettePlayer();
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        player.Game.House.Do(mishap);
+        ((BuyInWindow)WindowManager.Instance.CurrentWindow!).BuyIn();
+        player.Game.Until(() => Showing == WindowID.BuyIn && WindowManager.Instance.HasPopup, seconds: 11);
+        WindowManager.Instance.ClosePopup();
+        player.BuyIn(1000);
     }
 
     [Fact]
