@@ -75,13 +75,15 @@ public partial class GameCore : CoreObject
     {
         get => name_type switch
         {
-            GameNameType.Localized => Localization.getString(NAME_LOCALE_MODULE, localized_name_key ?? ""),
-            GameNameType.PrependLocale =>
-                Localization.getString(NAME_LOCALE_MODULE, localized_name_key ?? "") + " " + rawName,
+            GameNameType.Localized => kind_name,
+            GameNameType.PrependLocale => kind_name + " " + rawName,
             _ => rawName,
         };
         set => rawName = value;
     }
+
+    /// <summary>What kind of game it is, in the player's language.</summary>
+    protected virtual string kind_name => Localization.getString(NAME_LOCALE_MODULE, localized_name_key ?? "");
 
     /// <summary>The server's manager of this table, read from its name.</summary>
     public string manager => ManagerOf(iname ?? "");

@@ -95,6 +95,9 @@ public static partial class HoldemTourList
     public static Record getDetailByIname(string iname) =>
         Stored(iname) ?? throw new InvalidOperationException("No item in list by iname: " + iname);
 
+    /// <summary>What players call a tournament; none when it isn't listed.</summary>
+    public static string? getName(string iname) => Stored(iname) is { } item && ShortDescription(item) is { Length: > 0 } name ? name : null;
+
     /// <summary>The tournament's place in the sorted list; -1 when it isn't there.</summary>
     public static int getItemIdxByIname(string iname, bool is_scheduled) =>
         list_iname_h.ContainsKey(iname) ? getListItems(is_scheduled).FindIndex(item => item.Text("iname") == iname) : -1;

@@ -16,9 +16,9 @@ public static class GameCatalogue
     [
         new("poker", PokerLobbyDesk.Games, PokerLobbyDesk.Open),
         new("poker", TournamentDesk.Games, TournamentDesk.Open),
-        new("slot", [.. SlotDesk.Games, CasinoTournamentPlan.Slots.Entry], SlotDesk.Open),
-        new("videopoker", [.. VideoPokerDesk.Games, CasinoTournamentPlan.VideoPoker.Entry], VideoPokerDesk.Open),
-        new("roulette", [.. RouletteDesk.Games, CasinoTournamentPlan.Roulette.Entry], RouletteDesk.Open),
+        new("slot", [CasinoTournamentPlan.Slots.Entry, .. SlotDesk.Games], SlotDesk.Open),
+        new("videopoker", [CasinoTournamentPlan.VideoPoker.Entry, .. VideoPokerDesk.Games], VideoPokerDesk.Open),
+        new("roulette", [CasinoTournamentPlan.Roulette.Entry, .. RouletteDesk.Games], RouletteDesk.Open),
     ];
 
     private static readonly string[] Kinds = [GameManager.HOLDEM, GameManager.OMAHA, GameManager.ROULETTE, "slot_", "vpoker_"];

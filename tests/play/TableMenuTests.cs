@@ -44,6 +44,8 @@ public class TableMenuTests
         game.Press("Escape");
         game.Watch(0.6);
         game.Click("Leave the game");
+        game.Await(() => Current == WindowID.PokerLobby || WindowManager.Instance.HasPopup, "the tables again or a question");
+        if (WindowManager.Instance.HasPopup) game.Click("Leave");
         game.Await(() => Current == WindowID.PokerLobby, "the tables again");
         Assert.Empty(game.Errors);
     });

@@ -186,8 +186,9 @@ public sealed partial class InGameMenu : MenuBar
         {
             Add("BACK_TOURNAMENT_DETAIL", "icons/trophy", "Back to Tournament Detail", () =>
             {
-                PokerTourInfoWindow.Show(GameManager.getManagerFromIname(iname));
-                WindowManager.Instance.CloseWindow(WindowID.PokerGame);
+                // The way back leads to the table, also when the player has come to it from there.
+                WindowManager.Instance.CloseWindow(WindowID.PokerTourInfo);
+                PokerTourInfoWindow.Show(GameManager.getManagerFromIname(g.iname));
             });
             if (!table.self_sitting_here || table.tour_state == TournamentState.END)
                 Add("QUIT_TABLE", LeaveGame, "Quit Table", () =>
@@ -197,12 +198,11 @@ public sealed partial class InGameMenu : MenuBar
                 });
             return;
         }
-        Add("QUIT_GAME", LeaveGame, "Quit Game", () =>
+        Add("QUIT_GAME", LeaveGame, "Quit Game", () => MultiTable.Instance.Leave(iname, () =>
         {
-            MultiTable.Instance.CloseGame(iname);
             WindowManager.Instance.CloseWindow(windowID);
             if (MultiTable.Instance.EntryCount > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
-        });
+        }));
     }
 
     private void Add(string key, string icon, string logged, Action act) => AddMenuItem(Localized.Get("menu", key), icon, () =>

@@ -99,11 +99,10 @@ public sealed partial class MultiTable
         display.Active = true;
         var entry = kind.NewEntry(game, display);
         display.Get<Button>()?.Clicked.Add(() => Open(entry));
-        display.FindChildRecursive("CloseButton")?.Get<Button>()?.Clicked.Add(() =>
+        display.FindChildRecursive("CloseButton")?.Get<Button>()?.Clicked.Add(() => Leave(game.iname!, () =>
         {
-            CloseGame(game.iname!);
             if (kind.IsShown(game)) WindowManager.Instance.CloseWindow(kind.Window);
-        });
+        }));
         return entry;
     }
 

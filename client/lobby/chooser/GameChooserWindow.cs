@@ -69,7 +69,8 @@ public sealed partial class GameChooserWindow : Window
         if (ClientConfig.Current.InGameAds) this.CallAfter(null, () => shop.ads.AdWindow.TryAutoShow());
     }
 
-    public override void OnOpened() => GameChooserComp.ResetAlignment();
+    /// <summary>Until then the row stays where it was, however the player comes back to it.</summary>
+    public override void OnPlayerGone() => GameChooserComp.ResetAlignment();
 
     public override void OnDeactivated()
     {

@@ -98,7 +98,8 @@ public sealed partial class Player
     {
         if (Global.getAchievementCategory(row.feed_type, row.have, row.type_round) is not { } category)
             return;
-        if (Global.getBestAchievement(profile, category, row.feed_type) is not { } level) return;
+        if (Global.getBestAchievement(profile, category, row.feed_type) is not { } first) return;
+        var level = Global.getAchievementDetails(profile, category, row.feed_type).LastOrDefault(level => level.req_count <= row.have) ?? first;
         var unlocked = new Record
         {
             ["id"] = profile.id,

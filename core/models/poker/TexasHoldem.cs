@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using core.models.lobby;
 using core.models.players;
+using core.tours;
 
 namespace core.models.poker;
 
@@ -127,6 +128,9 @@ public sealed partial class TexasHoldem : GameCore
 
     /// <summary>The key of the kind's name: each manager has one.</summary>
     public string kind_name_key => is_tournament ? "TOURNAMENT" : manager.ToUpperInvariant();
+
+    /// <summary>A tournament's table bears the name of the tournament, if the list of them has come.</summary>
+    protected override string kind_name => (is_tournament ? HoldemTourList.getName(GameManager.getManagerFromIname(iname)) : null) ?? base.kind_name;
 
     /// <summary>Seconds since the last hand.</summary>
     public double idle_for => state == TableState.IDLE && idle_since is { } since ? (CoreClock.Utc - since).TotalSeconds : 0;

@@ -30,7 +30,8 @@ public sealed partial class Tournament
     /// <summary>Seats those who have registered.</summary>
     public void Begin()
     {
-        Start = casino.Now;
+        // The clock may ring a moment early or late: the announced start stays what it is.
+        if (Start is not { } planned || (planned - casino.Now).Duration() > TimeSpan.FromSeconds(1)) Start = casino.Now;
         Pause(Phase.WarmUp, WarmUpSeconds);
         Seating.Lay(players);
         Seating.Broadcast(Wire.Pipe(Name, "WARMUP", WarmUpSeconds));

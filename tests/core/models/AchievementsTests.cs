@@ -69,10 +69,12 @@ public class AchievementsTests
 
         Player.self.id = Id;
         Player.unlockAchievement(Feed("CA_FULL", 4));
-        Assert.Equal(("POKER", 4), (events.Data!.Text("category"), events.Data.Integer("have")));
+        Assert.Equal(("POKER", 4, 1), (events.Data!.Text("category"), events.Data.Integer("have"), events.Data.Integer("req_count")));
+        Player.unlockAchievement(Feed("CA_FULL", 5));
+        Assert.Equal(5, events.Data.Integer("req_count"));
         Player.unlockAchievement(Feed("CA_UNKNOWN", 4));
         Player.unlockAchievement([]);
-        Assert.Equal(["SELF_ACHIEVEMENT_UNLOCKED"], events.Take());
+        Assert.Equal(["SELF_ACHIEVEMENT_UNLOCKED", "SELF_ACHIEVEMENT_UNLOCKED"], events.Take());
     }
 
     [Theory]

@@ -162,5 +162,13 @@ internal sealed partial class Walk
         me.Arrive(window, picture);
     }
 
-    private void Leave(WindowID to) => GameMenu(Text("menu", "QUIT_GAME"), to);
+    // Whoever holds cards is asked first.
+    private void Leave(WindowID to)
+    {
+        me.Click("MenuButton");
+        Entry(Text("menu", "QUIT_GAME"));
+        me.Until(() => Current == to || WindowManager.Instance.HasPopup, "the way out");
+        if (WindowManager.Instance.HasPopup) me.Click(Text("menu", "BTN_LEAVE"));
+        me.Arrive(to);
+    }
 }

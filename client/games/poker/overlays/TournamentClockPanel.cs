@@ -13,7 +13,8 @@ public sealed class TournamentClockPanel : Component
     {
         Write(Blinds, 26, "BLINDS", new LParams { ["blinds"] = Pair(table.sblind, table.bblind) });
         Write(Ante.Show(table.ante > 0), 21, "ANTE", new LParams { ["ante"] = table.ante.MoneyFormat() });
-        Write(Time, 16, "TOUR_BET_LEVEL_ENDS_IN", new LParams { ["time"] = time });
+        // A level ends in the middle of a hand, whose blinds have been paid.
+        Write(Time, 16, (int)table.tour_timer.left > 0 ? "TOUR_BET_LEVEL_ENDS_IN" : "TOUR_BET_LEVEL_ENDED", new LParams { ["time"] = time });
         Write(Next, 14, "TOUR_BLINDS_WILL_BE", new LParams { ["blinds"] = Pair(table.tour_next_sblind, table.tour_next_bblind) });
     }
 

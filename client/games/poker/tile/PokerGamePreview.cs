@@ -21,6 +21,15 @@ public sealed class PokerGamePreview : MultiTableEntry
         SetTitle(game.name ?? "");
     }
 
+    /// <summary>In a tournament the seat plays on, whoever looks.</summary>
+    public override string? Warning => Table switch
+    {
+        { self_sitting_here: false } or { tour_state: TournamentState.END } => null,
+        { is_tournament: true } => "LEAVE_TOURNAMENT",
+        { self: { state: PlayerState.PLAYING, folded: false, cards.Count: > 0 }, state: > TableState.IDLE and < TableState.WINNINGS } => "LEAVE_HAND",
+        _ => null,
+    };
+
     private TexasHoldem Table => (TexasHoldem)Game;
 
     public override void SetTitle(string title) => helper.Title.AtMost(320).Text = title;

@@ -60,8 +60,12 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        // A covered window is closed again later, when the back button may belong to another one.
-        if (!subscriptions.Clear()) return;
+        // A covered window that is closed has lost its place on the way back, which may belong to another one now.
+        if (!subscriptions.Clear())
+        {
+            tourStack.Clear();
+            return;
+        }
         // A tournament that the server has forgotten would bar the way back each time.
         tourStack.RemoveAll(entry => entry == unanswered);
         WindowManager.Instance.RestoreBackButton();

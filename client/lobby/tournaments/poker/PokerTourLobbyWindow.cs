@@ -82,6 +82,8 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         EmptyState.Show(false);
         FullState.Show(false);
         selectedItemIname = "";
+        tours.Clear();
+        Scroller.Reload();
         UpdateRegisterLabel();
     }
 
@@ -91,10 +93,7 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
     {
         base.OnDeactivated();
         // A covered window is closed again later, when the list belongs to another one.
-        if (!subscriptions.Clear()) return;
-        tours.Clear();
-        Scroller.Reload();
-        Requests.Api.unsubscribeList();
+        if (subscriptions.Clear()) Requests.Api.unsubscribeList();
     }
 
     /// <summary>Takes all rows from the model. A finished tournament stays listed for a day.</summary>

@@ -1,5 +1,6 @@
 using client.lobby.tables;
 using core.api;
+using core.models.players;
 using core.models.poker;
 using core.state;
 
@@ -27,7 +28,8 @@ public sealed class TourInfoTableListItem : ListRow
         SmallestStackText.Text = table.min_chips.MoneyFormat(false);
         PlayersButton.Text!.Show().Text = TourTexts.Number(table.num_players);
         JoinButton.Text!.Show().Text = TourTexts.Of("JOIN");
-        Chosen = GameManager.getGameCoreByIname(table.iname) is { self_sitting_here: true };
+        // The own seat stays the player's when its table is closed.
+        Chosen = table.players?.Any(player => player.id == Player.self.id) == true;
         JoinButton.Look = Chosen ? "brass" : "slate";
     }
 

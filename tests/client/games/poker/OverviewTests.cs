@@ -49,6 +49,8 @@ public sealed class OverviewTests : IDisposable
         {
             Assert.Same(overview, Current);
             me.Client.Eyes.Step().Click(overview.Container.Children[^1].FindChildRecursive("CloseButton")!);
+            // The next hand may have been dealt.
+            if (WindowManager.Instance.HasPopup) me.Client.Eyes.Step().Click(Localized.Get("menu", "BTN_LEAVE"));
             me.Until(() => Tables.EntryCount == left);
         }
         Assert.Equal(WindowID.GameChooser, Current!.ID);

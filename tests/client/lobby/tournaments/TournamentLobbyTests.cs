@@ -55,6 +55,25 @@ public sealed class TournamentLobbyTests : IDisposable
         Assert.False(Lobby.Registration.RegisterButton.IsLive || Lobby.DetailsButton.IsLive);
     }
 
+    [Fact]
+    public void The_list_keeps_its_place_and_the_choice_while_the_details_are_read()
+    {
+        foreach (var _ in Enumerable.Range(0, 6)) player.Client.House.Ask(casino => casino.Tournaments.Announce(TournamentList.Brisk));
+        player.OpenLobby(SitAndGo);
+        var last = Lobby.Tours[^1].iname;
+        player.Select(last);
+        var place = Lobby.Scroller.ScrollPosition;
+        Assert.True(place > 0);
+
+        Eyes.Click(Lobby.DetailsButton);
+        player.Until(() => Current == Details);
+        player.Wait(1);
+        WindowManager.Instance.Back();
+        player.Wait(1);
+
+        Assert.Equal((place, true), (Lobby.Scroller.ScrollPosition, PokerTourLobbyWindow.IsSelected(last) && Lobby.Registration.RegisterButton.IsLive));
+    }
+
     [Theory]
     [InlineData(23, true)]
     [InlineData(25, false)]

@@ -1,3 +1,4 @@
+using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.tournaments;
@@ -224,6 +225,42 @@ public sealed class TournamentTableTests
         Assert.Empty(GameManager.open_games);
     }
 
+    [Fact]
+    public void A_table_bears_the_tournaments_name_and_the_details_lead_back_to_it()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.Brisk);
+        Assert.Equal("Brisk six #1", Table.name);
+
+        player.Client.Eyes.Click(InGameMenu.Instance.MenuButton).Wait(0.4f).Click(Localized.Get("menu", "BACK_TOURNAMENT_DETAIL"));
+        player.Until(() => Current == Details && Details.Tabs.IsLive);
+        player.Wait(1);
+        WindowManager.Instance.Back();
+        player.Until(() => IsAtTable);
+
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void The_tile_asks_before_it_leaves_a_tournament()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.Brisk);
+        var tile = MultiTable.Instance.GetGameEntries().Single().Display;
+        foreach (var (answer, left) in new[] { ("BTN_STAY", 1), ("BTN_LEAVE", 0) })
+        {
+            WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+            player.Wait(1);
+            player.Client.Eyes.Click(tile.FindChildRecursive("CloseButton")!);
+            player.Wait(1);
+            Assert.Single(GameManager.open_games);
+            player.Client.Eyes.Click(Localized.Get("menu", answer));
+            player.Wait(60);
+            Assert.Equal(left, GameManager.open_games.Count);
+        }
+        player.AssertSound();
+    }
+
     [Theory]
     [InlineData(TableState.IDLE)]
     [InlineData(TableState.BET_FIRST)]
@@ -238,7 +275,9 @@ public sealed class TournamentTableTests
 
         PokerTourInfoWindow.Show(tournament.Name);
         player.Wait(1);
-        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
+        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!);
+        Assert.True(Details.TableScroller.Visible.Single().Get<TourInfoTableListItem>()!.Chosen);
+        player.Client.Eyes.Click("Join");
         player.Until(() => IsAsked, 120);
         player.Play(() => !IsAsked);
 

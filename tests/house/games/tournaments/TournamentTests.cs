@@ -51,6 +51,16 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void A_tournament_starts_at_the_announced_minute()
+    {
+        room.Wait(1.0 / 3);
+        var cup = Casino.Tournaments.Announce(TournamentList.Evening);
+        var announced = cup.Start;
+        room.Until(() => cup.IsRunning);
+        Assert.Equal(announced, cup.Start);
+    }
+
+    [Fact]
     public void A_sit_and_go_that_is_left_again_does_not_start()
     {
         var quick = Next(TournamentList.Quick);
