@@ -15,6 +15,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     // The dialog has closed, and the server's answer is still on its way: the machine only seems to want chips.
     private (TGame Machine, double At)? answered;
 
+    private Routine? lastLook;
+
     // The machine for which the dialog is open.
     private TGame? asking;
 
@@ -50,6 +52,17 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
 
     private void AskForChips(TGame machine)
     {
+        // The round that took the last chips must be seen.
+        if (machine == shown && IsLive && HoldsNotices)
+        {
+            if (lastLook is not { IsRunning: true })
+                lastLook = WindowManager.Instance.WaitFor(() => !IsLive || !HoldsNotices, () =>
+                {
+                    // A window that is opened again asks by itself.
+                    if (IsLive && machine == shown) AskForChips(machine);
+                });
+            return;
+        }
         if (!machine.buyin_received || machine.quit_requested || WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
         var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
         if (machine.self_chips > 0 && machine.buyin_max - machine.self_chips < Math.Max(least, 1))

@@ -50,6 +50,11 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
         || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
 
+    public override NoticePlace NoticePlace => NoticePlace.BetweenCorners(18);
+
+    /// <summary>The reels or cards decide, and the sign of a win stands where a notice would.</summary>
+    public override bool HoldsNotices => IsWatched(shown != null && IsPlaying(shown)) || WinPopup.Node.Active;
+
     /// <summary>The server has refused a machine, so the next click may ask again.</summary>
     public static void CancelStartingGame() => start?.Cancel();
 
@@ -102,6 +107,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         if (gone == shown) MachineClosed();
     }
 
+    /// <summary>A round has begun, and its end isn't shown yet.</summary>
+    protected abstract bool IsPlaying(TGame machine);
+
     /// <summary>Draws <see cref="Machine"/> as it stands, and listens to it.</summary>
     protected abstract void ShowMachine();
 
@@ -116,6 +124,13 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     }
 
     protected void Send(MethodName method, params object?[] parameters) => Machine.Send(method, parameters);
+
+    /// <summary>Whoever goes on playing has seen the last round: a reward that has waited for that comes now, and no new round begins.</summary>
+    protected bool ShowsReward()
+    {
+        if (holdsRewards) ReleaseRewards();
+        return JackpotPanel.instance?.ShowDue() == true || ChestPanel.instance?.ShowDue() == true;
+    }
 
     /// <summary>A level's reward or a jackpot would give the round's end away.</summary>
     protected void HoldRewards()

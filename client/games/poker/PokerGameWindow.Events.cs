@@ -1,12 +1,11 @@
 using client.games.poker.motion;
 using client.games.poker.seats;
-using client.lobby.tournaments;
-using client.lobby.tournaments.poker;
 using client.social;
 using client.social.achievements;
 using core.models;
 using core.models.players;
 using core.models.poker;
+using core.state;
 
 namespace client.games.poker;
 
@@ -78,7 +77,20 @@ public sealed partial class PokerGameWindow
         else UpdatePlayer(Chair(message), false);
     }
 
-    public void ShowRebuyWindow() => TableChips.AskForRebuy(game, LayCardsAgain(game));
+    /// <summary>The hand that took the last chips is seen first.</summary>
+    public void ShowRebuyWindow()
+    {
+        if (lastLook is { IsRunning: true }) return;
+        var table = game;
+        // Not a routine of this window: those end whenever the table is drawn anew.
+        if (IsLive && IsHandSeen) lastLook = WindowManager.Instance.WaitFor(() => !IsHandSeen, Ask);
+        else Ask();
+
+        void Ask()
+        {
+            if (GameManager.open_games.Contains(table)) TableChips.AskForRebuy(table, LayCardsAgain(table));
+        }
+    }
 
     public void OnGameState(Message message)
     {
@@ -283,13 +295,10 @@ public sealed partial class PokerGameWindow
         KickMark.Play(Seats.Of(kicked.chair).Avatar.Node.WorldPosition);
     }
 
-    /// <summary>Somebody is out of the tournament. The player is told the place.</summary>
+    /// <summary>The player has finished the tournament. The result panel tells the place, over any window.</summary>
     public void OnTourFellOut(Message message)
     {
         TournamentOverlays();
-        var winner = QuorraObj.From<WinnerItemObj>(message.data);
-        if (!PlayerProfile.CheckCurrentUser(winner.id)) return;
-        TourWinPanel.Instance.Show(winner, PokerTourInfoWindow.Show);
         HideMenu();
         ShowMenu();
     }

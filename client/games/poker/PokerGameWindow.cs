@@ -21,6 +21,8 @@ public sealed partial class PokerGameWindow : Window
     /// <summary>As many seats as the largest table has; the others stay away at smaller ones.</summary>
     public const int SeatCount = 10;
 
+    private const float OptionsWidth = 206, ButtonsWidth = 516;
+
     // After a lost connection a tournament's table is closed and joined again, which takes a moment.
     private const float SecondsToRejoin = 3;
 
@@ -28,6 +30,7 @@ public sealed partial class PokerGameWindow : Window
 
     private float goneFor;
     private bool isResting;
+    private Routine? lastLook;
 
     // The canvas that was drawn for, and how far that pulls the seats apart; 1 is 4:3.
     private Vector2 drawnFor;
@@ -42,6 +45,15 @@ public sealed partial class PokerGameWindow : Window
         get => bound!;
         set => PokerControlPanelComponent.game = bound = value;
     }
+
+    /// <summary>Between the options at the left and the player's own buttons.</summary>
+    public override NoticePlace NoticePlace =>
+        new(Edge.Bottom, (OptionsWidth - ButtonsWidth) / 2, 18, Screen.Units.X - OptionsWidth - ButtonsWidth - NoticePlace.Margins);
+
+    public override bool HoldsNotices => IsHandSeen
+        || ControlPanel.state is ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q;
+
+    private bool IsHandSeen => IsWatched(Showdown.IsPlaying);
 
     public override void OnActivated()
     {
@@ -102,7 +114,7 @@ public sealed partial class PokerGameWindow : Window
     private void LeaveTableThatIsGone()
     {
         goneFor = GameManager.open_games.Contains(game) ? 0 : goneFor + Clock.Delta;
-        if (goneFor < SecondsToRejoin || TourWinPanel.Instance.IsShowing) return;
+        if (goneFor < SecondsToRejoin || TourWinPanel.Instance.IsExpected) return;
         goneFor = 0;
         if (game.is_tournament) PokerTourInfoWindow.Show(game.tour_manager);
         WindowManager.Instance.CloseWindow(WindowID.PokerGame);

@@ -50,6 +50,8 @@ public sealed partial class GameChooserWindow : Window
         BuyChipsBonus.Text = bonus.GetText("GAMECHOOSER");
     }
 
+    public override NoticePlace NoticePlace => NoticePlace.Below(84);
+
     public override void OnActivated()
     {
         base.OnActivated();

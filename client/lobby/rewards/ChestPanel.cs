@@ -32,8 +32,10 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     /// <summary>A level that was reached waits to be shown.</summary>
     public bool IsLevelUp => chestLevelUp;
 
-    private static bool TableIsAsking =>
-        WindowManager.instance?.CurrentWindow is PokerGameWindow { ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q };
+    private static bool TableIsAsking => WindowManager.instance?.CurrentWindow is PokerGameWindow
+    {
+        ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q,
+    };
 
     public void Show(string manager, bool levelUp)
     {
@@ -82,7 +84,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     {
         var held = chestLevelUp;
         EnableAutoShow();
-        if (held) Run(ShowQueued(lastLevelUpManager));
+        if (held) ShowInTime(() => Show(lastLevelUpManager, true));
     }
 
     /// <summary>Tells what the box at this index holds; the same words a second time close the hint.</summary>
@@ -111,7 +113,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         }
         // Poker goes on while the player is elsewhere, and doesn't interrupt there.
         if (manager.StartsWith("tpoker", StringComparison.Ordinal) && WindowManager.Instance.CurrentWindow?.ID != WindowID.PokerGame) return;
-        Run(ShowQueued(manager));
+        ShowInTime(() => Show(manager, true));
     }
 
     protected override void OnSingle() => subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
@@ -124,6 +126,8 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         tableWasAsking = asking;
     }
 
+    protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true };
+
     protected override Node[] BuildParts() =>
     [
         WinImage = Kit.Title("", 46).Key("game", "CHEST_WON_TITLE"),
@@ -134,12 +138,6 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
             advice = Kit.Note("", 16).Wrap(RowWidth - 96).Align(Edge.Centre).Key("game", "CHEST_ADVICE")).Size(RowWidth, 92),
         ClosingButton("generic", "CONTINUE"),
     ];
-
-    private Steps ShowQueued(string manager)
-    {
-        while (JackpotPanel.instance is { IsShowing: true }) yield return Wait.Frame;
-        Show(manager, true);
-    }
 
     // As many as the server has rewards for.
     private void AddLocks()

@@ -47,7 +47,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
     {
         var held = isJackpot;
         EnableAutoShow();
-        if (held) Run(ShowQueued());
+        if (held) ShowInTime(Show);
     }
 
     public void OnJackpotHit(Message message)
@@ -61,11 +61,13 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
             return;
         }
         amount = hit.won;
-        if (autoShow) Run(ShowQueued());
+        if (autoShow) ShowInTime(Show);
         else isJackpot = true;
     }
 
     protected override void OnSingle() => subscriptions.Add(NotificationType.JACKPOT_HIT, OnJackpotHit);
+
+    protected override bool IsCovered => ChestPanel.instance is { IsShowing: true };
 
     protected override Node[] BuildParts() =>
     [
@@ -83,11 +85,5 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
         var pile = new ChipPile();
         pile.Put([.. Enumerable.Repeat(chip, count)]);
         return pile.Size(80, 80).At(Edge.Bottom, x);
-    }
-
-    private Steps ShowQueued()
-    {
-        while (ChestPanel.instance is { IsShowing: true }) yield return Wait.Frame;
-        Show();
     }
 }

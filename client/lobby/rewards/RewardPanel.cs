@@ -1,4 +1,5 @@
 using client.shell.utils;
+using core.models.players;
 
 namespace client.lobby.rewards;
 
@@ -14,11 +15,15 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     private readonly Group look = new();
     private Image? plate;
+    private Action? due;
 
     /// <summary>The dimmer and the plate; none until the panel is first shown.</summary>
     public Node? Content { get; private set; }
 
     public bool IsShowing { get; private set; }
+
+    /// <summary>It is on the screen, or waits for its moment.</summary>
+    public bool IsExpected => IsShowing || due != null;
 
     protected AudioSource Audio { get; } = new();
 
@@ -27,6 +32,33 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         IsShowing = false;
         Content?.Show(false);
         ShortcutManager.instance?.OnEscDown.RemoveAction(Hide);
+    }
+
+    /// <summary>Shows what waits for its moment; false when there was nothing.</summary>
+    public bool ShowDue()
+    {
+        if (due is not { } show) return false;
+        due = null;
+        show();
+        return true;
+    }
+
+    /// <summary>Another plate is in its place.</summary>
+    protected virtual bool IsCovered => false;
+
+    /// <summary>Shows it as soon as nothing else must be seen, over whichever window is there then.</summary>
+    protected void ShowInTime(Action show)
+    {
+        var isWaiting = due != null;
+        due = show;
+        if (!isWaiting) this.WaitFor(() => !IsCovered && WindowManager.instance is not { HoldsNotices: true }, () => ShowDue());
+    }
+
+    /// <summary>What a player has won is nobody else's business.</summary>
+    public void OnPlayerGone(Message message)
+    {
+        due = null;
+        if (IsShowing) Hide();
     }
 
     /// <summary>What stands on the plate, from the top down.</summary>
@@ -61,6 +93,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     {
         WindowManager.Instance.OnBeforeWindowChange += WindowChangeEvent;
         NotificationManager.instance?.Covering.Add(() => IsShowing);
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
     private void WindowChangeEvent(Window? from, Window to)

@@ -1,6 +1,8 @@
 using client.lobby.rewards;
+using client.lobby.tournaments.poker;
 using client.shell.behaviours;
 using client.social.achievements;
+using core.models.poker;
 
 namespace client.lobby.tournaments;
 
@@ -35,6 +37,13 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         ShowPrizes(payout, onSatelliteInfoClick);
     }
 
+    /// <summary>The player has finished a tournament, whether or not its table is still open.</summary>
+    public void OnFellOut(Message message)
+    {
+        var result = QuorraObj.From<WinnerItemObj>(message.data);
+        ShowInTime(() => Show(result, PokerTourInfoWindow.Show));
+    }
+
     /// <summary>A prize that comes by post leads on to the deliveries.</summary>
     public override void Hide()
     {
@@ -50,6 +59,10 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
         });
     }
+
+    protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
+
+    protected override void OnSingle() => CallbackEx.Subscribe(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, OnFellOut);
 
     protected override Node[] BuildParts()
     {

@@ -9,11 +9,12 @@ namespace client.social.achievements;
 /// </summary>
 public sealed class AchievementPanel : Singleton<AchievementPanel>
 {
-    private const float Width = 500, Height = 138, TextLeft = 142, TextWidth = 290, TitleSize = 34;
+    private const float Width = 500, Height = 138, TextLeft = 142, TextWidth = 290, TitleSize = 34, Seconds = 6;
 
     private readonly Subscriptions subscriptions = new();
     private readonly AudioSource audio = new();
     private bool isShowing;
+    private Routine? leaving;
 
     public Node Panel = null!;
     public Label TitleText = null!;
@@ -23,7 +24,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public bool IsShowing => isShowing;
 
-    /// <summary>It stays until it is clicked or the window changes.</summary>
+    /// <summary>It stays for some seconds, unless it is clicked or the window changes.</summary>
     public void Show(PlayerAchievementObj a)
     {
         isShowing = true;
@@ -35,6 +36,8 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
             .Select(level => level.req_count).Distinct().ToList();
         Medal.ShowLevels(Math.Max(1, levels.Count(needed => needed <= a.have)), levels.Count);
         Panel.Show();
+        Stop(leaving);
+        leaving = After(Seconds, Hide);
     }
 
     public void Hide()
@@ -56,8 +59,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     /// <summary>Shows the emblem that has the file name of this path; without one the image stays as it is.</summary>
     public void GetAchievementImage(string path, Image img)
     {
-        var name = Path.GetFileNameWithoutExtension(path).ToLowerInvariant();
-        if (Assets.Picture("medals/" + name) is { } emblem) img.Show().Sprite = emblem;
+        if (Emblem(path) is { } emblem) img.Show().Sprite = emblem;
     }
 
     /// <summary>The key of a feat's texts.</summary>
@@ -67,11 +69,13 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     public void OnAchievementUnlocked(Message message)
     {
         var unlocked = QuorraObj.From<PlayerAchievementObj>(message.data);
-        Show(unlocked);
+        if (WindowManager.Instance.IsInGame) NotificationManager.Instance.Tell(
+            Localized.Get("achievements", "UNLOCKED_TITLE"), GetAchievementName(unlocked), Emblem(unlocked.path));
+        else Show(unlocked);
     }
 
-    // At the top and without a dimmer: it comes in the middle of play, and the cards
-    // and buttons stay in reach.
+    // At the top and without a dimmer: all else stays in reach. A game has no room for it, and
+    // tells of the feat in a notice.
     protected override void Build()
     {
         Node.Add(new Canvas { Order = Sheets.Toasts + 1 });
@@ -97,6 +101,8 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
         base.OnDestroyed();
         subscriptions.Clear();
     }
+
+    private static Sprite? Emblem(string path) => Assets.Picture("medals/" + Path.GetFileNameWithoutExtension(path).ToLowerInvariant());
 
     // The feat's own text is looked up only where it is wanted, or it would be listed as missing.
     private static string Fill(string key, int needed, Func<string> feat)

@@ -8,6 +8,8 @@ public sealed partial class LoginWindow : Window
 {
     private bool hasUsernameLogin, hasEmailLogin, hasFacebookLogin, hasGoogleLogin, loggingIn;
 
+    public override NoticePlace NoticePlace => NoticePlace.Below(84);
+
     public override void OnActivated()
     {
         base.OnActivated();

@@ -3,7 +3,7 @@ namespace client.ui.header;
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
 public sealed class HeaderBar : Component, IMoves
 {
-    public const float Height = 64;
+    public const float Height = 64, ProfileWidth = 520;
 
     private const float Margin = 16, Step = 56, IconInset = 7;
 
@@ -56,7 +56,7 @@ public sealed class HeaderBar : Component, IMoves
             HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ShowMenu()).At(Edge.Left, Margin),
             HeaderBackButton = Kit.FlatIcon("icons/back", () => WindowManager.Instance.Back()),
             HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30),
-            HeaderProfileContainer = Box().Size(520, 52).At(Edge.Centre),
+            HeaderProfileContainer = Box().Size(ProfileWidth, 52).At(Edge.Centre),
             MultiTableButton.At(Edge.Right, Margin));
         HeaderBackButton.Node.Add(new CancelButton());
         HeaderMenuButton.Compose(NotificationCounter.At(Edge.TopRight, -3).Apart());

@@ -10,6 +10,11 @@ public sealed partial class NotificationManager
     private double stackStart;
     private bool skipCurrentNotification;
 
+    // What had to make way before it could be read comes again.
+    private Notification? unread;
+
+    private static bool IsWelcome => MayShow() && WindowManager.instance is not { HoldsNotices: true };
+
     protected override void OnFrame() => NotificationObject.Place(WindowManager.instance is { IsInGame: true });
 
     private Steps Display()
@@ -17,19 +22,22 @@ public sealed partial class NotificationManager
         var isOn = false;
         while (true)
         {
-            if (displayedNotifications.Count == 0 || !MayShow())
+            if (unread == null && displayedNotifications.Count == 0 || !IsWelcome)
             {
                 if (isOn) yield return Wait.For(FadeOut());
                 isOn = false;
                 yield return Wait.Frame;
                 continue;
             }
-            var notice = displayedNotifications.Dequeue();
+            var notice = unread ?? displayedNotifications.Dequeue();
+            unread = null;
             NotificationObject.Show().Put(notice);
             if (notice is not Gift) currentStackKey = notice.StackKey;
             if (!isOn) yield return Wait.For(Fade(0, 1, () => true));
             isOn = true;
+            var start = Clock.Now;
             yield return Wait.For(Stay((notice as Gift)?.Duration ?? DisplayDuration));
+            if (WindowManager.instance is { HoldsNotices: true } && Clock.Now - start < ReadingTime) unread = notice;
         }
     }
 
@@ -37,7 +45,7 @@ public sealed partial class NotificationManager
     {
         NotificationObject.fader.Alpha = 1;
         var start = Clock.Now;
-        while (Clock.Now - start < duration && !skipCurrentNotification && MayShow())
+        while (Clock.Now - start < duration && !skipCurrentNotification && IsWelcome)
         {
             yield return Wait.Frame;
             if (Covering.Exists(static covers => covers())) start = Clock.Now;
@@ -53,7 +61,7 @@ public sealed partial class NotificationManager
 
     private Steps FadeOut()
     {
-        yield return Wait.For(Fade(1, 0, MayShow));
+        yield return Wait.For(Fade(1, 0, () => IsWelcome));
         NotificationObject.Show(false);
         currentStackKey = "";
     }

@@ -7,7 +7,7 @@ namespace client.ui.notices;
 /// </summary>
 public sealed partial class NotificationManager : Singleton<NotificationManager>
 {
-    private const float NOTIFICATION_SOUND_INTERVAL = 1.5f, GiftSeconds = 10;
+    private const float NOTIFICATION_SOUND_INTERVAL = 1.5f, GiftSeconds = 10, ReadingTime = 1.5f;
     private const int MostKept = 500;
 
     private readonly Subscriptions subscriptions = new();
@@ -93,6 +93,10 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         });
     }
 
+    /// <summary>Shows news of the player's own in two lines.</summary>
+    public void Tell(string heading, string text, Sprite? picture) =>
+        Enqueue(new QueenNotification("", 2 * DisplayDuration, heading, text, null) { ProfilePic = picture });
+
     /// <summary>Takes the notice on the screen away.</summary>
     public void RemoveNotification() => skipCurrentNotification = true;
 
@@ -129,6 +133,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         playersGone++;
         allNotifications.Clear();
         displayedNotifications.Clear();
+        unread = null;
         skipCurrentNotification = IsNotificationDisplayed;
     }
 

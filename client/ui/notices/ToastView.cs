@@ -1,10 +1,11 @@
+using client.ui.header;
+
 namespace client.ui.notices;
 
-/// <summary>The paper strip that a notice is shown on. It keeps clear of a window's title, and of what a game is played with.</summary>
+/// <summary>The paper strip that a notice is shown on. It stands where the current window has room for it.</summary>
 public sealed class ToastView : Component
 {
-    private const float Height = 62, Margins = 100, WideText = 620;
-    private const float GameLeft = 206, GameRight = 516, Corner = 190, ProfileWidth = 524;
+    private const float Height = 62;
 
     public Group fader = new();
     public Image notificationPanel = null!;
@@ -76,22 +77,17 @@ public sealed class ToastView : Component
     // Long texts take a second line where the room is narrow.
     private void Fit()
     {
-        var betweenCorners = MathF.Min(WideText, Screen.Units.X - 2 * Corner - Margins);
-        // In the header it hides the player's summary as a whole.
-        var inHeader = !inGame && over is not (null or WindowID.GameChooser or WindowID.Login);
-        LayoutElement.Of(notificationPanel).MinWidth = inHeader ? ProfileWidth : 0;
-        var (edge, x, y, room) = over switch
-        {
-            _ when inHeader => (Edge.Top, 0, 2, betweenCorners),
-            WindowID.SlotGame or WindowID.VideoPokerGame => (Edge.Top, 0, 18, betweenCorners),
-            WindowID.RouletteGame => (Edge.Bottom, 0, 108, WideText),
-            _ when inGame => (Edge.Top, (GameLeft - GameRight) / 2, 688, Screen.Units.X - GameLeft - GameRight - Margins),
-            _ => (Edge.Top, 0f, 84, WideText),
-        };
+        var place = WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
         notificationText.Wrap = false;
-        LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, room);
+        var wish = MathF.Ceiling(notificationText.Wish.X) + 1;
+        // A gift has a second text and picture. Lines break between words, so that they are never quite full.
+        var room = queenText2.Node.Active ? place.Room - 54 : place.Room * 2 * 0.85f;
+        var isLong = place == NoticePlace.Header && wish > room;
+        if (isLong) place = NoticePlace.OverProfile;
+        LayoutElement.Of(notificationPanel).MinWidth = isLong ? HeaderBar.ProfileWidth + 4 : 0;
+        LayoutElement.Of(notificationText).Width = MathF.Min(wish, place.Room);
         notificationText.Wrap = true;
-        notificationPanel.At(edge, x, y);
+        notificationPanel.At(place.Edge, place.X, place.Y);
     }
 
     // A notice can outlast the login, and must not lead past the login window then.

@@ -1,3 +1,5 @@
+using client.ui.notices;
+
 namespace client.ui.windows;
 
 /// <summary>
@@ -7,7 +9,11 @@ namespace client.ui.windows;
 /// </summary>
 public abstract class Window : Component
 {
+    private const float LastLook = 2;
+
     private static readonly Vector2 parked = new(-10000, -10000);
+
+    private double playedUntil = double.NegativeInfinity;
 
     public WindowID ID;
     public WindowLayer Layer;
@@ -17,6 +23,15 @@ public abstract class Window : Component
 
     /// <summary>It draws a background of its own, so the shared one is hidden.</summary>
     public bool HasCustomBackground;
+
+    /// <summary>Where a notice may stand: over nothing that is read or pressed here.</summary>
+    public virtual NoticePlace NoticePlace => NoticePlace.Header;
+
+    /// <summary>
+    /// Something is being played out, or the player must decide: notices, rewards and questions for chips wait for the end. It is
+    /// asked in every frame while the window is current.
+    /// </summary>
+    public virtual bool HoldsNotices => false;
 
     /// <summary>For listeners that the scene binds.</summary>
     public Signal OnWindowActivated { get; } = new();
@@ -49,6 +64,13 @@ public abstract class Window : Component
     /// <see cref="OnOpened"/>.
     /// </summary>
     public virtual void OnPlayerGone() { }
+
+    /// <summary>Whether something is being played, or has ended so lately that the player still looks at it.</summary>
+    protected bool IsWatched(bool isPlaying)
+    {
+        if (isPlaying) playedUntil = Clock.Now + LastLook;
+        return Clock.Now < playedUntil;
+    }
 
     protected override void OnCreated()
     {

@@ -41,6 +41,9 @@ public sealed partial class WindowManager : Singleton<WindowManager>
     /// <summary>The current window belongs to a game.</summary>
     public bool IsInGame => CurrentWindow?.ID is WindowID.PokerGame or WindowID.SlotGame or WindowID.VideoPokerGame or WindowID.RouletteGame;
 
+    /// <summary>The current window shows something that nothing may cover now.</summary>
+    public bool HoldsNotices { get; private set; }
+
     /// <summary>A window lies over the current one.</summary>
     public bool HasOverlay => overlay is { IsLive: true };
 
@@ -190,6 +193,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
 
     protected override void OnFrame()
     {
+        HoldsNotices = CurrentWindow is { HoldsNotices: true };
         if (threadedShowWindow != WindowID.None && windows.ContainsKey(threadedShowWindow))
         {
             var window = threadedShowWindow;

@@ -72,6 +72,9 @@ public sealed partial class TexasHoldem
 
     public void onTourTimerStop() => Raise(TexasHoldemCallbacks.TOUR_TIMER_STOP);
 
+    /// <summary>The player has finished a tournament, with its table open or not. Comes for the kind of game, not for a table.</summary>
+    public static void onSelfFellOut(Record data) => Callback.dispatch(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, data);
+
     /// <summary>The player has finished the tournament.</summary>
     public void onTourFellOut(Record data) => Raise(TexasHoldemCallbacks.TOUR_FELL_OUT, data);
 

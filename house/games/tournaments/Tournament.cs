@@ -138,7 +138,10 @@ public sealed partial class Tournament
             question.Nested("prize")!["description"] = article.Description;
             casino.Send(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
         }
-        Seating.Broadcast(Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing)));
+        var news = Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing));
+        Seating.Broadcast(news);
+        // Who has closed the table hears the own result all the same.
+        if (!Seating.Watchers.Any(watcher => watcher.Account == player)) casino.Send(player, news);
         casino.People.Achievements.Placed(player, placing.Place);
     }
 }

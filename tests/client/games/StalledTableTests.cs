@@ -1,6 +1,7 @@
 using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
+using client.lobby.tournaments;
 using client.ui.header;
 using core.models;
 using core.models.players;
@@ -89,6 +90,8 @@ public sealed class StalledTableTests
         player.Do("tour end");
         player.Until(() => !player.Client.House.Ask(casino => casino.Games.ContainsKey(table)), 300);
         player.Client.House.Do("fickle 0");
+        player.Until(() => TourWinPanel.Instance.IsShowing, 5);
+        TourWinPanel.Instance.Hide();
 
         player.Until(() => GameManager.open_games.Count == 0 && Entrant.Current is not PokerGameWindow, StalledGames.GiveUpSeconds);
     }

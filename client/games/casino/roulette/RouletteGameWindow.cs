@@ -8,6 +8,10 @@ public sealed class RouletteGameWindow : Window
     /// <summary>What lies over the table.</summary>
     public Node gameWindowObj = null!;
 
+    public override NoticePlace NoticePlace => NoticePlace.Above(108);
+
+    public override bool HoldsNotices => IsWatched(cameraController.state == CameraController.GameState.Spin) || cameraController.WinPopup.Node.Active;
+
     public override void OnActivated()
     {
         Log.Plain("roulettegamewindow onactivated");

@@ -129,6 +129,8 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         controls.SpinGlow.Show(controls.SpinButton.Interactable);
     }
 
+    protected override bool IsPlaying(Slot machine) => machine.view_state == VIEW_STATE_SPIN;
+
     protected override bool WantsChips(Slot machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
 
     protected override bool IsRebuying(Slot machine) => machine.view_state == VIEW_STATE_REBUY;
@@ -165,6 +167,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     private void SpinClicked()
     {
+        if (ShowsReward()) return;
         var machine = Machine;
         showTourNotification = false;
         Stop(RestingPicture);

@@ -106,6 +106,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         else WinCaption.Text = WinText.Text = "";
     }
 
+    protected override bool IsPlaying(VideoPoker machine) => machine.state > STATE_BET && !WantsChips(machine);
+
     protected override bool WantsChips(VideoPoker machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
 
     protected override bool IsRebuying(VideoPoker machine) => machine.view_state == VIEW_STATE_REBUY;
@@ -157,6 +159,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
             Machine.Ask(MethodName.VideoPokerHoldCards, [.. Machine.hold_cards_array], by: DealButton);
             return;
         }
+        if (ShowsReward()) return;
         Stop(delayedBonusRoutine);
         Stop(RestingPicture);
         HoldRewards();

@@ -11,7 +11,11 @@ public sealed class Showdown(PokerGameWindow window) : Component
     // As dim as a faint card on the felt, but the face behind it doesn't shine through.
     private static readonly Color losing = new(0.54f, 0.68f, 0.68f);
 
-    public void Play(TexasHoldem table) => Run(Stages(table, [.. table.players.Where(player => player.chair >= 0)]));
+    private Routine? stages;
+
+    public bool IsPlaying => stages is { IsRunning: true };
+
+    public void Play(TexasHoldem table) => stages = Run(Stages(table, [.. table.players.Where(player => player.chair >= 0)]));
 
     private Steps Stages(TexasHoldem table, Player[] players)
     {

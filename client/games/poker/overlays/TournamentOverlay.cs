@@ -40,7 +40,7 @@ public sealed class TournamentOverlay : Component
     {
         if (!Table.is_tournament) return;
         // The winners wait behind the player's own result.
-        if (Table.tour_state == TournamentState.END) End.Active = TourWinPanel.instance is not { IsShowing: true };
+        if (Table.tour_state == TournamentState.END) End.Active = TourWinPanel.instance is not { IsExpected: true };
         var seconds = (int)Table.tour_timer.left;
         if (seconds == toldSeconds && Table.tour_state == toldState) return;
         (toldSeconds, toldState) = (seconds, Table.tour_state);

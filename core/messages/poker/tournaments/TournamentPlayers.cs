@@ -144,6 +144,8 @@ internal static class TournamentPlayers
         winners.Insert(0, entry);
 
         if (entry.Text("id") != Player.self.id) return;
+        // Whoever has closed the table is told, too.
+        TexasHoldem.onSelfFellOut(entry);
         foreach (var table in GameManager.open_games.OfType<TexasHoldem>()
             .Where(table => GameManager.getManagerFromIname(table.iname) == message.Sender()).ToList())
             table.onTourFellOut(entry);

@@ -68,10 +68,10 @@ internal sealed class MachinePlayer : IDisposable
 
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));
 
-    /// <summary>Presses Enter, which first puts away a reward if there is one.</summary>
+    /// <summary>Presses Enter, which first brings and puts away a reward if there is one.</summary>
     public void Enter()
     {
-        while (ChestPanel.Instance.IsShowing || JackpotPanel.Instance.IsShowing) Client.Eyes.Press(Key.Enter);
+        while (ChestPanel.Instance.IsExpected || JackpotPanel.Instance.IsExpected) Client.Eyes.Press(Key.Enter);
         Client.Eyes.Press(Key.Enter);
         Client.Pass(0);
     }

@@ -137,6 +137,24 @@ public sealed class TournamentTableTests
         player.AssertSound();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_result_is_told_over_any_window_also_when_the_table_is_closed(bool isClosed)
+    {
+        using var player = new Entrant();
+        player.GiveLead(player.Start(TournamentList.Quick));
+        if (isClosed) MultiTable.Instance.CloseGame(Table.iname!);
+        WindowManager.Instance.ShowWindow(WindowID.SearchPlayer);
+        if (isClosed) player.Until(() => GameManager.open_games.Count == 0, 120);
+
+        player.Do("tour end");
+        player.Until(() => Result.IsShowing);
+
+        Assert.Equal(("You won the tournament!", WindowID.SearchPlayer), (Result.PlaceText.Text, Current!.ID));
+        player.AssertSound();
+    }
+
     [Fact]
     public void A_special_prize_opens_no_window_over_the_login()
     {
