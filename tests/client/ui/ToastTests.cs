@@ -64,6 +64,39 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
+    public void They_wait_while_something_must_be_seen_and_come_again_if_they_could_not_be_read()
+    {
+        var table = new Table();
+        Scenes.Add(table);
+        Robot.Step(2);
+        Windows.ShowWindow(table.ID);
+        table.Plays = true;
+        Robot.Step();
+        Toasts.AddNotification("Wren has come in");
+        Robot.Wait(5);
+        Assert.False(Toasts.IsNotificationDisplayed);
+
+        // The end is looked at for a while, too.
+        table.Plays = false;
+        Robot.Wait(1.8f);
+        Assert.False(Toasts.IsNotificationDisplayed);
+        Robot.Wait(1.2f);
+        Assert.True(Toasts.IsNotificationDisplayed);
+        table.Plays = true;
+        Robot.Wait(1);
+        Assert.False(Toasts.IsNotificationDisplayed);
+
+        table.Plays = false;
+        Robot.Wait(4.5f);
+        Assert.True(Toasts.IsNotificationDisplayed);
+        table.Plays = true;
+        Robot.Wait(1);
+        table.Plays = false;
+        Robot.Wait(4);
+        Assert.False(Toasts.IsNotificationDisplayed);
+    }
+
+    [Fact]
     public void Over_a_window_with_a_title_even_a_long_one_stays_in_the_header()
     {
         Scenes.Add(new NotedWindow(WindowID.SendChips, []));
@@ -97,5 +130,14 @@ public sealed class ToastTests : UiTest
         Robot.Wait(1);
         Assert.Null(Robot.TryFind("Wren: our secret"));
         Assert.Equal(0, Windows.Header.NotificationCounter.Count);
+    }
+
+    private sealed class Table : Window
+    {
+        public bool Plays;
+
+        public override bool HoldsNotices => IsWatched(Plays);
+
+        protected override void Build() => ID = WindowID.SlotGame;
     }
 }

@@ -5,6 +5,7 @@ using client.lobby.rewards;
 using core.models.casino;
 using core.models.players;
 using core.state.catalogue;
+using house.games;
 using house.games.slots;
 using static tests.client.games.casino.MachinePlayer;
 
@@ -175,12 +176,32 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
-    public void A_jackpot_waits_for_the_reels()
+    public void A_jackpot_waits_for_the_reels_and_is_told_at_once_to_whoever_goes_on()
     {
-        player.Do("reels w w w w w");
+        foreach (var goesOn in (bool[])[false, true])
+        {
+            player.Do("reels w w w w w");
+            player.Enter();
+            Client.Until(() => IsBetting);
+            player.Pass(1.5);
+            Assert.False(JackpotPanel.Instance.IsShowing || SlotWindow.IsSpinning);
+            if (goesOn) Client.Eyes.Press(Key.Enter);
+            else Client.Until(() => JackpotPanel.Instance.IsShowing, 3);
+            Assert.Equal((true, true), (JackpotPanel.Instance.IsShowing, IsBetting));
+        }
+    }
+
+    [Fact]
+    public void The_spin_that_takes_the_last_chips_is_seen_before_the_question_for_more()
+    {
+        var bet = (decimal)SlotModel.total_bet;
+        Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().Single().Seats.Single().Chips = bet);
+        player.Do("reels a b c d e");
         player.Enter();
-        Client.Until(() => JackpotPanel.Instance.IsShowing);
-        Assert.True(IsBetting && !SlotWindow.IsSpinning);
+        Client.Until(() => SlotModel.view_state == SlotClientState.VIEW_STATE_REBUY);
+        player.Pass(1.8);
+        Assert.Equal(WindowID.SlotGame, Current);
+        Client.Until(() => Current == WindowID.BuyIn, 1);
     }
 
     [Fact]
