@@ -125,7 +125,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     protected void Send(MethodName method, params object?[] parameters) => Machine.Send(method, parameters);
 
-    /// <summary>Whoever goes on playing has seen the last round: a reward that has waited for that comes now, and no new round begins.</summary>
+    /// <summary>
+    /// Whoever goes on has seen the last round: a reward that has waited for that comes now, in place of the next round.
+    /// </summary>
     protected bool ShowsReward()
     {
         if (holdsRewards) ReleaseRewards();

@@ -11,7 +11,8 @@ public sealed class RouletteGameWindow : Window
     public override NoticePlace NoticePlace => NoticePlace.Above(108);
 
     /// <summary>Until the winners have been named.</summary>
-    public override bool HoldsNotices => cameraController.state == CameraController.GameState.Spin || cameraController.WinPopup.Node.Active;
+    public override bool HoldsNotices =>
+        cameraController.state == CameraController.GameState.Spin || cameraController.WinPopup.Node.Active;
 
     public override void OnActivated()
     {
