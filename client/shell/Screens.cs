@@ -31,6 +31,9 @@ internal static class Screens
     /// <summary>Told whether this is the first login since the start.</summary>
     public static Action<bool> ShowLobby { get; set; } = _ => { };
 
+    /// <summary>Tells that nobody has this name, and leads to a new account.</summary>
+    public static Action<string> OfferAccount { get; set; } = _ => { };
+
     public static Action ShowSocialUsername { get; set; } = () => { };
 
     /// <summary>Tells that there is no connection, and offers to try again.</summary>

@@ -40,6 +40,7 @@ public static class UiScene
         Screens.ShowLogin = ShowLogin;
         Screens.ShowLoginFailed = ShowLoginFailed;
         Screens.ShowLobby = ShowLobby;
+        Screens.OfferAccount = OfferAccount;
         Screens.ShowSocialUsername = () => Windows?.ShowWindow(WindowID.RegisterSocialUsername);
 
         Screens.FatalError = FatalError;
@@ -67,6 +68,10 @@ public static class UiScene
         ResetLogin();
         LoadingScreen.instance?.LoginFailed();
     }
+
+    private static void OfferAccount(string name) => Windows?.PromptYesNo(
+        Localized.Get("login", "ERROR_USERNAME_UNKNOWN", new LParams { ["name"] = name }),
+        Localized.Get("login", "BTN_REGISTER"), Localized.Get("generic", "RETRY"), () => Windows?.ShowWindow(WindowID.Register));
 
     private static void ResetLogin() => (Windows?.GetWindow(WindowID.Login) as LoginWindow)?.ResetWindow();
 

@@ -36,6 +36,9 @@ public sealed class AccountBook
 
     public IEnumerable<Account> All => byId.Values;
 
+    /// <summary>Somebody besides the regulars has an account.</summary>
+    public bool HasPlayers => All.Any(account => !account.IsBot);
+
     public Account? Find(string name) => byName.GetValueOrDefault(name);
 
     public Account? ById(string id) => byId.GetValueOrDefault(id);

@@ -17,17 +17,21 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
 
     public static Record Failure(int code) => new() { ["success"] = false, ["code"] = code };
 
-    /// <summary>An unknown name opens its account on the spot, so that a newcomer plays at once.</summary>
+    /// <summary>
+    /// Whoever comes first opens an account on the spot, and plays at once. From then on an unknown name is a mistyped one.
+    /// </summary>
     public Record LogIn(Func<string, string> form)
     {
         var name = form("username").Trim();
         if (Decrypt(form("password")) is not { Length: > 0 } password) return Failure(WrongLogin);
         var known = thread.Ask(() => casino.Accounts.Find(name) ?? ByEmail(name));
-        // Hashing takes a while on purpose, so the thread does not wait for it.
         if (known == null)
-            return OwnName().IsMatch(name) && Passwords.Hash(password) is var hash
-                ? thread.Ask(() => casino.Accounts.Find(name) == null ? Welcome(Open(name, hash), first: true) : Failure(WrongLogin))
-                : Failure(WrongLogin);
+        {
+            if (!OwnName().IsMatch(name)) return Failure(WrongLogin);
+            // Hashing takes a while on purpose, so the thread does not wait for it.
+            var hash = Passwords.Hash(password);
+            return thread.Ask(() => casino.Accounts.HasPlayers ? Failure(NoSuchName) : Welcome(Open(name, hash), first: true));
+        }
         if (thread.Ask(() => auth.IsLocked(known.Name))) return Failure(WrongLogin);
         var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
         return thread.Ask(() =>
@@ -45,7 +49,7 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
         if (password.Length is < 3 or > 16 || !password.Any(char.IsAsciiLetterUpper)
             || !password.Any(char.IsAsciiDigit))
             return Failure(WeakPassword);
-        if (!Email().IsMatch(email)) return Failure(BadEmail);
+        if (email != "" && !Email().IsMatch(email)) return Failure(BadEmail);
         if (form("coupon") != "") return Failure(BadCoupon);
         var hash = Passwords.Hash(password);
         return thread.Ask(() =>

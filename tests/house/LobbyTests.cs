@@ -3,6 +3,7 @@ using core.models.players;
 using core.models.poker;
 using core.net;
 using core.state;
+using house;
 
 namespace tests.house;
 
@@ -68,6 +69,8 @@ public sealed class LobbyTests : HouseTest
     {
         Assert.Equal(1000, Visitor.Token(House, "player", "player1").Integer("code"));
         Assert.Equal(1000, Visitor.Token(House, "Wren", "Wren1").Integer("code"));
+        Assert.Equal(3011, Visitor.Token(House, "Newcomer", "Any1").Integer("code"));
+        Visitor.Call(House, "register", ("username", "Newcomer"), ("password", "Any1"));
         var newcomer = Visitor.Token(House, "Newcomer", "Any1").Nested("result")!.Text("token")!;
 
         using var visitor = new Visitor(House, Clock);
@@ -82,13 +85,15 @@ public sealed class LobbyTests : HouseTest
     }
 
     [Fact]
-    public void People_come_in_under_the_name_they_have_or_their_address()
+    public void The_first_guest_opens_an_account_by_coming_in_and_a_mistyped_name_opens_none()
     {
-        Assert.NotNull(Visitor.Token(House, " Éva Kiss ", "Any1").Nested("result"));
-        Assert.Equal(1000, Visitor.Token(House, "Éva Kiss", "Other1").Integer("code"));
-        Assert.Equal(1000, Visitor.Token(House, "a|b", "Any1").Integer("code"));
-        Visitor.Call(House, "register", ("username", "Somebody"), ("password", "Abc1"), ("email", "a@b.hu"));
-        Assert.NotNull(Visitor.Token(House, "A@b.hu", "Abc1").Nested("result"));
+        using var empty = global::house.House.Start(new HouseOptions { Clock = Clock, Bots = 2 });
+        Assert.Equal(1000, Visitor.Token(empty, "a|b", "Any1").Integer("code"));
+        Assert.NotNull(Visitor.Token(empty, " Éva Kiss ", "Any1").Nested("result"));
+        Assert.Equal(1000, Visitor.Token(empty, "Éva Kiss", "Other1").Integer("code"));
+        Assert.Equal(3011, Visitor.Token(empty, "Eva Kiss", "Any1").Integer("code"));
+        Visitor.Call(empty, "register", ("username", "Somebody"), ("password", "Abc1"), ("email", "a@b.hu"));
+        Assert.NotNull(Visitor.Token(empty, "A@b.hu", "Abc1").Nested("result"));
     }
 
     [Fact]

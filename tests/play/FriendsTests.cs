@@ -15,7 +15,7 @@ public class FriendsTests
     {
         var wren = Identifiers.Bot("Wren");
         game.Await(() => Current == WindowID.Login, "the login");
-        LoginController.Instance.Login("player", "Player1");
+        game.LogIn();
         game.Await(() => Current == WindowID.GameChooser && Player.self.subs_active, "the lobby");
         game.Watch(1);
         game.House.Do("friend request");

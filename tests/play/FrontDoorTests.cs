@@ -41,7 +41,7 @@ public class FrontDoorTests
         game.Watch(0.5);
         game.Picture("logged-out");
         Assert.Empty(game.Errors);
-    });
+    }, trialAccounts: false);
 
     [Fact]
     public void A_wrong_password_is_told_and_the_next_try_works() => WindowedGame.Play(game =>
@@ -62,7 +62,7 @@ public class FrontDoorTests
         Assert.False(WindowManager.Instance.HasPopup);
         LogIn(game, "Harkaly", "Bluebell7");
         game.Await(() => Current == WindowID.GameChooser, "the lobby at last");
-    }, 1024, 768);
+    }, 1024, 768, trialAccounts: false);
 
     [Fact]
     public void An_account_is_opened_with_the_form() => WindowedGame.Play(game =>
@@ -77,8 +77,6 @@ public class FrontDoorTests
         game.Type("Bluebell7");
         game.Press("Return");
         game.Type("Bluebell7");
-        game.Click("EmailField/Input");
-        game.Type("juniper@larkspur.hu");
         game.Picture("register-hu");
         game.Press("Return");
         game.Await(() => Current == WindowID.GameChooser, "the lobby");

@@ -17,7 +17,7 @@ public class LobbyTests
     {
         game.Await(() => Current == WindowID.Login, "the login");
         SettingsApplier.Instance.SetLanguage(language);
-        LoginController.Instance.Login("Juniper", "Bluebell7");
+        game.LogIn("Juniper", "Bluebell7");
         game.Await(() => Current == WindowID.GameChooser, "the lobby");
         game.Watch(1);
         Look("lobby");

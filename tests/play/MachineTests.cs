@@ -98,7 +98,7 @@ public class MachineTests(ITestOutputHelper output)
     private static void LogIn(WindowedGame game)
     {
         game.Await(() => Current == WindowID.Login, "the login");
-        LoginController.Instance.Login("player", "Player1");
+        game.LogIn();
         game.Await(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady(), "the lobby");
     }
 

@@ -18,7 +18,7 @@ public class OwnTableTests
     public void A_host_opens_a_table_with_limits_gets_guests_and_sits_down() => WindowedGame.Play(game =>
     {
         game.Await(() => Current == WindowID.Login, "the login");
-        LoginController.Instance.Login("player", "Player1");
+        game.LogIn();
         game.Await(() => Current == WindowID.GameChooser, "the lobby");
         game.Watch(1);
         game.Click("POKER/Game/Cover");

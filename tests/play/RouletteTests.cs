@@ -16,7 +16,7 @@ public class RouletteTests
     public void A_newcomer_bets_on_seventeen_and_sees_the_ball_fall_there() => WindowedGame.Play(game =>
     {
         game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
-        LoginController.Instance.Login("Juniper", "Garden7");
+        game.LogIn("Juniper", "Garden7");
         game.Await(() => Showing == WindowID.GameChooser, "the lobby");
         ClickTile(game, "ROULETTE_CATEGORY/Game/Cover");
         ClickTile(game, Localized.Get("gamemanagers", "ROULETTE"));

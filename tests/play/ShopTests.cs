@@ -15,7 +15,7 @@ public class ShopTests
     public void A_newcomer_buys_chips_follows_a_promotion_and_orders_a_prize() => WindowedGame.Play(game =>
     {
         game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
-        LoginController.Instance.Login("Juniper", "Garden7");
+        game.LogIn("Juniper", "Garden7");
         game.Await(() => LoginController.IsLoggedIn && Current.ID == WindowID.GameChooser && Player.self.xp > 0, "the lobby");
 
         game.Click("Zsetonbolt");

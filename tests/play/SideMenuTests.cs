@@ -12,7 +12,7 @@ public class SideMenuTests
     public void A_player_reads_the_help_the_news_and_the_history() => WindowedGame.Play(game =>
     {
         game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
-        LoginController.Instance.Login("player", "Player1");
+        game.LogIn();
         game.Await(() => Current == WindowID.GameChooser, "the lobby");
 
         Choose(game, WindowManager.MenuItems.Help);

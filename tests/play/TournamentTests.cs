@@ -17,7 +17,7 @@ public class TournamentTests
     public void From_the_lobby_to_the_winners() => WindowedGame.Play(game =>
     {
         game.Await(() => Current?.ID == WindowID.Login, "the login");
-        LoginController.Instance.Login("Juniper", "Bluebell7");
+        game.LogIn("Juniper", "Bluebell7");
         game.Await(() => Current?.ID == WindowID.GameChooser, "the lobby");
         game.Watch(1);
         game.Click("POKER/Game/Cover");

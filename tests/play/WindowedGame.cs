@@ -3,9 +3,11 @@ using System.Globalization;
 using client;
 using client.shell;
 using client.shell.brand;
+using client.shell.login;
 using core.runtime;
 using core.state;
 using house;
+using house.accounts;
 using house.web;
 
 namespace tests.play;
@@ -23,11 +25,12 @@ public sealed partial class WindowedGame : IDisposable
     private long last = Stopwatch.GetTimestamp();
 
     /// <summary>Starts the game and its house, both new to each other.</summary>
-    public WindowedGame(int width = 1366, int height = 768, string language = "en_US")
+    /// <param name="trialAccounts">Without them the house has never had a guest.</param>
+    public WindowedGame(int width = 1366, int height = 768, string language = "en_US", bool trialAccounts = true)
     {
         CoreState.Reset();
         home = Directory.CreateTempSubdirectory("game").FullName;
-        house = House.Start(new HouseOptions { Seed = 7, TrialAccounts = true, TicketsFolder = Path.Combine(home, "tickets") });
+        house = House.Start(new HouseOptions { Seed = 7, TrialAccounts = trialAccounts, TicketsFolder = Path.Combine(home, "tickets") });
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
         build.Client.AssetURL = House.AssetAddress;
@@ -51,12 +54,20 @@ public sealed partial class WindowedGame : IDisposable
     public List<string> Errors { get; } = [];
 
     /// <summary>Starts the game, plays a story and closes it, on the one thread that may open windows.</summary>
-    public static void Play(Action<WindowedGame> story, int width = 1366, int height = 768, string language = "en_US") => DisplayThread.Run(() =>
+    public static void Play(Action<WindowedGame> story, int width = 1366, int height = 768, string language = "en_US",
+        bool trialAccounts = true) => DisplayThread.Run(() =>
     {
-        using var game = new WindowedGame(width, height, language);
+        using var game = new WindowedGame(width, height, language, trialAccounts);
         story(game);
         return true;
     });
+
+    /// <summary>Logs in without the form, and opens the account if nobody has that name.</summary>
+    public void LogIn(string name = "player", string password = "Player1")
+    {
+        House.Ask(casino => casino.Accounts.Find(name) ?? casino.OpenAccount(name, Passwords.Hash(password), 20_000));
+        LoginController.Instance.Login(name, password);
+    }
 
     /// <summary>Lets the game run for some seconds.</summary>
     public void Watch(double seconds)

@@ -7,8 +7,7 @@ public static partial class CredentialRules
 {
     public const int MinimumUsernameLength = 3;
 
-    /// <summary>None.</summary>
-    public const int MaximumUsernameLength = -1;
+    public const int MaximumUsernameLength = 30;
     public const int MinimumPasswordLength = 3;
     public const int MaximumPasswordLength = 16;
     public const CredentialConstraint UsernameConstraints = CredentialConstraint.ForbidSpecial;

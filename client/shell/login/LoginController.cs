@@ -18,6 +18,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     public const int LOGIN_RESPONSE_INVALID_COUPON = 2006;
     public const int LOGIN_RESPONSE_USERNAME_REQUIRED = 3001;
     public const int LOGIN_RESPONSE_USERNAME_TAKEN = 3002;
+    public const int LOGIN_RESPONSE_USERNAME_UNKNOWN = 3011;
     public const int LOGIN_RESPONSE_FB_TOKEN_ERR = 3009;
     public const float LOGIN_TIMEOUT = 30;
 
@@ -241,9 +242,11 @@ public sealed partial class LoginController : Singleton<LoginController>
         if (SocialFailure(code, answer.Text("message"))) return;
 
         EndAttempt();
+        var name = Credentials.Username;
         Credentials.Reset();
         Credentials.Save();
-        Screens.MessageBox(Text(code switch
+        if (code == LOGIN_RESPONSE_USERNAME_UNKNOWN) Screens.OfferAccount(name ?? "");
+        else Screens.MessageBox(Text(code switch
         {
             LOGIN_RESPONSE_USER_BANNED => "ERROR_BANNED",
             LOGIN_RESPONSE_NOT_ACTIVATED => "ERROR_NOT_ACTIVATED",

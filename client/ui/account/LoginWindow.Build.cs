@@ -14,6 +14,7 @@ public sealed partial class LoginWindow
     public Button BackToMethodButton = null!, LoginButton = null!, ForgotPassButton = null!, RegisterButton = null!;
     public Field UsernameField = null!, PasswordField = null!;
     public Node LoadingPanel = null!;
+    public Node BetweenLinks = null!;
     public Group FormPanel = new();
     public Label LoginNotesText = null!;
 
@@ -60,10 +61,9 @@ public sealed partial class LoginWindow
             Space(26),
             LoginButton = Kit.MainButton("…", Login),
             Space(10),
-            Row(0, ForgotPassButton = Link("BTN_FORGOT", ShowForgotPassword), Space(),
-                RegisterButton = Link("BTN_REGISTER", ShowRegisterWindow)).Size(0, 48),
-            LoginNotesText = Kit.Note().Key("login", "NEWCOMER").Wrap(Inner).Align(Edge.Centre).Show(ClientConfig.clientData?.Affiliate == "house"))
-                .Fill();
+            Row(0, ForgotPassButton = Link("BTN_FORGOT", ShowForgotPassword), BetweenLinks = Space(),
+                RegisterButton = Link("BTN_REGISTER", ShowRegisterWindow)).Align(Edge.Centre).Size(0, 48),
+            LoginNotesText = Kit.Note().Key("login", "NEWCOMER").Wrap(Inner).Align(Edge.Centre)).Fill();
         CredentialsPanel.Add(FormPanel);
         ForgotPassButton.Text!.Bold = false;
         RegisterButton.Text!.Color = RegisterButton2.Text!.Color = Look.Brass;

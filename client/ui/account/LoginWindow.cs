@@ -8,6 +8,9 @@ public sealed partial class LoginWindow : Window
 {
     private bool hasUsernameLogin, hasEmailLogin, hasFacebookLogin, hasGoogleLogin, loggingIn;
 
+    // Somebody has an account by now.
+    private bool hadPlayer;
+
     public override NoticePlace NoticePlace => NoticePlace.Below(84);
 
     public override void OnActivated()
@@ -19,6 +22,9 @@ public sealed partial class LoginWindow : Window
         if (LoginController.instance?.Credentials is { credentialType: SavedCredentials.CredentialType.Password, Username: { } name })
             UsernameInput.Text = name;
         PasswordInput.Text = "";
+        ForgotPassButton.Show(WebAnswer.SendsEmail);
+        BetweenLinks.Show(WebAnswer.SendsEmail);
+        LoginNotesText.Show(WebAnswer.OpensFirstAccount && !hadPlayer);
         ReadProviders();
         FacebookButton.Show(hasFacebookLogin);
         GoogleButton.Show(hasGoogleLogin);
@@ -44,6 +50,12 @@ public sealed partial class LoginWindow : Window
             GoogleButton.Show(hasGoogleLogin && brand.ShowGoogleLogin);
             FacebookButton.Show(hasFacebookLogin && brand.ShowFacebookLogin);
         }
+    }
+
+    public override void OnPlayerGone()
+    {
+        hadPlayer = true;
+        LoginNotesText.Show(false);
     }
 
     /// <summary>Ends the look of a login that is under way.</summary>

@@ -24,6 +24,7 @@ public sealed partial class RegisterWindow : Window
         LoadingPanel.Show(false);
         if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
+        EmailField.Show(WebAnswer.SendsEmail);
         Card.Show(!hasTerms && !ClientConfig.Current.CouponCodesEnabled);
         NewsletterLine.Active = ClientConfig.Current.email_subscription;
         ValidateUsername("");
@@ -60,7 +61,7 @@ public sealed partial class RegisterWindow : Window
     }
 
     public void ValidateForm() => RegisterButton.Interactable =
-        EmailField.Text != "" && CredentialRules.IsEmailValid(EmailField.Text)
+        (!EmailField.Node.Active || CredentialRules.IsEmailValid(EmailField.Text))
         && UsernameField.Text != "" && CredentialRules.IsUsernameValid(UsernameField.Text)
         && PasswordField.Text != "" && CredentialRules.IsPasswordValid(PasswordField.Text)
         && PasswordConfirmField.Text == PasswordField.Text && AcceptTerms.IsOn;
@@ -134,7 +135,7 @@ public sealed partial class RegisterWindow : Window
     private void Submit()
     {
         if (RegisterButton.Interactable) Register();
-        else Array.Find([UsernameField, PasswordField, PasswordConfirmField, EmailField], field => field.Text == "")?.Input.Edit();
+        else Array.Find([UsernameField, PasswordField, PasswordConfirmField, EmailField], field => field.Node.Active && field.Text == "")?.Input.Edit();
     }
 
     private static string Refusal(Record answer) => answer.Integer("code") switch

@@ -18,6 +18,13 @@ internal static class WebAnswer
     }
 
     /// <summary>Whether the service offers a way to log in.</summary>
-    public static bool Offers(string provider) =>
-        AssetManager.instance?.GlobalConfig?.Nested("providers")?.Has(provider) == true;
+    public static bool Offers(string provider) => Settings?.Nested("providers")?.Has(provider) == true;
+
+    /// <summary>Whether the casino can write to its players. Only one that says so can't.</summary>
+    public static bool SendsEmail => Settings?.Text("sends_email") != "false";
+
+    /// <summary>Nobody had an account at the start: the first login opens one.</summary>
+    public static bool OpensFirstAccount => Settings?.Text("opens_first_account") == "true";
+
+    private static Record? Settings => AssetManager.instance?.GlobalConfig;
 }

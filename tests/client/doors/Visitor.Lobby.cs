@@ -27,13 +27,13 @@ internal sealed partial class Visitor : IGallery
             if (LoginController.IsLoggedIn) LoginController.Instance.Logout();
             Windows.ShowWindow(WindowID.Login);
         });
-        var forgot = Behind(login, WindowID.ForgotPassword, "ForgotPassButton");
+        var forgot = Behind(login, WindowID.ForgotPassword, () => Windows.ShowWindow(WindowID.ForgotPassword));
         var register = Behind(login, WindowID.Register, "RegisterButton");
         return
         [
             login, After(login, "filled in", () => Fill("player", "Wrong1")),
             forgot, After(forgot, "filled in", () => Fill(Address)),
-            register, After(register, "filled in", () => Fill("player", "Bluebell7", "Bluebell7", Address)),
+            register, After(register, "filled in", () => Fill("player", "Bluebell7", "Bluebell7")),
         ];
     }
 

@@ -4,6 +4,7 @@ using core.models.players;
 using core.net;
 using core.state;
 using house;
+using house.accounts;
 using house.web;
 using tests.core;
 
@@ -99,11 +100,16 @@ internal sealed class HeadlessGame : IDisposable
         if (Wire != null) ConnectionManager.Instance.NewSocket = Wire.NewSocket;
     }
 
+    /// <summary>Opens the account first if nobody has that name.</summary>
     public void LogIn(string name = "player", string password = "Player1")
     {
+        Open(name, password);
         LoginController.Instance.Login(name, password);
         Until(() => HasEverything);
     }
+
+    public void Open(string name, string password) => House.Ask(casino =>
+        casino.Accounts.Find(name) ?? casino.OpenAccount(name, Passwords.Hash(password), 20_000));
 
     /// <summary>The login is complete, and all that the lobby shows has come.</summary>
     public static bool HasEverything =>

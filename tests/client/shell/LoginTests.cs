@@ -53,6 +53,11 @@ public class LoginTests : IDisposable
         client.Until(() => !LoginController.IsLoggedIn);
         Fails("Finch", "Wrong1", "ERROR_USERNAME_PASSWORD");
 
+        LoginController.Instance.Login("Fynch", "Player1");
+        client.Until(() => client.Eyes.TryFind(Localized.Get("login", "ERROR_USERNAME_UNKNOWN", new LParams { ["name"] = "Fynch" })) != null, 5);
+        client.Eyes.Click(WindowManager.Instance.Popups.YesNoPromptPanel.YesNoPromptButton1);
+        Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow);
+
         client.LogIn("Finch", "Player1");
         IsPutOut("PLAYER_BANNED", "ban");
         Fails("Finch", "Player1", "ERROR_BANNED");
@@ -88,6 +93,7 @@ public class LoginTests : IDisposable
     [Fact]
     public void A_game_server_that_is_down_or_refuses_is_told_once_and_at_once()
     {
+        client.Open("Finch", "Player1");
         client.Proxy.Dispose();
         Fails("Finch", "Player1", "ERROR_GENERIC");
         Assert.False(client.Sees("errors", "SERVER_DISCONNECT"));

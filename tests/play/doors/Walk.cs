@@ -48,13 +48,14 @@ internal sealed partial class Walk(WindowedGame game, string album)
     private void OpenAnAccount()
     {
         me.Arrive(WindowID.Login, "login");
-        me.Open("ForgotPassButton", WindowID.ForgotPassword, "forgot-password");
+        // The house sends no e-mail, so nothing leads there.
+        WindowManager.Instance.ShowWindow(WindowID.ForgotPassword);
+        me.Arrive(WindowID.ForgotPassword, "forgot-password");
         me.Escape(WindowID.Login);
         me.Open("RegisterButton", WindowID.Register, "register");
         me.Fill("UsernameField", "Juniper");
         me.Fill("PasswordField", "Bluebell7");
         me.Fill("PasswordConfirmField", "Bluebell");
-        me.Fill("EmailField", "juniper@example.com");
         me.Look("register-mistyped");
         me.Fill("PasswordConfirmField", "Bluebell7");
         // The way to the promotions is in the header now and then; the walk doesn't wait that long.
