@@ -15,7 +15,7 @@ public sealed partial class WindowedGame
         app = running;
         eyes = new Robot(app);
         Log.Output += NoteError;
-        TakeFocus();
+        TakeFocus(client.shell.brand.ClientConfig.Current.AppName);
     }
 
     /// <summary>Runs the program with empty folders, plays a story in it and closes it. Returns how long that last part took.</summary>

@@ -45,7 +45,7 @@ public sealed partial class WindowedGame : IDisposable
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
         global::client.shop.practice.PracticeServices.Install();
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
-        TakeFocus();
+        TakeFocus(build.Client.AppName);
     }
 
     public House House => house ?? throw new InvalidOperationException("The program's own house can't be reached.");
@@ -183,7 +183,7 @@ public sealed partial class WindowedGame : IDisposable
         if (!line.StartsWith("Warning") && line.Contains("Error: ") || line.StartsWith("Exception")) Errors.Add(line);
     }
 
-    private void TakeFocus() => Tool("search", "--sync", "--name", ClientConfig.Current.AppName, "windowfocus", "windowmove", "0", "0");
+    private void TakeFocus(string title) => Tool("search", "--sync", "--name", title, "windowfocus", "windowmove", "0", "0");
 
     private void Frame()
     {
