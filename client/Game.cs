@@ -7,6 +7,7 @@ public static class Game
     {
         CoreLog.Sink = Note;
         Assets.AddFolder(brandFolder);
+        Mixer.Main.ButtonSound = Assets.Sound("sounds/button");
         GameScenes.Define(build);
         Scenes.Load("boot");
     }

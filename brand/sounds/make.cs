@@ -1,5 +1,5 @@
 // Makes every sound of the card room from sines and noise; the same files come out each time.
-//     dotnet run brand/sounds/make.cs        (needs oggenc, from vorbis-tools)
+//     dotnet run brand/sounds/make.cs [names]      (needs oggenc, from vorbis-tools)
 // Add a sound by giving it a name in the list below; a slot machine's loop and win figure come from its row in `machines`.
 
 // The roulette ball is heard where the game shows it.
@@ -29,10 +29,11 @@ var effects = new Dictionary<string, Func<Tape>>
     ["open"] = () => new Tape(0.4).Paper(0, 0.3, 900, 3400, 0.5).Felt(0.26, 0.06, 420, 260, 0.6),
     ["refuse"] = () => new Tape(0.3).Knock(0, 0.8).Mode(0.09, 98, 0.7, 0.05),
     ["stop"] = () => new Tape(0.22).Wood(0, 190, 1).Felt(0, 0.05, 500, 260, 0.7),
-    ["harp1"] = () => Harp("F4 C5 E5 A5"),
-    ["harp2"] = () => Harp("A5 G5 D5"),
-    ["harp3"] = () => Harp("D4 A4 F5 C6 A5"),
 };
+
+// What is heard many times in a row is recorded three times.
+string[] often = ["deal", "flip", "fold", "check", "bet", "stop"];
+var harps = new Dictionary<string, string> { ["harp1"] = "F4 C5 E5 A5", ["harp2"] = "A5 G5 D5", ["harp3"] = "D4 A4 F5 C6 A5" };
 var loops = new Dictionary<string, (Func<Tape> Make, double Level)>
 {
     ["lobby"] = (() => Lobby().Room(0.16), 0.32),
@@ -95,16 +96,24 @@ Machine[] machines =
 ];
 
 foreach (var (name, make) in effects)
-    Write(name, make().Room(0.05).Level(name is "button" or "tick" ? 0.28 : 0.45));
+    for (var take = often.Contains(name) ? 3 : 1; take > 0; take--)
+    {
+        Tape.Take = take;
+        Write(take == 1 ? name : $"{name}-{take}", () => make().Room(0.05).Level(name is "button" or "tick" ? 0.28 : 0.45));
+    }
+foreach (var (name, notes) in harps)
+    Write(name, () => Harp(notes).Room(0.05).Level(0.45));
 foreach (var spin in WheelKind.European.Spins.Concat(WheelKind.American.Spins))
-    Write(spin.Name, Spin(spin).Room(0.07).Level(0.5), quality: 2);
+    Write(spin.Name, () => Spin(spin).Room(0.07).Level(0.5), quality: 2);
 foreach (var (name, (make, level)) in loops)
-    Write(name, make().Level(level), quality: 1);
+    Write(name, () => make().Level(level), quality: 1);
 foreach (var machine in machines)
 {
-    Write($"slots/{machine.Folder}-ambient", machine.Ambient().Room(0.2).Loudness(0.025), quality: 0);
-    Write($"slots/{machine.Folder}-win", machine.Win().Room(0.12).Level(0.45), quality: 1);
+    Write($"slots/{machine.Folder}-ambient", () => machine.Ambient().Room(0.2).Loudness(0.045), quality: 0);
+    for (var size = 1; size <= 3; size++)
+        Write($"slots/{machine.Folder}-win{size}", () => machine.Win(size).Room(0.12).Level(0.45), quality: 1);
 }
+File.WriteAllLines(Path.Combine(Here(), "lobby.txt"), HarpMoments());
 
 static Tape Pile(Tape tape, int chips, double seconds)
 {
@@ -181,24 +190,24 @@ static Tape Reel()
     return tape;
 }
 
-// Twenty-four slow bars that lead back into the first. A line holds the bass, the chord and the melody as beat:note.
+// The bars of the lobby's music in which a harp has only notes of the chord, each as its seconds and the harps.
+IEnumerable<string> HarpMoments()
+{
+    foreach (var (bar, parts) in LobbyMusic.Bars.Index())
+    {
+        var chord = Notes(parts[..parts.LastIndexOf('|')]);
+        var fitting = harps.Where(harp => Notes(harp.Value).IsSubsetOf(chord)).Select(harp => harp.Key);
+        if (fitting.Any()) yield return FormattableString.Invariant($"{4 * LobbyMusic.Beat * bar} {string.Join(' ', fitting)}");
+    }
+
+    // Whatever the octave.
+    static HashSet<string> Notes(string text) => [.. text.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries).Select(note => note[..^1])];
+}
+
 static Tape Lobby()
 {
-    const double beat = 60 / 64.0;
-    string[] bars =
-    [
-        "F2 C3 | A3 C4 E4 G4 | 1:C5 3:A4 3.67:G4", "D2 A2 | F3 A3 C4 E4 | 1:A4", "G2 D3 | F3 A3 A#3 D4 | 1:A#4 2:D5 2.67:F5 4:D5",
-        "C2 G2 | E3 A#3 D4 | 1:A4 3.67:G4",
-        "A2 E2 | G3 C4 E4 | 1:E5 3:C5 3.67:B4", "D2 F#2 | F#3 C4 D#4 | 1:D#5 2:D5 2.67:C5 3.67:A4", "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:A4",
-        "C2 C3 | F3 A#3 D4 | 1:G4",
-        "A#2 F2 | A3 C4 D4 F4 | 1:D5 2:F5 3:A5", "A#2 F2 | G3 C4 C#4 F4 | 1:G5 2:F5 3:C#5", "A2 E2 | G3 C4 E4 | 1:E5 3.67:C5",
-        "G#2 D2 | F3 B3 D4 | 1:D5 2:B4 3:F4",
-        "G2 D2 | F3 A3 A#3 D4 | 1:D5 3:C5 3.67:A#4", "C2 G2 | E3 A#3 D4 | 1:A4 3:D5", "F2 C3 | E3 A3 C4 G4 | 1:C5",
-        "D2 F#2 | F#3 C4 D#4 | 3:A4 3.67:C5",
-        "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:D5", "C2 G2 | E3 A#3 D4 | 1:E5 2.67:D5 4:A4", "A2 E2 | G3 C4 E4 | 1:G4 3:C5",
-        "D2 A2 | F3 A3 C4 E4 | 1:F4 2:A4 3:C5 3.67:E5",
-        "G2 D2 | F3 A3 A#3 D4 | 1:D5", "C2 G2 | F3 A#3 D4 | 1:C5 3:A#4", "F2 C2 | A3 C4 E4 G4 | 1:A4", "C2 E2 | E3 A#3 D4 | 4:A4",
-    ];
+    const double beat = LobbyMusic.Beat;
+    var bars = LobbyMusic.Bars;
     var tape = new Tape(bars.Length * 4 * beat, rate: 32000, loops: true);
     for (var bar = 0; bar < bars.Length; bar++)
     {
@@ -229,15 +238,40 @@ static Tape Lobby()
     return tape;
 }
 
-static void Write(string name, Tape tape, int quality = 3, [CallerFilePath] string here = "")
+static string Here([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;
+
+void Write(string name, Func<Tape> make, int quality = 3)
 {
-    var target = Path.Combine(Path.GetDirectoryName(here)!, name + ".ogg");
+    if (args.Length > 0 && !args.Any(name.StartsWith)) return;
+    var tape = make();
+    var target = Path.Combine(Here(), name + ".ogg");
     var encoder = Process.Start(
         new ProcessStartInfo("oggenc", ["-Q", "-q", $"{quality}", "--serial", "1", "-o", target, "-"]) { RedirectStandardInput = true })!;
     using (var wav = new BinaryWriter(encoder.StandardInput.BaseStream))
         tape.WriteWav(wav);
     encoder.WaitForExit();
     Console.WriteLine($"{name,-32} {tape.Seconds,6:0.00} s {new FileInfo(target).Length,8} bytes");
+}
+
+/// <summary>Twenty-four slow bars that lead back into the first. A line holds the bass, the chord and the melody as beat:note.</summary>
+static class LobbyMusic
+{
+    public const double Beat = 60 / 64.0;
+
+    public static readonly string[] Bars =
+    [
+        "F2 C3 | A3 C4 E4 G4 | 1:C5 3:A4 3.67:G4", "D2 A2 | F3 A3 C4 E4 | 1:A4", "G2 D3 | F3 A3 A#3 D4 | 1:A#4 2:D5 2.67:F5 4:D5",
+        "C2 G2 | E3 A#3 D4 | 1:A4 3.67:G4",
+        "A2 E2 | G3 C4 E4 | 1:E5 3:C5 3.67:B4", "D2 F#2 | F#3 C4 D#4 | 1:D#5 2:D5 2.67:C5 3.67:A4", "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:A4",
+        "C2 C3 | F3 A#3 D4 | 1:G4",
+        "A#2 F2 | A3 C4 D4 F4 | 1:D5 2:F5 3:A5", "A#2 F2 | G3 C4 C#4 F4 | 1:G5 2:F5 3:C#5", "A2 E2 | G3 C4 E4 | 1:E5 3.67:C5",
+        "G#2 D2 | F3 B3 D4 | 1:D5 2:B4 3:F4",
+        "G2 D2 | F3 A3 A#3 D4 | 1:D5 3:C5 3.67:A#4", "C2 G2 | E3 A#3 D4 | 1:A4 3:D5", "F2 C3 | E3 A3 C4 G4 | 1:C5",
+        "D2 F#2 | F#3 C4 D#4 | 3:A4 3.67:C5",
+        "G2 D2 | F3 A3 A#3 D4 | 1:A#4 3:D5", "C2 G2 | E3 A#3 D4 | 1:E5 2.67:D5 4:A4", "A2 E2 | G3 C4 E4 | 1:G4 3:C5",
+        "D2 A2 | F3 A3 C4 E4 | 1:F4 2:A4 3:C5 3.67:E5",
+        "G2 D2 | F3 A3 A#3 D4 | 1:D5", "C2 G2 | F3 A#3 D4 | 1:C5 3:A#4", "F2 C2 | A3 C4 E4 G4 | 1:A4", "C2 E2 | E3 A#3 D4 | 4:A4",
+    ];
 }
 
 /// <summary>
@@ -275,11 +309,12 @@ sealed record Machine(string Folder, string Key, int[] Steps, int Tempo, Instrum
         return tape;
     }
 
-    /// <summary>The figure rises to its last note, under which that note's chord is spread.</summary>
-    public Tape Win()
+    /// <summary>The figure rises to its last note, under which that note's chord is spread. A small win has its beginning, a large one climbs on.</summary>
+    public Tape Win(int size)
     {
         const double step = 0.14, held = 0.8;
-        var figure = Numbers(Figure);
+        var all = Numbers(Figure);
+        int[] figure = size switch { 1 => all[..3], 2 => all, _ => [.. all, .. all[^3..].Select(note => note + 7)] };
         var last = step * (figure.Length - 1);
         var tape = new Tape(last + 2, Rate);
         for (var i = 0; i < figure.Length; i++)
@@ -397,8 +432,13 @@ static class Place
 /// <summary>Samples that sounds are added to. What rings past the end of a loop goes on at its start.</summary>
 sealed class Tape(double seconds, int rate = 44100, bool loops = false)
 {
-    private readonly Random random = new(7);
+    private readonly Random random = new(6 + Take);
     private float[] samples = new float[(int)Math.Round(seconds * rate)];
+
+    /// <summary>Which recording of a sound is made. No hand hits a thing twice at quite the same pitch.</summary>
+    public static int Take { get; set; } = 1;
+
+    private static double Tuning => Take switch { 1 => 1, 2 => 1.04, _ => 0.96 };
 
     public double Seconds => (double)samples.Length / rate;
     public double Chance() => random.NextDouble();
@@ -406,6 +446,7 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
     /// <summary>A sine that rings out; everything struck or plucked is made of these.</summary>
     public Tape Mode(double at, double pitch, double gain, double decay, double attack = 0.0008, double length = 60, double tremolo = 0)
     {
+        pitch *= Tuning;
         if (pitch >= rate / 2.0) return this;
         var count = (int)(Math.Min(length + 0.12, decay * 7) * rate);
         for (var i = 0; i < count; i++)
@@ -552,7 +593,7 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
         for (var i = 0; i < count; i++)
         {
             var t = (double)i / count;
-            var tuned = 2 * Math.Sin(Math.PI * (from + (to - from) * t) / rate);
+            var tuned = 2 * Math.Sin(Math.PI * (from + (to - from) * t) * Tuning / rate);
             low += tuned * band;
             band += tuned * (random.NextDouble() * 2 - 1 - low - width * band);
             var shape = t < attack ? t / attack : Math.Pow((1 - t) / (1 - attack), 1.6);

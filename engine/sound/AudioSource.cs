@@ -40,6 +40,9 @@ public sealed class AudioSource : Component
     /// <summary>Anything of it sounds; a paused source doesn't.</summary>
     public bool IsPlaying => !IsPaused && playing.Exists(static one => one.End > Clock.RealNow);
 
+    /// <summary>How far into its own sound it has come, in seconds; 0 while nobody can hear it.</summary>
+    public double Position => playing.Find(static one => one.IsOwn)?.Voice?.Position ?? 0;
+
     /// <summary>Plays its own sound from the start.</summary>
     public void Play()
     {
@@ -109,7 +112,7 @@ public sealed class AudioSource : Component
             IsOwn = isOwn,
             Volume = volume,
             End = loop ? double.PositiveInfinity : Clock.RealNow + sound.Length,
-            Voice = Mixer.Main.Device.Start(sound, Volume * volume, loop),
+            Voice = Mixer.Main.Start(sound, Volume * volume, loop),
         });
     }
 

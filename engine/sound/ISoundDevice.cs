@@ -18,5 +18,9 @@ public interface IVoice
 {
     float Volume { set; }
     bool Paused { set; }
+
+    /// <summary>How far into the sound it has come, in seconds.</summary>
+    double Position => 0;
+
     void Stop();
 }

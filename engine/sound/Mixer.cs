@@ -6,11 +6,15 @@ public sealed class Mixer : IDisposable
     private const float Silence = -80;
     private readonly HashSet<string> missing = [];
     private float decibels;
+    private int started;
 
     /// <summary>The running program's mixer.</summary>
     public static Mixer Main => App.Current.Part<Mixer>();
 
     public ISoundDevice Device { get; private set; } = new SoundNone();
+
+    /// <summary>What a button sounds like whose work makes no sound of its own.</summary>
+    public Sound? ButtonSound { get; set; }
 
     /// <summary>Takes a device, and closes the one before.</summary>
     public void Use(ISoundDevice device)
@@ -41,6 +45,20 @@ public sealed class Mixer : IDisposable
         if (sound is null && missing.Add(name))
             Log.Warning($"There is no sound '{name}'.");
         return sound;
+    }
+
+    internal IVoice? Start(Sound sound, float volume, bool loop)
+    {
+        started++;
+        return Device.Start(sound, volume, loop);
+    }
+
+    /// <summary>Does a button's work, and lets it be heard.</summary>
+    internal void Press(Signal clicked)
+    {
+        var before = started;
+        clicked.Invoke();
+        if (started == before && ButtonSound is { } sound) Start(sound, 1, loop: false);
     }
 
     void IDisposable.Dispose() => Device.Dispose();

@@ -62,6 +62,7 @@ internal sealed class VoiceMix
 
         public float Volume { get; set; } = volume;
         public bool Paused { set => paused = value; }
+        public double Position => samples.IsCompletedSuccessfully ? (double)at / samples.Result.Channels / Rate : 0;
         public void Stop() => stopped = true;
 
         /// <summary>False once it has ended.</summary>

@@ -36,12 +36,12 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == 0 && IsUsable) Clicked.Invoke();
+        if (e.Button == 0 && IsUsable) Mixer.Main.Press(Clicked);
     }
 
     public override void OnKey(Key key)
     {
-        if (IsActivation(key)) Clicked.Invoke();
+        if (IsActivation(key)) Mixer.Main.Press(Clicked);
     }
 
     object? IMeaning.MeaningAt(Vector2 pixel) =>

@@ -70,7 +70,8 @@ public class MachineTests(ITestOutputHelper output)
             var skin = Slots.skin!;
             Assert.Equal(title.Title("en_US"), Slots.Title.Text);
             Assert.Equal(12, skin.Symbols.Distinct().Count());
-            Assert.True(SlotSounds.Instance.AmbientAudio is { IsPlaying: true, Sound.Length: > 1 } && skin.WinSound != null, title.Id);
+            Assert.True(SlotSounds.Instance.AmbientAudio is { IsPlaying: true, Sound.Length: > 1 }, title.Id);
+            Assert.True(new[] { 1, 10, 100 }.Select(won => skin.WinSound(won, 1)!.Length).Distinct().Count() == 3, title.Id);
             Assert.Same(skin.AmbientSound, SlotSounds.Instance.AmbientAudio.Sound);
 
             Slots.ShowPayTable();

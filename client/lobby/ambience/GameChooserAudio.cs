@@ -11,7 +11,12 @@ public sealed class GameChooserAudio : Singleton<GameChooserAudio>
     private static readonly WindowID[] gameWindows =
         [WindowID.PokerGame, WindowID.SlotGame, WindowID.VideoPokerGame, WindowID.Login, WindowID.RouletteGame];
 
-    public FadingSound MusicSource = new(0.55f), AtmoSource = new(0.4f), RandomSource = new(0.4f);
+    private const float Look = 0.1f;
+
+    // The bars of the music in which some of the random sounds fit its harmony. One that no bar names fits everywhere.
+    private (double Second, string[] Clips)[] bars = [];
+
+    public FadingSound MusicSource = new(0.95f), AtmoSource = new(0.65f), RandomSource = new(0.6f);
     public string[] RandomClips = ["sounds/harp1", "sounds/harp2", "sounds/harp3"];
 
     /// <summary>The pause after one of the random sounds, in seconds.</summary>
@@ -35,8 +40,12 @@ public sealed class GameChooserAudio : Singleton<GameChooserAudio>
 
     protected override void OnStarted()
     {
-        var season = ChristmasOnly.IS_IT_CHRISTMAS_ALREADY() ? Assets.Sound(ChristmasMusic) : null;
-        MusicSource.Source.Sound = season ?? (ClientConfig.Current.LobbyMusic is { Length: > 0 } music ? Assets.Sound(music) : null);
+        var isSeason = ChristmasOnly.IS_IT_CHRISTMAS_ALREADY() && Assets.Sound(ChristmasMusic) != null;
+        if ((isSeason ? ChristmasMusic : ClientConfig.Current.LobbyMusic) is { Length: > 0 } music)
+        {
+            MusicSource.Source.Sound = Assets.Sound(music);
+            bars = [.. ReadBars(Assets.Text(music + ".txt") ?? "")];
+        }
         MusicSource.Source.Play();
         AtmoSource.Source.Sound = Assets.Sound("sounds/night");
         AtmoSource.Source.Play();
@@ -61,12 +70,31 @@ public sealed class GameChooserAudio : Singleton<GameChooserAudio>
         else layer.FadeOut();
     }
 
+    private static IEnumerable<(double, string[])> ReadBars(string text)
+    {
+        foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+            if (line.Split(' ') is [var second, .. var clips]) yield return (Values.Number(second), [.. clips.Select(clip => "sounds/" + clip)]);
+    }
+
+    // What may be heard now, but never the last one again unless there is no other.
+    private string[] Fitting()
+    {
+        var now = MusicSource.Source.Position;
+        return Array.FindAll(RandomClips, clip =>
+        {
+            var its = Array.FindAll(bars, bar => bar.Clips.Contains(clip));
+            return (clip != LastClip || RandomClips.Length == 1)
+                && (its.Length == 0 || Array.Exists(its, bar => now >= bar.Second && now < bar.Second + 2 * Look));
+        });
+    }
+
     private Steps PlayRandomSound()
     {
         while (RandomClips.Length > 0)
         {
-            var others = Array.FindAll(RandomClips, clip => clip != LastClip);
-            LastClip = (others.Length > 0 ? others : RandomClips).RandomItem();
+            var fitting = Fitting();
+            for (; fitting.Length == 0; fitting = Fitting()) yield return Wait.Seconds(Look);
+            LastClip = fitting.RandomItem();
             var sound = Assets.Sound(LastClip);
             RandomSource.Source.PlayOnce(sound);
             yield return Wait.Seconds(float.Lerp(MinInterval, MaxInterval, Chance.Source.NextSingle()) + (sound?.Length ?? 0));

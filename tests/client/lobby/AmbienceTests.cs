@@ -46,6 +46,25 @@ public sealed class AmbienceTests : UiTest
         Assert.Equal(clips > 0, audio.LastClip != null);
     }
 
+    [Fact]
+    public void A_harp_is_heard_only_while_the_music_has_its_harmony()
+    {
+        Mixer.Main.Use(new Ear());
+        var audio = new GameChooserAudio { MinInterval = 1, MaxInterval = 8 };
+        Scenes.Add(audio);
+        var fitting = File.ReadLines(Assets.File("sounds/lobby.txt")!).Select(line => line.Split(' ')).ToDictionary(bar => double.Parse(bar[0]));
+        var harps = new HashSet<string>();
+        for (var i = 0; i < 20; i++)
+        {
+            var before = audio.LastClip;
+            while (audio.LastClip == before) Robot.Step();
+            var bar = fitting.Single(bar => Math.Abs(audio.MusicSource.Source.Position - bar.Key) < 0.3);
+            Assert.Contains(Path.GetFileName(audio.LastClip), bar.Value);
+            harps.Add(audio.LastClip!);
+        }
+        Assert.Equal(3, harps.Count);
+    }
+
     [Theory]
     [InlineData(0, 0, -1, 0, 5)]
     [InlineData(0, -1, 0, 0, -5)]

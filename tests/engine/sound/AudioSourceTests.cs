@@ -71,6 +71,25 @@ public class AudioSourceTests : SceneTest
         Assert.Equal(["start 1", "stop"], heard.Log);
     }
 
+    [Fact]
+    public void A_button_taps_unless_its_work_is_heard()
+    {
+        Mixer.Main.ButtonSound = Sound.Load(bell.Path);
+        Scenes.Add(Canvas(Row(0, Button("Quiet"), Button("Bell", () => source.PlayOnce(bell, 0.5f)))));
+        var robot = new Robot(App);
+        robot.Step().Click("Quiet").Click("Bell");
+        Assert.Equal(["start 1", "start 0.5"], heard.Log);
+    }
+
+    [Fact]
+    public void What_was_recorded_more_than_once_takes_turns()
+    {
+        string[] others = [.. new[] { "-2.", "-4." }.Select(number => bell.Path.Replace(".", number))];
+        foreach (var other in others) File.Copy(bell.Path, other);
+        Assert.Equal([bell.Path, others[0]], Sound.Load(bell.Path).Takes);
+        foreach (var other in others) File.Delete(other);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(-6.0206f, 0.5f)]

@@ -7,7 +7,7 @@ namespace client.games.casino.roulette;
 // From the player's last bet until the winners have been named.
 public sealed partial class CameraController
 {
-    private const string SpinSound = "sounds/open", WinSound = "sounds/win2";
+    private const string SpinSound = "sounds/open";
     private const float OwnWinSeconds = 5, OthersWinSeconds = 2;
 
     private Routine? winningsWait;
@@ -70,14 +70,14 @@ public sealed partial class CameraController
         var ownWin = Table.self_winnings > 0;
         var wait = ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds);
         if (IsLive) winningsWait = Run(wait);
-        if (ownWin) Audio.PlayOnce(WinSound);
+        if (ownWin) Audio.PlayOnce(WinFigure.Of(Table.self_winnings, Table.self_total_bet));
         if (Table.getWinners(false).Count > 0) WinPopup.Show(Table);
     }
 
     public void RefreshWinHistory()
     {
-        Log.Plain("the winning number is: " + winningNumber);
         winningNumber = Table.winner_num;
+        Log.Plain("the winning number is: " + winningNumber);
         if (winningNumber != -1) winningNumbers.Put(winningNumber, Table.win_history);
     }
 

@@ -65,7 +65,7 @@ public sealed partial class SlotGameWindow
     private void ShowWinPopup()
     {
         celebrated = Machine.win_lines;
-        Sounds.EffectAudio.PlayOnce(skin!.WinSound);
+        Sounds.EffectAudio.PlayOnce(skin!.WinSound(Machine.won, Machine.total_bet));
         GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);
         WinPopupAmountText.Text = MachineKit.Chips(Machine.won);
         WinPopup.ShowFor(PopupSeconds);

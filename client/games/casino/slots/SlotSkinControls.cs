@@ -28,7 +28,7 @@ public sealed class SlotSkinControls(SlotSkin skin)
 
     public Sound? AmbientSound => Mixer.Main.Find(Sounds + "ambient");
 
-    public Sound? WinSound => Mixer.Main.Find(Sounds + "win");
+    public Sound? WinSound(double won, double stake) => Mixer.Main.Find(WinFigure.Of(won, stake, Sounds + "win"));
 
     private string Pictures => $"slots/{folder}/";
 

@@ -8,7 +8,7 @@ namespace client.games.casino.videopoker;
 public sealed partial class VideoPokerGameWindow
 {
     private const float DelayBetweenCards = 0.2f, PopupSeconds = 1.5f, RewardDelay = 0.5f, Dimmed = 0.5f, DimSeconds = 0.8f;
-    private const string HoldSound = "sounds/tick", CardSound = "sounds/flip", WinSound = "sounds/win2";
+    private const string HoldSound = "sounds/tick", CardSound = "sounds/flip";
 
     private Routine? delayedBonusRoutine;
 
@@ -92,7 +92,7 @@ public sealed partial class VideoPokerGameWindow
 
     private void ShowWinPopup()
     {
-        Audio.PlayOnce(WinSound);
+        Audio.PlayOnce(WinFigure.Of(Machine.won, SelectedBet));
         WinPopupAmountText.Text = MachineKit.Chips(Machine.won);
         WinPopup.ShowFor(PopupSeconds);
     }
