@@ -53,6 +53,7 @@ public sealed class FriendNews : Component
         if (PlayerProfile.CheckCurrentUser(sent.id)) return;
         var values = new LParams { ["money"] = sent.amount.WholeChips(), ["name"] = sent.name };
         Notices.Announce(Words("SENT_CHIPS", values), sent.avatar_url, null);
+        Notices.Ring();
     }
 
     public void OnJackpotHit(Message message)

@@ -9,6 +9,7 @@ public sealed partial class ProfileHeader
 
     private static readonly Color waiting = Color.Hex("#C9C2A6");
 
+    private Routine? counting;
     private (float Name, float Balance) split;
     private (double Amount, int Seconds) refillShown = (-1, -1);
 
@@ -109,11 +110,18 @@ public sealed partial class ProfileHeader
         BalanceLabel.Text = balance_displayed.WholeChips();
     }
 
+    // One gift of chips may be told twice.
+    private void FollowBalance()
+    {
+        Stop(counting);
+        counting = Run(AnimateBalanceChange());
+    }
+
     private Steps AnimateBalanceChange()
     {
         balanceAnimationInProgress = true;
         while (NotificationManager.instance is { IsNotificationDisplayed: true }) yield return Wait.Frame;
-        Sound.Play();
+        if (balance_displayed != Player.self.balance) Sound.Play();
         var from = balance_displayed;
         balance_displayed = Player.self.balance;
         yield return Wait.For(MoneyIterator.IterMoney(CountTime, from, balance_displayed, BalanceLabel));

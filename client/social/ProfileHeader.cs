@@ -49,7 +49,7 @@ public sealed partial class ProfileHeader : Component
     public void OnBalanceUpdate(Message? message)
     {
         BalanceUpdatedAfterAd();
-        if (IsLive) Run(AnimateBalanceChange());
+        if (IsLive) FollowBalance();
         foreach (var (chips, achievement) in fortunes)
             if (Player.self.balance > chips) GoogleAchievements.AddAchievement(achievement);
     }
@@ -71,7 +71,7 @@ public sealed partial class ProfileHeader : Component
     protected override void OnEnabled()
     {
         balanceAnimationInProgress = false;
-        if (balance_displayed != Player.self.balance) Run(AnimateBalanceChange());
+        if (balance_displayed != Player.self.balance) FollowBalance();
     }
 
     protected override void OnDisabled()

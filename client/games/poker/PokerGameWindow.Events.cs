@@ -162,7 +162,12 @@ public sealed partial class PokerGameWindow
 
     public void OnDeleteGift(Message message) => UpdatePlayer(Chair(message), false);
 
-    public void OnBuyGift(Message message) => Run(FlyingGift.Fly(this, (Gift)Data(message)["gift"]!));
+    public void OnBuyGift(Message message)
+    {
+        var gift = (Gift)Data(message)["gift"]!;
+        Run(FlyingGift.Fly(this, gift));
+        if (gift.to_chair == game.self_chair && gift.from_chair != gift.to_chair) NotificationManager.Instance.Ring();
+    }
 
     public void OnDealFlop(Message message)
     {
@@ -225,7 +230,12 @@ public sealed partial class PokerGameWindow
         ControlPanel.UpdateFoldedState();
     }
 
-    public void OnPlayerAction(Message message) => UpdatePlayer(Chair(message), true);
+    public void OnPlayerAction(Message message)
+    {
+        var isOwnTurn = Data(message)["action_type"] is PlayerActionType.ACTIVATE;
+        UpdatePlayer(Chair(message), playSounds: !isOwnTurn);
+        if (isOwnTurn) Audio.PlayOnce(MyTurnSound);
+    }
 
     public void OnNewBidRound(Message message)
     {
@@ -253,7 +263,6 @@ public sealed partial class PokerGameWindow
         if (!game.isChairTaken(chair)) return;
         var player = game.getPlayerByChair(chair);
         Seats.Of(chair).StartTimer(player, game.IsActing(player));
-        if (chair == game.self_chair) Audio.PlayOnce(MyTurnSound);
     }
 
     public void OnTimerStop(Message message)

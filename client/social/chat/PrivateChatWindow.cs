@@ -121,6 +121,7 @@ public sealed partial class PrivateChatWindow : Window
             var text = message.Length > MAX_NOTIFICATION_LENGTH ? StringUtils.Start(message, MAX_NOTIFICATION_LENGTH - 3) + "..." : message;
             NotificationManager.Instance.AddStackedNotification(
                 "CHAT_" + convo.UserId, text, convo.AvatarURL, () => StartPrivateChatWith(convo.UserId));
+            NotificationManager.Instance.Ring();
             if (isActive) ShowUnread(convo, convo.UnreadCount);
         }
         else if (convo == activeConversation) ShowConversation(convo);

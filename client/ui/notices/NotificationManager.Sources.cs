@@ -86,6 +86,7 @@ public sealed partial class NotificationManager
     private void AnnounceGift(QueensNotification gift, string what, Sprite? picture)
     {
         CountUnread();
+        if (gift.id == Player.self.id) Ring();
         var who = Words(gift.id == Player.self.id ? "QUEEN_GIFT_YOU" : "QUEEN_GIFT_OTHER", gift.name);
         QueenNotification(gift.id, who, what, picture, gift.avatar_url);
     }

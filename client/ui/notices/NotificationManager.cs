@@ -111,6 +111,12 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     public void AddNotificationBadge(int count, WindowManager.MenuItems index)
     {
         SetBadge(index, notificationBadges[Checked(index)] + count);
+        Ring();
+    }
+
+    /// <summary>Lets it be heard that somebody has written or given something; for many at once, only once.</summary>
+    public void Ring()
+    {
         if (Clock.Now - lastNotificationSoundPlayed <= NOTIFICATION_SOUND_INTERVAL) return;
         audio.PlayOnce(NotificationSound);
         lastNotificationSoundPlayed = Clock.Now;

@@ -51,6 +51,34 @@ public sealed class TwoPlayersTests : SocialTest
     }
 
     [Fact]
+    public void A_message_and_chips_from_a_friend_are_heard_once_each()
+    {
+        using var guest = new SecondPlayer(Game);
+        OpenProfile(guest.Id);
+        Click(Profile.ButtonChat);
+        Game.Eyes.Type("Hi").Press(Key.Enter);
+        Settle();
+        Windows.Back();
+        var ear = new Ear();
+        Mixer.Main.Use(ear);
+        guest.Say($"PRIVATE_CHAT|{Me}|Hello");
+        Game.Until(() => Toasts.Contains("Hello"));
+        Assert.Equal(["message"], ear.Heard);
+
+        guest.Say($"FRIEND_REQ|{Me}");
+        Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Settle();
+        Click("AcceptRequestButton");
+        Settle();
+        Game.Pass(2);
+        ear.Heard.Clear();
+        guest.Say($"GIVE_FRIEND_MONEY|{Me}|500");
+        Game.Until(() => Player.self.balance == 100_500);
+        Game.Pass(10);
+        Assert.Equal(["chips", "message"], ear.Heard.Order());
+    }
+
+    [Fact]
     public void They_write_to_each_other_until_one_mutes_the_other_or_leaves()
     {
         using var guest = new SecondPlayer(Game);

@@ -69,6 +69,7 @@ internal sealed class SoundServer : IDisposable
     {
         var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment[Address] = "unix:" + socket;
+        foreach (var desktop in new[] { "DISPLAY", "DBUS_SESSION_BUS_ADDRESS" }) start.Environment.Remove(desktop);
         foreach (var home in new[] { "HOME", "XDG_RUNTIME_DIR", "PULSE_RUNTIME_PATH", "PULSE_STATE_PATH" }) start.Environment[home] = folder;
         return Process.Start(start)!;
     }

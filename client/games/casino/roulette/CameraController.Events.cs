@@ -37,7 +37,7 @@ public sealed partial class CameraController
 
     public void OnSelfBetsChange(Message message)
     {
-        Board.ClearBets(false);
+        Board.ClearBets(playSound: Board.betLocked && !(Table.self_total_bet > 0));
         Board.RefreshAllBets();
         UpdateBalanceBet();
         Board.betLocked = false;

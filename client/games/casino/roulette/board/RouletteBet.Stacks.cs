@@ -25,7 +25,7 @@ public sealed partial class RouletteBet
         {
             bets[place.Name] = Math.Max(value, 0);
             if (value > 0) RefreshBets(place, place.Name);
-            else ClearBet(place, false);
+            else ClearBet(place, playSound: betsGo.ContainsKey(place.Name));
         }
         if (value > 0) AddUnlockBetSound();
         betLocked = false;
