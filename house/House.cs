@@ -106,7 +106,7 @@ public sealed class House : IDisposable
         var waiting = 0;
         thread.Post(() =>
         {
-            guest.LastHeard = casino.Now;
+            guest.LastHeard = casino.Uptime;
             casino.Guests.Add(guest);
             if (casino.Guests.Count > MostConnections) casino.Drop(guest, "too many connections");
             casino.Scheduler.After(HandshakeSeconds, () =>
@@ -125,7 +125,7 @@ public sealed class House : IDisposable
                 thread.Post(() =>
                 {
                     Interlocked.Add(ref waiting, -texts.Count);
-                    guest.LastHeard = casino.Now;
+                    guest.LastHeard = casino.Uptime;
                     if (guest.IsCutOff) casino.Drop(guest);
                     foreach (var text in texts)
                         if (!guest.IsGone) reception.Receive(guest, text);
@@ -152,7 +152,7 @@ public sealed class House : IDisposable
 
     private void DropSilent()
     {
-        foreach (var guest in casino.Guests.Where(guest => guest.LastHeard < casino.Now.AddSeconds(-SilentSeconds)).ToList())
+        foreach (var guest in casino.Guests.Where(guest => guest.LastHeard < casino.UptimeIn(-SilentSeconds)).ToList())
             casino.Drop(guest, "a long silence");
     }
 }

@@ -14,7 +14,7 @@ public sealed class GiftGiving
 
     private readonly Casino casino;
     private readonly Random random;
-    private readonly Dictionary<GameInstance, DateTimeOffset> lastGift = [];
+    private readonly Dictionary<GameInstance, TimeSpan> nextGift = [];
 
     // Who is about to answer a gift at a table: of a whole round of drinks only one does.
     private readonly HashSet<GameInstance> thanking = [];
@@ -26,7 +26,7 @@ public sealed class GiftGiving
         casino.SatDown += Welcome;
         casino.RoundPlayed += Congratulate;
         casino.Shop.Gifts.Given += Thank;
-        casino.Closed += game => lastGift.Remove(game);
+        casino.Closed += game => nextGift.Remove(game);
     }
 
     public static void Begin(Casino casino) => _ = new GiftGiving(casino);
@@ -61,7 +61,7 @@ public sealed class GiftGiving
     private void GiveIfDue(GameInstance table, Account recipient)
     {
         var givers = table.Seats.Select(seat => seat.Player).Where(player => player.IsBot && player != recipient).ToList();
-        if (givers.Count == 0 || lastGift.GetValueOrDefault(table).AddSeconds(SecondsBetweenGifts) > casino.Now)
+        if (givers.Count == 0 || nextGift.GetValueOrDefault(table) > casino.Uptime)
             return;
         Give(table, givers[random.Next(givers.Count)], recipient);
     }
@@ -72,7 +72,7 @@ public sealed class GiftGiving
         if (table.SeatOf(giver) == null || table.SeatOf(recipient) is not { } seat
             || giver.Balance < gift.Price)
             return;
-        lastGift[table] = casino.Now;
+        nextGift[table] = casino.UptimeIn(SecondsBetweenGifts);
         casino.Shop.Gifts.Buy(table, giver, gift.Name, [seat.Chair]);
     }
 }

@@ -10,14 +10,14 @@ namespace house.bots;
 /// </summary>
 public sealed class PokerBots
 {
-    private const int SecondsBetweenMoves = 7, MinutesAway = 10, DealsWhenUnwatched = 12;
+    private const int SecondsBetweenMoves = 7, SecondsBetweenWords = 120, MinutesAway = 10, DealsWhenUnwatched = 12;
 
     private readonly Casino casino;
     private readonly Random random, inTournaments;
     private readonly Dictionary<Account, Brain> brains;
-    private readonly Dictionary<Account, DateTimeOffset> leaves = [];
-    private readonly Dictionary<Account, (string Table, DateTimeOffset Until)> lastLeft = [];
-    private readonly Dictionary<GameInstance, DateTimeOffset> lastWords = [];
+    private readonly Dictionary<Account, TimeSpan> leaves = [];
+    private readonly Dictionary<Account, (string Table, TimeSpan Until)> lastLeft = [];
+    private readonly Dictionary<GameInstance, TimeSpan> quietUntil = [];
 
     public PokerBots(Casino casino)
     {
@@ -32,11 +32,11 @@ public sealed class PokerBots
         {
             if (game is PokerTable table) Visit(table);
         };
-        casino.Closed += game => lastWords.Remove(game);
+        casino.Closed += game => quietUntil.Remove(game);
         casino.GotUp += (game, player) =>
         {
             if (player.IsBot && game is PokerTable)
-                lastLeft[player] = (game.Instance, casino.Now.AddMinutes(MinutesAway));
+                lastLeft[player] = (game.Instance, casino.UptimeIn(MinutesAway * 60));
         };
         // The evening is well under way when the first guest arrives.
         for (var i = 0; i < brains.Count; i++) SitDown();
@@ -82,7 +82,7 @@ public sealed class PokerBots
         SitDown();
     }
 
-    private bool IsTired(Account bot) => leaves.GetValueOrDefault(bot) < casino.Now;
+    private bool IsTired(Account bot) => leaves.GetValueOrDefault(bot) < casino.Uptime;
 
     private void GetUp(Account bot)
     {
@@ -124,13 +124,13 @@ public sealed class PokerBots
         var chips = rules.LeastBuyIn + (Math.Min(bot.Balance, rules.GreatestBuyIn) - rules.LeastBuyIn) * (decimal)random.NextDouble();
         table.BuyIn(bot, Math.Max(rules.LeastBuyIn, Math.Floor(chips / rules.BigBlind) * rules.BigBlind));
         table.SitIn(bot);
-        leaves[bot] = casino.Now.AddMinutes(random.Next(10, 41));
+        leaves[bot] = casino.UptimeIn(random.Next(10, 41) * 60);
     }
 
     // Nobody gets up only to sit down again at the same table.
     private bool IsWelcome(Account bot, PokerTable table) =>
         casino.People.Presence.IsOnline(bot) && table.SeatOf(bot) == null && table.Objection(bot) == null
-        && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Now);
+        && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Uptime);
 
     // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
     private static bool HasRoom(PokerTable table) =>
@@ -159,9 +159,9 @@ public sealed class PokerBots
     private void Say(PokerTable table, List<PokerSeat> speakers, Func<bool, string[]> lines, double after,
         bool always = false)
     {
-        if (speakers.Count == 0 || !always && lastWords.GetValueOrDefault(table) > casino.Now.AddMinutes(-2))
+        if (speakers.Count == 0 || !always && quietUntil.GetValueOrDefault(table) > casino.Uptime)
             return;
-        lastWords[table] = casino.Now;
+        quietUntil[table] = casino.UptimeIn(SecondsBetweenWords);
         var speaker = speakers[random.Next(speakers.Count)].Player;
         var choice = lines(Regulars.SpeaksHungarian(speaker));
         var line = choice[random.Next(choice.Length)];

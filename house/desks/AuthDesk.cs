@@ -6,8 +6,8 @@ public sealed class AuthDesk
     private const int TokenMinutes = 5, FailuresAMinute = 10;
 
     private readonly Casino casino;
-    private readonly Dictionary<string, (Account Player, bool First, DateTimeOffset Until)> tokens = [];
-    private readonly List<(string Name, DateTimeOffset When)> failures = [];
+    private readonly Dictionary<string, (Account Player, bool First, TimeSpan Until)> tokens = [];
+    private readonly List<(string Name, TimeSpan Until)> failures = [];
 
     public AuthDesk(Casino casino, Reception reception)
     {
@@ -24,24 +24,24 @@ public sealed class AuthDesk
     /// <summary>A key that opens the game server once, within five minutes.</summary>
     public string IssueToken(Account player, bool first)
     {
-        foreach (var old in tokens.Where(token => token.Value.Until < casino.Now).ToList())
+        foreach (var old in tokens.Where(token => token.Value.Until < casino.Uptime).ToList())
             tokens.Remove(old.Key);
         var token = Identifiers.Token();
-        tokens[token] = (player, first, casino.Now.AddMinutes(TokenMinutes));
+        tokens[token] = (player, first, casino.UptimeIn(TokenMinutes * 60));
         return token;
     }
 
     /// <summary>Whether too many logins under a name have failed lately; then none is tried for a while.</summary>
     public bool IsLocked(string name)
     {
-        failures.RemoveAll(failure => failure.When < casino.Now.AddMinutes(-1));
+        failures.RemoveAll(failure => failure.Until < casino.Uptime);
         return failures.Count(failure => failure.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) >= FailuresAMinute;
     }
 
-    public void CountFailure(string name) => failures.Add((name, casino.Now));
+    public void CountFailure(string name) => failures.Add((name, casino.UptimeIn(60)));
 
     private (Account, bool)? TakeToken(string text) =>
-        tokens.Remove(text, out var token) && token.Until >= casino.Now ? (token.Player, token.First) : null;
+        tokens.Remove(text, out var token) && token.Until >= casino.Uptime ? (token.Player, token.First) : null;
 
     private Account? Check(string name, string password)
     {

@@ -26,6 +26,8 @@ public static class CashierDesk
             var player = request.Guest.Account;
             var total = casino.Ledger.Total(player);
             if (total >= RefillBelow) throw new Refusal("BALANCE_TOO_HIGH", Fillup, total);
+            // Set back, the date must not make anybody wait for the old one.
+            if (player.LastRefill > casino.Now) player.LastRefill = casino.Now;
             var left = player.LastRefill.AddMinutes(RefillMinutes) - casino.Now;
             if (left > TimeSpan.Zero)
                 throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, (int)Math.Ceiling(left.TotalSeconds));

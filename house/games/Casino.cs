@@ -76,7 +76,14 @@ public sealed partial class Casino
 
     public ScreenshotStore Screenshots { get; } = new();
 
+    /// <inheritdoc cref="Scheduler.Now"/>
     public DateTimeOffset Now => Scheduler.Now;
+
+    /// <inheritdoc cref="Scheduler.Uptime"/>
+    public TimeSpan Uptime => Scheduler.Uptime;
+
+    /// <summary>What the <see cref="Uptime"/> will be after so many seconds.</summary>
+    public TimeSpan UptimeIn(double seconds) => Uptime + TimeSpan.FromSeconds(seconds);
 
     /// <summary>The house is about to close: no new rounds and no new games.</summary>
     public bool Closing { get; private set; }
@@ -155,7 +162,7 @@ public sealed partial class Casino
     {
         Ledger.Announce();
         Accounts.Save(Ledger.Total);
-        foreach (var guest in Guests) guest.Flush(Now, Log.Sent);
+        foreach (var guest in Guests) guest.Flush(Uptime, Log.Sent);
     }
 
     /// <summary>Announces the end: rounds being played are finished, no others begin.</summary>

@@ -151,7 +151,7 @@ public abstract class GameInstance : IChipHolder
     /// <summary>Goes on if what the game waits for has come true. To be called whenever something happened.</summary>
     public void Stir() => (life ??= new Script(Casino.Scheduler, Life(), Fail)).Stir();
 
-    public int SecondsUntil(DateTimeOffset moment) => (int)Math.Ceiling((moment - Now).TotalSeconds);
+    public int SecondsUntil(TimeSpan uptime) => (int)Math.Ceiling((uptime - Casino.Uptime).TotalSeconds);
 
     /// <summary>One round after the other, for as long as the game is open.</summary>
     protected abstract IEnumerable<Wait> Life();

@@ -32,10 +32,11 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>The table whose details this client follows.</summary>
     public string? DetailsOf { get; set; }
 
-    public DateTimeOffset LastHeard { get; set; }
+    /// <summary>In the <see cref="Scheduler.Uptime"/>, as all that waits.</summary>
+    public TimeSpan LastHeard { get; set; }
 
     /// <summary>Until then nothing is sent, as if the connection were dead.</summary>
-    public DateTimeOffset MutedUntil { get; set; }
+    public TimeSpan MutedUntil { get; set; }
 
     /// <summary>The line is cut, and nobody has noticed yet: whatever either side says now is lost.</summary>
     public bool IsCutOff { get; private set; }
@@ -47,9 +48,9 @@ public sealed class Guest(Connection connection) : IWatcher
         if (!IsGone && !IsCutOff) outbox.Add(text);
     }
 
-    public void Flush(DateTimeOffset now, Action<string> log)
+    public void Flush(TimeSpan uptime, Action<string> log)
     {
-        if (outbox.Count == 0 || now < MutedUntil) return;
+        if (outbox.Count == 0 || uptime < MutedUntil) return;
         foreach (var text in outbox) log(text);
         connection.Send(outbox);
         outbox.Clear();

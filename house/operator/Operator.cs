@@ -165,7 +165,7 @@ public sealed class Operator
 
     private void Mute(Guest guest, double seconds)
     {
-        guest.MutedUntil = casino.Now.AddSeconds(seconds);
+        guest.MutedUntil = casino.UptimeIn(seconds);
         casino.Scheduler.After(seconds, () => { });
     }
 

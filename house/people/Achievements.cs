@@ -15,7 +15,7 @@ public sealed class Achievements
 
     private readonly Casino casino;
     private readonly Dictionary<(GameInstance Game, Account Player), int> streaks = [];
-    private readonly Dictionary<Account, DateTimeOffset> nextNews = [];
+    private readonly Dictionary<Account, TimeSpan> nextNews = [];
 
     public Achievements(Casino casino)
     {
@@ -87,8 +87,8 @@ public sealed class Achievements
             ["feed"] = new Record { ["name"] = name, ["count"] = Wire.Text(count) },
             ["game"] = game,
         });
-        var wait = Math.Max(0, (nextNews.GetValueOrDefault(player) - casino.Now).TotalSeconds);
-        nextNews[player] = casino.Now.AddSeconds(wait + SecondsBetweenNews);
+        var wait = Math.Max(0, (nextNews.GetValueOrDefault(player) - casino.Uptime).TotalSeconds);
+        nextNews[player] = casino.UptimeIn(wait + SecondsBetweenNews);
         casino.Scheduler.After(wait, () =>
         {
             casino.Send(player, news);

@@ -7,6 +7,9 @@ namespace house.runtime;
 /// </summary>
 public sealed class HouseThread : IDisposable
 {
+    // A busy computer is late by less.
+    private static readonly TimeSpan Late = TimeSpan.FromSeconds(20);
+
     private readonly BlockingCollection<Action> notes = [];
     private readonly TimeProvider clock;
     private readonly Scheduler scheduler;
@@ -14,6 +17,8 @@ public sealed class HouseThread : IDisposable
     private readonly Thread thread;
     private readonly Action<Exception> failed;
     private readonly Action afterEach;
+    private readonly long start;
+    private TimeSpan asleep;
 
     /// <param name="afterEach">Runs after each note, when all it led to has been done.</param>
     public HouseThread(TimeProvider clock, Scheduler scheduler, Action afterEach, Action<Exception> failed)
@@ -22,11 +27,14 @@ public sealed class HouseThread : IDisposable
         this.afterEach = afterEach;
         this.failed = failed;
         this.scheduler = scheduler;
+        start = clock.GetTimestamp();
         alarm = clock.CreateTimer(_ => Post(() => { }), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         thread = new Thread(Work) { IsBackground = true, Name = "house" };
         thread.Start();
         Post(() => { });
     }
+
+    private TimeSpan Uptime => clock.GetElapsedTime(start) - asleep;
 
     public void Post(Action note)
     {
@@ -73,8 +81,8 @@ public sealed class HouseThread : IDisposable
         {
             Try(() =>
             {
-                var now = clock.GetUtcNow();
-                while (scheduler.Step(now)) Try(afterEach);
+                var uptime = ReadClock();
+                while (scheduler.Step(uptime)) Try(afterEach);
             });
             Try(note);
             Try(afterEach);
@@ -82,9 +90,23 @@ public sealed class HouseThread : IDisposable
         }
     }
 
-    private void Wake(DateTimeOffset next)
+    // A computer that wakes up goes on where it fell asleep: nobody was there to play the hours between.
+    private TimeSpan ReadClock()
     {
-        var wait = next - clock.GetUtcNow();
+        var uptime = Uptime;
+        if (scheduler.Next is { } next && uptime - next > Late)
+        {
+            asleep += uptime - next;
+            uptime = next;
+        }
+        var date = clock.GetUtcNow();
+        if ((date - scheduler.DateAt(uptime)).Duration() > Late) scheduler.SetDate(date, uptime);
+        return uptime;
+    }
+
+    private void Wake(TimeSpan next)
+    {
+        var wait = next - Uptime;
         alarm.Change(wait > TimeSpan.Zero ? wait : TimeSpan.Zero, Timeout.InfiniteTimeSpan);
     }
 

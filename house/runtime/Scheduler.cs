@@ -6,13 +6,21 @@ namespace house.runtime;
 /// </summary>
 public sealed class Scheduler(DateTimeOffset start)
 {
-    private readonly PriorityQueue<Entry, (DateTimeOffset, long)> entries = new();
+    private readonly PriorityQueue<Entry, (TimeSpan, long)> entries = new();
+    private DateTimeOffset opened = start;
     private long count;
 
-    public DateTimeOffset Now { get; private set; } = start;
+    /// <summary>The computer has another date than the house expected; what is still to come has moved with it.</summary>
+    public event Action? DateSet;
+
+    /// <summary>How long the house has been awake. Whatever waits counts by it, for somebody may set the date.</summary>
+    public TimeSpan Uptime { get; private set; }
+
+    /// <summary>The date, for what is shown and kept.</summary>
+    public DateTimeOffset Now => DateAt(Uptime);
 
     /// <summary>When the next action is due; null when there is none.</summary>
-    public DateTimeOffset? Next
+    public TimeSpan? Next
     {
         get
         {
@@ -25,11 +33,20 @@ public sealed class Scheduler(DateTimeOffset start)
         }
     }
 
+    /// <summary>What the date is at a moment of the <see cref="Uptime"/>, as long as nobody sets it.</summary>
+    public DateTimeOffset DateAt(TimeSpan uptime) => opened + uptime;
+
+    public void SetDate(DateTimeOffset date, TimeSpan uptime)
+    {
+        opened = date - uptime;
+        DateSet?.Invoke();
+    }
+
     /// <summary>Does something after a while, unless it is disposed of first.</summary>
     public IDisposable After(double seconds, Action action)
     {
         var entry = new Entry(action);
-        entries.Enqueue(entry, (Now.AddSeconds(seconds), count++));
+        entries.Enqueue(entry, (Uptime + TimeSpan.FromSeconds(seconds), count++));
         return entry;
     }
 
@@ -41,15 +58,15 @@ public sealed class Scheduler(DateTimeOffset start)
     });
 
     /// <summary>Does the next action if it is due by then; false when nothing is.</summary>
-    public bool Step(DateTimeOffset until)
+    public bool Step(TimeSpan until)
     {
         if (Next is { } due && due <= until)
         {
-            if (due > Now) Now = due;
+            if (due > Uptime) Uptime = due;
             entries.Dequeue().Action();
             return true;
         }
-        if (until > Now) Now = until;
+        if (until > Uptime) Uptime = until;
         return false;
     }
 

@@ -3,7 +3,11 @@ namespace tests.core;
 /// <summary>A clock that stands still until a test moves it; timers go off on the way.</summary>
 public sealed class DrivenClock : TimeProvider
 {
+    /// <summary>The most seconds at once that a house takes for time that passes; after more, it has been asleep.</summary>
+    public const double Nap = 15;
+
     private readonly List<DrivenTimer> timers = [];
+    private TimeSpan ahead;
     private DateTimeOffset now = new(2026, 3, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <summary>The device's time zone.</summary>
@@ -13,9 +17,12 @@ public sealed class DrivenClock : TimeProvider
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override DateTimeOffset GetUtcNow() => now;
+    public override DateTimeOffset GetUtcNow() => now + ahead;
 
     public override long GetTimestamp() => now.UtcTicks;
+
+    /// <summary>Sets the date, which no timer notices.</summary>
+    public void SetDate(TimeSpan ahead) => this.ahead += ahead;
 
     public void Advance(double seconds)
     {

@@ -38,8 +38,11 @@ public abstract class HouseTest : IDisposable
     /// <summary>Moves the clock, and waits until the house has done what fell due.</summary>
     protected void Pass(double seconds)
     {
-        Clock.Advance(seconds);
-        House.Do("");
+        for (var left = seconds; left > 0; left -= DrivenClock.Nap)
+        {
+            Clock.Advance(Math.Min(left, DrivenClock.Nap));
+            House.Do("");
+        }
     }
 
     public virtual void Dispose()

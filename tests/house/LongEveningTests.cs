@@ -10,7 +10,7 @@ public sealed class LongEveningTests
         const int Hours = 3;
         var room = new Room();
         var (casino, reception, scheduler, log) = (room.Casino, room.Reception, room.Casino.Scheduler, room.Log);
-        var start = casino.Now;
+        var start = casino.Uptime;
         var last = new Dictionary<PokerTable, DateTimeOffset>();
         var hands = 0;
         casino.Opened += game =>
@@ -29,7 +29,7 @@ public sealed class LongEveningTests
 
         for (var minute = 0; minute < Hours * 60; minute++)
         {
-            while (scheduler.Step(start.AddMinutes(minute)))
+            while (scheduler.Step(start + TimeSpan.FromMinutes(minute)))
                 foreach (var person in people) person.Listen();
             Assert.Equal(casino.Ledger.GivenOut, casino.Ledger.Counted);
             foreach (var table in casino.Games.Values.OfType<PokerTable>().Where(last.ContainsKey))

@@ -34,7 +34,7 @@ internal sealed class Room
 
     public static Guest Connect(Casino casino)
     {
-        var guest = new Guest(new Connection(new SocketLine(Unused), null!)) { LastHeard = casino.Now };
+        var guest = new Guest(new Connection(new SocketLine(Unused), null!)) { LastHeard = casino.Uptime };
         casino.Guests.Add(guest);
         return guest;
     }
@@ -54,7 +54,7 @@ internal sealed class Room
     /// <summary>Lets time pass until something is true; meanwhile everybody answers what the table asks.</summary>
     public void Until(Func<bool> done)
     {
-        for (var end = Casino.Now.AddHours(1); !done();)
+        for (var end = Casino.UptimeIn(3600); !done();)
         {
             Assert.True(Casino.Scheduler.Step(end), "It did not happen in an hour. " + Log);
             Casino.Ledger.Announce();
@@ -124,7 +124,7 @@ internal sealed class Room
             return this;
         }
 
-        public void Listen() => guest.Flush(room.Casino.Now, text =>
+        public void Listen() => guest.Flush(room.Casino.Uptime, text =>
         {
             var message = InboundMessage.Read("", Encoding.UTF8.GetBytes(text))!;
             Heard.Add(message);

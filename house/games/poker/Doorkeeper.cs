@@ -6,15 +6,18 @@ internal sealed class Doorkeeper(PokerTable table)
     // An address stays taken for a while, so that nobody changes accounts between two hands.
     private const int AddressSeconds = 60;
 
-    private readonly Dictionary<Account, DateTimeOffset> sentAway = [];
-    private readonly Dictionary<string, (Account Player, DateTimeOffset Until)> lastFrom = [];
+    // Ten years.
+    private const int ForGood = 10 * 365 * 24 * 3600;
+
+    private readonly Dictionary<Account, TimeSpan> sentAway = [];
+    private readonly Dictionary<string, (Account Player, TimeSpan Until)> lastFrom = [];
 
     private TableRules Rules => table.Rules;
 
     /// <summary>Why a player may not sit down; null when nothing speaks against it.</summary>
     public Refusal? Objection(Account player)
     {
-        if (sentAway.GetValueOrDefault(player) > table.Now)
+        if (sentAway.GetValueOrDefault(player) > table.Casino.Uptime)
             return new Refusal("OWNER_KICKED", 0, table.SecondsUntil(sentAway[player]));
         if (Rules.Privacy == "subscribers_only" && !player.IsVip(table.Now))
             return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, table.Now);
@@ -31,11 +34,11 @@ internal sealed class Doorkeeper(PokerTable table)
     }
 
     /// <summary>Keeps a player away for so long; 0 is for good.</summary>
-    public void SendAway(Account player, int seconds) => sentAway[player] = seconds > 0 ? table.Now.AddSeconds(seconds) : table.Now.AddYears(10);
+    public void SendAway(Account player, int seconds) => sentAway[player] = table.Casino.UptimeIn(seconds > 0 ? seconds : ForGood);
 
     /// <summary>A player has got up.</summary>
     public void SeeOff(Account player) =>
-        lastFrom[player.Address] = (player, table.Now.AddSeconds(AddressSeconds));
+        lastFrom[player.Address] = (player, table.Casino.UptimeIn(AddressSeconds));
 
     // How long it takes at least until the player's address is free. Bots come from nowhere.
     private int SecondsForAddress(Account player)

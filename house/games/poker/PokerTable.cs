@@ -10,7 +10,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
 
     private readonly HashSet<PokerSeat> rebuying = [];
     private readonly Doorkeeper door;
-    private DateTimeOffset rebuysEnd;
+    private TimeSpan rebuysEnd;
     private int lastBigBlind = -1;
     private long hands;
 
@@ -161,7 +161,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         while (true)
         {
             yield return Wait.For(() => CanDeal);
-            var begun = Now;
+            var begun = Casino.Uptime;
             yield return new Wait(3);
             if (!CanDeal) continue;
             yield return Wait.Through(PlayHand());
@@ -169,7 +169,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
             Tidy();
             yield return Wait.Through(Rebuys());
             Tidy();
-            Statistics.Took(Now - begun);
+            Statistics.Took(Casino.Uptime - begun);
             Audience.Advance(TableState.Idle);
             MarkChanged();
         }
@@ -204,7 +204,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     {
         if (rebuying.Count == 0) yield break;
         Audience.Advance(TableState.Rebuy);
-        rebuysEnd = Now.AddSeconds(RebuySeconds);
+        rebuysEnd = Casino.UptimeIn(RebuySeconds);
         AskRebuy(null);
         yield return new Wait(RebuySeconds, () => rebuying.Count == 0);
         rebuying.Clear();

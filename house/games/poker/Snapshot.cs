@@ -15,7 +15,7 @@ internal static class Snapshot
     {
         var hand = table.Hand;
         var asked = hand?.Question is { Answer: null } question ? question : null;
-        var left = asked == null ? 0 : (asked.Until - table.Now).TotalSeconds;
+        var left = asked == null ? 0 : (asked.Until - table.Casino.Uptime).TotalSeconds;
         var pool = asked?.Kind == QuestionKind.Turn ? Math.Min(left, asked.Seat.TimeBank) : 0;
         var state = new Record
         {

@@ -9,7 +9,7 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
 {
     private const int BetSeconds = 30, SpinSeconds = 15, PaySeconds = 7, RebuySeconds = 30;
 
-    private DateTimeOffset stageEnds;
+    private TimeSpan stageEnds;
     private int lastNumber = -1;
 
     public event Action? BetsOpened;
@@ -168,7 +168,7 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
 
     private void Enter(RouletteServerState stage, int seconds)
     {
-        stageEnds = Now.AddSeconds(seconds);
+        stageEnds = Casino.UptimeIn(seconds);
         Audience.Advance(stage);
     }
 }

@@ -6,7 +6,7 @@ public sealed class BlindClock(Scheduler scheduler, IReadOnlyList<BlindLevel> le
     Action<BlindLevel> levelOver)
 {
     private IDisposable? alarm;
-    private DateTimeOffset started;
+    private TimeSpan started;
     private double used;
 
     /// <summary>Counted from 0.</summary>
@@ -18,11 +18,11 @@ public sealed class BlindClock(Scheduler scheduler, IReadOnlyList<BlindLevel> le
 
     public int SecondsLeft => (int)Math.Ceiling(levelSeconds - Used);
 
-    private double Used => used + (alarm == null ? 0 : (scheduler.Now - started).TotalSeconds);
+    private double Used => used + (alarm == null ? 0 : (scheduler.Uptime - started).TotalSeconds);
 
     public void Run()
     {
-        started = scheduler.Now;
+        started = scheduler.Uptime;
         alarm = scheduler.After(levelSeconds - used, Rise);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class Tournament
 
     // On the bubble: the tables that have played their hand, and wait for the others.
     private readonly HashSet<TournamentTable> waiting = [];
-    private DateTimeOffset pauseEnds;
+    private TimeSpan pauseEnds;
     private bool bubbleAnnounced;
 
     // The operator wants no more than so many players left.
@@ -25,13 +25,13 @@ public sealed partial class Tournament
     public bool InBubble => IsRunning && Seating.Tables.Count > 1 && Remaining == Prizes.Count + 1;
 
     /// <summary>Until the warm-up or the break is over.</summary>
-    public int PauseSecondsLeft => (int)Math.Ceiling((pauseEnds - casino.Now).TotalSeconds);
+    public int PauseSecondsLeft => (int)Math.Ceiling((pauseEnds - casino.Uptime).TotalSeconds);
 
     /// <summary>Seats those who have registered.</summary>
     public void Begin()
     {
         // The clock may ring a moment early or late: the announced start stays what it is.
-        if (Start is not { } planned || (planned - casino.Now).Duration() > TimeSpan.FromSeconds(1)) Start = casino.Now;
+        begun = Start is { } due && (due - casino.Now).Duration() <= TimeSpan.FromSeconds(1) ? due : casino.Now;
         Pause(Phase.WarmUp, WarmUpSeconds);
         Seating.Lay(players);
         Seating.Broadcast(Wire.Pipe(Name, "WARMUP", WarmUpSeconds));
@@ -146,7 +146,7 @@ public sealed partial class Tournament
 
     private void Pause(Phase phase, int seconds)
     {
-        pauseEnds = casino.Now.AddSeconds(seconds);
+        pauseEnds = casino.UptimeIn(seconds);
         Enter(phase);
         casino.Scheduler.After(seconds, () =>
         {

@@ -13,13 +13,15 @@ public sealed partial class Tournament
     private readonly EntryFees fees;
     private readonly List<Account> players = [];
     private readonly List<Placing> placings = [];
+    private readonly TimeSpan? planned;
+    private DateTimeOffset? begun;
 
     internal Tournament(Casino casino, TournamentPlan plan, int number, DateTimeOffset? start)
     {
         this.casino = casino;
         Plan = plan;
         Name = Path + number;
-        Start = start;
+        planned = start - casino.Now + casino.Uptime;
         fees = new EntryFees(casino, plan.Fee, plan.InPoints);
         Seating = new TournamentSeating(casino, this);
         Clock = new BlindClock(casino.Scheduler, plan.Levels, plan.LevelSeconds, OnLevelOver);
@@ -38,8 +40,8 @@ public sealed partial class Tournament
 
     public Phase Phase { get; private set; }
 
-    /// <summary>A sit-and-go has none until it has started.</summary>
-    public DateTimeOffset? Start { get; private set; }
+    /// <summary>A sit-and-go has none until it has started. Until then the date of others is set with the computer's.</summary>
+    public DateTimeOffset? Start => begun ?? (planned is { } uptime ? casino.Scheduler.DateAt(uptime) : null);
 
     public DateTimeOffset? End { get; private set; }
 
@@ -107,6 +109,7 @@ public sealed partial class Tournament
     {
         players.AddRange(field);
         Phase = Phase.Completed;
+        begun = Start;
         End = end;
         for (var place = field.Count; place > 0; place--)
             placings.Add(new Placing(field[place - 1], place, Prizes.ElementAtOrDefault(place - 1), end.AddMinutes(-Math.Max(0, place - 2))));

@@ -45,6 +45,7 @@ public sealed class TournamentDesk
             programme.CatchUp(TournamentList.Evening);
         };
         casino.Scheduler.Every(SecondsBetweenUpdates, SendChanges);
+        casino.Scheduler.DateSet += () => changed.UnionWith(programme.All.Where(tournament => tournament.IsWaiting));
 
         void On(string command, Action<Request, Tournament> answer) =>
             reception.OnInstance(command, IsTournament,

@@ -130,7 +130,11 @@ internal sealed class HeadlessGame : IDisposable
     public void Pass(double seconds)
     {
         app.Step((float)seconds);
-        Clock.Advance(seconds);
+        for (var left = seconds; left > 0; left -= DrivenClock.Nap)
+        {
+            Clock.Advance(Math.Min(left, DrivenClock.Nap));
+            if (left > DrivenClock.Nap) House.Do("");
+        }
         if (Wire == null) Settle();
         else SettleInSteps(Wire);
     }

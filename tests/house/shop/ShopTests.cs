@@ -93,7 +93,7 @@ public sealed class ShopTests : IDisposable
         for (var i = 0; i < 4; i++) Assert.Contains("_ACK", ann.Ask("ads", "PLINTH_AD_VIEW"));
         Assert.Contains("_REJ", ann.Ask("ads", "PLINTH_AD_VIEW"));
         Assert.Equal(10_500, ann.Account.Balance);
-        for (var tomorrow = room.Casino.Now.AddDays(1); room.Casino.Scheduler.Step(tomorrow);) { }
+        for (var tomorrow = room.Casino.UptimeIn(24 * 3600); room.Casino.Scheduler.Step(tomorrow);) { }
         Assert.Equal(0, Shop.Adverts.VideosUsed(ann.Account));
     }
 

@@ -61,9 +61,9 @@ public sealed partial class Hand
             if (!seat.TimedOut && HasAChoice(seat))
             {
                 var turn = seat;
-                var asked = table.Now;
+                var asked = table.Casino.Uptime;
                 yield return Pose(QuestionKind.Turn, turn, rules.NormalTime + seat.TimeBank, (_, only) => SendTurn(only, turn, asked));
-                var over = (table.Now - asked).TotalSeconds - rules.NormalTime;
+                var over = (table.Casino.Uptime - asked).TotalSeconds - rules.NormalTime;
                 if (over > 0) seat.TimeBank = Math.Max(0, seat.TimeBank - over);
                 if (Answered() != null) continue;
                 seat.TimedOut = true;
@@ -96,9 +96,9 @@ public sealed partial class Hand
         audience.Send("POTS", new Record { ["pots"] = PotRecords() });
     }
 
-    private void SendTurn(Account? only, PokerSeat seat, DateTimeOffset asked)
+    private void SendTurn(Account? only, PokerSeat seat, TimeSpan asked)
     {
-        var used = (table.Now - asked).TotalSeconds;
+        var used = (table.Casino.Uptime - asked).TotalSeconds;
         var choice = round.ChoiceOf(seat);
         var normal = Math.Max(0, rules.NormalTime - used);
         var pool = Math.Min(seat.TimeBank, seat.TimeBank + rules.NormalTime - used);

@@ -162,7 +162,7 @@ public sealed partial class Hand
 
     private Wait Pose(QuestionKind kind, PokerSeat seat, double seconds, Action<int, Account?> ask)
     {
-        var question = Question = new Question(kind, seat, table.Now.AddSeconds(seconds), ask);
+        var question = Question = new Question(kind, seat, table.Casino.UptimeIn(seconds), ask);
         question.Ask((int)Math.Ceiling(seconds), null);
         table.Ask(question);
         return new Wait(seconds, () => question.Answer != null);

@@ -5,14 +5,16 @@ public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, D
 {
     private readonly EntryFees fees = new(casino, plan.Fee);
     private readonly OrderedDictionary<Account, decimal> points = [];
+    private readonly TimeSpan begun = start - casino.Now + casino.Uptime;
+    private TimeSpan? closed;
 
     public CasinoTournamentPlan Plan => plan;
 
-    public DateTimeOffset Start => start;
+    public DateTimeOffset Start => casino.Scheduler.DateAt(begun);
 
-    public DateTimeOffset End { get; private set; } = start.AddMinutes(CasinoTournamentPlan.Minutes);
+    public DateTimeOffset End => casino.Scheduler.DateAt(closed ?? begun + TimeSpan.FromMinutes(CasinoTournamentPlan.Minutes));
 
-    public bool IsClosed { get; private set; }
+    public bool IsClosed => closed != null;
 
     public IReadOnlyCollection<Account> Players => points.Keys;
 
@@ -51,8 +53,7 @@ public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, D
     /// <returns>The winners with their chips, the first place first.</returns>
     public List<(Account Player, decimal Points, decimal Chips)> Close(DateTimeOffset end)
     {
-        IsClosed = true;
-        End = end;
+        closed = end - casino.Now + casino.Uptime;
         var results = Ranking.Select((entry, place) =>
             (entry.Player, entry.Points, Chips: entry.Points > 0 ? plan.ChipPrizes.ElementAtOrDefault(place) : 0)).ToList();
         foreach (var (player, _, chips) in results) fees.Settle(player, chips);

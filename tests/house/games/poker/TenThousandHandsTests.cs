@@ -39,7 +39,7 @@ public class TenThousandHandsTests
 
         while (played < Hands && !table.Closing)
         {
-            scheduler.Step(scheduler.Now.AddHours(1));
+            scheduler.Step(room.Casino.UptimeIn(3600));
             if (random.Next(2000) == 0 && table.Seats.ToList() is [var first, ..])
                 table.LeaveChair(first.Player);
             if (random.Next(2000) == 0 && table.Seats.LastOrDefault() is { } last) table.SitOut(last.Player);

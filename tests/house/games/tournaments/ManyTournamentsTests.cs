@@ -19,7 +19,7 @@ public sealed class ManyTournamentsTests(ITestOutputHelper output)
         var ended = new HashSet<Tournament>();
         while (ended.Count < Wanted)
         {
-            for (var next = casino.Now.AddSeconds(30); casino.Scheduler.Step(next);) casino.Ledger.Announce();
+            for (var next = casino.UptimeIn(30); casino.Scheduler.Step(next);) casino.Ledger.Announce();
             Assert.Equal(casino.Ledger.GivenOut, casino.Ledger.Counted);
             foreach (var running in casino.Tournaments.All.Where(tournament => tournament.IsRunning))
             {
