@@ -70,11 +70,11 @@ public sealed class StalledTableTests
         using var player = new Entrant();
         player.Start(TournamentList.ThreeTables);
         ComeBack("ignore CHOOSE_GAME", player.Client);
-        Assert.Empty(GameManager.open_games);
+        Assert.True(GameManager.active_games_awaited);
 
-        player.Until(() => Entrant.IsAtTable && Entrant.Table.self_sitting_here, StalledGames.AskAgainSeconds + 2);
+        player.Until(() => !GameManager.active_games_awaited, StalledGames.AskAgainSeconds + 2);
 
-        Assert.False(GameManager.active_games_awaited);
+        Assert.True(Entrant.IsAtTable && Entrant.Table.self_sitting_here);
     }
 
     [Fact]
