@@ -6,12 +6,16 @@ public static class Celebration
     public const float Seconds = 2;
 
     /// <summary>
-    /// A plate over the dimmed window, hidden at first, with things side by side and a button that closes it.
+    /// A plate over the dimmed window, hidden at first, with things side by side. Its button and Escape close it.
     /// </summary>
-    public static Node Panel(Action close, params ReadOnlySpan<Node> parts) => Picture("", Kit.Plate(
-            Row(0, parts).Stretch(40, 36, 40, 112),
-            Kit.MainButton("…", close).Key("generic", "CONTINUE").Named("CloseSuccess").Size(280, 56).At(Edge.Bottom, 0, 36))
-        .Size(720, 500).At(Edge.Centre, 0, -20)).In(Look.Dimmer).Stretch().Show(false);
+    public static Node Panel(Action close, params ReadOnlySpan<Node> parts)
+    {
+        var go = Kit.MainButton("…", close).Key("generic", "CONTINUE").Named("CloseSuccess").Size(280, 56).At(Edge.Bottom, 0, 36);
+        go.Node.Add(new CancelButton());
+        var plate = Kit.Plate(Row(0, parts).Stretch(40, 36, 40, 112), go).Size(720, 500).At(Edge.Centre, 0, -20);
+        // Over the header, whose back button would take Escape otherwise.
+        return Canvas(Sheets.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), plate).Show(false);
+    }
 
     /// <summary>A picture in a pool of light, a caption, and the number that counts.</summary>
     public static Node Showpiece(Node picture, Label caption, Label number) => Box(

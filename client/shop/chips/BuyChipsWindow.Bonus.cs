@@ -1,4 +1,5 @@
 using client.shell.utils;
+using client.shop.purchases;
 
 namespace client.shop.chips;
 
@@ -15,9 +16,9 @@ public sealed partial class BuyChipsWindow
     /// <summary>The best bonus is one for everybody, not the player's own.</summary>
     public static bool IsBestBonusAvailableBonus => bonusCache.ValidateCache().cachedIsAvailableBonus;
 
-    /// <summary>What to advertise; none without a bonus, or when its last second runs.</summary>
+    /// <summary>What to advertise; none without a bonus or a store, or when its last second runs.</summary>
     public static ChipsBonusDisplay? GetBonusChipDisplay() =>
-        GetBestBonusPercent == 0 || GetBestBonusSecsLeft < 1 ? null : IsBestBonusAvailableBonus ? displayNoToken : displayToken;
+        StoreController.instance is { IsMissing: true } || GetBestBonusPercent == 0 || GetBestBonusSecsLeft < 1 ? null : IsBestBonusAvailableBonus ? displayNoToken : displayToken;
 
     public static string RemainingTimeString() => Localized.Get("notifications", "CHIP_BONUS",
         new LParams { ["bonus"] = GetBestBonusPercent, ["time"] = StringUtils.GetTimeLeftFor(GetBestBonusSecsLeft, true) });

@@ -4,7 +4,10 @@ using core.models.players;
 
 namespace client.shop.gifts;
 
-/// <summary>Gives chips to a friend, in steps of 5,000. The slider alone says how many; the field shows the same.</summary>
+/// <summary>
+/// Gives chips to a friend, in steps of 5,000. The slider says how many, and the button names that amount: a click that finds
+/// another one typed corrects the field, and with it the button, so it takes a second click to send.
+/// </summary>
 public sealed class SendChipsWindow : Window
 {
     private const float INCREMENT = 5000, LeastUnits = 2;
@@ -12,12 +15,13 @@ public sealed class SendChipsWindow : Window
 
     private static string userId = "", userName = "";
 
-    public Label MainText = null!;
+    public Label MainText = null!, StepsText = null!;
     public Slider AmountSlider = null!;
     public TextInput ValueInput = null!;
     public Button SendButton = null!;
 
     private readonly AnswerWait answer = new();
+    private LParams sent = [];
 
     private double Amount => AdjustValue(AmountSlider.Value) * INCREMENT;
 
@@ -46,6 +50,8 @@ public sealed class SendChipsWindow : Window
         AmountSlider.Min = LeastUnits;
         MainText.Text = Localized.Get("users", "SEND_CHIPS", new LParams { ["name"] = userName });
         MainText.FitInto(744, 34);
+        StepsText.Text = Localized.Get("users", "SEND_CHIPS_STEPS", new LParams { ["money"] = ((double)INCREMENT).WholeChips() });
+        NameAmount();
     }
 
     public override void OnOpened() => MoveSlider(Player.self.balance * 0.5 / INCREMENT);
@@ -56,12 +62,24 @@ public sealed class SendChipsWindow : Window
         answer.End();
     }
 
-    public void SliderChanged(float value) => ValueInput.SetSilently(Amount.WholeChips());
+    public void SliderChanged(float value)
+    {
+        ValueInput.SetSilently(Amount.WholeChips());
+        NameAmount();
+    }
+
+    /// <summary>The slider follows the typing; the field itself is corrected when the player is through with it.</summary>
+    public void InputTyped(string text)
+    {
+        if (ReadAmount(text) is { } typed) AmountSlider.SetSilently((float)Math.Floor(AdjustValue(typed) / INCREMENT));
+        NameAmount();
+    }
 
     public void InputEdited(string text)
     {
-        if (ReadAmount(text) is { } typed) MoveSlider(AdjustValue(typed) / INCREMENT);
+        InputTyped(text);
         ValueInput.SetSilently(Amount.ToString(AMOUNT_FORMATTER, CultureInfo.CurrentCulture));
+        NameAmount();
     }
 
     public void ButtonPlus() => MoveSlider(AmountSlider.Value + 1);
@@ -71,6 +89,7 @@ public sealed class SendChipsWindow : Window
     public void Send()
     {
         if (answer.IsWaiting) return;
+        sent = new LParams { ["name"] = userName, ["money"] = Amount.WholeChips() };
         Requests.Ask(MethodName.GiveFriendMoney, [userId, Amount], by: SendButton, onAnswer: OnMoneySent, onRefusal: _ => Finish(),
             words: refusal => Localized.Get("users", refusal.IsUnanswered ? "SEND_CHIPS_UNANSWERED" : "SEND_CHIPS_FAIL"));
         answer.Begin(this, Finish);
@@ -79,7 +98,7 @@ public sealed class SendChipsWindow : Window
     public void OnMoneySent(Message message)
     {
         Finish();
-        WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS"));
+        WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS", sent));
     }
 
     protected override void Build()
@@ -87,6 +106,7 @@ public sealed class SendChipsWindow : Window
         ID = WindowID.SendChips;
         HeaderSettings.Icon = "icons/chips";
         ValueInput = Input().Size(0, 76);
+        ValueInput.Changed.Bind(InputTyped);
         ValueInput.Ended.Bind(InputEdited);
         ValueInput.Label!.Font(FontName.Amount).Size = 46;
         AmountSlider = Slider(LeastUnits, LeastUnits, SliderChanged).Grow();
@@ -95,7 +115,8 @@ public sealed class SendChipsWindow : Window
             Box(Celebration.Glow().Size(360, 200), Picture("shop/chips").Size(190, 190)).Size(0, 196),
             ValueInput,
             Row(10, IconButton("icons/minus", ButtonMinus).Named("Less"), AmountSlider, IconButton("icons/plus", ButtonPlus).Named("More")),
-            SendButton = Kit.MainButton("…", Send).Key("users", "BTN_SEND_CHIPS")).Fill().Align(Edge.Top)));
+            StepsText = Kit.Note().Align(Edge.Centre),
+            SendButton = Kit.MainButton("…", Send)).Fill().Align(Edge.Top)));
     }
 
     protected override void OnStarted() => ValueInput.Label!.Align = Edge.Centre;
@@ -112,6 +133,12 @@ public sealed class SendChipsWindow : Window
     {
         AmountSlider.SetSilently((float)Math.Floor(units));
         SliderChanged(AmountSlider.Value);
+    }
+
+    private void NameAmount()
+    {
+        var isTyped = ReadAmount(ValueInput.Text) == Amount;
+        SendButton.Text!.Text = Localized.Get("users", isTyped ? "BTN_SEND_AMOUNT" : "BTN_SEND_CHIPS", new LParams { ["money"] = Amount.WholeChips() });
     }
 
     // Whoever has left meanwhile only hears the outcome.

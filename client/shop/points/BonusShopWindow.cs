@@ -87,7 +87,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     {
         if (!BuyButton.Interactable) return;
         savedBalance = Player.self.balance;
-        savedSubDays = (int)VipTime.DaysLeft;
+        savedSubDays = (int)VipTime.Whole(VipTime.DaysLeft);
         var hasPrize = Global.bonus_shop_stock.Any(item => cart.Contains(item.name) && item is { chips: <= 0, subs_days: <= 0 });
         Global.buyXpGiftCart(Requests.Api);
         cart.Clear();
@@ -146,9 +146,18 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         if (buying.IsWaiting) return;
         if (cart.Remove(name)) Global.removeXpGiftFromCart(name);
         else if (Global.addXpGiftToCart(name)) cart.Add(name);
-        else Sound.PlayOnce("sounds/refuse");
+        else TellWhy(name);
         entry.IsTicked = cart.Contains(name);
         ShowTotal();
+    }
+
+    // What could be afforded when the list came may not be beside what has been chosen since.
+    private void TellWhy(string name)
+    {
+        Sound.PlayOnce("sounds/refuse");
+        var wish = Global.getXpGiftCartTotal() + (stock.FirstOrDefault(item => item.name == name)?.price ?? 0);
+        WindowManager.Instance.MessageBox(Localized.Get("bonusshop", "CHOOSE_REJ",
+            new LParams { ["count"] = ((double)wish).WholeChips(), ["points"] = ((double)Player.self.xp).WholeChips() }));
     }
 
     private void ShowTotal()

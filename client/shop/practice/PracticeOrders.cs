@@ -8,25 +8,25 @@ internal sealed class PracticeOrders
 {
     private const string FileName = "practice-orders";
 
-    // The receipt of each product; empty while the house has not signed one.
+    // The receipt of each order; empty while the house has not signed one.
     private readonly Record receipts = Load();
 
-    public IReadOnlyList<string> Products => [.. receipts.Keys];
+    public IReadOnlyList<PracticeOrder> All => [.. receipts.Keys.Select(PracticeOrder.Parse)];
 
-    public bool Has(string product) => receipts.Has(product);
+    public bool Has(PracticeOrder order) => receipts.Has(order.ToString());
 
-    public string? ReceiptOf(string product) =>
-        receipts.Text(product) is { Length: > 0 } receipt ? receipt : null;
+    public string? ReceiptOf(PracticeOrder order) =>
+        receipts.Text(order.ToString()) is { Length: > 0 } receipt ? receipt : null;
 
-    public void Keep(string product, string receipt = "")
+    public void Keep(PracticeOrder order, string receipt = "")
     {
-        receipts[product] = receipt;
+        receipts[order.ToString()] = receipt;
         Save();
     }
 
-    public void Forget(string product)
+    public void Forget(PracticeOrder order)
     {
-        if (receipts.Remove(product)) Save();
+        if (receipts.Remove(order.ToString())) Save();
     }
 
     private static Record Load() =>

@@ -1,4 +1,5 @@
 using client.platform.store;
+using core.models.players;
 using core.state;
 using core.state.shop;
 
@@ -22,24 +23,18 @@ public sealed class PracticeStore : IStore
         this.listener = listener;
         orders = new PracticeOrders();
         listener.OnInitialized(this);
-        foreach (var product in orders.Products) Offer(product);
+        foreach (var order in orders.All) Offer(order);
     }
 
-    // It has no price list of its own, and charges what the house's packages say.
-    public Product? Find(string id)
-    {
-        var sold = products.Any(product => product.Id == id);
-        if (!sold && !orders.Has(id)) return null;
-        var package = PackageOf(id);
-        return new Product(id, id, sold, (decimal)(package?.price ?? 0), package?.currency ?? "", orders.ReceiptOf(id));
-    }
+    public Product? Find(string id) => Describe(OrderOf(id));
 
     public void Purchase(Product product)
     {
-        if (orders.Has(product.Id))
+        var order = OrderOf(product.Id);
+        if (orders.Has(order))
         {
             listener.OnPurchaseFailed(product, PurchaseFailureReason.ExistingPurchasePending);
-            Offer(product.Id);
+            Offer(order);
             return;
         }
         var key = products.First(known => known.Id == product.Id).IsConsumable
@@ -47,52 +42,69 @@ public sealed class PracticeStore : IStore
             : "PRACTICE_DAYS";
         var package = PackageOf(product.Id);
         var count = Math.Max(package?.amount ?? 0, package?.amount_bonus ?? 0).WholeChips();
-        WindowManager.Instance.ShowPopup(new PracticeStorePopup(failure => Decided(product, failure))
+        WindowManager.Instance.ShowPopup(new PracticeStorePopup(failure => Decided(order, failure))
         {
             Text = Localized.Get("payment", key, new LParams { ["count"] = count }),
         });
     }
 
-    public void ConfirmPendingPurchase(Product product) => orders.Forget(product.Id);
+    public void ConfirmPendingPurchase(Product product) => orders.Forget(new PracticeOrder(product.Id, product.Account));
 
     private static PaymentPackage? PackageOf(string id) =>
         Global.payment_packages.Values.SelectMany(list => list.packages).FirstOrDefault(package => package.name == id);
 
-    private void Decided(Product product, PurchaseFailureReason? failure)
+    // The player's own, or one that names no account.
+    private PracticeOrder OrderOf(string product)
+    {
+        var anybodys = new PracticeOrder(product, "");
+        return orders.Has(anybodys) ? anybodys : new(product, Player.self.id ?? "");
+    }
+
+    // The store has no price list of its own, and charges what the house's packages say.
+    private Product? Describe(PracticeOrder order)
+    {
+        var (id, account) = order;
+        var sold = products.Any(product => product.Id == id);
+        if (!sold && !orders.Has(order)) return null;
+        var package = PackageOf(id);
+        return new Product(id, id, sold, (decimal)(package?.price ?? 0), package?.currency ?? "", orders.ReceiptOf(order), account);
+    }
+
+    private void Decided(PracticeOrder order, PurchaseFailureReason? failure)
     {
         if (failure is { } reason)
         {
-            listener.OnPurchaseFailed(product, reason);
+            listener.OnPurchaseFailed(Describe(order)!, reason);
             return;
         }
-        orders.Keep(product.Id);
-        Offer(product.Id);
+        orders.Keep(order);
+        Offer(order);
     }
 
-    private void Offer(string id)
+    private void Offer(PracticeOrder order)
     {
-        if (!orders.Has(id)) return;
-        if (orders.ReceiptOf(id) != null) Hand(id);
-        else Persistent.firstPersistent!.Run(PracticeServices.Ask("store", "product_id", id, answer => Signed(id, answer)));
+        if (!orders.Has(order)) return;
+        if (orders.ReceiptOf(order) != null) Hand(order);
+        else Persistent.firstPersistent!.Run(PracticeServices.Ask("store", "product_id", order.Product, answer => Signed(order, answer)));
     }
 
-    private void Signed(string id, Record? answer)
+    private void Signed(PracticeOrder order, Record? answer)
     {
         // Of two questions for the same order only the first answer counts: each receipt would be credited.
-        if (!orders.Has(id) || orders.ReceiptOf(id) != null) return;
-        if (answer == null) Persistent.firstPersistent!.After(RetrySeconds, () => Offer(id));
-        else if (answer.Text("receipt") is { Length: > 0 } receipt) orders.Keep(id, receipt);
+        if (!orders.Has(order) || orders.ReceiptOf(order) != null) return;
+        if (answer == null) Persistent.firstPersistent!.After(RetrySeconds, () => Offer(order));
+        else if (answer.Text("receipt") is { Length: > 0 } receipt) orders.Keep(order, receipt);
         else
         {
-            listener.OnPurchaseFailed(Find(id)!, PurchaseFailureReason.ProductUnavailable);
-            orders.Forget(id);
+            listener.OnPurchaseFailed(Describe(order)!, PurchaseFailureReason.ProductUnavailable);
+            orders.Forget(order);
             return;
         }
-        Hand(id);
+        Hand(order);
     }
 
-    private void Hand(string id)
+    private void Hand(PracticeOrder order)
     {
-        if (listener.ProcessPurchase(Find(id)!) == PurchaseProcessingResult.Complete) orders.Forget(id);
+        if (listener.ProcessPurchase(Describe(order)!) == PurchaseProcessingResult.Complete) orders.Forget(order);
     }
 }

@@ -10,8 +10,18 @@ public abstract class PackageCard : Component
 
     public Button BuyButton = null!;
 
+    private ShopPackage offered = null!;
+
+    /// <summary>While a package is bought its card says so, and no other can be.</summary>
+    public void ShowPurchase(string? buying)
+    {
+        BuyButton.Interactable = buying == null;
+        BuyButton.Text!.Text = buying == offered.Data.name ? Localized.Get("generic", "LOAD_WAIT") : offered.Price;
+    }
+
     protected void Offer(ShopPackage package)
     {
+        offered = package;
         BuyButton.Text!.Show(package.Price != "").Text = package.Price;
         if (package.Price == "") BuyButton.Icon("icons/lock");
         if (package.OnClick != null) BuyButton.Clicked.Add(package.OnClick);

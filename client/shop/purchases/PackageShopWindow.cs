@@ -15,12 +15,15 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     public float SuccessAnimDuration = Celebration.Seconds;
     public ScrollView MainScrollView = null!;
     public Node ListParent = null!, SuccessPopup = null!, NoPackages = null!;
+    public Label WhyEmpty = null!;
     public AudioSource Sound = new();
 
     protected readonly Subscriptions subscriptions = new();
 
     private Routine? anim;
-    private bool canClick = true;
+
+    // The name of the package that is being bought; until that has ended no other can be.
+    private string? buying;
 
     protected int packageCount { get; private set; } = 3;
 
@@ -47,6 +50,8 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
         base.OnDeactivated();
         subscriptions.Clear();
     }
+
+    public override void OnPlayerGone() => buying = null;
 
     /// <summary>Asks for everything anew; a hidden shop does that when it is shown.</summary>
     public void ReloadWindow()
@@ -94,13 +99,13 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
 
     public void OnPurchaseSuccess(double balance)
     {
-        canClick = true;
+        EndPurchase();
         Celebrate(balance);
     }
 
     public void OnPurchaseError(string error, string? errorDetail)
     {
-        canClick = true;
+        EndPurchase();
         if (error == StoreController.PurchaseClosed || errorDetail is nameof(ExistingPurchasePending) or nameof(UserCancelled)) return;
         var reason = errorDetail == null ? null : Localized.GetIfExists("payment", "REASON_" + errorDetail.ToUpperInvariant(), errorDetail);
         WindowManager.Instance.MessageBox(Localized.Get("payment", error, new LParams { ["reason"] = reason }));
@@ -128,7 +133,11 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     protected void Celebrate(double value)
     {
         AfterPurchase(value);
-        if (!IsShown) return;
+        if (!IsShown)
+        {
+            StoreController.Announce(Kind == PaymentItemType.CHIP, value);
+            return;
+        }
         ReloadWindow();
         ShowSuccessPayment();
     }
@@ -155,15 +164,31 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
                 Kit.Title("", 46).Key("payment", titleKey).At(Edge.TopLeft, 32, 87),
                 ProviderTabs = new TabSimple().Built().Loose().At(Edge.Top, 0, 120),
                 extra,
-                NoPackages = Kit.EmptyNote(Kit.Line("", 18).Key("payment", "EMPTY")).Show(false)).Named("Content"),
+                NoPackages = Kit.EmptyNote(WhyEmpty = Kit.Line("", 18)).Show(false)).Named("Content"),
             SuccessPopup = success);
     }
 
     private void Put(IReadOnlyList<ShopPackage> list)
     {
+        // Prices on dead buttons would only be in the way.
+        var isClosed = StoreController.Instance.IsMissing;
+        if (isClosed) list = [];
         Initialize(list.Count);
         foreach (var (index, package) in list.OrderBy(package => package.Data.price).Index()) AddPackage(package, index);
         NoPackages.Show(list.Count == 0);
+        WhyEmpty.Key("payment", isClosed ? "NO_STORE" : "EMPTY");
+        ShowPurchase();
+    }
+
+    private void ShowPurchase()
+    {
+        foreach (var card in ListParent.AllBelow<PackageCard>()) card.ShowPurchase(buying);
+    }
+
+    private void EndPurchase()
+    {
+        buying = null;
+        ShowPurchase();
     }
 
     private ShopPackage Priced(PaymentPackageObj data)
@@ -176,8 +201,9 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
 
     private void BuyPackage(PaymentPackageObj data)
     {
-        if (!canClick) return;
-        canClick = false;
+        if (buying != null) return;
+        buying = data.name;
+        ShowPurchase();
         BeforePurchase();
         StoreController.Instance.BuyProductID(data.name, OnPurchaseSuccess, OnPurchaseError, ReloadWindow);
     }

@@ -18,6 +18,9 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
 
     public required FailCallbackFunct OnFailCb { get; init; }
 
+    /// <summary>Whose purchase it is; empty when the store doesn't know.</summary>
+    public string Account { get; init; } = "";
+
     public string PackageName { get; } = packageName;
 
     /// <summary>A secret: never logged.</summary>

@@ -6,8 +6,8 @@ using core.state;
 
 namespace client.shop.purchases;
 
-// Receipts travel only over a logged-in connection, and again after each login
-// until the server has answered for them.
+// Receipts travel only over a connection on which their own account is logged in, and
+// again after each such login until the server has answered for them.
 public sealed partial class StoreController
 {
     private readonly Subscriptions subscriptions = new();
@@ -30,6 +30,7 @@ public sealed partial class StoreController
                 if (CallbackQueue.All(queued => queued.receipt != product.Receipt))
                     CallbackQueue.Enqueue(new PaymentCallback(product.StoreSpecificId, product.Receipt, this)
                     {
+                        Account = product.Account,
                         OnSuccessCb = OnValidReceipt,
                         OnFailCb = OnInvalidReceipt,
                     });
@@ -38,6 +39,9 @@ public sealed partial class StoreController
         else Postpone(product.Id);
         return PurchaseProcessingResult.Pending;
     }
+
+    /// <summary>The next player's shop hears nothing of what this one has begun.</summary>
+    public void OnPlayerGone(Message message) => buyers.Clear();
 
     /// <summary>A login, or a resumed one: what was sent before has lost its answer.</summary>
     public void onLogin(Message? message)
@@ -63,6 +67,7 @@ public sealed partial class StoreController
     {
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, onLogin);
         subscriptions.Add(GlobalCallbacks.RECONNECT, onLogin);
+        subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
     protected override void OnDisabled() => subscriptions.Clear();
@@ -78,7 +83,12 @@ public sealed partial class StoreController
     {
         lock (CallbackQueue)
         {
-            while (CallbackQueue.TryDequeue(out var payment)) Send(payment);
+            for (var left = CallbackQueue.Count; left > 0; left--)
+            {
+                var payment = CallbackQueue.Dequeue();
+                if (payment.Account == "" || payment.Account == Player.self.id) Send(payment);
+                else CallbackQueue.Enqueue(payment);
+            }
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using client.platform;
 using client.platform.store;
+using client.shop.vip;
 using core.net.deebug;
 using core.state;
 using core.state.shop;
@@ -40,6 +41,9 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
     public delegate void RefreshCallback();
 
     public bool IsInitialized() => m_StoreController != null;
+
+    /// <summary>There is no store for this game here, and there won't be one.</summary>
+    public bool IsMissing { get; private set; }
 
     /// <summary>Tells the store what the web service has said may be sold.</summary>
     public void InitializePurchasing()
@@ -103,6 +107,7 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
 
     public void OnInitializeFailed(InitializationFailureReason reason)
     {
+        IsMissing = reason == InitializationFailureReason.PurchasingUnavailable;
         foreach (var error in buyers.Values.Select(buyer => buyer.Error).Distinct().ToList())
             error?.Invoke(InitializationFailure, reason.ToString());
         LogUI("OnInitializeFailed InitializationFailureReason:" + reason);
@@ -125,6 +130,16 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
             buyer.Waits = false;
             buyer.Success?.Invoke(balance);
         }
+        else Announce(name.StartsWith("chip", StringComparison.Ordinal), balance);
+    }
+
+    /// <summary>Tells a player who isn't in the shop any more what has been credited.</summary>
+    /// <param name="balance">The new one, or the VIP days that are left.</param>
+    public static void Announce(bool isChips, double balance)
+    {
+        var (key, picture, count) = isChips ? ("SUCCESS_CHIPS", "rewards/chips", balance) : ("SUCCESS_VIP", "rewards/vip", VipTime.Whole(balance));
+        var text = Localized.Get("bonusshop", key) + " " + count.WholeChips();
+        NotificationManager.Instance.Tell(Localized.Get("payment", "ARRIVED"), text, Assets.Picture(picture));
     }
 
     public void OnInvalidReceipt(string name)

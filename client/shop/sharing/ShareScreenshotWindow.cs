@@ -66,10 +66,12 @@ public sealed partial class ShareScreenshotWindow : Window
         }
     }
 
+    /// <summary>The picture stays until the player closes it: nobody can tell whether a browser has really come.</summary>
     public void ShareBrowser()
     {
-        ShareClose();
-        Browser.Open(shareableUrl);
+        if (Browser.Open(shareableUrl)) return;
+        Clipboard.Text = shareableUrl;
+        WindowManager.Instance.MessageBox(Localized.Get("screenshot", "NO_BROWSER"));
     }
 
     public void ShareFacebook()

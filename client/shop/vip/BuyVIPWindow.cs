@@ -113,9 +113,9 @@ public sealed class BuyVIPWindow : PackageShopWindow
         SetSpaces(0);
     }
 
-    protected override void BeforePurchase() => previousDays = VipTime.DaysLeft;
+    protected override void BeforePurchase() => previousDays = VipTime.Whole(VipTime.DaysLeft);
 
-    protected override void AfterPurchase(double value) => nextDays = value;
+    protected override void AfterPurchase(double value) => nextDays = VipTime.Whole(value);
 
     protected override void AskWhatWasCredited() =>
         Requests.Ask(MethodName.GetSubscriptionStatus, onAnswer: OnSubscriptionStatus);

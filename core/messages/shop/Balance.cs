@@ -27,14 +27,11 @@ internal static class Balance
             ? (msg.Json.Amount("main"), msg.Json.Amount("game"), msg.Json.Amount("tour_reg"))
             : (msg.Amount(2), msg.Amount(3), msg.Amount(4));
         self.refill_enabled = self.total_balance < self.refill_max;
-        if (!self.refill_enabled)
+        // Once asked, it is pending until its own answer, whatever the balance is by then.
+        if (self.pending_initial_balance_refill && !self.initial_balance_refill_sent)
         {
-            self.last_refill_date = null;
-            self.pending_initial_balance_refill = false;
-        }
-        else if (self.pending_initial_balance_refill)
-        {
-            api.callM(MethodName.RefillBalance);
+            self.pending_initial_balance_refill = self.initial_balance_refill_sent = self.refill_enabled;
+            if (self.refill_enabled) api.callM(MethodName.RefillBalance);
         }
         Player.onSelfUpdateBalance();
     }
@@ -52,7 +49,7 @@ internal static class Balance
     private static void refilled(InboundMessage msg)
     {
         Player.self.balance = msg.Amount(2);
-        Player.self.pending_initial_balance_refill = false;
+        Player.self.pending_initial_balance_refill = Player.self.initial_balance_refill_sent = false;
         Player.self.last_refill_date = CoreClock.Local;
         Player.onSelfUpdateBalance();
     }
@@ -65,7 +62,7 @@ internal static class Balance
         if (reason == "REFILL_IP_QUOTA_EXCEEDED") self.last_refill_date = refillDueIn(msg.Integer(5));
         if (self.pending_initial_balance_refill)
         {
-            self.pending_initial_balance_refill = false;
+            self.pending_initial_balance_refill = self.initial_balance_refill_sent = false;
             return;
         }
         Alert.basicAlert(AlertID.CASHIER_REFILL_BALANCE_REJ, reason switch

@@ -40,6 +40,9 @@ public sealed partial class PlayerSelf : CoreObject
     public List<Gift> gifts = [];
     public string? geoip_country;
     public bool pending_initial_balance_refill;
+
+    /// <summary>The refill after the login has been asked for, and its answer is on its way.</summary>
+    public bool initial_balance_refill_sent;
     public bool delivery_fetch_in_progress;
     public bool delivery_fetched;
     public bool gift_auto_show = true;
@@ -119,19 +122,19 @@ public sealed partial class PlayerSelf : CoreObject
     /// </summary>
     public void reset(bool logged_in_before)
     {
-        last_refill_date = null;
         balance = game_balance = tour_balance = 0;
         geoip_country = session = domain = avatar_url = id = name = platform = partner = affiliate = campaign = "";
         xp = 0;
         if (!logged_in_before)
         {
+            last_refill_date = null;
             refill_period_mins = 0;
             refill_fillup = refill_max = 0;
             missing_login_providers = [];
         }
         gift_auto_show = auto_post_blind = true;
         gifts = [];
-        subs_active = auto_muck = delivery_fetched = pending_initial_balance_refill = delivery_fetch_in_progress = false;
+        subs_active = auto_muck = delivery_fetched = pending_initial_balance_refill = initial_balance_refill_sent = delivery_fetch_in_progress = false;
         refill_enabled = is_display_name_set = private_chat_enabled = false;
     }
 

@@ -29,6 +29,7 @@ public sealed class BonusShopTests : IDisposable
         Assert.False(shop.BuyButton.Interactable);
         Tick("vip-week");
         Tick("postcard");
+        shopper.Reads("bonusshop", "CHOOSE_REJ", new LParams { ["count"] = "1,600", ["points"] = "1,500" });
         Assert.Equal(1500, Global.getXpGiftCartTotal());
 
         // The second press comes before the answer.

@@ -43,7 +43,8 @@ public sealed class PackageShopTests : IDisposable
         Assert.False(Cards[1].ExtraRibbon.Node.Active || Cards[1].OldAmount.Node.Active);
         Assert.Equal(1, shop.GetScrollPosition());
         Assert.True(BuyChipsWindow.IsBestBonusAvailableBonus);
-        shopper.Click("CloseSuccess");
+        shopper.Client.Eyes.Press(Key.Escape);
+        Assert.Equal((false, shop), (shop.SuccessPopup.Active, WindowManager.Instance.CurrentWindow));
         Assert.Empty(shop.SuccessStackParent.Children);
         Assert.Empty(shopper.Errors);
     }

@@ -3,6 +3,7 @@ using client.platform.store;
 using client.shop.chips;
 using client.shop.purchases;
 using client.shop.vip;
+using client.ui.notices;
 using core.models.players;
 
 namespace tests.client.shop;
@@ -124,17 +125,90 @@ public class PurchaseTests
         Assert.Empty(shopper.Errors);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_postponed_purchase_waits_for_its_own_account(bool restarts)
+    {
+        Dictionary<string, byte[]> disk = [];
+        var shopper = new Shopper(disk: disk);
+        try
+        {
+            shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+            shopper.Do("reject GOOGLE_IAP_RECEIPT_CHIP BUSY");
+            shopper.ClickIn(Package);
+            Agree(shopper);
+            shopper.Await(() => shopper.Client.Sees("payment", "PURCHASE_POSTPONED"));
+            if (restarts)
+            {
+                disk = shopper.Client.Disk();
+                shopper.Dispose();
+                shopper = new Shopper("guest", disk: disk, password: "Guest1");
+            }
+            else shopper.ChangeTo("guest", "Guest1");
+
+            // The other one buys the same, has it once, and keeps nothing of the first one's.
+            shopper.Wait(6);
+            var before = Player.self.balance;
+            shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+            shopper.ClickIn(Package);
+            Agree(shopper);
+            shopper.Await(() => Player.self.balance > before);
+            shopper.Wait(6);
+            Assert.Equal((90_000, 1), shopper.InHouse((_, player) => ((int)(Player.self.balance - before), player.Belongings.Orders.Count)));
+
+            shopper.ChangeTo("player", "Player1");
+            AssertSettled(shopper, After);
+            Assert.Contains(Localized.Get("payment", "ARRIVED"),
+                NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text));
+        }
+        finally
+        {
+            shopper.Dispose();
+        }
+    }
+
     [Fact]
-    public void A_desktop_without_a_store_says_so_at_each_click()
+    public void The_stores_question_ends_with_the_session_and_the_next_player_can_buy()
+    {
+        using var shopper = new Shopper();
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        shopper.ChangeTo("guest", "Guest1");
+        Assert.Null(shopper.Client.Eyes.TryFind("PracticeBuy"));
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        Assert.NotNull(shopper.Client.Eyes.TryFind("PracticeBuy"));
+    }
+
+    [Fact]
+    public void While_something_is_bought_its_card_says_so_and_no_other_can_be()
+    {
+        using var shopper = new Shopper();
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        var price = Buttons().ToArray();
+        Assert.Equal(Localized.Get("generic", "LOAD_WAIT"), price[1].Text);
+        Assert.DoesNotContain(price, button => button.Interactable);
+        shopper.Click("PracticeCancel");
+        Assert.All(Buttons(), button => Assert.True(button.Interactable && button.Text.StartsWith("EUR")));
+
+        static IEnumerable<(string Text, bool Interactable)> Buttons() =>
+            Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>().Select(card => (card.BuyButton.Text!.Text, card.BuyButton.Interactable));
+    }
+
+    [Theory]
+    [InlineData(WindowID.BuyChips)]
+    [InlineData(WindowID.BuyVIP)]
+    public void Where_there_is_no_store_the_shop_says_so_and_offers_nothing(WindowID shop)
     {
         using var shopper = new Shopper(platform: () => ShopServices.Current.Store = new NoStore());
-        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        WindowManager.Instance.ShowWindow(shop);
+        shopper.Wait(1.5);
+        var window = Assert.IsAssignableFrom<PackageShopWindow>(WindowManager.Instance.CurrentWindow);
+        Assert.True(shopper.Client.Sees("payment", "NO_STORE"));
+        Assert.Empty(window.ListParent.Children);
         Assert.False(WindowManager.Instance.HasPopup);
-        for (var i = 0; i < 2; i++)
-        {
-            shopper.ClickIn(Package);
-            shopper.Reads("payment", "STORE_NOT_INITIALIZED");
-        }
     }
 
     [Fact]

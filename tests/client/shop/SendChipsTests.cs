@@ -29,6 +29,31 @@ public sealed class SendChipsTests : IDisposable
     }
 
     [Fact]
+    public void One_click_sends_what_was_typed_and_only_shows_what_it_had_to_correct()
+    {
+        (string Typed, string Shown, bool Sends)[] cases =
+            [("15000", "15,000", true), ("75 000", "75,000", true), ("500", "10,000", false), ("3000000", "100,000", false), ("many", "50,000", false)];
+        foreach (var (typed, shown, sends) in cases)
+        {
+            Player.self.balance = 100_000;
+            var window = Open(new string('a', 32));
+            shopper.Wait(1);
+            shopper.Click(window.ValueInput);
+            shopper.Client.Eyes.Press(Key.LeftControl, Key.A).Type(typed);
+            shopper.Sent.Clear();
+            shopper.Click(window.SendButton);
+            Assert.Equal((shown, sends ? 1 : 0), (window.ValueInput.Text, Given().Length));
+            shopper.Wait(1);
+            if (!sends) shopper.Click(window.SendButton);
+            Assert.EndsWith("|" + shown.Replace(",", ""), Assert.Single(Given()).Replace(".00", ""));
+            shopper.Wait(1);
+            for (; WindowManager.Instance.HasPopup; shopper.Client.Pass(0)) WindowManager.Instance.ClosePopup();
+        }
+
+        string[] Given() => [.. shopper.Sent.Where(request => request.StartsWith("GIVE_FRIEND_MONEY"))];
+    }
+
+    [Fact]
     public void Chips_reach_a_friend_and_every_other_end_is_told()
     {
         var friend = shopper.InHouse((casino, _) => casino.Regulars.All.First().Id);
@@ -45,7 +70,7 @@ public sealed class SendChipsTests : IDisposable
         var window = Open(friend);
         shopper.Click("More");
         shopper.Click(window.SendButton);
-        shopper.Reads("users", "SEND_CHIPS_SUCCESS");
+        shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "55,000", ["name"] = "Wren" });
         Assert.Equal((45_000, WindowID.GameChooser), (Player.self.balance, Shopper.Current));
 
         shopper.Unheard(() => shopper.Click(Open(friend).SendButton), 11);

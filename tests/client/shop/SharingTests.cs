@@ -7,7 +7,7 @@ namespace tests.client.shop;
 
 public sealed class SharingTests : IDisposable
 {
-    private readonly Shopper shopper = new();
+    private readonly Shopper shopper = new(brand: client => client.ScreenshotShareType = ScreenshotShareType.ServerBased);
 
     private static bool IsUploading => WindowManager.Instance.ProgressPanel.Active;
 
@@ -24,6 +24,13 @@ public sealed class SharingTests : IDisposable
         var id = Assert.Single(shopper.Opened)[(shopper.Client.House.WebAddress + "shot/").Length..];
         var shot = shopper.InHouse((casino, _) => casino.Screenshots.Find(id))!;
         Assert.Equal(("What a hand", Screen.Width), (shot.Comment, Texture.Read(shot.Jpeg).Width));
+        // No browser may have come, so the picture stays until it is put away.
+        Assert.False(window.Display.Texture!.Freed);
+        OpenAddress.Start = _ => throw new InvalidOperationException();
+        shopper.Click(window.BrowserButton);
+        shopper.Reads("screenshot", "NO_BROWSER");
+        Assert.Equal(window.shareableUrl, Clipboard.Text);
+        window.ShareClose();
         Assert.Equal(WindowID.GameChooser, Shopper.Current);
     }
 

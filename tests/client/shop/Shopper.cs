@@ -13,16 +13,14 @@ internal sealed class Shopper : IDisposable
 
     public Shopper(string name = "player", Action<ClientData>? brand = null,
         IReadOnlyDictionary<string, byte[]>? disk = null,
-        Action? platform = null, bool hasTracker = false)
+        Action? platform = null, bool hasTracker = false, string password = "Player1")
     {
         OpenAddress.Start = program => Opened.Add(Assert.Single(program.ArgumentList));
         Client = new HeadlessGame(brand, disk: disk, hasTracker: hasTracker);
         platform?.Invoke();
         Client.Start();
-        if (!LoginController.IsLoggedIn) Client.LogIn(name, "Player1");
-        Client.Until(() => HeadlessGame.HasEverything && Current == WindowID.GameChooser);
-        Client.Pass(0);
-        CallbackEx.Subscribe(ConnectionManager.Instance.gameProtocol, GameServerProtocolCallbacks.SEND, OnSend);
+        if (!LoginController.IsLoggedIn) Client.LogIn(name, password);
+        ComeIn();
     }
 
     public static WindowID? Current => WindowManager.Instance.CurrentWindow?.ID;
@@ -39,6 +37,15 @@ internal sealed class Shopper : IDisposable
         Client.Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
     public static T Window<T>() where T : Window => Assert.IsType<T>(WindowManager.Instance.CurrentWindow);
+
+    /// <summary>Logs out, and in under another name.</summary>
+    public void ChangeTo(string name, string password)
+    {
+        ConnectionManager.Instance.Disconnect();
+        Client.Until(() => Current == WindowID.Login);
+        Client.LogIn(name, password);
+        ComeIn();
+    }
 
     /// <summary>Looks at the player's account in the house, or changes something there.</summary>
     public T InHouse<T>(Func<Casino, Account, T> ask)
@@ -109,6 +116,13 @@ internal sealed class Shopper : IDisposable
     {
         var request = string.Join('|', ((string[])message.data!).Skip(1)).Replace("CA_MSG_", "");
         if (!request.StartsWith("PING")) Sent.Add(request);
+    }
+
+    private void ComeIn()
+    {
+        Client.Until(() => HeadlessGame.HasEverything && Current == WindowID.GameChooser);
+        Client.Pass(0);
+        CallbackEx.Subscribe(ConnectionManager.Instance.gameProtocol, GameServerProtocolCallbacks.SEND, OnSend);
     }
 
     public void Dispose()

@@ -29,10 +29,28 @@ public class ShopMessageTests
         Assert.Equal("""{"reason":"REFILL_QUOTA_EXCEEDED","balance_refill_time_period_mins":"60","secs_left":"90"}""",
             alerts.Data!.Nested("text_values")!.ToJson());
         Json("cashier", "GET_BALANCE_ACK", "\"main\":\"400\",\"game\":\"50\",\"tour_reg\":\"50\"");
-        Assert.Equal((500d, false, null), (self.total_balance, self.refill_enabled, self.last_refill_date));
+        Assert.Equal((500d, false), (self.total_balance, self.refill_enabled));
+        Assert.InRange(self.refill_in_secs, 89, 90);
         server.Says("@cashier|CA_MSG_REFILL_BALANCE_ACK|1000");
         Assert.Equal(1000, self.balance);
         Assert.InRange(self.refill_in_secs, 3599, 3600);
+    }
+
+    [Theory]
+    [InlineData("100|50|0")]
+    [InlineData("900|50|0")]
+    public void A_refill_that_nobody_asked_for_is_asked_for_once_and_refused_in_silence(string secondBalance)
+    {
+        var alerts = new Events(typeof(Alert));
+        Player.self.pending_initial_balance_refill = true;
+        Json("cashier", "GET_BALANCE_REFILL_PARAMS_ACK", "\"enabled\":\"1\",\"fillup\":\"1000\",\"max\":\"500\",\"time_period_mins\":\"60\"");
+        server.Says("@cashier|CA_MSG_GET_BALANCE_ACK|100|50|0");
+        server.Says("@cashier|CA_MSG_GET_BALANCE_ACK|" + secondBalance);
+        Assert.Equal(["@cashier|REFILL_BALANCE"], server.Sent);
+        server.Says("@cashier|CA_MSG_REFILL_BALANCE_REJ|BALANCE_TOO_HIGH|1000|900");
+        Assert.Empty(alerts);
+        server.Says("@cashier|CA_MSG_GET_BALANCE_ACK|100|50|0");
+        Assert.Empty(server.Sent);
     }
 
     [Fact]
