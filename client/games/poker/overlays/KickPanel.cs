@@ -8,7 +8,8 @@ namespace client.games.poker.overlays;
 /// <summary>Whoever opened a table may send others away from it: a click on a face does it, for the chosen time.</summary>
 public sealed class KickPanel(PokerGameWindow window) : Component
 {
-    private const float FaceBelowTop = 31;
+    // The names below the faces stay to be read.
+    private const float FaceBelowTop = 24;
 
     private static readonly int[] kickTimes = [5, 15, 30, 60, 0];
 
@@ -83,12 +84,12 @@ public sealed class KickPanel(PokerGameWindow window) : Component
 
     private static Button KickButton(int seat)
     {
-        var ring = Picture("").In(Look.Bad).Size(76, 76);
-        var face = Picture("faces/00").Size(68, 68);
-        (ring.Corners, face.Corners) = (38, 34);
+        var ring = Picture("").In(Look.Bad).Size(60, 60);
+        var face = Picture("faces/00").Size(54, 54);
+        (ring.Corners, face.Corners) = (30, 27);
         var button = new Button { Image = face };
         ring.Node.Add(button);
-        ring.Compose(face, Picture("badges/kick").Size(34, 34).At(Edge.BottomRight, -8, -4));
+        ring.Compose(face, Picture("badges/kick").Size(30, 30).At(Edge.TopRight, -10, -6));
         return button.Named("Kick" + seat);
     }
 
