@@ -2,6 +2,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
 using core.models.poker;
+using PokerTable = house.games.poker.PokerTable;
 
 namespace tests.client.games.poker;
 
@@ -26,6 +27,65 @@ public sealed class InterruptionTests : IDisposable
         seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
         seated.Wait(2);
         Assert.Equal([], TableTruth.Differences(Window, SeatedPlayer.Table));
+    }
+
+    [Theory]
+    [InlineData("CheckCallButton")]
+    [InlineData("RaiseButton")]
+    public void Whoever_acts_as_the_line_breaks_comes_back_to_the_whole_board_and_the_own_buttons(string action)
+    {
+        seated.Sit();
+        for (var breaks = 0; breaks < 6; breaks++)
+        {
+            seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+            seated.Wait(1);
+            var button = Window.ControlPanel.GetStateButtonByName("Action", action)!;
+            seated.Client.Eyes.Click(button);
+            if (action == "RaiseButton") seated.Client.Eyes.Click(button);
+            Assert.Equal("", seated.Client.House.Do("drop"));
+
+            // Whatever was dealt meanwhile is there, and nobody waits for the player in vain.
+            seated.Wait(3);
+            seated.Until(() => !SeatedPlayer.Table.game_state_outdated);
+            seated.Until(() => SeatedPlayer.Table is { is_bid_round: true, acting_idx: >= 0 });
+            seated.Until(() => TableTruth.Differences(Window, SeatedPlayer.Table).Count == 0, 3);
+            if (SeatedPlayer.Table.acting_idx == SeatedPlayer.Table.self_chair)
+                seated.Until(() => Window.ControlPanel.States.Single(panel => panel.Active).Name == "Action", 3);
+        }
+    }
+
+    [Fact]
+    public void When_everybody_has_left_the_last_hand_is_put_away_and_the_player_reads_what_is_awaited()
+    {
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Until(() =>
+        {
+            seated.Client.House.Ask(casino =>
+            {
+                var table = (PokerTable)casino.Games[SeatedPlayer.Table.iname!];
+                foreach (var seat in table.Seats.Where(seat => seat.Player.IsBot).ToList()) table.LeaveChair(seat.Player);
+                return true;
+            });
+            return SeatedPlayer.Table is { num_players: 1, idle_for: > 6 };
+        }, 60);
+        Assert.DoesNotContain(Window.CardHandler.tableCards, card => card.IsEnabled);
+        Assert.DoesNotContain(Window.Players, seat => seat.CardObjects.Count > 0 || seat.ActionImage.Active);
+        Assert.True(seated.Client.Sees("game", "WAITING_PLAYERS"));
+    }
+
+    [Fact]
+    public void A_button_that_goes_away_leaves_the_others_where_the_player_expects_them()
+    {
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(1);
+        var (fold, call) = (Window.ControlPanel.GetStateButtonByName("Action", "FoldButton")!,
+            Window.ControlPanel.GetStateButtonByName("Action", "CheckCallButton")!);
+        var before = fold.Node.WorldPosition;
+        call.Show(false);
+        Layout.Now();
+        Assert.Equal(before, fold.Node.WorldPosition);
     }
 
     [Fact]

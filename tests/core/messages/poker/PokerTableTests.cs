@@ -46,6 +46,33 @@ public class PokerTableTests
         Assert.Equal(["BET|100"], poker.Sent);
     }
 
+    [Theory]
+    [InlineData(4, "0", ControlPanelState.ST_EMPTY)]
+    [InlineData(4, "1", ControlPanelState.ST_FOLDED)]
+    [InlineData(3, "0", ControlPanelState.ST_WAITING)]
+    [InlineData(2, "0", ControlPanelState.ST_SITOUT)]
+    public void What_was_offered_before_a_lost_connection_is_offered_anew(int state, string folded, ControlPanelState panel)
+    {
+        poker.Dealt();
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30");
+        poker.Json("GAME_STATE", $$"""
+            {"acting_player_idx":-1,"dealer":1,"state":6,"players":[
+              {"hashed_id":"{{PokerTable.Me}}","chair":2,"chips":490,"current_bet":0,"fold":"{{folded}}","state":{{state}},"hand":["2e","1e"]},
+              {"hashed_id":"{{PokerTable.Wren}}","chair":1,"chips":790,"current_bet":0,"fold":"0","state":4,"hand":["0","0"]}]}
+            """);
+        Assert.Equal(panel, poker.Panel);
+
+        var told = new Events(Table);
+        poker.Says("ADVANCE_STATE|7|0|46", "ACTING_PLAYER|2|0|5|15|495|16|30");
+        Assert.Contains("CONTROLPANEL_STATE_CHANGE", told.Names);
+        told.Take();
+
+        // Asked once more, as when somebody else sits out, the player goes on choosing a raise.
+        Table.updateControlPanelRaiseValue(100);
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|12|30");
+        Assert.Equal(100, Table.controlpanel.raise_value);
+    }
+
     [Fact]
     public void Leaving_goes_through_sitting_out_and_the_chair_to_the_closed_table()
     {
