@@ -14,7 +14,7 @@ public sealed partial class CameraController
     private bool hasAskedForSpin;
 
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
-    public static int winningNumber { get; private set; }
+    public static int winningNumber { get; private set; } = -1;
 
     public static string GetNumberColor(int number) => number switch
     {

@@ -206,7 +206,11 @@ public sealed partial class CameraController : Singleton<CameraController>
     protected override void OnDestroyed()
     {
         subscriptions.Clear();
-        if (instance == this) game = null;
+        if (instance == this)
+        {
+            game = null;
+            winningNumber = -1;
+        }
         base.OnDestroyed();
     }
 
