@@ -60,8 +60,8 @@ internal sealed class InputState
     private void Press(Key key)
     {
         App.Current.Part<FocusState>().Finished = null;
+        Focused()?.OnKey(key);
         if (key == Key.Tab) Focus.Step(Held(Key.LeftShift) || Held(Key.RightShift));
-        else Focused()?.OnKey(key);
     }
 
     private void Touch(InputEvent e)

@@ -15,6 +15,9 @@ public sealed class Dropdown : Widget, IPointerClick
     [SceneData] private int value = -1;
     private Node? sheet;
 
+    // Where the field was when its list opened.
+    private Vector3 place;
+
     /// <summary>Another option is chosen, by the player or by code; -1 is none.</summary>
     public Signal<int> Changed { get; } = new();
 
@@ -56,11 +59,30 @@ public sealed class Dropdown : Widget, IPointerClick
     public override void OnKey(Key key)
     {
         if (!IsUsable) return;
-        if (key == Key.Escape) Close();
+        // Tab leads on right after this.
+        if (key is Key.Escape or Key.Tab) Close();
         else if (key == Key.Up && value > 0) Value--;
         else if (key == Key.Down && value < options.Count - 1) Value++;
         else if (IsActivation(key) && !IsOpen) Open();
         else if (key is Key.Enter or Key.PadEnter) Close();
+    }
+
+    public override void OnSelect()
+    {
+        base.OnSelect();
+        ShowAgain();
+    }
+
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        ShowAgain();
+    }
+
+    public override void Move()
+    {
+        base.Move();
+        if (IsOpen && Corner != place) Close();
     }
 
     public void Open()
@@ -70,9 +92,8 @@ public sealed class Dropdown : Widget, IPointerClick
         list.Get<RowColumn>()!.Stretch = true;
         var height = Math.Min(options.Count, MostRows) * RowHeight;
         var frame = new Image { Color = Color.Hex("#41808F"), Corners = 9 }.Named("List");
-        frame.Compose(
-            new Image { Color = Color.Hex("#0D2A34"), Corners = 8 }.Named("Ground").Stretch(1, 1, 1, 1),
-            Ui.Scroll(list).Stretch(Border, Border, Border, Border));
+        var scroll = Ui.Scroll(list).Stretch(Border, Border, Border, Border);
+        frame.Compose(new Image { Color = Color.Hex("#0D2A34"), Corners = 8 }.Named("Ground").Stretch(1, 1, 1, 1), scroll);
 
         // The list lies over everything; a press beside it closes it.
         var cover = new Image { Color = Color.Clear }.Named("Cover").Stretch();
@@ -80,9 +101,12 @@ public sealed class Dropdown : Widget, IPointerClick
         var canvas = Ui.Canvas(int.MaxValue, cover, frame).Named("Dropdown");
         sheet = canvas;
         Scenes.Add(canvas);
+        place = Corner;
         PutFrame(frame.Rect, height + 2 * Border);
         Scenes.Changed();
         ShowAgain();
+        // The chosen one in the middle.
+        scroll.Offset = new Vector2(0, (value + 0.5f) * RowHeight - height / 2);
     }
 
     public void Close()
@@ -112,10 +136,21 @@ public sealed class Dropdown : Widget, IPointerClick
         Close();
     }
 
+    private Vector3 Corner
+    {
+        get
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            Rect.Corners(corners);
+            return corners[0];
+        }
+    }
+
     private Node Row(Option option, int number)
     {
         var chosen = number == value;
         var row = Ui.Button(option.Text, () => Choose(number)).Look("flat").Size(0, RowHeight);
+        row.IsPart = true;
         row.Text!.Color = Color.Hex(chosen ? "#EBCB85" : "#F4ECD8");
         row.Text.Bold = chosen;
         row.Text.Size = 17;
@@ -131,6 +166,7 @@ public sealed class Dropdown : Widget, IPointerClick
     private void Choose(int number)
     {
         Close();
+        Focus.Set(this);
         Value = number;
     }
 
@@ -151,6 +187,11 @@ public sealed class Dropdown : Widget, IPointerClick
         if (to == value) return;
         value = to;
         ShowValue();
+        if (IsOpen)
+        {
+            Close();
+            Open();
+        }
         if (tell) Changed.Invoke(to);
     }
 

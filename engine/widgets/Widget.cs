@@ -50,7 +50,10 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
     public bool HasFocus => focused;
 
     /// <summary>Whether Tab stops here.</summary>
-    public virtual bool TakesFocus => IsUsable;
+    public virtual bool TakesFocus => IsUsable && !IsPart;
+
+    /// <summary>It belongs to another widget, which has the keyboard for both.</summary>
+    public bool IsPart { get; set; }
 
     /// <summary>Whether a ring shows that the focus came with the Tab key.</summary>
     protected virtual bool ShowsRing => true;

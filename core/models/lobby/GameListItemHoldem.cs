@@ -83,7 +83,7 @@ public sealed partial class GameListItemHoldem : CoreObject, IGameListItem
         full = plys_n == max_plys_n;
         playable = !empty && !full;
         fast = normT < 9;
-        statlimit = sl_rn != null || sl_ef != null;
+        statlimit = sl_rn is not (null or "-") || sl_ef is not (null or "-");
         elite = sl_rn != "-" || sl_ef != "-";
         mgr = getManagerFromIname();
         fixedlimit = mgr.EndsWith("_fl", StringComparison.Ordinal);

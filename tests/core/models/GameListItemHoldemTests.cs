@@ -12,7 +12,7 @@ public class GameListItemHoldemTests
     public void Limits_on_players_are_read(string? ef, string? rn, string shownEf, int efN, string shownRn, double rnN, bool elite)
     {
         var row = Row(("sl_ef", ef), ("sl_rn", rn));
-        Assert.Equal((shownEf, efN, shownRn, rnN, elite, true), (row.sl_ef, row.sl_ef_n, row.sl_rn, row.sl_rn_n, row.elite, row.statlimit));
+        Assert.Equal((shownEf, efN, shownRn, rnN, elite, elite), (row.sl_ef, row.sl_ef_n, row.sl_rn, row.sl_rn_n, row.elite, row.statlimit));
     }
 
     [Fact]

@@ -101,6 +101,36 @@ public sealed class ValueTests : SceneTest
         Assert.Null(Scenes.Find("Cover"));
     }
 
+    [Fact]
+    public void A_drop_down_is_worked_with_the_keyboard_alone()
+    {
+        var dropdown = Dropdown([.. Enumerable.Range(1, 30).Select(number => $"row {number}")]);
+        Put(Canvas(dropdown.At(Edge.Top), Button("next", () => { }).At(Edge.Bottom)));
+        dropdown.Value = 24;
+        robot.Step();
+        robot.Press(Key.Tab);
+        Assert.Equal("field-focus", dropdown.Node.Get<Image>()!.SpriteName);
+
+        robot.Press(Key.Enter);
+        robot.Step();
+        Assert.Equal("row 25", HitTest.At(new Vector2(Screen.Width / 2, Screen.Height - 44 - 160))?.Below<Label>()?.Text);
+        robot.Press(Key.Down);
+        robot.Step();
+        Assert.Equal("row 26", Scenes.Find("Check")!.Parent!.Below<Label>()!.Text);
+        robot.Press(Key.Escape);
+        Assert.Equal((false, 25), (dropdown.IsOpen, dropdown.Value));
+
+        robot.Press(Key.Enter);
+        robot.Press(Key.Tab);
+        Assert.Equal((false, "next"), (dropdown.IsOpen, Focus.Current!.Below<Label>()!.Text));
+
+        robot.Click(dropdown);
+        ((DisplayNone)App.Display).Size = new Vector2(1920, 1080);
+        robot.Step();
+        robot.Step();
+        Assert.False(dropdown.IsOpen, "The list stayed where its field was.");
+    }
+
     private sealed class Table(string text, int id) : Option(text)
     {
         public int Id => id;
