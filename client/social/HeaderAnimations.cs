@@ -28,6 +28,9 @@ public sealed class HeaderAnimations : Component
     public Image BonusImage = null!;
     public Node RefillButton = null!;
 
+    // A countdown would only cover the balance.
+    private bool HasRefill => RefillButton.Active && RefillButton.Get<Button>()!.Interactable;
+
     private static bool MayShow => ProfileHeader.CanDisplayNotifications;
 
     private static WindowID? CurrentWindow => WindowManager.Instance.CurrentWindow?.ID;
@@ -90,8 +93,8 @@ public sealed class HeaderAnimations : Component
     private Steps ShowRefill()
     {
         // Who has run out of chips doesn't wait for the end of the pause.
-        yield return Wait.For(During(RefillDuration, _ => { }, () => !RefillButton.Active));
-        if (!RefillButton.Active) yield break;
+        yield return Wait.For(During(RefillDuration, _ => { }, () => !HasRefill));
+        if (!HasRefill) yield break;
         var stay = Math.Min(RefillDuration, LongestRefillStay);
         yield return Wait.For(During(TransitionDuration, SlideRefill, () => RefillButton.Active));
         yield return Wait.For(During(stay, _ => SlideRefill(1), () => RefillButton.Active && onRefillSlideOut == null));

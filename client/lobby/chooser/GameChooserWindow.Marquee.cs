@@ -12,7 +12,7 @@ public sealed partial class GameChooserWindow
     private string jackpotCategory = "", marqueeText = "";
     private Routine? marqueeIterator, jackpotWait;
     private double lastMarqueeChanged;
-    private int currentMarquee = -1;
+    private int currentMarquee = -1, marqueeTyped;
 
     // Not the jackpot, and no line that is still being typed.
     private bool IsMarqueeALink => jackpotCategory == "" && marqueeIterator is not { IsRunning: true }
@@ -61,18 +61,15 @@ public sealed partial class GameChooserWindow
 
     private Steps Type(string msg)
     {
-        for (var length = 1; length <= msg.Length; length++)
-        {
-            marqueeText = msg[..length];
-            yield return Wait.Seconds(LetterTime);
-        }
+        marqueeText = msg;
+        for (marqueeTyped = 1; marqueeTyped < msg.Length; marqueeTyped++) yield return Wait.Seconds(LetterTime);
     }
 
     private void ShowMarquee()
     {
         if (jackpotCategory == "" && Clock.Now - lastMarqueeChanged > MARQUEE_CHANGE_TEXT)
             RandomMarqueeText();
-        MarqueeText.Put(marqueeText);
+        MarqueeText.Put(marqueeText, marqueeTyped);
         MarqueeButton.Interactable = IsMarqueeALink;
     }
 

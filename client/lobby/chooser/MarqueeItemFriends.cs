@@ -1,3 +1,4 @@
+using core.api;
 using core.state;
 
 namespace client.lobby.chooser;
@@ -6,6 +7,9 @@ namespace client.lobby.chooser;
 public sealed class MarqueeItemFriends : MarqueeItem
 {
     public override bool IsValid => true;
+
+    // For the next time: friendships begin and end without a word about their number.
+    public override void Initialize() => Requests.Send(MethodName.GetNumberOfFriends);
 
     public override WindowID Target => WindowID.MenuFriends;
 

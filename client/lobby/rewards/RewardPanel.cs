@@ -4,7 +4,7 @@ using core.models.players;
 namespace client.lobby.rewards;
 
 /// <summary>
-/// A plate over a dimmed game that tells what the player has won. Escape and any change of window close it, and notices wait
+/// A plate over a dimmed game that tells what the player has won. Escape, Enter and any change of window close it, and notices wait
 /// for it. Nothing of it is built before it is first shown.
 /// </summary>
 public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
@@ -32,6 +32,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         IsShowing = false;
         Content?.Show(false);
         ShortcutManager.instance?.OnEscDown.RemoveAction(Hide);
+        ShortcutManager.instance?.OnEnterDown.RemoveAction(Hide);
     }
 
     /// <summary>Shows what waits for its moment; false when there was nothing.</summary>
@@ -72,6 +73,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         if (Content == null) BuildContent();
         Content!.Show();
         ShortcutManager.instance?.OnEscDown.AddAction(Hide, removeAfterInvoke: true);
+        ShortcutManager.instance?.OnEnterDown.AddAction(Hide, removeAfterInvoke: true);
         Tween.Run(this, GrowTime, part =>
         {
             look.Alpha = part;

@@ -108,7 +108,6 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     {
         base.OnCreated();
         instance ??= this;
-        Scroller.Changed.Add(_ => UpdateFade());
     }
 
     protected override void OnDestroyed()
@@ -122,13 +121,13 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         // Rows that only change stay where they are, also under a pressed button.
         if (Scroller.RowCount == games.Count) Scroller.Refresh();
         else Scroller.Reload(true);
-        UpdateFade();
         var hidden = TexasHoldem.list.items.Count - games.Count;
         FiltersButton.Text!.Text = Localized.Get("lobby", hidden > 0 ? "BTN_FILTERS_HIDING" : "BTN_FILTERS", new LParams { ["count"] = hidden });
         FiltersButton.Image!.Color = hidden > 0 ? Look.Brass : Look.Ivory;
     }
 
-    private void UpdateFade() => Fade.Show(Scroller.Content!.Rect.Height - Scroller.ScrollPosition > Scroller.Viewport!.Rect.Height + 1);
+    // The last row stands free. Where that is, the layout knows only after the rows have come.
+    protected override void OnFrame() => Fade.Show(Scroller.Content!.Rect.Height - Scroller.ScrollPosition > Scroller.Viewport!.Rect.Height + 1);
 
     private static Record Payload(Message message) => (Record)message.data!;
 }

@@ -46,13 +46,13 @@ public sealed class AccountWindowTests : UiTest
     {
         ClientConfig.Current.SupportURL = "https://casino.example/terms";
         Windows.ShowWindow(WindowID.Register);
-        Fill(register.UsernameField, "jüni", "Only digits and letters without accents");
+        Fill(register.UsernameField, "jüni", "Only letters from A to Z, and digits");
         Fill(register.UsernameField, "j", "At least 3 characters");
         Fill(register.UsernameField, "Juniper", "This name is fine");
         Fill(register.EmailField, "juniper@", "This isn’t a full e-mail address");
         Fill(register.EmailField, "juniper@larkspur.example", "This address is fine");
         Fill(register.PasswordConfirmField, "Bluebell7", "The two are different");
-        Fill(register.PasswordField, "bluebell", "Add a capital letter and a digit");
+        Fill(register.PasswordField, "bluebell", "Add a capital letter (A to Z) and a digit");
         Fill(register.PasswordField, "Bluebell7", "This password is fine");
         Assert.Equal("Both are the same", register.PasswordConfirmField.RemarkText.Text);
         Assert.False(register.RegisterButton.Interactable);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using core.state;
 
 namespace client.ui.notices.alerts;
@@ -8,6 +9,8 @@ namespace client.ui.notices.alerts;
 /// </summary>
 public static class ReactivationTexts
 {
+    private const int MostGames = 6;
+
     /// <summary>The first login after that time.</summary>
     public static string FirstLogin(AlertValues v)
     {
@@ -39,7 +42,7 @@ public static class ReactivationTexts
     }
 
     private static string Offer(AlertValues v) => Filled("REACT_OFFER_DESC_FIRST",
-        new() { ["total_chips"] = Money(TotalChips(v)), ["total_hands"] = TotalHands(v), ["end_date"] = v["end_date"] });
+        new() { ["total_chips"] = Money(TotalChips(v)), ["total_hands"] = TotalHands(v), ["end_date"] = EndDate(v) });
 
     private static string EachLoop(AlertValues v) =>
         Filled("REACT_LOOP_COMPLETED_ROUNDS_N", new() { ["loop_rounds"] = v.Integer("loop_rounds") });
@@ -50,15 +53,29 @@ public static class ReactivationTexts
         ["loop_chips"] = loopChips,
         ["total_chips"] = Money(TotalChips(v)),
         ["total_hands"] = TotalHands(v),
-        ["end_date"] = v["end_date"],
+        ["end_date"] = EndDate(v),
     });
 
     private static string Games(AlertValues v)
     {
         if (v["games"] == "") return "";
-        var names = v["games"].Split(',').Select(game => Localized.Get("gamemanagers", game.ToUpperInvariant()));
+        // Of dozens nobody would read the names.
+        var games = v["games"].Split(',');
+        var names = games.Select(game => games.Length > MostGames ? KindOf(game) : game.ToUpperInvariant()).Distinct()
+            .Select(key => Localized.Get("gamemanagers", key));
         return "\n" + Filled("REACT_GAMES_LIST", new() { ["games"] = string.Join(", ", names) });
     }
+
+    private static string KindOf(string game) =>
+        game.StartsWith("tpoker", StringComparison.Ordinal) ? "POKER"
+        : game.StartsWith("vpoker", StringComparison.Ordinal) ? "VIDEOPOKER"
+        : game.StartsWith("slot", StringComparison.Ordinal) ? "SLOT"
+        : game.StartsWith("roulette", StringComparison.Ordinal) ? "ROULETTE_CATEGORY"
+        : game.ToUpperInvariant();
+
+    private static string EndDate(AlertValues v) => DateTime.TryParse(v["end_date"], CultureInfo.InvariantCulture, out var end)
+        ? end.ToString(Localized.Get("lobby", "TOUR_DATE"), Localized.Culture)
+        : v["end_date"];
 
     private static int HandsLeft(AlertValues v) =>
         v.Integer("loop_rounds") is not 0 and var loop ? loop - v.Integer("rounds") % loop : 0;
