@@ -47,7 +47,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
 
     public override void OnPlayerGone()
     {
-        Scroller.ScrollPosition = 0;
+        Scroller.Reload();
         ForgetFilters();
     }
 
