@@ -28,7 +28,7 @@ public sealed partial class ProfileHeader
             UserProfileButton = Half().OnClick(ShowUser),
             BalanceButton = Half().Opens(WindowID.BuyChips),
             Row(0,
-                AvatarContainer = Box(Avatar.Stretch()).Size(44, 44),
+                AvatarContainer = Box(Avatar.Stretch().OnClick(ShowUser)).Size(44, 44),
                 Space(12), UsernameLabel = Kit.Strong("", NameSize),
                 Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22),
                 Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),

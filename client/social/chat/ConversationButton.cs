@@ -19,11 +19,16 @@ public sealed class ConversationButton : ListRow
     {
         Avatar.SetupAvatar(convo.UserId);
         Avatar.OnClick(() => ProfileWindow.ShowProfileWindow(convo.UserId));
-        NameLabel.Text = convo.Username;
-        NameLabel.FitInto(WidestName, NameSize);
+        ShowName(convo);
         ChatButton.Clicked.Add(() => choose(convo));
         UnreadCount.Count = convo.IsOpen ? 0 : convo.UnreadCount;
         Chosen = convo.IsOpen;
+    }
+
+    public void ShowName(Conversation convo)
+    {
+        NameLabel.Text = convo.Username;
+        NameLabel.FitInto(WidestName, NameSize);
     }
 
     protected override void Build()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using core.models.players;
 
 namespace client.social.chat;
 
@@ -12,11 +13,13 @@ internal sealed class ConversationData
     private const int MAX_THREAD_LENGTH = 2000;
     private const string CHAT_LINE = "{0}: {1}";
 
+    private readonly string firstName;
+
     public ConversationData(PrivateChatHandler handler, PlayerProfile peer)
     {
         Handler = handler;
         ConversationPublic = new Conversation(this);
-        Username = peer.name;
+        firstName = peer.name;
         UserId = peer.id;
         IsOnline = peer.is_online;
         AvatarURL = peer.avatar_url;
@@ -24,7 +27,10 @@ internal sealed class ConversationData
 
     public Conversation ConversationPublic { get; }
     public PrivateChatHandler Handler { get; }
-    public string Username { get; }
+
+    /// <summary>As the peer is called now.</summary>
+    public string Username => Player.getProfile(UserId)?.name is { Length: > 0 } name ? name : firstName;
+
     public string UserId { get; }
     public string AvatarURL { get; }
     public bool IsOnline { get; set; }

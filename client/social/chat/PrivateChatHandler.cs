@@ -83,6 +83,12 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
         else ProfileRequests.Get(chat.OtherUserID(), peer => Receive(CreateData(peer), chat), () => ReceiveWithoutProfile(chat));
     }
 
+    /// <summary>Views then read the new name.</summary>
+    public void OnRenamed(Message message)
+    {
+        if (conversations.GetValueOrDefault(message.PlayerId()) is { } data) SetOnline(data, data.IsOnline);
+    }
+
     public void OnFriendLoggedIn(Message message) =>
         SetOnline(conversations.GetValueOrDefault(message.PlayerId()), true);
 
@@ -113,6 +119,7 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         subscriptions.Add(PlayerCallbacks.CHAT_RECEIVED, OnChatReceived);
         subscriptions.Add(PlayerCallbacks.UPDATE_PROFILE, OnProfile);
+        subscriptions.Add(NotificationType.PLAYER_NAME_CHANGED, OnRenamed);
         subscriptions.Add(NotificationType.FRIEND_LOGGED_IN, OnFriendLoggedIn);
         subscriptions.Add(NotificationType.FRIEND_LOGGED_OUT, OnFriendLoggedOut);
         AlertManager.UserOffline += OnUserOfflineReject;

@@ -118,7 +118,9 @@ public sealed partial class PrivateChatWindow : Window
     {
         if (!convo.IsOpen)
         {
-            var text = message.Length > MAX_NOTIFICATION_LENGTH ? StringUtils.Start(message, MAX_NOTIFICATION_LENGTH - 3) + "..." : message;
+            var text = convo.Username + ": " + (message.Length > MAX_NOTIFICATION_LENGTH
+                ? StringUtils.Start(message, MAX_NOTIFICATION_LENGTH - 3) + "..."
+                : message);
             NotificationManager.Instance.AddStackedNotification(
                 "CHAT_" + convo.UserId, text, convo.AvatarURL, () => StartPrivateChatWith(convo.UserId));
             NotificationManager.Instance.Ring();
@@ -140,7 +142,9 @@ public sealed partial class PrivateChatWindow : Window
 
     public void OnUserOnlineChanged(Conversation convo, bool isOnline)
     {
-        if (isActive && convo == activeConversation) ActivateConversation(convo);
+        if (!isActive) return;
+        GetConversationButton(convo, true).ShowName(convo);
+        if (convo == activeConversation) ActivateConversation(convo);
     }
 
     protected override void OnCreated()

@@ -56,8 +56,7 @@ public sealed partial class ProfileWindow
             return;
         }
         Requests.Ask(MethodName.SetDisplayName, [value],
-            onAnswer: _ => Tell("DISPLAY_NAME_CHANGED"),
-            words: refusal => refusal.IsUnanswered ? null : Localized.Get("profile", "DISPLAY_NAME_CHANGE_FAILED"));
+            onAnswer: _ => Tell("DISPLAY_NAME_CHANGED"));
     }
 
     private static void Tell(string key) => WindowManager.Instance.MessageBox(Localized.Get("profile", key));

@@ -106,17 +106,20 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     protected override void StartDataRequest()
     {
         EnableLongTimeout();
-        Ask(MethodName.GetPlayerProfile, [id]);
-        Ask(MethodName.GetPlayerAchievements, [id]);
-        Ask(MethodName.GetPlayerColorNotes, [id]);
+        // The window waits longer than a question does, and says so itself when nothing comes.
+        Requests.Ask(MethodName.GetPlayerProfile, [id], onRefusal: OnRefused,
+            words: refusal => refusal.IsUnanswered ? "" : Localized.Get("errors", "PROFILE_ERROR"));
+        Requests.Ask(MethodName.GetPlayerAchievements, [id], words: Requests.Silence);
+        Requests.Ask(MethodName.GetPlayerColorNotes, [id], words: Requests.Silence);
         Log.Plain("fetching player profile for: " + id);
         Player.fetchGameStats(Requests.Api, id);
     }
 
-    // The window waits longer than a question does, and says so itself when nothing comes.
-    private static void Ask(MethodName method, IReadOnlyList<object?> parameters) => Requests.Ask(method, parameters,
-        onRefusal: _ => WindowManager.Instance.ShowLoading(false),
-        words: refusal => refusal.IsUnanswered ? "" : Localized.Get("errors", "PROFILE_ERROR"));
+    // What a friend list or a table tells of a player is no profile.
+    private void OnRefused(Refusal refusal)
+    {
+        if (!refusal.IsUnanswered && !IsContentShown) WindowManager.Instance.CloseWindow(ID);
+    }
 
     private void DisplayUserData()
     {

@@ -122,11 +122,6 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     private void ShowGlobalBalance()
     {
         Await(LeaderBoardType.GlobalBalance);
-        if (Global.global_higscore.Count > 0 && Global.friend_higscore.Count > 0)
-        {
-            OnGlobalBalance(null);
-            return;
-        }
         Requests.Send(MethodName.GetFriendBalanceHighscore);
         Requests.Send(MethodName.GetGlobalBalanceHighscore);
     }
@@ -134,8 +129,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     private void ShowFriendBalance()
     {
         Await(LeaderBoardType.FriendBalance);
-        if (Global.friend_higscore.Count > 0) OnFriendBalance(null);
-        else Requests.Send(MethodName.GetFriendBalanceHighscore);
+        Requests.Send(MethodName.GetFriendBalanceHighscore);
     }
 
     private void ShowGlobalStats()

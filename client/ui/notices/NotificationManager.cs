@@ -63,12 +63,14 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows a notice, or renews the text of the one on the screen when that has the same key.</summary>
     public void AddStackedNotification(string key, string text, string? imageUrl, Action? onClick)
     {
-        if (key == currentStackKey)
+        var replaces = key == currentStackKey;
+        if (replaces) (stackReplace, stackStart) = (text, Clock.Now);
+        WithPicture(imageUrl, null, picture =>
         {
-            (stackReplace, stackStart) = (text, Clock.Now);
-            return;
-        }
-        WithPicture(imageUrl, null, picture => Queue(new Notification { Text = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
+            var notice = new Notification { Text = text, Icon1 = picture, OnClick = onClick, StackKey = key };
+            if (replaces) Keep(notice);
+            else Queue(notice);
+        });
     }
 
     /// <summary>Shows a gift from the house to somebody; the player's own one stays longest.</summary>

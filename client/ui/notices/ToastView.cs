@@ -22,9 +22,10 @@ public sealed class ToastView : Component
     public void Put(Notification notice)
     {
         var gift = notice as QueenNotification;
-        SetText(notice.Text);
+        // Its size and the second line decide how wide the text may be.
         queenText2.Show(gift != null).Text = gift?.Text2 ?? "";
         notificationText.Size = gift != null ? 16 : 17;
+        SetText(notice.Text);
         ShowFace(gift != null ? gift.ProfilePic : notice.Icon1);
         queenImage.Show(gift?.Icon1 != null).Sprite = gift?.Icon1;
         click = notice.OnClick;

@@ -87,7 +87,7 @@ public sealed class ChatPanelTests : SocialTest
 
         Click(panel.closeButton);
         Do("friend chat " + Long);
-        Assert.Contains(Long, Toasts);
+        Assert.Contains("Wren: " + Long, Toasts);
         Assert.Equal(Long[..22] + "...", panel.GetConversationButton(talk, false).LastMessageText.Text);
         Assert.True(panel.indicator.ActiveInScene);
 

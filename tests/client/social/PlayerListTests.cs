@@ -106,6 +106,12 @@ public sealed class PlayerListTests : SocialTest
         Click(window.FriendsOnly);
         Assert.Equal(6, window.Scroller.RowCount);
 
+        // Whoever looks again sees how things are by then.
+        Windows.Back();
+        Do("balance 9000000");
+        Assert.Equal("player", Names(Open<LeaderboardWindow>(WindowID.Leaderboards))[0]);
+        Click("Poker");
+
         Click("Hands");
         Click("Hands");
         Click(Rows<LeaderboardListItem>(window)[0].NameLabel);
@@ -115,7 +121,7 @@ public sealed class PlayerListTests : SocialTest
         var rows = Rows<LeaderboardListItem>(window);
         Assert.Equal(["6.", "5."], rows.Take(2).Select(row => row.Rank.Text));
         Assert.Equal(rows.OrderBy(row => int.Parse(row.HandsPlayed.Text)), rows);
-        Assert.Equal(["3", "1", "1"], Sent("GET_GLOBAL_GAME_HISCORE").Select(request => request[..1]));
+        Assert.Equal(["3", "3", "1", "1"], Sent("GET_GLOBAL_GAME_HISCORE").Select(request => request[..1]));
 
         Game.Proxy.IsDead = true;
         window.FriendsOnly.IsOn = true;

@@ -105,11 +105,24 @@ public sealed class PrivateChatTests : SocialTest
     }
 
     [Fact]
+    public void A_renamed_friend_has_the_new_name_everywhere_and_a_refusal_finds_them()
+    {
+        var wren = Store.CreateConversation(new PlayerProfile(Player.getProfile(Wren) ?? new() { id = Wren, name = "Wren" }));
+        OpenProfile(Wren);
+        var chat = Open<PrivateChatWindow>(WindowID.MenuChat);
+        Do($"send @social|CA_MSG_DISPLAY_NAME_CHANGED|{Wren}|Wren|Jenny");
+        Assert.Equal(("Jenny", "Jenny"), (wren.Username, chat.GetConversationButton(wren, false).NameLabel.Text));
+        Store.OnFriendLoggedIn(new Message("", null, new PublicProfile { id = Wren }));
+        Store.OnUserOfflineReject("Jenny");
+        Assert.False(wren.IsOnline);
+    }
+
+    [Fact]
     public void A_toast_does_not_cut_an_emoji_in_half()
     {
         Store.CreateConversation(new PlayerProfile { id = Nobody, name = "Peer" });
         Receive(Nobody, new string('a', 66) + "😀😀😀");
-        Game.Until(() => Toasts.Contains(new string('a', 66) + "..."));
+        Game.Until(() => Toasts.Contains("Peer: " + new string('a', 66) + "..."));
     }
 
     private static void Receive(string from, string text) =>

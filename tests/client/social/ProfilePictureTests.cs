@@ -46,8 +46,11 @@ public sealed class ProfilePictureTests : SocialTest
         Told("profile", "CAMERA_PERMISSION");
         Click(Profile.BrowseButton);
         Told("profile", "NO_FILE_DIALOG");
-        Choose("no picture"u8.ToArray());
-        Told("profile", "PICTURE_UNREADABLE");
+        foreach (var file in (byte[][])["no picture"u8.ToArray(), Marked(300, 300).ToJpeg(90)[..^200], Marked(300, 300).ToPng()[..^200]])
+        {
+            Choose(file);
+            Told("profile", "PICTURE_UNREADABLE");
+        }
 
         Do("reject UPLOAD_AVATAR BANNED");
         Choose(Marked(100, 100).ToPng());
@@ -118,6 +121,7 @@ public sealed class ProfilePictureTests : SocialTest
         Assert.Equal(["android.permission.READ_EXTERNAL_STORAGE"], permissions.Asked);
         Assert.Single(Sent("UPLOAD_AVATAR"));
         Profile.OnApplicationFocus(true);
+        Game.Until(() => !Profile.ProfilePicChooserPanel.Active);
         Settle();
         Assert.Contains("portrait/", Player.self.avatar_url);
     }
@@ -134,6 +138,9 @@ public sealed class ProfilePictureTests : SocialTest
         OpenProfile(Me);
         Click(Profile.ButtonChangePicture);
         Click(Profile.BrowseButton);
+        // The file is read beside the frames.
+        if (Profile.Permissions is not AskedPermissions) Game.Until(() => !Profile.ProfilePicChooserPanel.Active);
+        Settle();
     }
 
     private void Told(string section, string key)

@@ -8,6 +8,7 @@ using client.social.achievements;
 using client.social.profile;
 using client.ui.popups;
 using core.models.players;
+using core.runtime;
 using core.state;
 using house.games.poker;
 using house.people;
@@ -94,6 +95,50 @@ public sealed class ProfileWindowTests : SocialTest
             Assert.All(Scenes.All<AchievementDetail>(), row => Assert.DoesNotContain("#", row.TitleText.Text + row.DescriptionText.Text));
             Assert.True(item.Medal.Image.Node.Active, item.Node.Name);
         }
+    }
+
+    [Fact]
+    public void The_third_friend_has_a_toast_once_and_unlocks_the_medal()
+    {
+        OpenProfile(Me);
+        Assert.True(Medal("FRIENDS_HAVE").Medal.Lock.Node.Active);
+        var announced = 0;
+        Callback.subscribe(typeof(Player), PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, _ => announced++);
+        Befriend(3);
+        Game.Until(() => AchievementPanel.Instance.IsShowing);
+        Assert.Equal(Localized.Get("achievements", "FRIENDS_HAVE"), AchievementPanel.Instance.TitleText.Text);
+        Assert.False(Medal("FRIENDS_HAVE").Medal.Lock.Node.Active);
+
+        Game.House.Ask(casino =>
+        {
+            var me = casino.Accounts.ById(Me)!;
+            casino.People.Friendships.End(me, casino.People.Friendships.FriendsOf(me).First());
+            return true;
+        });
+        Befriend(1);
+        Game.Pass(8);
+        Assert.Equal(1, announced);
+    }
+
+    [Fact]
+    public void A_refused_profile_and_a_refused_name_are_told_once_each()
+    {
+        Player.onSearch([new() { id = Wren, name = "Wren" }], false);
+        Do("reject GET_PLAYER_PROFILE UNKNOWN");
+        OpenProfile(Wren);
+        Assert.True(Game.Sees("errors", "PROFILE_ERROR"));
+        Answer("OK");
+        Assert.Equal((false, WindowID.GameChooser), (Windows.HasPopup, Windows.CurrentWindow?.ID));
+
+        OpenProfile(Me);
+        Click(Profile.ButtonEditName);
+        Answer();
+        Game.Eyes.Press(Key.LeftControl, Key.A).Type("guest");
+        Answer("OK");
+        Settle();
+        Assert.NotNull(Game.Eyes.TryFind(Localized.Get("alert", "SET_DISPLAY_NAME_REJ_USED")));
+        Answer("OK");
+        Assert.False(Windows.HasPopup);
     }
 
     [Fact]
@@ -200,8 +245,19 @@ public sealed class ProfileWindowTests : SocialTest
         }
     }
 
+    private void Befriend(int regulars) => Game.House.Ask(casino =>
+    {
+        var (me, friendships) = (casino.Accounts.ById(Me)!, casino.People.Friendships);
+        foreach (var other in casino.Regulars.All.Where(other => friendships.Between(me, other) == null).Take(regulars).ToList())
+        {
+            friendships.Ask(me, other);
+            friendships.Accept(other, me);
+        }
+        return true;
+    });
+
     private static AchievementItem Medal(string feat) =>
-        Scenes.All<AchievementItem>().Single(item => item.Node.Name.EndsWith('.' + Global.achievement_translator[feat]));
+        Scenes.All<AchievementItem>().Single(item => item.Node.Name.EndsWith('.' + Global.achievement_translator.GetValueOrDefault(feat, feat)));
 
     private sealed class Platform : IPlatformAchievements
     {

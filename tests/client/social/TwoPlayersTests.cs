@@ -62,7 +62,7 @@ public sealed class TwoPlayersTests : SocialTest
         var ear = new Ear();
         Mixer.Main.Use(ear);
         guest.Say($"PRIVATE_CHAT|{Me}|Hello");
-        Game.Until(() => Toasts.Contains("Hello"));
+        Game.Until(() => Toasts.Contains("guest: Hello"));
         Assert.Equal(["message"], ear.Heard);
 
         guest.Say($"FRIEND_REQ|{Me}");
@@ -96,7 +96,7 @@ public sealed class TwoPlayersTests : SocialTest
 
         Windows.Back();
         guest.Say($"PRIVATE_CHAT|{Me}|{new string('a', 100)}");
-        Game.Until(() => Toasts.Contains(new string('a', 67) + "..."), 600);
+        Game.Until(() => Toasts.Contains("guest: " + new string('a', 67) + "..."), 600);
         Assert.Equal(1, Windows.MenuBar.Entries[(int)WindowManager.MenuItems.Chat].NotificationBadge.Count);
 
         Settle();

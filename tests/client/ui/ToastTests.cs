@@ -37,14 +37,24 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
-    public void A_newer_word_on_the_same_thing_replaces_the_old_one()
+    public void A_newer_word_on_the_same_thing_replaces_the_old_one_and_the_list_keeps_both()
     {
         Toasts.AddStackedNotification("CHAT_3", "Wren: hello", () => { });
         Robot.Wait(1.5f);
         Toasts.AddStackedNotification("CHAT_3", "Wren: are you there?", () => { });
         Robot.Wait(2.7f);
         Assert.NotNull(Robot.TryFind("Wren: are you there?"));
-        Assert.Single(Toasts.GetAllNotifications());
+        Assert.Equal(["Wren: hello", "Wren: are you there?"], Toasts.GetAllNotifications().Select(notice => notice.Text));
+    }
+
+    [Fact]
+    public void A_notice_after_a_gift_keeps_to_its_line()
+    {
+        Toasts.QueenNotification("", "Wren has a present", "500 chips", null, null);
+        Toasts.AddNotification("Wren has come into the house just now");
+        Robot.Until(() => Robot.TryFind("Wren has come into the house just now") != null, 10);
+        Robot.Wait(0.2f);
+        Assert.Equal(1, Toasts.NotificationObject.notificationText.LineCount);
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed partial class FloatingChatPanel : ConversationPanel
         {
             UpdateIndicators();
             NotificationManager.Instance.AddStackedNotification(
-                "CHAT_" + convo.UserId, StringWithEllipse(MAX_NOTIFICATION_LENGTH, message), convo.AvatarURL, () => { });
+                "CHAT_" + convo.UserId, convo.Username + ": " + StringWithEllipse(MAX_NOTIFICATION_LENGTH, message), convo.AvatarURL, () => { });
         }
         else if (!convo.IsOpen)
         {
