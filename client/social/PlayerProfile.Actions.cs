@@ -51,9 +51,9 @@ public sealed partial class PlayerProfile
     public PlayerGameObj[] GetOrderedGames() =>
         [.. games.Where(IsOpenToUs).OrderBy(game => PrivacyPriority(game.privacy_level)).ThenByDescending(game => game.player_state)];
 
-    public void Join()
+    public void Join(Widget? by = null)
     {
-        if (GetOrderedGames() is [var first, ..]) MultiTable.Instance.JoinGameByIname(first.iname);
+        if (GetOrderedGames() is [var first, ..]) MultiTable.Instance.JoinGameByIname(first.iname, by: by);
     }
 
     public static int PrivacyPriority(string level) => level switch

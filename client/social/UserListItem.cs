@@ -123,7 +123,7 @@ public sealed class UserListItem : ProfileRow
         tell?.Invoke(message);
     }
 
-    private void Join() => profile?.Join();
+    private void Join() => profile?.Join(JoinButton);
 
     private void SendChips() => profile?.SendChips();
 

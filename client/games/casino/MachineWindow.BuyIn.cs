@@ -37,10 +37,10 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     }
 
     /// <summary>Chips are added while the player sits out.</summary>
-    protected void AddChips()
+    protected void AddChips(Button by)
     {
         if (WantsChips(Machine)) AskForChips(Machine);
-        else Machine.Ask(MethodName.SitOut);
+        else Machine.Ask(MethodName.SitOut, by: by);
     }
 
     // The chips may have run out while another window was in front.

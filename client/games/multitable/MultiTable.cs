@@ -155,12 +155,13 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     }
 
     /// <summary>Joins a poker table, or shows it when the player is there already. A private one asks for a password.</summary>
-    public void JoinGameByIname(string iname, string? password = null)
+    public void JoinGameByIname(string iname, string? password = null, Widget? by = null)
     {
         if (!iname.Contains("tpoker")) return;
         var manager = GameManager.getManagerFromIname(iname);
         if (GameManager.getGameCoreByIname(iname) is not { } game)
-            Requests.Ask(MethodName.ChooseGame, string.IsNullOrEmpty(password) ? [iname] : [iname, password], manager);
+            Requests.Ask(MethodName.ChooseGame, string.IsNullOrEmpty(password) ? [iname] : [iname, password],
+                manager, by);
         else if (IsValidGame(iname) || !GameManager.joinGame(Requests.Api, iname, manager)) Poker.Open(game);
     }
 

@@ -132,7 +132,8 @@ public sealed partial class PokerGameWindow
     private void WireSeat(int i)
     {
         var seat = Players[i];
-        seat.EmptySeatState.Get<Button>()!.Clicked.Add(() => ChooseChair(i));
+        var free = seat.EmptySeatState.Get<Button>()!;
+        free.Clicked.Add(() => ChooseChair(i, free));
         seat.GiftImage.Node.Get<Button>()!.Clicked.Add(() =>
         {
             if (seat.PlayerObject?.gift is { } gift) GiftDetailPanel.Open(gift);

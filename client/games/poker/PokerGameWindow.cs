@@ -144,7 +144,7 @@ public sealed partial class PokerGameWindow : Window
     }
 
     // A free seat was clicked: asks for the chair that it shows.
-    private void ChooseChair(int place)
+    private void ChooseChair(int place, Widget by)
     {
         var chair = Seats.ChairAt(place);
         if (game.isChairTaken(chair))
@@ -153,6 +153,6 @@ public sealed partial class PokerGameWindow : Window
             return;
         }
         SeatHint.Show(false);
-        game.Ask(MethodName.ChooseChair, [chair]);
+        game.Ask(MethodName.ChooseChair, [chair], by);
     }
 }

@@ -108,6 +108,6 @@ public sealed class PokerLobbyListItem : ListRow
         if (is_private && data.creator_id != Player.self.id && !MultiTable.Instance.IsValidGame(iname))
             WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password =>
                 MultiTable.Instance.JoinGameByIname(iname, password));
-        else MultiTable.Instance.JoinGameByIname(iname);
+        else MultiTable.Instance.JoinGameByIname(iname, by: JoinButton);
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class ProfileWindow
     private Node BuildButtons()
     {
         buttonRows[0].Holding(
-            ButtonJoin = Offer("brass", "play", "BTN_JOIN", () => shown.Join()),
+            ButtonJoin = Offer("brass", "play", "BTN_JOIN", () => shown.Join(ButtonJoin)),
             ButtonChat = Offer("slate", "chat", "BTN_CHAT", StartChat),
             ButtonSendChips = Offer("slate", "send", "BTN_SEND_CHIPS", () => shown.SendChips()),
             BlockButton = Offer("slate", "block", "BTN_BLOCK", () => shown.Block(RefreshWindow, by: BlockButton)),

@@ -65,7 +65,7 @@ public sealed partial class SlotGameWindow
             controls = new SlotGameControls().Built().Stretch(),
             WinPopup = new WinPopup().Built().Size(0, CasinoKit.Side).At(Edge.Top, 0, 14).Show(false));
         controls.AddChipsText.Key("slot", "ADD_CHIPS");
-        controls.AddChipsButton.Clicked.Add(AddChips);
+        controls.AddChipsButton.Clicked.Add(() => AddChips(controls.AddChipsButton));
         controls.BetMinusButton.Clicked.Add(() => BetStepped(Machine.betMinus(), SlotSounds.BetLeftSound));
         controls.BetPlusButton.Clicked.Add(() => BetStepped(Machine.betPlus(), SlotSounds.BetRightSound));
         controls.LinesMinusButton.Clicked.Add(() => LinesStepped(Machine.lineMinus(), SlotSounds.LinesLeftSound));

@@ -84,7 +84,7 @@ public sealed partial class VideoPokerGameWindow
     }
 
     private Node BuildStrip() => MachineKit.Strip(
-        AddChipsButton = CasinoKit.CaptionedIcon("icons/chips", AddChips),
+        AddChipsButton = CasinoKit.CaptionedIcon("icons/chips", () => AddChips(AddChipsButton)),
         CasinoKit.Captioned(Kit.Note().Key("videopoker", "BALANCE"), BalanceText = CasinoKit.Figure().In(Look.Brass).Size(110, 40)),
         CasinoKit.Captioned(BetCaption = Kit.Note(), CasinoKit.Stepper(
             BetMinusButton = IconButton("icons/minus", () => Stepped(Machine.betMinus(), BetDownSound)),

@@ -17,8 +17,8 @@ public sealed partial class PokerControlPanelComponent
                 GetControlPanelPreActionButtonByType(type)?.click(Requests.Api);
                 UpdateButtons();
             });
-        RaiseButton.Button.Clicked.Add(Raise);
-        AllInButton.Clicked.Add(AllIn);
+        On(RaiseButton.Button, "clicking raise", Raise);
+        On(AllInButton, "clicking all in", AllIn);
         HalfPotButton.Clicked.Add(() => RaiseChipsPanel.Value = HalfPot);
         FullPotButton.Clicked.Add(() => RaiseChipsPanel.Value = game.pot_sum);
         RaiseChipsPanel.OnValueChanged.Add(ChooseRaise);
@@ -121,8 +121,11 @@ public sealed partial class PokerControlPanelComponent
         game.Send(MethodName.Show, show ? "Y" : "N");
     }
 
-    private static void On(Button? button, string log, Action act) => button?.Clicked.Add(() =>
+    // The table needs a moment to go on, and until then its question is still there.
+    private void On(Button? button, string log, Action act) => button?.Clicked.Add(() =>
     {
+        if (Clock.Now - answeredAt < LockTime) return;
+        answeredAt = Clock.Now;
         Log.Plain(log);
         act();
     });

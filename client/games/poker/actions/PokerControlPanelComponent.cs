@@ -24,6 +24,7 @@ public sealed partial class PokerControlPanelComponent : Component
     ];
 
     private Routine? actionPanelAnimation;
+    private double answeredAt = double.NegativeInfinity;
 
     // The panel that is seen, or on its way there.
     private string wantedPanel = "";
