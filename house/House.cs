@@ -98,8 +98,8 @@ public sealed class House : IDisposable
         thread.Dispose();
     }
 
-    /// <summary>Serves a client, as it does each that comes through a game port.</summary>
-    public void Admit(ILine line)
+    /// <summary>Serves a client, as it does each that comes through a game port, until the connection has ended.</summary>
+    public Task Admit(ILine line)
     {
         var connection = new Connection(line, acceptor);
         var guest = new Guest(connection);
@@ -114,7 +114,7 @@ public sealed class House : IDisposable
                 if (!connection.IsReady) casino.Drop(guest, "a handshake that did not come");
             });
         });
-        _ = Serve();
+        return Serve();
 
         async Task Serve()
         {

@@ -9,10 +9,14 @@ namespace engine.store;
 /// </summary>
 public sealed class HttpRequest : IAwaited
 {
+    // Unpacked. No text and no picture comes near it, and a small answer can unpack to gigabytes.
+    private const int MostMegabytes = 64;
+
     // No time-out of its own: whoever waits decides how long.
     private static readonly HttpClient client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
+        MaxConnectionsPerServer = 32,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
     })
@@ -140,6 +144,8 @@ public sealed class HttpRequest : IAwaited
         var part = new byte[16 * 1024];
         for (int count; (count = await stream.ReadAsync(part, abort.Token)) > 0;)
         {
+            if (received.Length + count > MostMegabytes * 1024 * 1024)
+                throw new IOException($"The answer is larger than {MostMegabytes} MB.");
             received.Write(part, 0, count);
             if (length > 0)
                 progress = Math.Min(1, (float)received.Length / length);

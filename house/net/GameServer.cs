@@ -7,9 +7,16 @@ namespace house.net;
 /// <summary>Listens on the game ports, on loopback only, and hands each client over.</summary>
 public sealed class GameServer : IDisposable
 {
-    private readonly List<TcpListener> listeners = [];
+    // More than the house keeps: those it turns away have a moment to read why. The others wait at the door.
+    private const int MostConnections = 64;
+    private const int MillisecondsToRecover = 100;
 
-    public GameServer(IEnumerable<int> ports, Action<ILine> accepted)
+    private readonly SemaphoreSlim room = new(MostConnections);
+    private readonly List<TcpListener> listeners = [];
+    private volatile bool closed;
+
+    /// <param name="serve">Serves a client until its connection has ended.</param>
+    public GameServer(IEnumerable<int> ports, Func<ILine, Task> serve)
     {
         foreach (var port in ports)
         {
@@ -24,7 +31,7 @@ public sealed class GameServer : IDisposable
                 Dispose();
                 throw new IOException($"port {port}: {e.Message}", e);
             }
-            _ = Accept(listener, accepted);
+            _ = Accept(listener, serve);
         }
     }
 
@@ -33,23 +40,29 @@ public sealed class GameServer : IDisposable
 
     public void Dispose()
     {
+        closed = true;
         foreach (var listener in listeners) listener.Dispose();
     }
 
-    private static async Task Accept(TcpListener listener, Action<ILine> accepted)
+    private async Task Accept(TcpListener listener, Func<ILine, Task> serve)
     {
-        try
+        while (!closed)
         {
-            while (true)
+            await room.WaitAsync();
+            Socket? socket = null;
+            try
             {
-                var socket = await listener.AcceptSocketAsync();
+                socket = await listener.AcceptSocketAsync();
                 socket.NoDelay = true;
-                accepted(new SocketLine(socket));
+                _ = serve(new SocketLine(socket)).ContinueWith(_ => room.Release(), TaskScheduler.Default);
             }
-        }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
-        {
-            // The house has closed.
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // The client has gone already, or this process has as many files open as it may: others will close theirs.
+                socket?.Dispose();
+                room.Release();
+                if (!closed) await Task.Delay(MillisecondsToRecover);
+            }
         }
     }
 }

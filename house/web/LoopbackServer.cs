@@ -15,6 +15,9 @@ namespace house.web;
 /// <summary>A web server that only programs on this machine can reach.</summary>
 internal sealed class LoopbackServer : IDisposable
 {
+    // Three games that all show new pictures.
+    private const int MostConnections = 100;
+
     private readonly WebApplication app;
 
     /// <summary>Begins to listen.</summary>
@@ -29,6 +32,7 @@ internal sealed class LoopbackServer : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = largestBody;
+            server.Limits.MaxConcurrentConnections = MostConnections;
             server.Listen(IPAddress.Loopback, port, endpoint =>
             {
                 // Handed over only when somebody comes: it takes a while to prepare, and mostly nobody does.

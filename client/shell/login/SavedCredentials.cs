@@ -29,6 +29,9 @@ public sealed partial class SavedCredentials
     public bool IsValid => credentialType != CredentialType.Unknown && isValid;
 
     public string? Username => OfPassword(username);
+
+    /// <summary>Who has logged in with a password, even if that login was cut off; empty when nobody has.</summary>
+    public string LastName => username;
     public string? Password => OfPassword(password);
 
     /// <summary>The encrypted password, as it is sent.</summary>
@@ -106,6 +109,9 @@ public sealed partial class SavedCredentials
             case CredentialType.Facebook or CredentialType.Twitter:
                 token = Vault.Open(Preferences.GetText(TokenKey)) ?? "";
                 isValid = token != "";
+                break;
+            case CredentialType.Unknown:
+                username = Preferences.GetText(NameKey);
                 break;
             default:
                 // The login fetches what it needs.

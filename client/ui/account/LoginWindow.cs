@@ -19,8 +19,7 @@ public sealed partial class LoginWindow : Window
         // First of all, for only a form that works can take the keyboard.
         ResetWindow();
         // Before the form opens, which begins with the first empty field.
-        if (LoginController.instance?.Credentials is { credentialType: SavedCredentials.CredentialType.Password, Username: { } name })
-            UsernameInput.Text = name;
+        if (LoginController.instance?.Credentials.LastName is { Length: > 0 } name) UsernameInput.Text = name;
         PasswordInput.Text = "";
         ForgotPassButton.Show(WebAnswer.SendsEmail);
         BetweenLinks.Show(WebAnswer.SendsEmail);

@@ -12,6 +12,9 @@ public sealed class CsSocket : EngineSocket
     // A server that stops reading must not hold the game for ever.
     private const int SendTimeoutMs = 10_000;
 
+    // Twice the largest frame, in pieces of up to a kilobyte.
+    private const int MostWaiting = 2 * Packet.MAX_LENGTH / BUF_SIZE;
+
     private TcpClient? conn;
 
     protected override void Open()
@@ -84,7 +87,12 @@ public sealed class CsSocket : EngineSocket
                     onClose?.Invoke(this);
                     return;
                 }
-                Put(client, messageQueue, new(buffer[..n]));
+                if (messageQueue.Count < MostWaiting) Put(client, messageQueue, new(buffer[..n]));
+                else
+                {
+                    GiveUpFlood(client);
+                    return;
+                }
             }
         }
         catch (Exception error) when (client == conn && connected)
@@ -98,6 +106,17 @@ public sealed class CsSocket : EngineSocket
             // The connection was closed under the read, which is how a read ends.
         }
         Put(client, errorQueue, new(Describe("IO error at", "won't read from socket as it is closed")));
+    }
+
+    // What waits is dropped, or the game would be busy with it for minutes before it noticed the end.
+    private void GiveUpFlood(TcpClient client)
+    {
+        Put(client, errorQueue, new(Describe("IO error at", "the server sends more than the game can read")));
+        close();
+        lock (messageQueue)
+        {
+            if (client == conn) messageQueue.Clear();
+        }
     }
 
     // What comes late, from a connection that has been replaced, belongs to nobody.

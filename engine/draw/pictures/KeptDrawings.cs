@@ -10,6 +10,9 @@ namespace engine.draw.pictures;
 /// </summary>
 internal static class KeptDrawings
 {
+    // Each copy begins with its checksum.
+    private const int SumLength = SHA256.HashSizeInBytes;
+
     /// <summary>The last copy that is being written.</summary>
     public static Task Writing { get; private set; } = Task.CompletedTask;
 
@@ -52,7 +55,12 @@ internal static class KeptDrawings
     {
         try
         {
-            return folder.Has(name) ? SKPicture.Deserialize(folder.Read(name)) : null;
+            if (!folder.Has(name)) return null;
+            // A flipped bit would still be a drawing, but not this one.
+            var kept = folder.Read(name).AsSpan();
+            return kept.Length > SumLength && kept[..SumLength].SequenceEqual(SHA256.HashData(kept[SumLength..]))
+                ? SKPicture.Deserialize(kept[SumLength..])
+                : null;
         }
         catch (IOException)
         {
@@ -64,7 +72,7 @@ internal static class KeptDrawings
     {
         try
         {
-            if (IsFaithful(picture, data)) folder.Write(name, data.AsSpan());
+            if (IsFaithful(picture, data)) folder.Write(name, [.. SHA256.HashData(data.AsSpan()), .. data.AsSpan()]);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

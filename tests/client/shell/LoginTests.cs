@@ -8,7 +8,7 @@ namespace tests.client.shell;
 
 public class LoginTests : IDisposable
 {
-    private readonly HeadlessGame client = new();
+    private HeadlessGame client = new();
     private readonly List<string> secrets = ["Player1", "Wrong1"];
 
     public LoginTests() => client.Start();
@@ -43,6 +43,25 @@ public class LoginTests : IDisposable
         client.Until(() => !LoginController.IsLoggedIn);
         client.LogIn("Finch", "Player1");
         Assert.True(Player.self.auto_muck);
+    }
+
+    [Fact]
+    public void A_game_that_was_killed_while_it_logged_in_still_knows_the_name()
+    {
+        Restart([]);
+        LoginController.Instance.Login("Finch", "Player1");
+        Assert.True(LoginController.Instance.IsLoggingIn);
+        Restart(client.Disk());
+        client.Until(() => WindowManager.Instance.CurrentWindow is LoginWindow);
+        Assert.Equal("Finch", ((LoginWindow)WindowManager.Instance.CurrentWindow!).UsernameInput.Text);
+        Assert.False(LoginController.Instance.IsLoggingIn);
+
+        void Restart(Dictionary<string, byte[]> disk)
+        {
+            client.Dispose();
+            client = new HeadlessGame(brand => brand.HasBuiltInHouse = true, disk: disk);
+            client.Start();
+        }
     }
 
     [Fact]

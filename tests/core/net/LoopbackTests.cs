@@ -100,6 +100,19 @@ public sealed class LoopbackTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_sends_more_than_the_game_reads_is_left()
+    {
+        Connect();
+        var piece = new byte[1024 * 1024];
+        Assert.Throws<IOException>(() =>
+        {
+            for (var megabytes = 0; megabytes < 100; megabytes++) server.Write(piece);
+        });
+        pump.Until(() => pump.Errors.Count > 0);
+        Assert.Equal($"IO error at: 127.0.0.1:{server.Port} the server sends more than the game can read", pump.Errors[0]);
+    }
+
+    [Fact]
     public void A_server_that_is_not_there_is_reported()
     {
         var port = server.Port;

@@ -32,10 +32,22 @@ public sealed class AssetsTests : SceneTest
         Assert.Equal(new Vector2(7, 9), Assets.Draw("a", svg).Size);
         Assert.Equal(new Vector2(8, 9), Assets.Draw("a", svg.Replace("0 0 7 9", "0 0 8 9")).Size);
 
-        // A damaged copy is no copy.
+        // A damaged copy is no copy: neither nonsense nor one with a single flipped bit, wherever it is.
         await KeptDrawings.Writing;
         foreach (var file in Directory.GetFiles(drawings)) File.WriteAllText(file, "nonsense");
         Assert.Equal(new Vector2(7, 9), Assets.Draw("a", svg).Size);
+        await KeptDrawings.Writing;
+        var copy = Directory.GetFiles(drawings).MaxBy(file => new FileInfo(file).Length)!;
+        var sound = File.ReadAllBytes(copy);
+        for (var bit = 0; bit < sound.Length * 8; bit += 37)
+        {
+            byte[] flipped = [.. sound];
+            flipped[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(copy, flipped);
+            Assert.Equal(new Vector2(7, 9), Assets.Draw("a", svg).Size);
+            await KeptDrawings.Writing;
+            Assert.Equal(sound, File.ReadAllBytes(copy));
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -9,6 +10,7 @@ public class HttpRequestTests : SceneTest
     private readonly string folder = Directory.CreateTempSubdirectory("http").FullName;
     private readonly TcpListener server = new(IPAddress.Loopback, 0);
     private readonly Waiter waiter = new();
+    private TcpClient? client;
 
     public HttpRequestTests()
     {
@@ -59,6 +61,18 @@ public class HttpRequestTests : SceneTest
     }
 
     [Fact]
+    public void A_small_answer_that_unpacks_without_end_is_given_up()
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            for (var megabytes = 0; megabytes < 100; megabytes++) gzip.Write(new byte[1024 * 1024]);
+        _ = Answer($"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n", packed.ToArray());
+        var request = HttpRequest.Get(Address);
+        WaitFor(request);
+        Assert.Equal(("The answer is larger than 64 MB.", false, 0), (request.Error, request.IsNetworkError, request.Bytes.Length));
+    }
+
+    [Fact]
     public void No_answer_is_a_network_error()
     {
         server.Stop();
@@ -103,6 +117,7 @@ public class HttpRequestTests : SceneTest
     public override void Dispose()
     {
         base.Dispose();
+        client?.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -116,9 +131,9 @@ public class HttpRequestTests : SceneTest
     }
 
     /// <summary>Answers one request, and gives what was asked.</summary>
-    private async Task<string> Answer(string answer)
+    private async Task<string> Answer(string answer, byte[]? body = null)
     {
-        var client = await server.AcceptTcpClientAsync();
+        client = await server.AcceptTcpClientAsync();
         var stream = client.GetStream();
         var part = new byte[4096];
         var asked = "";
@@ -126,6 +141,7 @@ public class HttpRequestTests : SceneTest
             asked += Encoding.UTF8.GetString(part, 0, await stream.ReadAsync(part));
         while (!asked.Contains("\r\n\r\n") || asked.Contains("POST") && !asked.Contains("&a="));
         await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
+        await stream.WriteAsync(body);
         return asked;
     }
 

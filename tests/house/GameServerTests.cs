@@ -1,0 +1,29 @@
+using System.Net.Sockets;
+using house.net;
+
+namespace tests.house;
+
+public sealed class GameServerTests
+{
+    [Fact]
+    public async Task The_door_stays_open_after_a_failure_and_lets_in_only_as_many_as_there_is_room_for()
+    {
+        var served = 0;
+        var leave = new TaskCompletionSource();
+        using var server = new GameServer([0], line =>
+        {
+            if (Interlocked.Increment(ref served) == 1) throw new SocketException((int)SocketError.TooManyOpenSockets);
+            return leave.Task;
+        });
+        var crowd = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", server.Ports[0])).ToList();
+
+        // The first has failed and freed its place.
+        Assert.True(SpinWait.SpinUntil(() => served == 65, 10_000));
+        await Task.Delay(200);
+        Assert.Equal(65, served);
+
+        leave.SetResult();
+        Assert.True(SpinWait.SpinUntil(() => served == 100, 10_000));
+        crowd.ForEach(client => client.Dispose());
+    }
+}
