@@ -13,15 +13,20 @@ public static class CoreDesk
         reception.On("core", "LIST_GAME_PLUGINS", request => request.Acknowledge(new Record { ["game_plugins"] = GameCatalogue.Managers }));
         // The house keeps universal time.
         reception.On("core", "GET_SERVER_TIME", request => request.Acknowledge(new Record { ["utc_to_local_offset_secs"] = "0" }));
-        reception.On("core", "LIST_ACTIVE_GAMES", request => request.Acknowledge(new Record
+        reception.On("core", "LIST_ACTIVE_GAMES", request =>
         {
-            ["active_games"] = new Record
+            request.Acknowledge(new Record
             {
-                ["plain"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Instance),
-                ["plain_detail"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Terms),
-                ["tour"] = request.Guest.Games.Where(game => game.Tournament != null).Select(game => new[] { game.Tournament, game.Instance }),
-            },
-        }));
+                ["active_games"] = new Record
+                {
+                    ["plain"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Instance),
+                    ["plain_detail"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Terms),
+                    ["tour"] = request.Guest.Games.Where(game => game.Tournament != null).Select(game => new[] { game.Tournament, game.Instance }),
+                },
+            });
+            // Whoever asks this has just come in.
+            casino.Tournaments.TellResults(request.Guest);
+        });
         reception.On("core", "GET_CLIENT_CONFIG", request =>
             request.Acknowledge(request.Guest.Account.ClientConfig is { Length: > 0 } kept ? kept : FirstSettings));
         reception.On("core", "SET_CLIENT_CONFIG", request =>

@@ -66,6 +66,7 @@ public sealed partial class Casino
         if (why != null && !guest.IsGone) Log.Write($"A connection was closed because of {why}");
         Disconnect(guest);
         if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
+        guest.Account.ReachedUntil = Scheduler.DateAt(guest.LastHeard);
         var session = guest.Session;
         absent[session] = new Absence(guest.Account, guest.Games);
         foreach (var game in guest.Games.ToList()) game.Detach(guest);
@@ -85,7 +86,9 @@ public sealed partial class Casino
         Ledger.Announce();
         guest.Send(lastMessage);
         Disconnect(guest);
-        if (Guests.Remove(guest) && guest.IsLoggedIn) LoggedOut?.Invoke(guest.Account);
+        if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
+        guest.Account.ReachedUntil = Now;
+        LoggedOut?.Invoke(guest.Account);
     }
 
     // Closing sends what is still waiting, and that too has to be on the disk first.

@@ -44,10 +44,17 @@ internal sealed class Room
     public Person Enter(string name)
     {
         var account = Casino.OpenAccount(name, "", 10_000);
+        var person = Enter(account);
+        account.Address = name;
+        return person;
+    }
+
+    /// <summary>Somebody comes in again, through a new connection.</summary>
+    public Person Enter(Account account)
+    {
         var person = new Person(this, Connect(Casino));
         people.Add(person);
         person.Ask("auth", $"LOGIN_SEAMLESS|{Reception.Auth.IssueToken(account, false)}|android|test");
-        account.Address = name;
         return person;
     }
 

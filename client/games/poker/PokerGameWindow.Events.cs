@@ -312,6 +312,8 @@ public sealed partial class PokerGameWindow
         ShowMenu();
     }
 
+    public void OnTournamentsListed(Message message) => ShowName();
+
     public void OnTourState(Message message) => TournamentOverlays();
 
     public void OnTourTimerStart(Message message) => TournamentOverlays();

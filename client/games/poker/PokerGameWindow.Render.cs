@@ -174,9 +174,12 @@ public sealed partial class PokerGameWindow
         RenderStateInternal(createMissing);
     }
 
+    private void ShowName() =>
+        TableLabel.Text = game.is_tournament ? game.name ?? "" : $"{game.name}, {game.sblind.Short()}/{game.bblind.Short()}";
+
     private void RenderStateInternal(bool createMissing)
     {
-        TableLabel.Text = game.is_tournament ? game.name ?? "" : $"{game.name}, {game.sblind.Short()}/{game.bblind.Short()}";
+        ShowName();
         RoundLabel.Text = game.round_id is null or "" or "NULL"
             ? ""
             : Localized.Get("game", "CURRENT_ROUND", new LParams { ["round"] = game.round_id });

@@ -6,6 +6,7 @@ using client.lobby.tournaments.poker;
 using core.api;
 using core.models.poker;
 using core.state;
+using core.tours;
 
 namespace client.games.poker;
 
@@ -126,6 +127,8 @@ public sealed partial class PokerGameWindow : Window
         heard = table;
         if (table != null)
             foreach (var (name, handler) in events) subscriptions.Add(table, name, handler);
+        // Who starts the game in the middle of a tournament is at the table before its name is known.
+        if (table is { is_tournament: true }) subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.ADD_MUL, OnTournamentsListed);
     }
 
     // Before the table's state has come nobody knows where the player sits. When the table turns, everything on it moves.

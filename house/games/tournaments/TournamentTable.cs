@@ -133,10 +133,12 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
 
     private Record LevelTimes()
     {
-        var next = tournament.Clock.Next;
+        // A level that ends in the middle of a hand holds until the next one.
+        var isOver = Rules.SmallBlind != tournament.Clock.Level.SmallBlind;
+        var next = isOver ? tournament.Clock.Level : tournament.Clock.Next;
         return new Record
         {
-            ["bet_level_end_secs"] = tournament.Clock.SecondsLeft,
+            ["bet_level_end_secs"] = isOver ? 0 : tournament.Clock.SecondsLeft,
             ["next_break_duration_secs"] = tournament.Clock.Level.BreakSeconds,
             ["next"] = new Record { ["sb"] = Wire.Text(next.SmallBlind), ["bb"] = Wire.Text(next.BigBlind), ["ante"] = Wire.Text(next.Ante) },
         };

@@ -37,6 +37,7 @@ public sealed class PokerGamePreview : MultiTableEntry
     public override void OnActivated()
     {
         Log.Plain("Showing game " + Game.iname);
+        SetTitle(Table.name ?? "");
         helper.UpdateCards(Table);
         OnControlPanelStateChange(null);
         helper.StopTimer();

@@ -239,8 +239,13 @@ public sealed class TournamentTableTests
             tournament.CutTo(1);
             return true;
         });
+        player.Until(() => Result.IsShowing);
+        player.Wait(0.5);
+        player.Client.Eyes.Press(Key.Escape);
         player.Until(() => Current == Details && Details.StateText is { IsLive: true, Text: "Finished" });
         Assert.Empty(GameManager.open_games);
+        player.LoseConnection();
+        Assert.False(Result.IsExpected);
     }
 
     [Fact]

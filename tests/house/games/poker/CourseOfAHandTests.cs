@@ -75,7 +75,8 @@ public sealed class CourseOfAHandTests
     public void A_bot_calls_with_its_last_chips_when_the_pot_is_large(int chips, bool calls)
     {
         Big.Seat.Chips = chips;
-        table.NextCards = [.. "0e 1e 2d 3d 07 12".Split(' ').Select(Card.Parse)];
+        // The third hand is the big blind's: a seven and a two.
+        table.NextCards = [.. "0e 1e 02 18 29 3b 34 17 32".Split(' ').Select(Card.Parse)];
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "BET|60" : null;
         Big.Whim = question => question.Kind == QuestionKind.Turn ? "" : null;
         room.Until(() => table.Hand?.Question is { Kind: QuestionKind.Turn } turn && turn.Seat == Big.Seat);

@@ -149,6 +149,20 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Who_comes_in_after_the_end_is_told_the_result_once()
+    {
+        var tournament = Play(TournamentList.Quick);
+        ann.Ask("auth", "LOGOUT");
+        room.Until(() => tournament.IsOver);
+        var back = room.Enter(ann.Account);
+
+        back.Ask("core", "LIST_ACTIVE_GAMES");
+        back.Ask("core", "LIST_ACTIVE_GAMES");
+
+        Assert.Single(back.Heard, message => message.command == "CA_MSG_PLAYER_FELL_OUT");
+    }
+
+    [Fact]
     public void The_winner_of_the_satellite_is_registered_for_the_final()
     {
         var final = Next(TournamentList.Final);
