@@ -78,6 +78,12 @@ public sealed class Robot(App app)
     public Robot Drag(IHasNode it, float x, float y, int frames = 4)
     {
         Point(it);
+        return Drag(x, y, frames);
+    }
+
+    /// <summary>Presses where the pointer is, and pulls so many pixels.</summary>
+    public Robot Drag(float x, float y, int frames = 4)
+    {
         var from = Pointer.Position;
         app.Input.Press();
         for (var i = 1; i <= frames; i++)

@@ -65,6 +65,19 @@ public sealed class Tracker : IDisposable
 
     private async Task<IResult> Answer(HttpRequest request, string[] call)
     {
+        try
+        {
+            return await Serve(request, call);
+        }
+        catch (IOException)
+        {
+            // The report can't be written down.
+            return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
+        }
+    }
+
+    private async Task<IResult> Serve(HttpRequest request, string[] call)
+    {
         if (call is ["POST", "rest", "user", "login"])
             return LogIn(await LoopbackServer.ReadForm(request), request.HttpContext.Response);
         if (!sessions.ContainsKey(request.Cookies[CookieName] ?? "")) return Results.Unauthorized();

@@ -37,6 +37,10 @@ public sealed class TrackerTests : IDisposable
         Assert.Equal(["a.txt", "ticket.txt"], Directory.GetFiles(home, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Order());
         Assert.Equal([0, 13, 10, 255], File.ReadAllBytes(Path.Combine(tracker.Folder, "PRJ-42", "a.txt")));
 
+        // What can't be written is the disk's fault, not the reporter's.
+        File.WriteAllText(Path.Combine(tracker.Folder, "PRJ-43"), "");
+        Assert.Equal(HttpStatusCode.InsufficientStorage, (await Create("PRJ")).StatusCode);
+
         Task<HttpResponseMessage> LogIn(string name, string password) =>
             http.PostAsync("rest/user/login", new FormUrlEncodedContent([new("login", name), new("password", password)]));
 

@@ -33,7 +33,7 @@ public sealed partial class BugReportWindow
 
     private void ShowWhereReportsStay()
     {
-        StaysHereText.Show(Brand.HouseFolder != null);
-        StaysHereText.Text = Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = Brand.HouseFolder });
+        StaysHereText.Text = WhereReportsStay;
+        StaysHereText.Show(StaysHereText.Text != "");
     }
 }

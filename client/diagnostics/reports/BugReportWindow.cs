@@ -3,6 +3,7 @@ using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
 using client.diagnostics.logs;
 using client.diagnostics.tracker;
+using client.shell.utils;
 using core.models.players;
 
 namespace client.diagnostics.reports;
@@ -25,6 +26,10 @@ public sealed partial class BugReportWindow : Window
     /// <summary>The brand has a tracker for players.</summary>
     public static bool IsOffered => ClientConfig.clientData is { Tracker.BaseURL: not "" };
 
+    /// <summary>Tells that the practice house sends nothing away; empty for any other tracker.</summary>
+    internal static string WhereReportsStay =>
+        Brand.HouseFolder is { } folder ? Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder }) : "";
+
     private static TrackerSettings Brand => ClientConfig.Current.Tracker;
 
     private static TrackerClient Tracker => new(Brand.BaseURL, RemoteCertificateValidationCallback) { WarnsOfRefusedUploads = true };
@@ -33,7 +38,7 @@ public sealed partial class BugReportWindow : Window
     public static string SummaryString(string input, string window)
     {
         var line = input.Replace('\n', ' ').Replace('\r', ' ').Replace('\t', ' ');
-        if (line.Length > SummaryLength) line = line[..SummaryLength] + "...";
+        if (line.Length > SummaryLength) line = StringUtils.Start(line, SummaryLength) + "...";
         return window is "" or NoWindow ? line : $"[{window}] {line}";
     }
 
@@ -42,6 +47,12 @@ public sealed partial class BugReportWindow : Window
     /// <summary>The pinned key alone decides: neither the certificate's name nor who signed it.</summary>
     public static bool RemoteCertificateValidationCallback(object sender, X509Certificate? certificate, X509Chain? chain,
         SslPolicyErrors sslPolicyErrors) => TrackerClient.HasKey(certificate, Brand.certString);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        WindowManager.Instance.OnBeforeWindowChange += BugReporter.Instance.OnBeforeWindowChange;
+    }
 
     public override void OnActivated()
     {
@@ -113,7 +124,7 @@ public sealed partial class BugReportWindow : Window
         return new Ticket(
             [
                 ("project", Brand.ProjectKey),
-                ("description", Encode(description[..Math.Min(description.Length, DescriptionLength)])),
+                ("description", Encode(StringUtils.Start(description, DescriptionLength))),
                 ("summary", SummaryString(description, window)),
             ],
             commands,
@@ -142,7 +153,7 @@ public sealed partial class BugReportWindow : Window
         else
         {
             Log.Error(error.ToString());
-            Error();
+            Finish(TrackerClient.HasNoRoom(error) ? "TICKET_NO_ROOM" : "TICKET_FAILED");
         }
     });
 

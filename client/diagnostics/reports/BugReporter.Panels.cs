@@ -10,7 +10,7 @@ public sealed partial class BugReporter
     public Node LoginPanel = null!, TicketPanel = null!, MessagePanel = null!, ProgressPanel = null!;
     public TextInput UsernameInput = null!, PasswordInput = null!, TitleInput = null!, DescriptionInput = null!;
     public Toggle RememberToggle = null!;
-    public Label MessageText = null!;
+    public Label MessageText = null!, StaysHereText = null!;
     public Button MessageButton = null!;
 
     private static void Ask(Node panel, TextInput first)
@@ -56,14 +56,11 @@ public sealed partial class BugReporter
         TitleInput = title.Input.Named("TicketTitle");
         DescriptionInput = description.Input.Size(0, 190).Named("TicketDescription");
         DescriptionInput.SeveralLines = true;
-        var note = Brand.HouseFolder is { } folder
-            ? Localized.Get("bugreporter", "STAYS_HERE", new LParams { ["folder"] = folder })
-            : "";
         var tray = Tray.Of(Picture("desk-bell").Size(240, 240), Kit.Paragraph().Key("bugreporter", "TICKET_ATTACHED"));
         return Dialog.Of(Kit.Title().Key("bugreporter", "TICKET"), Tray.Beside(tray, Column(14,
             title,
             description,
-            Kit.Note(note).In(Look.Haze).Wrap(Wide),
+            StaysHereText = Kit.Note().In(Look.Haze).Wrap(Wide),
             Space(),
             Kit.MainButton("…", Submit).Key("bugreporter", "TICKET_SUBMIT").Named("TicketSubmit")).Fill()), 944, 576, Cancel);
     }

@@ -88,13 +88,12 @@ public sealed partial class BugReporter : Singleton<BugReporter>
     private Steps Report()
     {
         yield return Wait.EndOfFrame;
-        var picture = Screen.Capture();
-        screenshotData = picture.ToJpeg(JpegQuality);
-        picture.Free();
+        screenshotData = TakePicture();
         appLog = Logger.instance?.GetFullLog(MAX_LOG_SIZE) ?? [];
         netLog = GetNetLog();
 
         BuildPanels();
+        StaysHereText.Text = BugReportWindow.WhereReportsStay;
         if (Brand is { HouseFolder: not null, Username: not "" })
             (username, password) = (Brand.Username, Brand.Password);
         if (loginCookie != "") Ask(TicketPanel, TitleInput);
@@ -155,8 +154,9 @@ public sealed partial class BugReporter : Singleton<BugReporter>
             }
             // Unless the next report has been begun meanwhile.
             if (screenshotData == sent) DropAttachments();
-            var outcome = Localized.Get("bugreporter", error == null ? "TICKET_SUBMITTED" : "TICKET_UPLOAD_FAILED");
-            WindowManager.Instance.MessageBox(error == null ? outcome : outcome + "\n" + error.Message);
+            WindowManager.Instance.MessageBox(error == null ? Localized.Get("bugreporter", "TICKET_SUBMITTED")
+                : TrackerClient.HasNoRoom(error) ? Localized.Get("bugreporter", "TICKET_NO_ROOM")
+                : Localized.Get("bugreporter", "TICKET_UPLOAD_FAILED") + "\n" + error.Message);
         });
     }
 

@@ -11,11 +11,14 @@ public sealed class FacingTest : Component
     {
         var eye = new Node("Eye");
         Scenes.Add(eye);
-        eye.WorldPosition = Screen.Eye;
         var test = new FacingTest { Camera3D = eye }.Holding(Picture("cards/back").Size(150, 210));
         SceneSheet.Show("Facing", test,
             ("Turn", () => test.Node.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Turn))));
+        // Straight before the card.
+        Layout.Now();
+        eye.WorldPosition = test.Node.WorldPosition with { Z = Screen.Eye.Z };
     }
 
-    protected override void OnFrame() => Log.Plain($"{Vector3.Dot(Node.Forward, Vector3.Normalize(Camera3D.WorldPosition - Node.WorldPosition))}");
+    // A picture looks against its forward direction.
+    protected override void OnFrame() => Log.Plain($"{Vector3.Dot(-Node.Forward, Vector3.Normalize(Camera3D.WorldPosition - Node.WorldPosition))}");
 }

@@ -31,6 +31,9 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
     /// <summary>The status with which the tracker answered; null when it didn't.</summary>
     public static HttpStatusCode? StatusOf(Exception? error) => (error as HttpRequestException)?.StatusCode;
 
+    /// <summary>The tracker can't write anything down. Its disk may be full, which for the practice house is the player's own.</summary>
+    public static bool HasNoRoom(Exception error) => StatusOf(error) == HttpStatusCode.InsufficientStorage;
+
     /// <param name="done">Gets the login cookie, or the failed transfer's error, or
     /// neither when the tracker said something else.</param>
     public void LogIn(string username, string password, Action<string?, Exception?> done) => InBackground(done, async http =>

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using core.models.players;
 using core.state;
+using core.state.alerts;
 
 namespace client.shell.login;
 
@@ -164,6 +165,8 @@ public sealed partial class LoginController : Singleton<LoginController>
         OnLogin();
     }
 
+    public void OnAlert(Message msg) => Log.Plain("Something went wrong in the line.");
+
     public void OnConfigLoaded(Message msg) =>
         Log.Plain("config loaded callback, initializing purchasing (ios/android only)");
 
@@ -196,6 +199,7 @@ public sealed partial class LoginController : Singleton<LoginController>
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnSelfLoggedIn);
         subscriptions.Add(GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.PLUGIN_LIST_LOADED, OnPluginListLoaded);
+        subscriptions.Add(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
     }
 
     protected override void OnDisabled() => subscriptions.Clear();

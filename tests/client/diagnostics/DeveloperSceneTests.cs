@@ -36,9 +36,9 @@ public sealed class DeveloperSceneTests : IDisposable
         Assert.Equal(@"Aé \x0041 \u00e", ZipMemoryTest.ResolveUnicodeEscapeCodes(@"\U0041\u00E9 \x0041 \u00e"));
 
         Open("facing");
-        Assert.InRange(float.Parse(developer.Client.Lines[^1]), -1, -0.98);
+        Assert.Equal(1, float.Parse(developer.Client.Lines[^1]), 0.0001f);
         for (var i = 0; i < 6; i++) developer.Click("Turn");
-        Assert.InRange(float.Parse(developer.Client.Lines[^1]), 0.98, 1);
+        Assert.Equal(-1, float.Parse(developer.Client.Lines[^1]), 0.0001f);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class PlayerReportTests : IDisposable
         using var player = Reporter();
         PlayerEmailHelper.SetEmailAddress("a\\\" delete\r\n\"@b.hu");
         Log.Error("Something broke");
-        Send(player, "Ő said \"no\"\n\tand " + new string('x', 600));
+        Send(player, "Ő said \"no\"\n\tand " + new string('x', 7) + "🂡" + new string('x', 474) + "🂡 and more");
         PlayerEmailHelper.SetEmailAddress("");
         player.Reads("bugreporter", "TICKET_SENT");
         Assert.Equal("", Window.DescriptionInput.Text);
@@ -42,8 +42,8 @@ public sealed class PlayerReportTests : IDisposable
         Assert.False(heard[0].Headers.ContainsKey("Cookie"));
         Assert.All(heard[1..], request => Assert.Equal(FakeTracker.Cookie, request.Headers["Cookie"]));
         Assert.Equal(
-            ["project=TARVOK", "description=Ő said \\\"no\\\"\n\tand " + new string('x', 483),
-                "summary=[BugReport] Ő said \"no\"  and xxxxxxxx..."],
+            ["project=TARVOK", "description=Ő said \\\"no\\\"\n\tand " + new string('x', 7) + "🂡" + new string('x', 474),
+                "summary=[BugReport] Ő said \"no\"  and xxxxxxx..."],
             heard[1].Form);
         Assert.Equal(
             [
@@ -83,17 +83,18 @@ public sealed class PlayerReportTests : IDisposable
         Fails("issue login issue", "issue", "401 Who");
         Fails("issue", "issue", "201 Created");
         Fails("issue", "issue", $"201 Created\r\nLocation: {elsewhere.Address}rest/issue/PRJ-1");
+        Fails("issue", "issue", "507 Full", "TICKET_NO_ROOM");
         Assert.Empty(elsewhere.Heard);
         Assert.False(Preferences.Has(BugReportWindow.PREF_TICKETS));
         WindowManager.Instance.Back();
         Assert.Equal("It broke", player.Open<BugReportWindow>(WindowID.BugReport).DescriptionInput.Text);
 
-        void Fails(string steps, string step = "", string answer = "")
+        void Fails(string steps, string step = "", string answer = "", string text = "TICKET_FAILED")
         {
             var before = tracker.Heard.Length;
             tracker.Answer = request => request.Step == step ? answer : null;
             Send(player, "It broke");
-            player.Reads("bugreporter", "TICKET_FAILED");
+            player.Reads("bugreporter", text);
             Assert.Equal(steps, string.Join(' ', tracker.Heard[before..].Select(request => request.Step)));
             Assert.Equal("It broke", Window.DescriptionInput.Text);
             Assert.False(WindowManager.Instance.LoadingPanel.Active);

@@ -46,6 +46,7 @@ public sealed class TesterReportTests
 
         tester.Click(tester.Open<SettingsWindow>(WindowID.Settings).BugReportButton);
         tester.Await(() => Reporter.TicketPanel is { Active: true });
+        Assert.StartsWith("This is the practice house", Reporter.StaysHereText.Text);
         Submit(tester, "Ticket submitted.");
         // The second ticket's log knows of the first one's login.
         var window = tester.Open<BugReportWindow>(WindowID.BugReport);

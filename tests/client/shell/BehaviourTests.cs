@@ -1,4 +1,5 @@
 using client.shell.behaviours;
+using engine.space;
 
 namespace tests.client.shell;
 
@@ -50,6 +51,48 @@ public sealed class BehaviourTests : IDisposable
         // Each lives for four frames and is free again in the next one.
         Assert.Equal([1, 2, 3, 3, 2, 2, 2, 3], seen);
         Assert.Equal(3, thing.Children.Count);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(400)]
+    public void A_thing_on_a_canvas_is_dragged_and_stays_under_the_pointer(float depth)
+    {
+        var picture = new Image().Size(100, 100);
+        picture.Node.Add(new Dragger());
+        Scenes.Add(Canvas(0, picture));
+        picture.Node.Position += new Vector3(0, 0, depth);
+        app.Input.Move(Screen.Width / 2f, Screen.Height / 2f);
+        app.Step(1);
+        var grip = HitTest.ToLocal(picture.Node, Pointer.Position)!.Value;
+        new Robot(app).Drag(250, -120);
+        Assert.True(Vector2.Distance(grip, HitTest.ToLocal(picture.Node, Pointer.Position)!.Value) < 0.1f);
+        Assert.Equal(depth, picture.Node.WorldPosition.Z);
+    }
+
+    [Fact]
+    public void A_thing_in_space_is_dragged_by_its_box()
+    {
+        var (camera, box) = (new Camera(), new BoxCollider());
+        box.Node.Add(new Dragger());
+        camera.Node.Position = new Vector3(0, 0, -5);
+        Scenes.Add(World(camera, box));
+        Pull(new Vector2(Screen.Width, Screen.Height) / 2, new Vector2(900, 300));
+        var seen = camera.ToScreen(box.Node.WorldPosition);
+        Assert.True(Vector3.Distance(new Vector3(900, 300, 5), seen) < 0.1f);
+        Pull(new Vector2(10, 10), new Vector2(60, 60));
+        Assert.Equal(seen, camera.ToScreen(box.Node.WorldPosition));
+
+        void Pull(Vector2 from, Vector2 to)
+        {
+            app.Input.Move(from.X, from.Y);
+            app.Input.Press();
+            app.Step(0.1f);
+            app.Input.Move(to.X, to.Y);
+            app.Step(0.1f);
+            app.Input.Release();
+            app.Step(0.1f);
+        }
     }
 
     [Fact]

@@ -85,6 +85,12 @@ public sealed class ChatPanelSegmented : Component
 
     protected override void OnCreated() => animationRoutine = ChangeHeights();
 
+    // Closed without a choice, too, the list leaves no field behind.
+    protected override void OnFrame()
+    {
+        if (!emoticonDropdown.IsOpen) emoticonDropdown.Show(false);
+    }
+
     private static Node Nothing(string module, string key) =>
         Kit.Well(Kit.Note("", 16).Wrap(Width - 40).Align(Edge.Centre).Key(module, key));
 
