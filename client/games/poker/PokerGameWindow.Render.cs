@@ -54,7 +54,7 @@ public sealed partial class PokerGameWindow
         var seat = Seats.Of(chair);
         if (chair >= game.chairs || !game.isChairTaken(chair))
         {
-            seat.Clear(isOffered: chair < game.chairs && !game.is_tournament && !game.self_sitting_here);
+            seat.Clear(isOffered: game.game_state_received && chair < game.chairs && !game.is_tournament && !game.self_sitting_here);
             Hands.Drop(seat);
             return;
         }

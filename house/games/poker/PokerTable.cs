@@ -67,6 +67,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
             && (question.Kind == QuestionKind.Turn || question.Seat.Player == player))
             question.Ask(SecondsUntil(question.Until), player);
         if (SeatOf(player) is not { } seat) return;
+        if (seat is { WaitsForBigBlind: true, State: SeatState.SatOut }) Audience.SendTo(player, "SIT_IN_NEXT_BIG_BLIND_ACK", "Y");
         if (rebuying.Contains(seat)) AskRebuy(player);
         else if (seat is { Chips: 0, State: SeatState.SatOut }) OfferBuyIn(player);
     }

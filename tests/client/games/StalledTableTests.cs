@@ -65,6 +65,21 @@ public sealed class StalledTableTests
     }
 
     [Fact]
+    public void A_joined_table_whose_state_never_comes_is_given_up_with_a_word()
+    {
+        using var player = new SeatedPlayer();
+        player.Client.House.Do("ignore ATTACH_VIEW");
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-3");
+        player.Until(() => GameManager.open_games.Count == 2 && SeatedPlayer.IsAtTable, 5);
+        Assert.True(player.Client.Sees("generic", "LOAD_WAIT"));
+        player.Client.House.Do("fickle 100");
+
+        player.Until(() => GameManager.open_games.Count == 1, StalledGames.GiveUpSeconds + 2);
+
+        player.Until(() => player.Client.Sees("errors", "REQUEST_PROCESS_ERROR"), 5);
+    }
+
+    [Fact]
     public void A_seat_in_a_tournament_comes_back()
     {
         using var player = new Entrant();

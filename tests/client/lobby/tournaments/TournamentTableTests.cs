@@ -316,9 +316,11 @@ public sealed class TournamentTableTests
         player.Start(TournamentList.Brisk);
         player.Until(() => Table.controlpanel.in_im_back_state, 120);
         var round = Table.round_id;
-        player.Until(() => Table.round_id != round && Table.state == TableState.BET_FIRST, 120);
+        player.Until(() => Table.round_id != round, 120);
         player.Wait(0.5);
 
+        // The button stays while the next hand is dealt.
+        Assert.NotEqual(TableState.BET_FIRST, Table.state);
         player.Client.Eyes.Click("ImBack2Button");
 
         player.Until(() => IsAsked && !Table.controlpanel.in_im_back_state, 120);
