@@ -51,5 +51,5 @@ public class PokerTableTests
             game.Await(() => Panel.state != ControlPanelState.ST_ACTION, "the end of the turn");
         }
         Assert.Empty(game.Errors);
-    });
+    }, trialAccounts: false);
 }

@@ -48,5 +48,5 @@ public class TableMenuTests
         if (WindowManager.Instance.HasPopup) game.Click("Leave");
         game.Await(() => Current == WindowID.PokerLobby, "the tables again");
         Assert.Empty(game.Errors);
-    });
+    }, trialAccounts: false);
 }
