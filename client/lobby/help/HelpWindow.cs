@@ -38,7 +38,6 @@ public sealed class HelpWindow : Window
     public override void OnOpened()
     {
         OpenCategory(-1);
-        Scroller.Offset = Vector2.Zero;
         if (immediateOpenCategory != "" && immediateOpenTopic != "")
         {
             OpenCategory(HelpTopics.Menu.ToList().FindIndex(row => row.Category == immediateOpenCategory));

@@ -88,11 +88,6 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         }
     }
 
-    public override void OnOpened()
-    {
-        if (Scroller != null) Scroller.ScrollPosition = 0;
-    }
-
     public override void OnDeactivated()
     {
         base.OnDeactivated();

@@ -41,8 +41,6 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         base.OnActivated();
     }
 
-    public override void OnOpened() => Scroller.ScrollPosition = 0;
-
     public override void OnDeactivated()
     {
         base.OnDeactivated();

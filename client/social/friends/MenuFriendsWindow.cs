@@ -31,8 +31,6 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         whileShown.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnListsReloaded);
     }
 
-    public override void OnOpened() => Scroller.ScrollPosition = 0;
-
     public override void OnPlayerGone()
     {
         SearchField.SetSilently("");

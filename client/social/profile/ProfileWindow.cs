@@ -60,7 +60,6 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     public override void OnOpened()
     {
         AchievementDetailsPanel.Show(false);
-        ScrollToTop();
         ShowUploading(false);
     }
 

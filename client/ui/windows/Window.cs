@@ -51,8 +51,9 @@ public abstract class Window : Component
     public virtual void OnActivated() => OnWindowActivated.Invoke();
 
     /// <summary>
-    /// Somebody has opened the window, and it has been activated: the one place where fields are emptied and choices begin anew. It
-    /// doesn't come when the player goes back to the window, nor when a lost connection has returned.
+    /// Somebody has opened the window, and it has been activated: the one place where fields are emptied and
+    /// choices begin anew. Lists stand at their beginning already. It doesn't come when the player goes back to
+    /// the window, nor when a lost connection has returned.
     /// </summary>
     public virtual void OnOpened() { }
 

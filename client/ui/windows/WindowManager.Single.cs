@@ -20,7 +20,7 @@ public sealed partial class WindowManager
         upcomingWindow = to;
         IsGoingBack |= back;
         if (back) Activate(to);
-        else Open(to);
+        else Open(to, true);
         PutInFront(to);
         yield return Wait.Frame;
         upcomingWindow = null;

@@ -81,7 +81,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         if (to == from)
         {
             Deactivate(to);
-            Open(to);
+            Open(to, true);
         }
         else if (index >= 0)
         {
@@ -226,7 +226,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         upcomingWindow = to;
         Tell(OnBeforeWindowChange, from, to);
         if (from != null) Close(from);
-        if (opens) Open(to);
+        if (opens) Open(to, !back);
         else Activate(to);
         PutInFront(to);
         yield return Wait.Frame;
@@ -255,10 +255,23 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         window.Node.Index = int.MaxValue;
     }
 
-    private void Open(Window w)
+    /// <param name="isNew">It isn't one of those on the way back, which stand where they stood.</param>
+    private void Open(Window w, bool isNew)
     {
         Activate(w);
-        if (w.Node.Active) Guard(w, w.OnOpened, "opening");
+        if (!w.Node.Active) return;
+        if (isNew) Guard(w, () => ScrollToStart(w), "scrolling");
+        Guard(w, w.OnOpened, "opening");
+    }
+
+    private static void ScrollToStart(Window w)
+    {
+        foreach (var list in w.Node.AllBelow<ScrollView>().ToList())
+        {
+            // Its rows may be others by now.
+            if (list is RecyclingList rows) rows.Reload();
+            else list.Offset = default;
+        }
     }
 
     private void Activate(Window w)

@@ -1,3 +1,5 @@
+using client.games.casino.slots;
+using core.models.casino;
 using core.models.players;
 using core.net;
 using static client.shell.connection.ConnectionManager;
@@ -8,45 +10,66 @@ namespace tests.client.doors;
 public sealed class InterruptionTests
 {
     [Theory]
-    [InlineData("Lobby"), InlineData("People"), InlineData("Shops"), InlineData("Tournaments")]
-    public void After_a_lost_connection_everything_is_as_it_was(string wing) => Interrupt(wing, visitor =>
+    [MemberData(nameof(Visitor.Wings), MemberType = typeof(Visitor))]
+    public void Neither_a_wait_nor_a_lost_connection_changes_anything(string wing)
+    {
+        using var visitor = new Visitor();
+        var faults = new List<string>();
+        foreach (var door in visitor.DoorsOf(wing))
+        {
+            // What was chosen behind the last door could keep this one shut.
+            Player.onSelfGone();
+            visitor.Enter(door);
+            visitor.FillInEverything();
+            // A question would lie over the sign.
+            if (!WindowManager.Instance.HasPopup) Note("typing under the sign", TypeUnderTheSign);
+            // A poker table is dealt anew from what the house tells of the hand, and has tests of its own for that.
+            if (LoginController.IsLoggedIn && door.Window != WindowID.PokerGame) Note("a lost connection", LoseConnection);
+
+            void Note(string what, Action<Visitor> interruption) =>
+                faults.AddRange(visitor.ChangesBy(() => interruption(visitor)).Select(change => $"{door.Name}, after {what}: {change}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void A_win_while_the_connection_was_away_is_told()
+    {
+        using var visitor = new Visitor();
+        visitor.Enter(visitor.DoorsOf("Casino").Single(door => door.Name == "SlotGame"));
+        var client = visitor.Client;
+        client.House.Do("reels b w b b k");
+        client.Eyes.Click("SpinButton");
+        client.Until(() => SlotGameWindow.game!.state == SlotServerState.STATE_ANIM);
+        var before = SlotGameWindow.game!.self_chips;
+        client.Minimise(true);
+        client.Wire!.Cut();
+        client.Until(() => ConnectionManager.Instance.Status != ReconnectStatus.Idle);
+        for (var seconds = 0; seconds < 20; seconds++) client.Pass(1);
+        client.Minimise(false);
+        client.Until(() => SlotGameWindow.game.self_chips > before);
+        var won = (SlotGameWindow.game.self_chips - before).WholeChips();
+        var words = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = won });
+        client.Until(() => client.Eyes.TryFind(words) != null, 20);
+    }
+
+    private static void TypeUnderTheSign(Visitor visitor)
+    {
+        WindowManager.Instance.ShowLoading(true);
+        visitor.Client.Eyes.Type("lost 7");
+        foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Up, Key.Backspace, Key.Tab, Key.Enter, Key.Space]) visitor.Client.Eyes.Press(key);
+        WindowManager.Instance.ShowLoading(false);
+        visitor.Look(1);
+    }
+
+    private static void LoseConnection(Visitor visitor)
     {
         visitor.Client.Minimise(true);
         visitor.Client.Minimise(false);
         visitor.Client.Wire!.Cut();
         visitor.Look(0.5);
         Assert.NotEqual(ReconnectStatus.Idle, ConnectionManager.Instance.Status);
-        visitor.Look(6);
+        visitor.Look(4);
         Assert.Equal((ReconnectStatus.Idle, State.HANDSHAKE), (ConnectionManager.Instance.Status, ConnectionManager.Instance.Protocol.state));
-    });
-
-    [Theory]
-    [MemberData(nameof(Visitor.Wings), MemberType = typeof(Visitor))]
-    public void Under_the_waiting_sign_no_key_does_anything(string wing) => Interrupt(wing, visitor =>
-    {
-        // A question lies over the sign.
-        if (WindowManager.Instance.HasPopup) return;
-        WindowManager.Instance.ShowLoading(true);
-        visitor.Client.Eyes.Type("lost 7");
-        foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Up, Key.Backspace, Key.Tab, Key.Enter, Key.Space]) visitor.Client.Eyes.Press(key);
-        WindowManager.Instance.ShowLoading(false);
-        visitor.Look(2);
-    });
-
-    private static void Interrupt(string wing, Action<Visitor> interruption)
-    {
-        using var visitor = new Visitor();
-        var faults = new List<string>();
-        foreach (var door in visitor.DoorsOf(wing))
-        {
-            // The house has closed that table.
-            if (door.Name.EndsWith("at a tournament's end")) continue;
-            // What was chosen behind the last door could keep this one shut.
-            Player.onSelfGone();
-            visitor.Enter(door);
-            visitor.FillInEverything();
-            faults.AddRange(visitor.ChangesBy(() => interruption(visitor)).Select(change => $"{door.Name}: {change}"));
-        }
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 }

@@ -15,7 +15,8 @@ internal sealed class Standing
 {
     private readonly Dictionary<string, string> looks = [];
 
-    public Standing()
+    /// <param name="onlyChoices">What was entered, chosen and scrolled to, and nothing that others have a part in.</param>
+    public Standing(bool onlyChoices = false)
     {
         looks["window"] = $"{Visitor.Current}";
         looks["keyboard"] = Focus.Current?.Get<TextInput>()?.Node.Path ?? "";
@@ -31,9 +32,10 @@ internal sealed class Standing
         void Take(Node node, string place)
         {
             if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null || node.Get<Throbber>() != null || node.Name is "Caret" or "Timer") return;
-            place = $"{place}/{node.Name}";
+            // A card's name tells how it came.
+            place = $"{place}/{node.Name.Split(" (")[0]}";
             for (var twin = 2; !looks.TryAdd(place, ""); twin++) place = $"{place.Split('#')[0]}#{twin}";
-            looks[place] = string.Join(' ', Describe(node).Where(look => look != ""));
+            looks[place] = string.Join(' ', (onlyChoices ? ChoiceAt(node) : [.. LookOf(node), .. ChoiceAt(node)]).Where(look => look != ""));
             // The rows of a long list are used again in any order.
             var rows = (node.Above<ScrollView>() as RecyclingList)?.Content == node;
             foreach (var child in rows ? node.Children.OrderByDescending(row => row.WorldPosition.Y) : node.Children.AsEnumerable()) Take(child, place);
@@ -46,14 +48,17 @@ internal sealed class Standing
         .Where(change => change.Then != change.Now && (change.Then ?? change.Now) != "")
         .Select(change => $"{change.Place}: {change.Then ?? "nothing"} -> {change.Now ?? "nothing"}");
 
-    private static IEnumerable<string> Describe(Node node)
+    private static IEnumerable<string> LookOf(Node node)
     {
         if (node.Get<Label>() is { } label) yield return $"\"{label.Text}\" {Tone(label.Color)}";
         if (node.Get<Image>() is { Enabled: true, SpriteName: not "focus-ring" } image) yield return $"{image.SpriteName} {Tone(image.Color)}";
+        if (node.Get<Widget>() is { IsUsable: false }) yield return "locked";
+    }
+
+    private static IEnumerable<string> ChoiceAt(Node node)
+    {
         if (node.Get<ScrollView>() is { } list) yield return $"at {Vector2.Round(list.Offset)}";
-        if (node.Get<Widget>() is not { } widget) yield break;
-        yield return widget.IsUsable ? "" : "locked";
-        yield return widget switch
+        yield return node.Get<Widget>() switch
         {
             Toggle toggle => toggle.IsOn ? "on" : "off",
             Slider slider => slider.Value.ToString(CultureInfo.InvariantCulture),

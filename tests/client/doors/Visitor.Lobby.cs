@@ -1,4 +1,5 @@
 using client.lobby.chooser;
+using client.lobby.tables;
 using client.platform;
 using client.shop.ads;
 using client.shop.gifts;
@@ -47,8 +48,8 @@ internal sealed partial class Visitor : IGallery
             FromLobby(WindowID.Help), FromLobby(WindowID.MenuNotifications),
             tables,
             Behind(tables, WindowID.PokerFilter, "FiltersButton"),
-            Behind(tables, WindowID.PokerInfo, "InfoButton"),
-            Behind(tables, WindowID.PokerPlayers, "PlayersButton"),
+            Behind(tables, WindowID.PokerInfo, () => ClickInFirstRow("InfoButton")),
+            Behind(tables, WindowID.PokerPlayers, () => ClickInFirstRow("PlayersButton")),
             Behind(tables, WindowID.PokerCreateTable, "CreateTableButton"),
             // Last, because it may change the language.
             FromLobby(WindowID.Settings),
@@ -119,6 +120,20 @@ internal sealed partial class Visitor : IGallery
             bonusShop, After(bonusShop, "with a choice", () => Choose("Item1")), After(bonusShop, "after chips were chosen", () => Order("Item1")), prizes, address,
             After(address, "filled in", () => Fill("Juniper", Address, Address, "-", "Eger", "3300", "Kert 1")),
         ];
+    }
+
+    private void ClickInFirstRow(string button)
+    {
+        Look(1);
+        if (PokerLobbyWindow.Instance.Games.Count == 0)
+        {
+            // Whatever was chosen in the filter hides them all.
+            PokerLobbyWindow.Instance.OnPlayerGone();
+            PokerLobbyWindow.Instance.UpdateFilters();
+        }
+        Until(() => PokerLobbyWindow.Instance.Games.Count > 0, "the tables");
+        Client.Eyes.Click(PokerLobbyWindow.Instance.Scroller.Visible[0].FindChildRecursive(button)!);
+        Look(Frame);
     }
 
     private void OrderAPrize(Door bonusShop)
