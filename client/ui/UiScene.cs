@@ -57,6 +57,7 @@ public static class UiScene
         // At once: a side menu that is just sliding in would stay, and lead past the login.
         Windows?.MenuBar.CloseImmediate();
         Windows?.ShowLoading(false);
+        if (Windows?.CurrentWindow?.ID != WindowID.Login) Windows?.KeepOnlyMessages();
         Windows?.ShowWindow(WindowID.Login);
         LoadingScreen.instance?.OnLoginError();
         ResetLogin();

@@ -51,6 +51,13 @@ public sealed partial class WindowManager
         if (currentPopup is SimplePopup) ClosePopup();
     }
 
+    /// <summary>Whoever is put out can still be told something, but what was asked or offered is void.</summary>
+    public void KeepOnlyMessages()
+    {
+        foreach (var popup in popupQueue.Where(popup => popup is not SimplePopup).ToList()) popupQueue.Remove(popup);
+        if (currentPopup is not (null or SimplePopup)) ClosePopup();
+    }
+
     public void MessageBox(string message, object? closeData = null) =>
         ShowPopup(new SimplePopup { Text = message }, closeData);
 

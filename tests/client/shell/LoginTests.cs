@@ -104,6 +104,8 @@ public class LoginTests : IDisposable
     public void Who_is_put_out_is_told_why_and_nothing_else()
     {
         client.LogIn("Finch", "Player1");
+        WindowManager.Instance.MessageBoxBuyChips("Would lead past the login");
+        WindowManager.Instance.PromptYesNo("Too late to be asked", null);
         IsPutOut("PLAYER_KICKED", "kick");
         client.LogIn("Finch", "Player1");
         IsPutOut("SESSION_TAKE_OVER", "send @auth|CA_MSG_SESSION_TAKE_OVER_BY|1.1.1.1|2.2.2.2", "drop");
