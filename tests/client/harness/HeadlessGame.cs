@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using client.platform;
+using client.platform.sharing;
 using core.api;
 using core.models.players;
 using core.net;
@@ -60,6 +62,7 @@ internal sealed class HeadlessGame : IDisposable
         Files.Open(kept.Root, Path.Combine(home, "cache"));
         Assets.AddText("tarvokapi_pubkey", House.Certificate);
         global::client.shop.practice.PracticeServices.Install();
+        ShopServices.Current.ShareSheet = new DesktopShareSheet(Path.Combine(home, "pictures"));
         Game.Begin(build, Path.Combine(AppContext.BaseDirectory, "brand"));
     }
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using client.games.multitable;
-using client.platform;
-using client.platform.sharing;
 
 namespace tests.client.restless;
 
@@ -27,9 +25,8 @@ public sealed class RestlessPlayer : IDisposable
     public RestlessPlayer(int seed, Action<string>? trail = null)
     {
         game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed);
-        // No browser or file manager opens, and shared pictures stay in the game's temporary folder.
+        // No browser or file manager opens.
         OpenAddress.Start = _ => { };
-        ShopServices.Current.ShareSheet = new DesktopShareSheet(Files.Cache.PathOf("shared"));
         game.Start();
         game.LogIn();
         game.Until(() => Errands.IsInLobby && MultiTable.Instance.AreGamesReady());

@@ -1,3 +1,4 @@
+using System.Globalization;
 using client.shop.gifts;
 using core.api;
 using core.models.players;
@@ -40,8 +41,13 @@ public sealed class TableGiftTests : IDisposable
         Assert.All(Table.players, seat => Assert.Equal("rose", seat.gift?.name));
         Assert.Equal("gifts/rose", SeatedPlayer.Window.Player5Me.GiftImage.SpriteName);
 
+        // The player is two hours east of the server.
+        player.Client.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(2), null, null);
+        Global.client_utc_diff_s = 7200;
         Click(SeatedPlayer.Window.Player5Me.GiftImage);
         Assert.Contains("player", Gifts.DetailText.Text);
+        var bought = DateTime.Parse(Player.self.gifts.Single().when!, CultureInfo.InvariantCulture);
+        Assert.Contains(bought.AddHours(2).ToString("g", Localized.Culture), Gifts.DetailText.Text);
         Assert.False(Gifts.ActivateButton.Interactable);
         Click(Gifts.HideButton);
         Assert.Null(Table.self_gift);
