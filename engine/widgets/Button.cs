@@ -22,6 +22,9 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     public Signal Clicked { get; } = new();
 
+    /// <summary>It takes the clicks for something that is no button to the eye, and doesn't sound like one.</summary>
+    public bool IsQuiet { get; set; }
+
     /// <summary>"slate", "brass", "wine", "flat" or "row"; none tints the picture that is there.</summary>
     public string Look
     {
@@ -36,12 +39,12 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == 0 && IsUsable) Mixer.Main.Press(Clicked);
+        if (e.Button == 0 && IsUsable) Press();
     }
 
     public override void OnKey(Key key)
     {
-        if (IsActivation(key)) Mixer.Main.Press(Clicked);
+        if (IsActivation(key)) Press();
     }
 
     object? IMeaning.MeaningAt(Vector2 pixel) =>
@@ -75,6 +78,12 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         given = colour;
         if (Node.Get<LayoutGroup>() is { } group)
             group.Shift = state == WidgetState.Pressed ? PressedShift : 0;
+    }
+
+    private void Press()
+    {
+        if (IsQuiet) Clicked.Invoke();
+        else Mixer.Main.Press(Clicked);
     }
 
     // A colour that the window chose itself stays.

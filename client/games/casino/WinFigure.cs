@@ -7,5 +7,5 @@ internal static class WinFigure
 
     /// <summary>One of the three sounds whose names begin so.</summary>
     public static string Of(double won, double stake, string sounds = "sounds/win") =>
-        sounds + (won < Fair * stake ? 1 : won < Large * stake ? 2 : 3);
+        sounds + (stake <= 0 || won < Fair * stake ? 1 : won < Large * stake ? 2 : 3);
 }

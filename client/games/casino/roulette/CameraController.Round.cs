@@ -13,6 +13,9 @@ public sealed partial class CameraController
     private Routine? winningsWait;
     private bool hasAskedForSpin;
 
+    // What the spin is for; by the time it pays, the cloth is cleared.
+    private double stake;
+
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
     public static int winningNumber { get; private set; } = -1;
 
@@ -54,6 +57,7 @@ public sealed partial class CameraController
         var delay = state == GameState.Spin ? 0 : camera.CameraRig.FlightSeconds / 2;
         state = GameState.Spin;
         winningNumber = Table.winner_num;
+        stake = Table.self_total_bet;
         Log.Plain($"running start spin with num: {winningNumber} and delay: {delay}");
         if (IsLive) Run(DelayStartSpin(winningNumber, delay));
     }
@@ -70,7 +74,7 @@ public sealed partial class CameraController
         var ownWin = Table.self_winnings > 0;
         var wait = ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds);
         if (IsLive) winningsWait = Run(wait);
-        if (ownWin) Audio.PlayOnce(WinFigure.Of(Table.self_winnings, Table.self_total_bet));
+        if (ownWin) Audio.PlayOnce(WinFigure.Of(Table.self_winnings, stake));
         if (Table.getWinners(false).Count > 0) WinPopup.Show(Table);
     }
 

@@ -49,7 +49,7 @@ public sealed partial class RouletteBet
         var eraser = Kit.Well(Picture("icons/eraser").In(Look.Ivory).Size(34, 34)).In(Look.Night600);
         eraser.Corners = ChipButton.Side / 2;
         BetButtons = [Choice(eraser, Eraser), .. ChipSet.Faces.Select((face, i) => Choice(Picture(face, BetLabels[i]), i))];
-        BetClickAreaButton = Picture("").In(Color.Clear).Named("BetClickArea").Stretch().Node.Add(new Button());
+        BetClickAreaButton = Picture("").In(Color.Clear).Named("BetClickArea").Stretch().Node.Add(new Button { IsQuiet = true });
         BetClickAreaButton.Clicked.Bind(OnBetClick);
         BetClickAreaButton.Node.Add(new PointerTriggers()).Add(PointerKind.Press, e => pressedAt = TakesTaps ? e.Point : null);
 

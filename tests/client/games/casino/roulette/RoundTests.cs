@@ -56,6 +56,30 @@ public class RoundTests
     }
 
     [Fact]
+    public void Chips_are_heard_as_they_come_and_go_and_a_larger_win_has_a_longer_figure()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        var ear = new Ear();
+        Mixer.Main.Use(ear);
+        player.Tap("Ered", "Eblack");
+        player.Click("Eraser");
+        player.Tap("Ered");
+        player.Click("ClearBets");
+        Assert.Equal(["bet", "bet", "tick", "fold", "button", "chips"], ear.Heard);
+
+        player.Click("Chip1");
+        foreach (var (position, number, figure) in new[] { ("Ered", 1, "win1"), ("z12_4", 17, "win3") })
+        {
+            player.AwaitBets();
+            player.Tap(position);
+            player.Spin(number);
+            player.Game.Until(() => View.WinPopup.IsLive);
+            Assert.Equal(figure, ear.Heard[^1]);
+        }
+    }
+
+    [Fact]
     public void A_winner_s_row_opens_the_profile()
     {
         using var player = new RoulettePlayer(bots: 6);
