@@ -1,6 +1,8 @@
 using client.lobby.chooser;
+using client.shell.settings;
 using client.social;
 using client.social.achievements;
+using client.ui.account;
 using client.ui.header;
 using client.ui.windows;
 using static tests.play.doors.Walker;
@@ -74,8 +76,9 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Look("help-page");
         me.Escape(WindowID.GameChooser);
         Menu("SETTINGS", WindowID.Settings, "settings");
-        me.Click("ColorCards");
-        me.Click("ColorCards");
+        var colours = ((SettingsWindow)WindowManager.Instance.CurrentWindow!).Switches[Switch.ColorCards];
+        me.Click(colours);
+        me.Click(colours);
         me.Click("BugReportButton");
         me.See("TicketSubmit");
         me.Look("ticket");
