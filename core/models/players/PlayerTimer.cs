@@ -9,6 +9,9 @@ public sealed class PlayerTimer(Action cb_start, Action cb_stop) : CoreObject
     private int allowance;
     private double used;
 
+    // Not a date, for somebody may set that.
+    private long since;
+
     /// <summary>When the running stretch began, or the last stop.</summary>
     public DateTime? start_date;
     public Action cb_start = cb_start;
@@ -32,7 +35,7 @@ public sealed class PlayerTimer(Action cb_start, Action cb_stop) : CoreObject
     /// </summary>
     public double elapsed
     {
-        get => running && start_date is { } since ? used + (CoreClock.Utc - since).TotalSeconds : used;
+        get => running ? used + CoreClock.Provider.GetElapsedTime(since).TotalSeconds : used;
         set => used = value;
     }
 
@@ -42,6 +45,7 @@ public sealed class PlayerTimer(Action cb_start, Action cb_stop) : CoreObject
     public void start()
     {
         start_date = CoreClock.Utc;
+        since = CoreClock.Provider.GetTimestamp();
         running = true;
         cb_start();
     }

@@ -115,6 +115,12 @@ public sealed class ChatPanelTests : SocialTest
         for (var i = 0; i < 2; i++) Game.Eyes.Click(panel.tableChatField, 1).Click(":)");
         Assert.Equal("\nYOU: hello\nYOU: :)\nYOU: :)", panel.tableChatText.Text);
         Assert.Empty(Sent("CHAT"));
+
+        Game.Eyes.Click(panel.tableChatField, 1);
+        Assert.True(panel.emoticonDropdown.IsLive);
+        panel.emoticonDropdown.Close();
+        Game.Pass(0.1);
+        Assert.False(panel.emoticonDropdown.IsLive);
     }
 
     private T Keep<T>(Action open) where T : Component
