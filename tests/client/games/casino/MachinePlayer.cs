@@ -87,6 +87,8 @@ internal sealed class MachinePlayer : IDisposable
     {
         var open = GameManager.open_games.Count;
         Client.Eyes.Click(InGameMenu.Instance.MenuButton).Wait(0.4f).Click(Localized.Get("menu", "QUIT_GAME"));
+        // Asked when a hand is being played.
+        if (WindowManager.Instance.HasPopup) Client.Eyes.Wait(0.4f).Click(Localized.Get("menu", "BTN_LEAVE"));
         Client.Until(() => GameManager.open_games.Count < open, 2);
     }
 
