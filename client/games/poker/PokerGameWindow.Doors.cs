@@ -27,7 +27,8 @@ public sealed partial class PokerGameWindow
 
     public void StopTimers(bool force) => Seats.StopTimers(game, force);
 
-    public void AnimateCard(Node card, Node from, Node to, float scaleFrom, float scaleTo, float duration, int flipTo, bool fade, bool z180) =>
+    public void AnimateCard(Node card, Node from, Node to,
+        float scaleFrom, float scaleTo, float duration, int flipTo, bool fade, bool z180) =>
         Flights.Send(card, new CardFlight(from, to, duration)
         {
             ScaleFrom = scaleFrom,

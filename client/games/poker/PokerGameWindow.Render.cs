@@ -54,7 +54,8 @@ public sealed partial class PokerGameWindow
         var seat = Seats.Of(chair);
         if (chair >= game.chairs || !game.isChairTaken(chair))
         {
-            seat.Clear(isOffered: game.game_state_received && chair < game.chairs && !game.is_tournament && !game.self_sitting_here);
+            var canSit = game is { game_state_received: true, is_tournament: false, self_sitting_here: false };
+            seat.Clear(isOffered: canSit && chair < game.chairs);
             Hands.Drop(seat);
             return;
         }
@@ -109,7 +110,8 @@ public sealed partial class PokerGameWindow
             ControlPanel.state = ControlPanelUIState.NONE;
             return;
         }
-        if (panel.in_rebuy_state && !panel.in_im_back_state && message != null && game.self_playerstate == PlayerState.PLAYING) OnRebuy();
+        var asksForChips = panel is { in_rebuy_state: true, in_im_back_state: false } && game.self_playerstate == PlayerState.PLAYING;
+        if (asksForChips && message != null) OnRebuy();
         else if (panel.in_im_back_state) ControlPanel.state = ControlPanelUIState.IMBACK;
         else if (panel.state != ControlPanelState.ST_BUYIN) ControlPanel.state = Offered(panel.state);
         else if (message != null) OnBuyInRange(message);

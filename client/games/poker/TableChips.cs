@@ -14,7 +14,8 @@ public static class TableChips
         Log.Plain($"Calling buyin window: {Range(table)}");
         Ask(table, answered, amount => table.Ask(MethodName.BuyIn, [amount]), byChoice =>
         {
-            if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY) LeaveChair(table, byChoice);
+            if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY)
+                LeaveChair(table, byChoice);
         });
     }
 
@@ -35,7 +36,8 @@ public static class TableChips
         if (table.buyin_max_possible < 0) return;
         // The table waits as long as the seat's own clock says.
         var (asked, time) = (Clock.Now, table.self?.timer is { running: true } timer ? timer.left : table.buyin_time);
-        BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested, table.bblind, time, Limits(table),
+        BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested,
+            table.bblind, time, Limits(table),
             amount =>
             {
                 send(amount);
@@ -52,9 +54,11 @@ public static class TableChips
     {
         // Whoever adds chips may add as few as he likes.
         var least = table.buyin_min_possible > 0 ? Line("MIN_CHIPS", table.buyin_min_possible) + "\n" : "";
-        return $"{StringUtils.Shorten(table.name)}\n{least}{Line("MAX_CHIPS", table.buyin_max_possible)}\n{Line("BALANCE", Player.self.balance)}";
+        var most = Line("MAX_CHIPS", table.buyin_max_possible);
+        return $"{StringUtils.Shorten(table.name)}\n{least}{most}\n{Line("BALANCE", Player.self.balance)}";
 
-        static string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
+        static string Line(string key, double money) =>
+            Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
     }
 
     private static void Rebuy(TexasHoldem table, double amount)

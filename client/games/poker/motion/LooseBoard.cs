@@ -19,7 +19,8 @@ internal static class LooseBoard
             cards[i] = flights.NewCard(board.cardContainer);
             cards[i].Scale *= board.cardPrefab.Rect.Width / flights.CardPrefab.Rect.Width;
             flights.Loosen(cards[i]);
-            flights.Send(cards[i], new CardFlight(window.Hands.Source, board.tableCardPositions[first + i], PokerGameWindow.cardAnimDuration)
+            var place = board.tableCardPositions[first + i];
+            flights.Send(cards[i], new CardFlight(window.Hands.Source, place, PokerGameWindow.cardAnimDuration)
             {
                 ScaleTo = PokerCardHandler.BoardScale,
             });

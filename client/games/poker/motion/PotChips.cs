@@ -16,7 +16,8 @@ public sealed class PotChips(PokerGameWindow window) : Component
         var any = false;
         foreach (var player in table.players)
         {
-            if (player.chair < 0 || (player.bet > 0 && !isRoundOver) || window.Seats.Of(player.chair) is not { ShownBet: > 0 } seat) continue;
+            if (player.chair < 0 || (player.bet > 0 && !isRoundOver)) continue;
+            if (window.Seats.Of(player.chair) is not { ShownBet: > 0 } seat) continue;
             Run(CollectFrom(seat));
             seat.Show(player, table);
             any = true;
@@ -30,7 +31,8 @@ public sealed class PotChips(PokerGameWindow window) : Component
     {
         var chips = window.Flights.New(window.Flights.BetPrefab);
         var from = seat.ActionImage;
-        yield return Wait.For(Flights.Move(chips, CollectTime, part => Vector3.Lerp(from.WorldPosition, window.Pot.WorldPosition, part)));
+        yield return Wait.For(Flights.Move(chips, CollectTime,
+            part => Vector3.Lerp(from.WorldPosition, window.Pot.WorldPosition, part)));
         window.Flights.Drop(chips);
     }
 
@@ -41,7 +43,8 @@ public sealed class PotChips(PokerGameWindow window) : Component
         seat.actionState = PokerActionState.NONE;
         window.Audio.PlayOnce(window.ChipsSound);
         var to = seat.ActionText.Node.Parent!;
-        yield return Wait.For(Flights.Move(chips, PayTime, part => Vector3.Lerp(window.Pot.WorldPosition, to.WorldPosition, part)));
+        yield return Wait.For(Flights.Move(chips, PayTime,
+            part => Vector3.Lerp(window.Pot.WorldPosition, to.WorldPosition, part)));
         yield return Wait.EndOfFrame;
         if (chips.Exists()) chips.Get<Animator>()!.Trigger("PlayEffect");
         yield return Wait.Seconds(EffectTime);

@@ -71,7 +71,8 @@ public sealed class TournamentOverlay : Component
         var plate = Kit.Plate(
             Kit.Title("", 46).Key("game", "TOUR_END"),
             Row(12, [.. Winners.Select(winner => winner.Built().Node)]).Align(Edge.Top).Loose(),
-            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable")).Size(720, 0).At(Edge.Centre, 0, 44);
+            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable"))
+            .Size(720, 0).At(Edge.Centre, 0, 44);
         plate.Node.Add(new RowColumn { Vertical = true, Gap = 16, Padding = new Padding(32, 28, 32, 28) });
         return plate;
     }
@@ -91,7 +92,8 @@ public sealed class TournamentOverlay : Component
     {
         foreach (var slot in Winners) slot.Show(false);
         var winners = TexasHoldem.get_tour_winners(GameManager.getManagerFromIname(Table.iname)) ?? [];
-        foreach (var (slot, winner) in Winners.Zip(QuorraObj.GetArray<WinnerItemObj>(winners).OrderBy(winner => winner.place)))
+        var first = QuorraObj.GetArray<WinnerItemObj>(winners).OrderBy(winner => winner.place);
+        foreach (var (slot, winner) in Winners.Zip(first))
             slot.Show().Setup(winner);
     }
 }

@@ -62,7 +62,7 @@ public partial class PokerPlayerComponent
         {
             LastPlayerActionType.CHECK => (Localized.Get("game", "ACTION_CHECK"), PokerActionState.CHECK),
             LastPlayerActionType.CALL => (player.bet.Short(), PokerActionState.CHECK),
-            LastPlayerActionType.BET or LastPlayerActionType.RAISE or LastPlayerActionType.ALLIN => (player.bet.Short(), PokerActionState.RAISE),
+            _ when IsBet(action) => (player.bet.Short(), PokerActionState.RAISE),
             LastPlayerActionType.REBUY => (Localized.Get("game", "ACTION_REBUY"), PokerActionState.FOLD),
             LastPlayerActionType.FOLD => (Localized.Get("game", "ACTION_FOLD"), PokerActionState.FOLD),
             LastPlayerActionType.WIN => (player.won.Short(), PokerActionState.WIN),

@@ -56,7 +56,8 @@ public partial class PokerPlayerComponent
             Timer.Node.Active = true;
             Timer.Part = (float)(timer.left / timer.total);
             ShowTimeBank(isBank);
-            if (isBank && seconds != written) TimerText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
+            if (isBank && seconds != written)
+                TimerText.Text = Localized.Get("game", "TIME_BANK", new LParams { ["seconds"] = written = seconds });
             yield return Wait.Frame;
         }
         Timer.Node.Active = false;

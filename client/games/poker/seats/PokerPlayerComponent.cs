@@ -89,7 +89,8 @@ public partial class PokerPlayerComponent : Component
     {
         var top = TopAt(place);
         Rect.AnchoredPosition = new Vector2(place.Seat.X * stretch, -top);
-        foreach (var (spot, at) in onTheFelt) spot.Rect.AnchoredPosition = new Vector2((at(place).X - place.Seat.X) * stretch, top - at(place).Y);
+        foreach (var (spot, at) in onTheFelt)
+            spot.Rect.AnchoredPosition = new Vector2((at(place).X - place.Seat.X) * stretch, top - at(place).Y);
     }
 
     /// <summary>Shown cards lie over the face, hidden ones behind it.</summary>

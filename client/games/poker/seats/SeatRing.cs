@@ -8,7 +8,8 @@ public sealed class SeatRing : Component
 {
     private static readonly StateMachine manners = new StateMachine()
         .State("silent", new Clip("silent").Opacity("", Curve.Straight((0, 0))))
-        .State("speaking", new Clip("speaking").Opacity("", Curve.Smooth((0, 0), (0.14f, 1))).Scale("", Curve.Smooth((0, 0.96f), (0.14f, 1))))
+        .State("speaking", new Clip("speaking")
+            .Opacity("", Curve.Smooth((0, 0), (0.14f, 1))).Scale("", Curve.Smooth((0, 0.96f), (0.14f, 1))))
         .State("leaving", new Clip("leaving").Opacity("", Curve.Smooth((0, 1), (0.14f, 0))))
         .Rule("silent", "speaking", When.Flag("IsOn"))
         .Rule("leaving", "speaking", When.Flag("IsOn"))
