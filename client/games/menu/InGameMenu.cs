@@ -198,11 +198,15 @@ public sealed partial class InGameMenu : MenuBar
                 });
             return;
         }
-        Add("QUIT_GAME", LeaveGame, "Quit Game", () => MultiTable.Instance.Leave(iname, () =>
+        Add("QUIT_GAME", LeaveGame, "Quit Game", () =>
         {
-            WindowManager.Instance.CloseWindow(windowID);
-            if (MultiTable.Instance.EntryCount > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
-        }));
+            Close();
+            MultiTable.Instance.Leave(iname, () =>
+            {
+                WindowManager.Instance.CloseWindow(windowID);
+                if (MultiTable.Instance.EntryCount > 1) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+            });
+        });
     }
 
     private void Add(string key, string icon, string logged, Action act) => AddMenuItem(Localized.Get("menu", key), icon, () =>
