@@ -54,6 +54,7 @@ public sealed partial class LoginWindow : Window
     public override void OnPlayerGone()
     {
         hadPlayer = true;
+        UsernameInput.SetSilently("");
         LoginNotesText.Show(false);
     }
 

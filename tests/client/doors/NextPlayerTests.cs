@@ -1,3 +1,4 @@
+using client.ui.account;
 using client.ui.notices;
 
 namespace tests.client.doors;
@@ -34,6 +35,7 @@ public sealed class NextPlayerTests
 
     private static void LeaveTraces(Visitor visitor, string wing)
     {
+        ((LoginWindow)WindowManager.Instance.GetWindow(WindowID.Login)!).UsernameInput.Text = visitor.Account.Name;
         // A filter may hide the way to the other doors.
         foreach (var door in visitor.DoorsOf(wing).OrderBy(door => door.Window == WindowID.PokerFilter))
         {
@@ -48,6 +50,7 @@ public sealed class NextPlayerTests
         WindowManager.Instance.MessageBoxCashier(Secret);
         LoginController.Instance.Logout();
         visitor.Client.Until(() => !LoginController.IsLoggedIn);
+        Assert.All(WindowManager.Instance.CurrentWindow!.Node.AllBelow<TextInput>(), field => Assert.NotEqual(visitor.Account.Name, field.Text));
         for (var i = 0; i < 10; i++)
         {
             visitor.Look(1);
