@@ -92,7 +92,8 @@ public sealed class StalledGames : Component
             stalledFor.Remove(game);
             return;
         }
-        if (game is TexasHoldem { quit_requested: false, game_state_received: true } table) Free(table);
+        // A new login lists all games anew, and until then none may take its place.
+        if (IsConnected && game is TexasHoldem { quit_requested: false, game_state_received: true } table) Free(table);
         if (!IsStalled(game))
         {
             stalledFor.Remove(game);

@@ -80,6 +80,20 @@ public sealed class StalledTableTests
     }
 
     [Fact]
+    public void A_table_that_was_cleared_away_for_a_new_login_waits_for_it()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        player.Client.Proxy.Cut();
+        player.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 5);
+        MultiTable.Instance.ClearGamesOnDisconnect();
+
+        player.Wait(1.5);
+
+        Assert.Equal(0, MultiTable.Instance.EntryCount);
+    }
+
+    [Fact]
     public void A_seat_in_a_tournament_comes_back()
     {
         using var player = new Entrant();
