@@ -3,9 +3,8 @@ using tests.client.restless;
 namespace bench;
 
 /// <summary>
-/// The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c>
-/// tries many seeds instead, and
-/// <c>restless SEED MINUTES</c> prints all that happens under one.
+/// The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c> tries many seeds instead,
+/// and <c>restless SEED MINUTES</c> prints all that happens under one.
 /// </summary>
 public static class RestlessBench
 {

@@ -43,8 +43,8 @@ public static class CallbackEx
     }
 
     /// <inheritdoc cref="Unsubscribe(object?, string?, CallbackFunction)"/>
-    public static void Unsubscribe<T>(object? emitter, T type,
-        CallbackFunction func) where T : struct, Enum =>
+    public static void Unsubscribe<T>(object? emitter, T type, CallbackFunction func)
+        where T : struct, Enum =>
         Unsubscribe(emitter, type.getTag(), func);
 
     /// <summary>Removes whatever listens to that event, whoever subscribed it.</summary>

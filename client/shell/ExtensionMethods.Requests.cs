@@ -30,14 +30,12 @@ public static partial class ExtensionMethods
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
     public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
-        Action<Message>? successCallback,
-        Action<Message>? errorCallback) =>
+        Action<Message>? successCallback, Action<Message>? errorCallback) =>
         api.callM(method, @params, null, successCallback, errorCallback);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
     public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
-        string? manager, Action<Message>? successCallback,
-        Action<Message>? errorCallback) =>
+        string? manager, Action<Message>? successCallback, Action<Message>? errorCallback) =>
         api.callM(method, @params, manager, successCallback, errorCallback);
 
     /// <summary>

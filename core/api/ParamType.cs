@@ -45,13 +45,11 @@ public sealed class ParamType
         { keyword = keyword };
 
     public static ParamType TInt(string name, bool optional = false, double? min = null, double? max = null,
-        IReadOnlyList<object>? choices = null,
-        string? keyword = null) =>
+        IReadOnlyList<object>? choices = null, string? keyword = null) =>
         Number(ParamKind.TInt, name, optional, min, max, choices, keyword);
 
     public static ParamType TUInt(string name, bool optional = false, double? min = null, double? max = null,
-        IReadOnlyList<object>? choices = null,
-        string? keyword = null) =>
+        IReadOnlyList<object>? choices = null, string? keyword = null) =>
         Number(ParamKind.TUInt, name, optional, min, max, choices, keyword);
 
     public static ParamType TMoney(string name, bool optional = false, double? max = null,
@@ -59,8 +57,7 @@ public sealed class ParamType
         Number(ParamKind.TMoney, name, optional, null, max, null, keyword);
 
     public static ParamType TFloat(string name, bool optional = false, double? min = null, double? max = null,
-        IReadOnlyList<object>? choices = null,
-        string? keyword = null) =>
+        IReadOnlyList<object>? choices = null, string? keyword = null) =>
         Number(ParamKind.TFloat, name, optional, min, max, choices, keyword);
 
     public static ParamType TBool(string name, bool optional = false, string? keyword = null) =>

@@ -26,8 +26,7 @@ public sealed class HandshakeAcceptor(string modulus, string privateExponent)
     /// when the request is not sound.
     /// </summary>
     public (Crypter Crypter, byte[] Answer)? Accept(ReadOnlySpan<byte> request, uint serverFirst = 1,
-        uint serverStep = 1,
-        uint clientFirst = 1, uint clientStep = 1)
+        uint serverStep = 1, uint clientFirst = 1, uint clientStep = 1)
     {
         if (LengthOf(request) != request.Length
             || BinaryPrimitives.ReadUInt32BigEndian(request) != Adler32.Of(request[4..]))

@@ -83,9 +83,8 @@ public sealed class Packet
     }
 
     /// <summary>
-    /// Reads a frame's body, from which the cipher has been taken; gives back an
-    /// error's number, or 0 and then the payload in
-    /// <see cref="data"/>.
+    /// Reads a frame's body, from which the cipher has been taken; gives back an error's number, or 0 and
+    /// then the payload in <see cref="data"/>.
     /// </summary>
     public int unpack(uint recv_seq, byte type = TYPE_DATA)
     {

@@ -45,8 +45,7 @@ public static class Callback
     public static void subscribe<T>(object? emitter, T type, Action<Message>? cback) where T : struct, Enum =>
         subscribe(emitter, type.getTag(), cback);
 
-    public static void unsubscribe<T>(object? emitter, T type,
-        Action<Message>? cback) where T : struct, Enum =>
+    public static void unsubscribe<T>(object? emitter, T type, Action<Message>? cback) where T : struct, Enum =>
         unsubscribe(emitter, type.getTag(), cback);
 
     /// <summary>Removes every subscription made for exactly that emitter and name.</summary>

@@ -40,8 +40,8 @@ public static class Place
     }
 
     /// <summary>Fills the parent, up to these distances from its edges.</summary>
-    public static T Stretch<T>(this T it, float left = 0, float top = 0, float right = 0,
-        float bottom = 0) where T : IHasNode
+    public static T Stretch<T>(this T it, float left = 0, float top = 0,
+        float right = 0, float bottom = 0) where T : IHasNode
     {
         var rect = it.Node.Rect;
         var size = new Vector2(-left - right, -top - bottom);

@@ -1,9 +1,8 @@
 namespace engine.layout;
 
 /// <summary>
-/// The rectangle of an object. Its size is a share of the parent's plus
-/// <see cref="SizeDelta"/>; its pivot lies
-/// <see cref="AnchoredPosition"/> away from the same point of the anchor area. y grows upwards.
+/// The rectangle of an object. Its size is a share of the parent's plus <see cref="SizeDelta"/>; its pivot
+/// lies <see cref="AnchoredPosition"/> away from the same point of the anchor area. y grows upwards.
 /// </summary>
 public sealed class Rect
 {

@@ -32,8 +32,7 @@ public sealed class Tween : IAwaited
     /// time, and last with the eased 1; then <paramref name="then"/>.
     /// </summary>
     public static Tween Run(IHasNode owner, float seconds, Action<float> show,
-        Func<float, float>? ease = null, Action? then = null,
-        bool realTime = false)
+        Func<float, float>? ease = null, Action? then = null, bool realTime = false)
     {
         var tween = new Tween(owner.Node, seconds, show, ease ?? Ease.Linear, then, realTime);
         show(tween.ease(0));

@@ -27,7 +27,8 @@ public sealed class DataFolder(string root)
     public void WriteText(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>Writes beside the old file and then takes its place, so that a cut-off write costs nothing.</summary>
-    public void Write(string name, ReadOnlySpan<byte> bytes)
+    /// <param name="flush">Waits for the disk. What can be had again after a power cut needs no waiting.</param>
+    public void Write(string name, ReadOnlySpan<byte> bytes, bool flush = true)
     {
         var path = PathOf(name);
         CreateFor(path);
@@ -35,7 +36,7 @@ public sealed class DataFolder(string root)
         using (var file = new FileStream(fresh, OwnersFile))
         {
             file.Write(bytes);
-            file.Flush(flushToDisk: true);
+            file.Flush(flush);
         }
         File.Move(fresh, path, overwrite: true);
     }

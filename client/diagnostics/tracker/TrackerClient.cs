@@ -134,8 +134,7 @@ public sealed partial class TrackerClient(string baseAddress, RemoteCertificateV
     }
 
     private async Task HttpUploadData(HttpClient http, string cookie, string url, byte[] data,
-        string filename, string paramName,
-        string contentType, IEnumerable<(string Name, string Value)> nvc)
+        string filename, string paramName, string contentType, IEnumerable<(string Name, string Value)> nvc)
     {
         var body = Multipart.Of(data, filename, paramName, contentType, nvc);
         try

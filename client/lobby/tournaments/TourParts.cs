@@ -14,8 +14,8 @@ public static class TourParts
         new() { Icon = "icons/trophy", IsMenuButtonVisible = true };
 
     /// <summary>Fills the parent between two parts of its width, up to these distances.</summary>
-    public static T Between<T>(this T it, float from, float to, float left = 0, float top = 0,
-        float right = 0, float bottom = 0) where T : IHasNode
+    public static T Between<T>(this T it, float from, float to, float left = 0,
+        float top = 0, float right = 0, float bottom = 0) where T : IHasNode
     {
         var rect = it.Stretch().Node.Rect;
         rect.AnchorMin = new Vector2(from, 0);

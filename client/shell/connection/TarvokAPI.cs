@@ -26,8 +26,7 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
     /// on the way, to one of the two callbacks.
     /// </summary>
     public Steps CallMethod(string method, IEnumerable<KeyValuePair<string, string>>? parameters,
-        Action<string>? errorCallback,
-        TarvokAPICall? successCallback)
+        Action<string>? errorCallback, TarvokAPICall? successCallback)
     {
         var fields = Fields(method, parameters);
         var request = download = Send(method, fields);
@@ -47,8 +46,7 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
 
     /// <summary>The same. Nothing is kept.</summary>
     public Steps CallMethodCached(string method, IEnumerable<KeyValuePair<string, string>>? parameters,
-        Action<string>? errorCallback,
-        TarvokAPICall? successCallback)
+        Action<string>? errorCallback, TarvokAPICall? successCallback)
     {
         yield return Wait.For(CallMethod(method, parameters, errorCallback, successCallback));
     }

@@ -1,9 +1,9 @@
 namespace client.shell.login;
 
 /// <summary>
-/// Who logs in, and what of it the next start remembers. A password leaves this machine and is kept on it
-/// only in the form that the web service alone can read; a token is kept locked up by the
-/// <see cref="Vault"/>.
+/// Who logs in, and what of it the next start remembers. A password leaves this machine
+/// and is kept on it only in the form that the web service alone can read; a token is
+/// kept locked up by the <see cref="Vault"/>.
 /// </summary>
 public sealed partial class SavedCredentials
 {

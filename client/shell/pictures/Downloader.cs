@@ -27,8 +27,7 @@ public sealed partial class Downloader : Singleton<Downloader>
 
     /// <summary>The same; it also tells how far it is, and keeps the answer in a file of the game's folder.</summary>
     public void Download2(string url, string savedFilename, Action<string>? errorCallback,
-        DownloadCallback? successCallback,
-        Action<float>? progressCallback) =>
+        DownloadCallback? successCallback, Action<float>? progressCallback) =>
         Run(DownloadInternal(HttpRequest.Get(url), errorCallback, request =>
         {
             if (savedFilename != "") SaveTextureToFile(request.Bytes, savedFilename);

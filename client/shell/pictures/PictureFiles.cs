@@ -32,7 +32,7 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
         var name = cache.TryGetValue(key, out var known) ? known.CachePath : FreeName(key);
         try
         {
-            Files.Persistent.Write(Folder + name, data);
+            Files.Persistent.Write(Folder + name, data, flush: false);
             cache[key] = new CachedItem(timestamp, name, FileCache.UnixTimestamp());
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -61,8 +61,7 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
     /// postponed one, success may still follow.
     /// </summary>
     public void BuyProductID(string productId, ReceiptValidCallback? successCallback,
-        ReceiptErrorCallback? errorCallback,
-        RefreshCallback? refreshCallback = null)
+        ReceiptErrorCallback? errorCallback, RefreshCallback? refreshCallback = null)
     {
         buyers[productId] = new Buyer(successCallback, errorCallback, refreshCallback);
         if (m_StoreController == null)

@@ -9,14 +9,12 @@ namespace client.ui.controls;
 public static class MoneyIterator
 {
     public static Steps IterMoney(float duration, double start, double end, Label textRef,
-        bool reduce = false,
-        bool fixed_decimals = false, bool whole_numbers = true) =>
+        bool reduce = false, bool fixed_decimals = false, bool whole_numbers = true) =>
         IterMoneyFormat(duration, start, end, textRef, "{0}", reduce, fixed_decimals, whole_numbers);
 
     /// <summary>The same within another text, at its "{0}".</summary>
     public static Steps IterMoneyFormat(float duration, double start, double end, Label textRef,
-        string formatString, bool reduce,
-        bool fixed_decimals, bool whole_numbers)
+        string formatString, bool reduce, bool fixed_decimals, bool whole_numbers)
     {
         var startTime = Clock.Now;
         for (var elapsed = 0f; elapsed < duration && textRef.Exists(); elapsed = (float)(Clock.Now - startTime))
@@ -32,8 +30,7 @@ public static class MoneyIterator
 
     /// <summary>The same; the text has the width of the final amount from the start.</summary>
     public static Steps IterMoneyFixedWidthLayout(float duration, double start, double end, Label textRef,
-        bool reduce,
-        bool fixed_decimals, bool whole_numbers)
+        bool reduce, bool fixed_decimals, bool whole_numbers)
     {
         FixWidth(end, textRef, reduce, fixed_decimals, whole_numbers);
         return IterMoney(duration, start, end, textRef, reduce, fixed_decimals, whole_numbers);
@@ -41,8 +38,7 @@ public static class MoneyIterator
 
     /// <summary>Writes the final amount at once.</summary>
     public static void IterMoneyImmediate(float duration, double start, double end, Label textRef,
-        bool reduce,
-        bool fixed_decimals, bool whole_numbers)
+        bool reduce, bool fixed_decimals, bool whole_numbers)
     {
         FixWidth(end, textRef, reduce, fixed_decimals, whole_numbers);
         textRef.Text = end.MoneyFormat(reduce, fixed_decimals, whole_numbers);

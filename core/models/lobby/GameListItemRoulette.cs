@@ -31,8 +31,7 @@ public sealed class GameListItemRoulette : CoreObject, IGameListItem
     public string? iname { get; set; }
 
     public void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys,
-        IReadOnlyDictionary<string, int> keys_h,
-        IReadOnlyDictionary<string, string>? locales)
+        IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales)
     {
         foreach (var key in keys) Read(key, RowText.At(values, keys_h[key]));
         seats = Values.Text(plys_n) + "/" + Values.Text(max_plys_n);

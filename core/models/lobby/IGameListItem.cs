@@ -11,8 +11,7 @@ public interface IGameListItem
 
     /// <summary>Fills the row from values in the order of the list's columns.</summary>
     void setData(IReadOnlyList<object?> values, IReadOnlyList<string> keys,
-        IReadOnlyDictionary<string, int> keys_h,
-        IReadOnlyDictionary<string, string>? locales);
+        IReadOnlyDictionary<string, int> keys_h, IReadOnlyDictionary<string, string>? locales);
 
     /// <summary>Fills the row from a record whose fields are named like the list's columns.</summary>
     void setDataObj(Record values, IReadOnlyList<string> keys, IReadOnlyDictionary<string, int> keys_h,

@@ -72,7 +72,8 @@ internal static class KeptDrawings
     {
         try
         {
-            if (IsFaithful(picture, data)) folder.Write(name, [.. SHA256.HashData(data.AsSpan()), .. data.AsSpan()]);
+            if (!IsFaithful(picture, data)) return;
+            folder.Write(name, [.. SHA256.HashData(data.AsSpan()), .. data.AsSpan()], flush: false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

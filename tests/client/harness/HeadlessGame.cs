@@ -30,8 +30,7 @@ internal sealed class HeadlessGame : IDisposable
     /// <param name="seed">With one, nothing is left to chance or to threads: a
     /// <see cref="Wire"/> takes the place of the sockets.</param>
     public HeadlessGame(Action<ClientData>? brand = null, int bots = 6,
-        IReadOnlyDictionary<string, byte[]>? disk = null,
-        bool hasTracker = false, int? seed = null)
+        IReadOnlyDictionary<string, byte[]>? disk = null, bool hasTracker = false, int? seed = null)
     {
         var kept = new DataFolder(Path.Combine(home, "kept"));
         foreach (var (name, bytes) in disk ?? new Dictionary<string, byte[]>()) kept.Write(name, bytes);

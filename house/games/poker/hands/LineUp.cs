@@ -2,8 +2,7 @@ namespace house.games.poker.hands;
 
 /// <summary>Who is dealt into the next hand, and who posts what.</summary>
 public sealed record LineUp(PokerSeat Dealer, PokerSeat SmallBlind, PokerSeat BigBlind,
-    IReadOnlyList<PokerSeat> Newcomers,
-    IReadOnlyList<PokerSeat> Players)
+    IReadOnlyList<PokerSeat> Newcomers, IReadOnlyList<PokerSeat> Players)
 {
     /// <summary>
     /// Moves the big blind on to the next seat; the small blind and the button follow it. Newcomers post a

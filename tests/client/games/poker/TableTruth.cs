@@ -70,8 +70,7 @@ internal static class TableTruth
     }
 
     private static void CompareCards(PokerGameWindow window, TexasHoldem table, PokerPlayerComponent seat,
-        Player player,
-        string who, List<string> found)
+        Player player, string who, List<string> found)
     {
         // At the end of a hand, whoever doesn't show throws the cards away.
         var isOver = table.state == TableState.WINNINGS
