@@ -1,3 +1,5 @@
+using core.models;
+
 namespace client.games.buyin;
 
 /// <summary>How many chips somebody may bring to a table, and what happens then.</summary>
@@ -9,6 +11,9 @@ internal sealed record BuyInOffer(double Min, double Max, double Value, double S
 {
     /// <summary>Done once when the dialog closes without an amount.</summary>
     public Action? cancelEvent { get; set; }
+
+    /// <summary>Where the chips are for.</summary>
+    public GameCore? Game { get; init; }
 
     /// <summary>The nearest amount that can be brought, not above the wish.</summary>
     public double AdjustValue(double wish)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using client.shell.utils;
+using core.models;
 using core.models.players;
 using core.state;
 
@@ -20,7 +21,7 @@ public sealed partial class BuyInWindow : Window
     private bool loadingShown;
     private double shownTime;
 
-    /// <inheritdoc cref="ShowWindow(double, double, double, double, double, string?, Action{double}, Action?)"/>
+    /// <inheritdoc cref="ShowWindow(double, double, double, double, double, string?, Action{double}, Action?, GameCore?)"/>
     public static void ShowWindow(double minChips, double maxChips, double value, string? tableInfo, Action<double> onSend, Action? onCancel) =>
         ShowWindow(minChips, maxChips, value, 0, 0, tableInfo, onSend, onCancel);
 
@@ -28,8 +29,9 @@ public sealed partial class BuyInWindow : Window
     /// Opens the dialog. Exactly one of the two actions runs in the end. Whoever has too few chips for the least amount is
     /// told so, and shown the chip shop.
     /// </summary>
+    /// <param name="game">When it ends, so does the question. Without one, the end of any game withdraws it.</param>
     public static void ShowWindow(double minChips, double maxChips, double value, double stepSize, double maxTime, string? tableInfo,
-        Action<double> onSend, Action? onCancel)
+        Action<double> onSend, Action? onCancel, GameCore? game = null)
     {
         var windows = WindowManager.Instance;
         if (Player.self.balance < minChips)
@@ -43,7 +45,7 @@ public sealed partial class BuyInWindow : Window
             throw new ArgumentOutOfRangeException(null, string.Create(CultureInfo.InvariantCulture, $"Invalid price range: {minChips} - {maxChips}"));
         var (least, most, step) = (Math.Round(minChips, 2), Math.Floor(maxChips), Math.Round(stepSize));
         if (step <= 1) step = ComfortableBet(most);
-        asked = new(least <= 0 ? step : least, most, Math.Round(value), step, maxTime, tableInfo, onSend) { cancelEvent = onCancel };
+        asked = new(least <= 0 ? step : least, most, Math.Round(value), step, maxTime, tableInfo, onSend) { cancelEvent = onCancel, Game = game };
         windows.ShowWindow(WindowID.BuyIn);
     }
 
@@ -92,6 +94,7 @@ public sealed partial class BuyInWindow : Window
 
     public void OnDeleteGame(Message message)
     {
+        if (offer?.Game is { } game && GameManager.open_games.Contains(game)) return;
         Log.Plain("Buy-in timed out, quit game");
         WindowManager.Instance.CloseWindow(ID);
     }

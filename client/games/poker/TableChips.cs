@@ -47,7 +47,8 @@ public static class TableChips
             {
                 cancel(time <= 0 || Clock.Now - asked < time);
                 answered();
-            });
+            },
+            table);
     }
 
     private static string Limits(TexasHoldem table)

@@ -22,9 +22,9 @@ internal static class Seating
         { "CA_MSG_WAIT_FOR_PEERS", DELIMITED, WaitForPeers },
         { "CA_MSG_LEAVE_CHAIR_ACK", DELIMITED, LeaveChair },
         { "CA_MSG_QUIT_GAME_ACK", DELIMITED, QuitGame },
-        { "CA_MSG_SIT_OUT_REJ", null, (_, table) => Leaving.Refused(table) },
-        { "CA_MSG_LEAVE_CHAIR_REJ", null, (_, table) => Leaving.Refused(table) },
-        { "CA_MSG_QUIT_GAME_REJ", null, (_, table) => Leaving.Refused(table) },
+        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
+        { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
+        { "CA_MSG_QUIT_GAME_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
         { "CA_MSG_SET_PLAYER_MD5_IP_ADDRESS", DELIMITED, SetAddress },
     };
 

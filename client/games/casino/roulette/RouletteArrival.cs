@@ -69,7 +69,7 @@ public sealed class RouletteArrival : Component
         Log.Plain("onBuyinRange called");
         Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
         BuyInWindow.ShowWindow(least, most, suggested, table.minbet, table.chair_seconds_left, "",
-            amount => BuyIn(table, amount), () => Decline(table));
+            amount => BuyIn(table, amount), () => Decline(table), table);
     }
 
     /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>

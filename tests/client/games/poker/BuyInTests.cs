@@ -84,6 +84,21 @@ public sealed class BuyInTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_end_of_its_own_game_withdraws_it()
+    {
+        var (own, other) = (new TexasHoldem { iname = "sps-1" }, new TexasHoldem { iname = "sps-2" });
+        GameManager.addGame(own);
+        GameManager.addGame(other);
+        BuyInWindow.ShowWindow(400, 2000, 800, 20, 0, "", _ => answers.Add("sent"), () => answers.Add("withdrawn"), own);
+        GameManager.deleteGameByIname("sps-2");
+        client.Pass(0.1);
+        Assert.Empty(answers);
+        GameManager.deleteGameByIname("sps-1");
+        client.Pass(0.1);
+        Assert.Equal(["withdrawn"], answers);
+    }
+
+    [Fact]
     public void Too_few_chips_are_said_and_the_chip_shop_opens()
     {
         Player.self.balance = 399;

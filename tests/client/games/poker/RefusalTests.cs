@@ -38,10 +38,10 @@ public sealed class RefusalTests : IDisposable
     }
 
     [Theory]
-    [InlineData("SIT_OUT")]
-    [InlineData("LEAVE_CHAIR")]
-    [InlineData("QUIT_GAME")]
-    public void Who_may_not_leave_stays_and_is_told(string step)
+    [InlineData("SIT_OUT", true)]
+    [InlineData("LEAVE_CHAIR", true)]
+    [InlineData("QUIT_GAME", false)]
+    public void Who_may_not_leave_stays_and_is_told(string step, bool keepsSeat)
     {
         player.Sit();
         player.Until(() => Table.self_playerstate == PlayerState.WAITING_TO_PLAY || Table.controlpanel.state == ControlPanelState.ST_SITOUT, 5);
@@ -56,6 +56,7 @@ public sealed class RefusalTests : IDisposable
         Assert.Contains(table, GameManager.open_games);
         Assert.True(MultiTable.Instance.IsValidGame(table.iname!));
         Assert.False(table.quit_requested);
+        Assert.Equal(keepsSeat, table.self_sitting_here);
     }
 
     private void Press(Button button)
