@@ -55,7 +55,7 @@ internal static class HandStart
     // The hand is over for good, and whoever is still in the game waits for the next.
     private static void Rest(TexasHoldem table)
     {
-        table.idle_since = CoreClock.Utc;
+        table.idle_since = CoreClock.Provider.GetTimestamp();
         if (table is { self_playerstate: PlayerState.PLAYING, controlpanel.in_rebuy_state: false })
             table.updateControlPanelState(ControlPanelState.ST_WAITING);
     }

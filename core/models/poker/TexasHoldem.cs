@@ -42,8 +42,8 @@ public sealed partial class TexasHoldem : GameCore
     public TableState? state;
     public string? creator_id;
 
-    /// <summary>When the last hand ended.</summary>
-    public DateTime? idle_since;
+    /// <summary>When the last hand ended, by the clock that nobody sets.</summary>
+    public long? idle_since;
 
     /// <summary>The player wants to leave the chair, and knows why it is free then.</summary>
     public bool leave_requested;
@@ -133,7 +133,9 @@ public sealed partial class TexasHoldem : GameCore
     protected override string kind_name => (is_tournament ? HoldemTourList.getName(GameManager.getManagerFromIname(iname)) : null) ?? base.kind_name;
 
     /// <summary>Seconds since the last hand.</summary>
-    public double idle_for => state == TableState.IDLE && idle_since is { } since ? (CoreClock.Utc - since).TotalSeconds : 0;
+    public double idle_for => state == TableState.IDLE && idle_since is { } since
+        ? CoreClock.Provider.GetElapsedTime(since).TotalSeconds
+        : 0;
 
     public bool is_bid_round => state is TableState.BET_FIRST or TableState.BET_FLOP or TableState.BET_TURN or TableState.BET_RIVER;
 
