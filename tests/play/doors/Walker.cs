@@ -92,7 +92,8 @@ internal sealed class Walker(WindowedGame game, string album)
     /// <summary>Waits for a window; with a name for its picture it is looked at.</summary>
     public void Arrive(WindowID window, string? picture = null)
     {
-        Until(() => Current == window, window.ToString());
+        // One that first asks for its data shows nothing until then.
+        Until(() => Current == window && WindowManager.Instance.CurrentWindow!.Node.Children.Any(part => part.Active), window.ToString());
         if (picture != null) Look(picture);
     }
 
