@@ -320,10 +320,10 @@ public sealed partial class PokerGameWindow
 
     public void OnTourTimerStop(Message message) => TournamentOverlays();
 
-    // By the time of an answer another table may have opened.
+    // By the time of an answer the window may be closed: the cards would wait there for the next table.
     private Action LayCardsAgain(TexasHoldem table) => () =>
     {
-        if (game == table) CreateMissingObjects();
+        if (heard == table) CreateMissingObjects();
     };
 
     private static Record Data(Message message) => (Record)message.data!;
