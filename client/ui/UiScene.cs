@@ -72,9 +72,12 @@ public static class UiScene
 
     private static void OfferAccount(string name) => Windows?.PromptYesNo(
         Localized.Get("login", "ERROR_USERNAME_UNKNOWN", new LParams { ["name"] = name }),
-        Localized.Get("login", "BTN_REGISTER"), Localized.Get("generic", "RETRY"), () => Windows?.ShowWindow(WindowID.Register));
+        Localized.Get("login", "BTN_REGISTER"), Localized.Get("generic", "RETRY"), () => Windows?.ShowWindow(WindowID.Register),
+        () => LoginForm?.UsernameInput.Edit());
 
-    private static void ResetLogin() => (Windows?.GetWindow(WindowID.Login) as LoginWindow)?.ResetWindow();
+    private static LoginWindow? LoginForm => Windows?.GetWindow(WindowID.Login) as LoginWindow;
+
+    private static void ResetLogin() => LoginForm?.ResetWindow();
 
     // The first login of the start comes through the loading screen.
     private static void ShowLobby(bool first)

@@ -39,10 +39,10 @@ public sealed class SendChipsWindow : Window
     {
         base.OnActivated();
         var balance = Player.self.balance;
+        var least = ((double)LeastUnits * INCREMENT).WholeChips();
         if (balance < LeastUnits * INCREMENT)
         {
             WindowManager.Instance.CloseWindow(ID);
-            var least = ((double)LeastUnits * INCREMENT).MoneyFormat(false);
             WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = least }));
             return;
         }
@@ -50,7 +50,8 @@ public sealed class SendChipsWindow : Window
         AmountSlider.Min = LeastUnits;
         MainText.Text = Localized.Get("users", "SEND_CHIPS", new LParams { ["name"] = userName });
         MainText.FitInto(744, 34);
-        StepsText.Text = Localized.Get("users", "SEND_CHIPS_STEPS", new LParams { ["money"] = ((double)INCREMENT).WholeChips() });
+        var step = ((double)INCREMENT).WholeChips();
+        StepsText.Text = Localized.Get("users", "SEND_CHIPS_STEPS", new LParams { ["least"] = least, ["money"] = step });
         NameAmount();
     }
 

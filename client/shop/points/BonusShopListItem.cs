@@ -16,7 +16,11 @@ public sealed class BonusShopListItem : ListRow
     public bool IsTicked
     {
         get => Chosen;
-        set => BuyCheckbox.Show(Chosen = value);
+        set
+        {
+            BuyCheckbox.Show(Chosen = value);
+            BuyButton.Key("bonusshop", value ? "BTN_PUT_BACK" : "BUY");
+        }
     }
 
     public void Setup(BonusShopStockObj item, bool affordable)

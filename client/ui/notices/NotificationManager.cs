@@ -23,6 +23,9 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     public ToastView NotificationObject = new();
 
+    /// <summary>The list has grown.</summary>
+    public event Action? Kept;
+
     /// <summary>Notices wait as long as this says no. The player's summary answers, for they would lie over it.</summary>
     public static Func<bool> MayShow { get; set; } = () => false;
 
@@ -190,5 +193,6 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     {
         if (allNotifications.Count == MostKept) allNotifications.RemoveAt(0);
         allNotifications.Add(notice);
+        Kept?.Invoke();
     }
 }

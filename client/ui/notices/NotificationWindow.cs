@@ -12,10 +12,15 @@ public sealed class NotificationWindow : Window, IListSource
     public override void OnActivated()
     {
         base.OnActivated();
-        notices = NotificationManager.Instance.GetAllNotifications();
-        NotificationManager.Instance.SetNotificationBadge(0, WindowManager.MenuItems.Notifications);
-        EmptyPanel.Show(notices.Length == 0);
-        ListPanel.Show(notices.Length > 0).Reload(keepPlace: true);
+        NotificationManager.Instance.Kept -= ShowNotices;
+        NotificationManager.Instance.Kept += ShowNotices;
+        ShowNotices();
+    }
+
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        NotificationManager.Instance.Kept -= ShowNotices;
     }
 
     public override void OnOpened()
@@ -33,6 +38,14 @@ public sealed class NotificationWindow : Window, IListSource
         var view = list.Take(NotificationObject);
         view.Setup(notices[row]);
         return view;
+    }
+
+    private void ShowNotices()
+    {
+        notices = NotificationManager.Instance.GetAllNotifications();
+        NotificationManager.Instance.SetNotificationBadge(0, WindowManager.MenuItems.Notifications);
+        EmptyPanel.Show(notices.Length == 0);
+        ListPanel.Show(notices.Length > 0).Reload(keepPlace: true);
     }
 
     protected override void Build()

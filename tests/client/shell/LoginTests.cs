@@ -72,9 +72,12 @@ public class LoginTests : IDisposable
         client.Until(() => !LoginController.IsLoggedIn);
         Fails("Finch", "Wrong1", "ERROR_USERNAME_PASSWORD");
 
-        LoginController.Instance.Login("Fynch", "Player1");
-        client.Until(() => client.Eyes.TryFind(Localized.Get("login", "ERROR_USERNAME_UNKNOWN", new LParams { ["name"] = "Fynch" })) != null, 5);
-        client.Eyes.Click(WindowManager.Instance.Popups.YesNoPromptPanel.YesNoPromptButton1);
+        var question = WindowManager.Instance.Popups.YesNoPromptPanel;
+        IsUnknown("Fynch");
+        client.Eyes.Click(question.YesNoPromptButton2);
+        client.Until(() => ((LoginWindow)WindowManager.Instance.CurrentWindow!).UsernameInput.IsEditing, 1);
+        IsUnknown("Fynch");
+        client.Eyes.Click(question.YesNoPromptButton1);
         Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow);
 
         client.LogIn("Finch", "Player1");
@@ -167,6 +170,12 @@ public class LoginTests : IDisposable
         Assert.False(WindowManager.Instance.HasPopup);
         Assert.NotNull(client.Eyes.TryFind("LoginWindow"));
         Assert.False(LoginController.IsLoggedIn);
+    }
+
+    private void IsUnknown(string name)
+    {
+        LoginController.Instance.Login(name, "Player1");
+        client.Until(() => client.Eyes.TryFind(Localized.Get("login", "ERROR_USERNAME_UNKNOWN", new LParams { ["name"] = name })) != null, 5);
     }
 
     private void Fails(string name, string password, string key)

@@ -91,6 +91,18 @@ public sealed class NoticeSourceTests : IDisposable
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception") || line.StartsWith("Error"));
     }
 
+    [Fact]
+    public void An_open_list_shows_what_arrives()
+    {
+        WindowManager.Instance.ShowWindow(WindowID.MenuNotifications);
+        var list = ((NotificationWindow)WindowManager.Instance.CurrentWindow!).ListPanel;
+
+        client.House.Do("friend chips 2500");
+
+        client.Until(() => list.Visible.Any(), 60, 0.005);
+        Assert.Equal(0, BadgeOf(MenuItems.Notifications));
+    }
+
     private static int BadgeOf(MenuItems item) =>
         WindowManager.Instance.MenuBar.Entries[(int)item].NotificationBadge.Count;
 
