@@ -17,7 +17,7 @@ public sealed class TextEditing
     public TextKind Kind { get; set; }
     public bool SeveralLines { get; set; }
 
-    /// <summary>Most letters; 0 is without end.</summary>
+    /// <summary>Most letters, of which an emoji takes two; 0 is without end.</summary>
     public int MaxLength { get; set; }
 
     public string Text
@@ -87,7 +87,7 @@ public sealed class TextEditing
             if (Accept(letter, rest.Insert(at, added.ToString()), at + added.Length) is { } accepted)
                 added.Append(accepted.ToString());
         var fits = added.ToString();
-        if (MaxLength > 0) fits = Cut(fits, MaxLength - Length(rest));
+        if (MaxLength > 0) fits = Cut(fits, MaxLength - rest.Length);
         text = rest.Insert(at, fits);
         Caret = Anchor = at + fits.Length;
     }
@@ -136,14 +136,12 @@ public sealed class TextEditing
 
     private string Shorten(string value) => MaxLength > 0 ? Cut(value, MaxLength) : value;
 
-    private static int Length(string value) => value.EnumerateRunes().Count();
-
     private static string Cut(string value, int most)
     {
         var end = 0;
         foreach (var letter in value.EnumerateRunes())
         {
-            if (most-- <= 0) break;
+            if (end + letter.Utf16SequenceLength > most) break;
             end += letter.Utf16SequenceLength;
         }
         return value[..end];

@@ -143,7 +143,8 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 
     private void ToggleCartItem(string name, BonusShopListItem entry)
     {
-        if (buying.IsWaiting) return;
+        // The list that is shown may be the last one, while the next is on its way.
+        if (buying.IsWaiting || Global.bonus_shop_stock.All(item => item.name != name)) return;
         if (cart.Remove(name)) Global.removeXpGiftFromCart(name);
         else if (Global.addXpGiftToCart(name)) cart.Add(name);
         else TellWhy(name);

@@ -69,6 +69,8 @@ public sealed class TextEditingTests
         Assert.Equal("ab123|", Write(editing));
         editing.Text = "much too long";
         Assert.Equal("much ", editing.Text);
+        editing.Text = "four😀";
+        Assert.Equal("four", editing.Text);
     }
 
     private static TextEditing Read(string marked)
