@@ -44,10 +44,11 @@ public sealed partial class PokerControlPanelComponent
             Slot(RaiseButton = Bet("RaiseButton", "brass")));
         ActionGroup = action.Add(new Group());
         Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom));
-        // After a raise the first two go, and a call takes the place of the check.
+        // Each choice lies where its action will be: a click that comes too late for the one must not choose to fold.
         Panel("PreAction", Plate(
-            Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY"), Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD"),
-            Ahead("PreFoldButton").Saying("BTN_PRE_FOLD"), Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"), Ahead("PreCallButton")));
+            Slot(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD")), Slot(Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD")),
+            Slot(Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"), Ahead("PreCallButton")),
+            Slot(Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY"))));
         Panel("BlindQ", Plate(
             PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 190),
             WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 220),
@@ -85,7 +86,7 @@ public sealed partial class PokerControlPanelComponent
 
     private static BetButton Bet(string name, string look) => new BetButton(look).Built().Named(name);
 
-    private static Node Slot(BetButton button) => Box(button).Named("Slot").Size(button.Rect.Width, button.Rect.Height);
+    private static Node Slot(params ReadOnlySpan<Node> buttons) => Box(buttons).Named("Slot").Size(buttons[0].Rect.Width, buttons[0].Rect.Height);
 
     private static BetButton Ahead(string name) => new BetButton("slate", 118, 56, 21).Built().Named(name);
 
