@@ -66,8 +66,8 @@ public static class HouseProgram
 
         static int Number(string text, int least, int greatest) =>
             int.TryParse(text, out var number) && number >= least && number <= greatest
-            ? number
-            : throw new ArgumentException($"{text} is no number from {least} to {greatest}.");
+                ? number
+                : throw new ArgumentException($"{text} is no number from {least} to {greatest}.");
     }
 
     private static void Keep(HouseOptions options)

@@ -62,7 +62,9 @@ public static class Focus
     private static void Collect(Node node, List<Node> into)
     {
         if (!node.ActiveInScene) return;
-        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true } && HitTest.Reaches(node) && !Curtain.IsBefore(node)) into.Add(node);
+        if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true }
+            && HitTest.Reaches(node) && !Curtain.IsBefore(node))
+            into.Add(node);
         foreach (var child in node.ChildList)
             if (child.Canvas == null) Collect(child, into);
     }

@@ -45,7 +45,10 @@ public abstract class Widget : Component, ISelect, IKeys, IMoves, IPointerEnter,
     }
 
     public WidgetState State =>
-        !IsOpen || BusyWith != null && Clock.Now - busySince > SeenWait ? WidgetState.Disabled : pressed ? WidgetState.Pressed : over ? WidgetState.Hover : WidgetState.Rest;
+        !IsOpen || BusyWith != null && Clock.Now - busySince > SeenWait ? WidgetState.Disabled
+        : pressed ? WidgetState.Pressed
+        : over ? WidgetState.Hover
+        : WidgetState.Rest;
 
     public bool HasFocus => focused;
 

@@ -32,7 +32,7 @@ public static class SocialDesk
         void On(string command, Action<Request> answer) => reception.On("social", command, answer);
     }
 
-    // Whoever lacks the keys for "Győző" finds him as "gyozo".
+    // Whoever lacks the keys for "Győző" finds that player as "gyozo".
     private static void Search(Casino casino, Request request)
     {
         const CompareOptions loosely = CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace;

@@ -21,7 +21,4 @@ internal static class MachineKit
         strip.Rect.SetInset(Edge.Bottom, 0, StripHeight);
         return strip;
     }
-
-    /// <summary>A whole amount, written out.</summary>
-    public static string Chips(double amount) => amount.WholeChips();
 }

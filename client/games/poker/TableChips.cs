@@ -53,7 +53,7 @@ public static class TableChips
 
     private static string Limits(TexasHoldem table)
     {
-        // Whoever adds chips may add as few as he likes.
+        // Whoever adds chips may add as few as they like.
         var least = table.buyin_min_possible > 0 ? Line("MIN_CHIPS", table.buyin_min_possible) + "\n" : "";
         var most = Line("MAX_CHIPS", table.buyin_max_possible);
         return $"{StringUtils.Shorten(table.name)}\n{least}{most}\n{Line("BALANCE", Player.self.balance)}";

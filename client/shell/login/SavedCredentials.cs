@@ -32,6 +32,7 @@ public sealed partial class SavedCredentials
 
     /// <summary>Who has logged in with a password, even if that login was cut off; empty when nobody has.</summary>
     public string LastName => username;
+
     public string? Password => OfPassword(password);
 
     /// <summary>The encrypted password, as it is sent.</summary>

@@ -18,7 +18,8 @@ public sealed partial class BuyChipsWindow
 
     /// <summary>What to advertise; none without a bonus or a store, or when its last second runs.</summary>
     public static ChipsBonusDisplay? GetBonusChipDisplay() =>
-        StoreController.instance is { IsMissing: true } || GetBestBonusPercent == 0 || GetBestBonusSecsLeft < 1 ? null : IsBestBonusAvailableBonus ? displayNoToken : displayToken;
+        StoreController.instance is { IsMissing: true } || GetBestBonusPercent == 0 || GetBestBonusSecsLeft < 1 ? null
+        : IsBestBonusAvailableBonus ? displayNoToken : displayToken;
 
     public static string RemainingTimeString() => Localized.Get("notifications", "CHIP_BONUS",
         new LParams { ["bonus"] = GetBestBonusPercent, ["time"] = StringUtils.GetTimeLeftFor(GetBestBonusSecsLeft, true) });

@@ -134,8 +134,8 @@ public sealed partial class PlayerSelf : CoreObject
         }
         gift_auto_show = auto_post_blind = true;
         gifts = [];
-        subs_active = auto_muck = delivery_fetched = pending_initial_balance_refill = initial_balance_refill_sent = delivery_fetch_in_progress = false;
-        refill_enabled = is_display_name_set = private_chat_enabled = false;
+        subs_active = auto_muck = delivery_fetched = pending_initial_balance_refill = delivery_fetch_in_progress = false;
+        refill_enabled = is_display_name_set = private_chat_enabled = initial_balance_refill_sent = false;
     }
 
     /// <summary>Forgets what a reset keeps for the same account: called when another one has logged in.</summary>

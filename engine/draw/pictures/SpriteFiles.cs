@@ -17,7 +17,9 @@ internal static class SpriteFiles
     public static Sprite Read(string name, string path)
     {
         var frame = Frame(name, path);
-        return path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase) ? Vector(name, File.ReadAllText(path), frame) : Pixels(name, path, frame);
+        return path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)
+            ? Vector(name, File.ReadAllText(path), frame)
+            : Pixels(name, path, frame);
     }
 
     /// <summary>Its size in units is that of its view box.</summary>

@@ -55,7 +55,7 @@ public sealed partial class SlotGameWindow
     {
         while (true)
         {
-            controls.ShowWin(MachineKit.Chips(ShownWin.won), WinLineDrawing.ColourOf((int)ShownWin.bet_line));
+            controls.ShowWin(ShownWin.won.WholeChips(), WinLineDrawing.ColourOf((int)ShownWin.bet_line));
             ShowBasicGameDetails(false);
             yield return Wait.Seconds(LineSeconds);
             Machine.blinkingLineNext();
@@ -67,7 +67,7 @@ public sealed partial class SlotGameWindow
         celebrated = Machine.win_lines;
         Sounds.EffectAudio.PlayOnce(skin!.WinSound(Machine.won, Machine.total_bet));
         GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);
-        WinPopupAmountText.Text = MachineKit.Chips(Machine.won);
+        WinPopupAmountText.Text = Machine.won.WholeChips();
         WinPopup.ShowFor(PopupSeconds);
         // The notice stands where the sign does, so it waits for that.
         if (showTourNotification) this.WaitFor(() => !WinPopup.Node.Active, Machine.ShowTourRank);

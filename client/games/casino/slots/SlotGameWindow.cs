@@ -111,12 +111,12 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     public void UpdateLabels()
     {
-        if (balanceCounter is not { IsRunning: true }) controls.BalanceText.Text = MachineKit.Chips(balance_displayed);
+        if (balanceCounter is not { IsRunning: true }) controls.BalanceText.Text = balance_displayed.WholeChips();
         controls.LinesText.Text = Values.Text(Machine.selected_line)!;
         controls.BetText.Text = Machine.selected_bet.MoneyFormat(false);
         controls.TotalBetText.Text = Machine.total_bet.MoneyFormat(false);
         if (winningsAnimator is not { IsRunning: true })
-            controls.ShowWin(Machine is { view_state: VIEW_STATE_BET, won: > 0 } ? MachineKit.Chips(Machine.won) : "", Color.White);
+            controls.ShowWin(Machine is { view_state: VIEW_STATE_BET, won: > 0 } ? Machine.won.WholeChips() : "", Color.White);
         Lines.MarkPlayed(Machine.selected_line);
     }
 

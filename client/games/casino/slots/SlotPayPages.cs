@@ -69,7 +69,7 @@ public sealed class SlotPayPages : Component
     {
         var rows = Enumerable.Range(SlotPays.Fewest, SlotPays.Most - SlotPays.Fewest + 1).Reverse().Select(count => Row(6,
             Kit.Line(count + "×").In(Look.Ivory),
-            Kit.Amount(MachineKit.Chips(SlotPays.Of(symbol, count))).In(Skin.Palette.Glow).Lowered().Named($"Pays{count}")).Loose());
+            Kit.Amount(((double)SlotPays.Of(symbol, count)).WholeChips()).In(Skin.Palette.Glow).Lowered().Named($"Pays{count}")).Loose());
         var picture = new Image(Skin.GetSymbol(symbol.ToString())).Size(size, size);
         return Row(10, picture, Column(0, [.. rows]).Align(Edge.Left).Loose()).Loose().Named("Symbol-" + symbol);
     }

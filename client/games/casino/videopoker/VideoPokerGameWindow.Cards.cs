@@ -93,7 +93,7 @@ public sealed partial class VideoPokerGameWindow
     private void ShowWinPopup()
     {
         Audio.PlayOnce(WinFigure.Of(Machine.won, SelectedBet));
-        WinPopupAmountText.Text = MachineKit.Chips(Machine.won);
+        WinPopupAmountText.Text = Machine.won.WholeChips();
         WinPopup.ShowFor(PopupSeconds);
     }
 }

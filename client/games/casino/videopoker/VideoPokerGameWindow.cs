@@ -101,7 +101,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     public void UpdateLabels()
     {
         BalanceText.Text = Machine.self_chips.MoneyFormat(false);
-        Write(BetCaption, BetText, "BET", MachineKit.Chips(SelectedBet));
+        Write(BetCaption, BetText, "BET", SelectedBet.WholeChips());
         if (Machine.view_state is VIEW_STATE_BET or VIEW_STATE_WINNINGS) Write(WinCaption, WinText, "WIN", Machine.won.MoneyFormat(false));
         else WinCaption.Text = WinText.Text = "";
     }

@@ -85,7 +85,7 @@ public sealed class VideoPokerPayTable : Component
     {
         foreach (var (i, (_, name, amount)) in listRows.Index())
         {
-            amount.Text = MachineKit.Chips(paytable_displayed[i]);
+            amount.Text = paytable_displayed[i].WholeChips();
             name.FitInto(TextRoom - amount.Wish.X, LabelSize);
         }
     }
