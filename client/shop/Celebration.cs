@@ -6,12 +6,12 @@ public static class Celebration
     public const float Seconds = 2;
 
     /// <summary>
-    /// A plate over the dimmed window, hidden at first, with things side by side. Its button and Escape close it.
+    /// A plate over the dimmed window, hidden at first, with things side by side. Its button, Enter and Escape close it.
     /// </summary>
     public static Node Panel(Action close, params ReadOnlySpan<Node> parts)
     {
         var go = Kit.MainButton("…", close).Key("generic", "CONTINUE").Named("CloseSuccess").Size(280, 56).At(Edge.Bottom, 0, 36);
-        go.Node.Add(new CancelButton());
+        go.Node.Add(new CancelButton { TakesEnter = true });
         var plate = Kit.Plate(Row(0, parts).Stretch(40, 36, 40, 112), go).Size(720, 500).At(Edge.Centre, 0, -20);
         // Over the header, whose back button would take Escape otherwise.
         return Canvas(Sheets.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), plate).Show(false);

@@ -35,6 +35,18 @@ public sealed partial class GameChooserComponent
         Centre();
     }
 
+    /// <summary>Shows the row as it is at first.</summary>
+    public void CloseCategories()
+    {
+        InterruptAnimation();
+        if (currentCategory >= 0)
+        {
+            games[currentCategory].OnClose?.Invoke();
+            CloseImmediate(games[currentCategory]);
+        }
+        ResetAlignment();
+    }
+
     private void Animate(params Steps[] parts)
     {
         if (animating) return;

@@ -72,7 +72,7 @@ public sealed partial class GameChooserWindow : Window
     }
 
     /// <summary>Until then the row stays where it was, however the player comes back to it.</summary>
-    public override void OnPlayerGone() => GameChooserComp.ResetAlignment();
+    public override void OnPlayerGone() => GameChooserComp.CloseCategories();
 
     public override void OnDeactivated()
     {

@@ -76,7 +76,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         {
             var entry = new BonusShopListItem().Built().Named("Item" + i);
             ListParent.Holding(entry);
-            entry.Setup(item, Player.self.xp >= Global.getXpGiftCartTotal() + item.price);
+            entry.Setup(item, Player.self.xp >= item.price);
             entry.IsTicked = cart.Contains(item.name);
             entry.BuyButton.Clicked.Add(() => ToggleCartItem(item.name, entry));
         }

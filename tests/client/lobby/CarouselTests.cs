@@ -83,6 +83,22 @@ public sealed class CarouselTests : IDisposable
     }
 
     [Fact]
+    public void The_next_player_finds_every_category_closed()
+    {
+        carousel.OpenCategory("SLOT");
+        robot.Wait(1);
+        frame.Active = false;
+        carousel.CloseCategories();
+        frame.Active = true;
+        robot.Step(2);
+        Assert.False(Category("SLOT").IsOpen);
+        Assert.All(Games("SLOT"), game => Assert.Equal(0, game.Openness));
+        carousel.OpenCategory("SLOT");
+        robot.Wait(1);
+        Assert.All(Games("SLOT"), game => Assert.Equal(1, game.Openness));
+    }
+
+    [Fact]
     public void Few_tiles_stand_in_the_middle_and_many_scroll_to_the_open_one()
     {
         var (left, right) = (Category("POKER").Game.Rect.Pixels, Category("EMPTY").Game.Rect.Pixels);

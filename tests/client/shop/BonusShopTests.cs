@@ -40,9 +40,22 @@ public sealed class BonusShopTests : IDisposable
         Assert.Equal(("7", 0u, false), (shop.VIPAnim.DaysText.Text, Player.self.xp, shop.BuyButton.Interactable));
         Assert.All(shop.ListParent.AllBelow<BonusShopListItem>(), item => Assert.False(item.IsTicked || item.BuyButton.Node.Active));
 
-        shopper.Click("CloseSuccess");
+        shopper.Client.Eyes.Press(Key.Enter);
+        shopper.Wait(0.1);
         Assert.Equal((refused, WindowID.None), (Shopper.Current, VIPRequestWindow.replaced));
         Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void What_was_chosen_before_the_connection_broke_can_be_put_back()
+    {
+        shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("vip-week");
+        shopper.Do("drop");
+        shopper.Wait(8);
+        Assert.Equal(1500, Global.getXpGiftCartTotal());
+        Tick("vip-week");
+        Assert.Equal(0, Global.getXpGiftCartTotal());
     }
 
     [Fact]
