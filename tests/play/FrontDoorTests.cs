@@ -55,7 +55,7 @@ public class FrontDoorTests
         game.Await(() => Current == WindowID.Login, "the login again");
         game.Watch(0.5);
 
-        LogIn(game, "", "Wrong1");
+        LogIn(game, "Harkaly", "Wrong1");
         game.See("The name or the password isn’t right. Please try again.");
         game.Picture("wrong-password");
         game.Press("Escape");
@@ -83,15 +83,11 @@ public class FrontDoorTests
         Assert.Empty(game.Errors);
     }, 1280, 800, "hu_HU");
 
-    // An empty name leaves the one that the window remembers.
     private static void LogIn(WindowedGame game, string name, string password)
     {
-        if (name != "")
-        {
-            game.Click("UsernameField");
-            game.Press("ctrl+a");
-            game.Type(name);
-        }
+        game.Click("UsernameField");
+        game.Press("ctrl+a");
+        game.Type(name);
         game.Click("PasswordField/Input");
         game.Press("ctrl+a");
         game.Type(password);

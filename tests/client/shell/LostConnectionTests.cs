@@ -46,7 +46,11 @@ public class LostConnectionTests
                 client.Pass(3);
                 client.Minimise(false);
             }
-            client.Until(() => IsBack(client) || client.Sees("errors", "SERVER_DISCONNECT"), 30, 0.5);
+            client.Until(() =>
+            {
+                BringChips();
+                return IsBack(client) || client.Sees("errors", "SERVER_DISCONNECT");
+            }, 30, 0.5);
             if (LoginController.IsLoggedIn) continue;
             // The house had taken the player back and could not say so any more: a
             // login leads to the table, too.
@@ -155,8 +159,17 @@ public class LostConnectionTests
     private void Play(HeadlessGame client)
     {
         client.Pass(0.2);
+        BringChips();
         if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel)
             panel.action_buttons[random.Next(2)].click(client.Api);
+    }
+
+    // A call may have cost all the player had, and the seat waits only so long.
+    private static void BringChips()
+    {
+        if (WindowManager.Instance.CurrentWindow is not BuyInWindow chips) return;
+        chips.InputEdited("500");
+        chips.BuyIn();
     }
 
     // The house says the same of the player's chips as the game does.
