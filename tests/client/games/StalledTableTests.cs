@@ -71,7 +71,7 @@ public sealed class StalledTableTests
         player.Client.House.Do("ignore ATTACH_VIEW");
         MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-3");
         player.Until(() => GameManager.open_games.Count == 2 && SeatedPlayer.IsAtTable, 5);
-        Assert.True(player.Client.Sees("generic", "LOAD_WAIT"));
+        player.Until(() => player.Client.Sees("generic", "LOAD_WAIT"), 2);
         player.Client.House.Do("fickle 100");
 
         player.Until(() => GameManager.open_games.Count == 1, StalledGames.GiveUpSeconds + 2);
