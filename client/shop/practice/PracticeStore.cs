@@ -31,9 +31,9 @@ public sealed class PracticeStore : IStore
     public void Purchase(Product product)
     {
         var order = OrderOf(product.Id);
+        // What is paid for already goes on, and its outcome is this click's.
         if (orders.Has(order))
         {
-            listener.OnPurchaseFailed(product, PurchaseFailureReason.ExistingPurchasePending);
             Offer(order);
             return;
         }

@@ -77,10 +77,17 @@ public class PurchaseTests
         Agree(shopper);
         shopper.Await(() => shopper.Client.Sees("payment", "PURCHASE_POSTPONED"));
         shopper.Reads("payment", "PURCHASE_POSTPONED");
+        shopper.Do("reject GOOGLE_IAP_RECEIPT_CHIP BUSY");
+        shopper.ClickIn(Package);
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
         var receipt = ShopServices.Current.Store.Find(Package)!.Receipt!;
         Assert.DoesNotContain(shopper.Client.Disk().Values, file => System.Text.Encoding.UTF8.GetString(file).Contains(receipt));
-        shopper.ClickIn(Package);
+        shopper.Sent.Clear();
+        var buy = shopper.Client.Eyes.Find(Package).Below<Button>()!.Clicked;
+        buy.Invoke();
+        buy.Invoke();
         AssertSettled(shopper, After);
+        Assert.Single(shopper.Sent, request => request.StartsWith("GOOGLE_IAP_RECEIPT_CHIP"));
         Assert.DoesNotContain(shopper.Client.Lines, line => line.Contains(receipt));
 
         // A receipt that the house has not signed.
