@@ -17,6 +17,7 @@ public sealed class StalledGames : Component
     private const int InsistSeconds = 4;
 
     private readonly Dictionary<GameCore, int> stalledFor = [];
+    private readonly HashSet<GameCore> lackingButtons = [];
     private int listAwaitedFor;
 
     private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
@@ -61,14 +62,29 @@ public sealed class StalledGames : Component
         if (isMissed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
-    private static void Free(TexasHoldem table)
+    private void Free(TexasHoldem table)
     {
         // The house has kept a player who was leaving in the middle of a hand.
         if (!MultiTable.Instance.GameExists(table.iname!)) MultiTable.Instance.AddGame(table);
-        // Chips that were refused, or a lost request to sit in, would leave a seat without buttons.
-        if (table is { self_sitting_here: true, controlpanel.state: ControlPanelState.ST_BUYIN } && !IsAskedForChips)
-            table.updateControlPanelState(ControlPanelState.ST_SITOUT);
+        // The answer to a click takes a moment, too.
+        if (Missing(table) is not { } buttons)
+        {
+            lackingButtons.Remove(table);
+        }
+        else if (!lackingButtons.Add(table))
+        {
+            table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+            table.updateControlPanelState(buttons);
+        }
     }
+
+    // Chips that were refused, a lost request to sit in, or a lost action that was chosen in advance would leave a seat without buttons.
+    private static ControlPanelState? Missing(TexasHoldem table) => table.self_sitting_here ? table.controlpanel.state switch
+    {
+        ControlPanelState.ST_BUYIN when !IsAskedForChips => ControlPanelState.ST_SITOUT,
+        ControlPanelState.ST_PRE_ACTION when table.is_bid_round && table.acting_idx == table.self_chair => ControlPanelState.ST_ACTION,
+        _ => null,
+    } : null;
 
     private void Look()
     {

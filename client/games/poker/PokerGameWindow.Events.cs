@@ -202,7 +202,12 @@ public sealed partial class PokerGameWindow
         UpdatePots();
     }
 
-    public void OnDealerChange(Message message) => UpdatePlayers();
+    public void OnDealerChange(Message message)
+    {
+        UpdatePlayers();
+        // It is handed on as the cards are dealt, but whoever had it last may have gone.
+        if (!DealerButton.Node.Active) DealerButton.Put(game);
+    }
 
     public void OnFold(Message message)
     {

@@ -13,6 +13,10 @@ internal static class TableMoment
     public static bool IsActing(this TexasHoldem table, Player player) =>
         table.is_bid_round && player.state != PlayerState.SAT_OUT && player.chair == table.acting_idx;
 
+    /// <summary>Once the hand is over, whoever has lost all chips simply has none.</summary>
+    public static bool IsAllIn(this TexasHoldem table, Player player) =>
+        player is { chips: 0, state: PlayerState.PLAYING } && table.state is not (TableState.REBUY or TableState.IDLE);
+
     /// <summary>The table keeps the pot and the last actions until the next hand begins. By then only the winners matter.</summary>
     public static bool IsPaidOut(this TexasHoldem table) =>
         table.state == TableState.WINNINGS || table.players.Exists(player => player.won > 0);

@@ -98,13 +98,14 @@ internal static class HandStart
             table.onBlindQ(player.chair);
             return;
         }
-        table.updateControlPanelState(blind == BlindType.BLIND_MISSED ? ControlPanelState.ST_MISSED_BLIND_Q : ControlPanelState.ST_BLIND_Q);
+        // What is answered at once isn't asked: the question would flash up.
         if (Player.self.auto_post_blind && table.self_playerstate == PlayerState.PLAYING)
         {
             table.updateControlPanelState(ControlPanelState.ST_EMPTY);
             api.callM(Post(blind), ["Y"], table.iname);
             return;
         }
+        table.updateControlPanelState(blind == BlindType.BLIND_MISSED ? ControlPanelState.ST_MISSED_BLIND_Q : ControlPanelState.ST_BLIND_Q);
         table.onBlindQ(player.chair);
         table.CallPlayer();
         table.RefreshPanel();

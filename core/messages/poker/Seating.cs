@@ -97,8 +97,17 @@ internal static class Seating
     private static void SitInNextBigBlind(InboundMessage message, TexasHoldem table)
     {
         table.controlpanel.waiting_for_bb = message.Text(2) == "Y";
-        if (table.controlpanel.waiting_for_bb) table.onControlPanelWaitBB();
-        else table.updateControlPanelState(ControlPanelState.ST_SITOUT);
+        // The chair is kept for as long as the big blind takes to come round.
+        if (table.controlpanel.waiting_for_bb)
+        {
+            table.stopTimer(table.self_chair, PlayerTimerType.SITOUT);
+            table.onControlPanelWaitBB();
+        }
+        else if (table.self_playerstate == PlayerState.SAT_OUT)
+        {
+            table.startTimer(table.self_chair, PlayerTimerType.SITOUT);
+            table.updateControlPanelState(ControlPanelState.ST_SITOUT);
+        }
     }
 
     private static void SitOut(API api, InboundMessage message, TexasHoldem table, Player player)

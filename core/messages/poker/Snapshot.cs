@@ -14,6 +14,8 @@ internal static class Snapshot
     {
         var data = message.Json;
         var before = (table.round_id, table.state, table.max_bet_in_bet_round);
+        var (question, raise) = (Question(table), table.controlpanel.raise_value);
+        var players = table.players.ToList();
         table.removePlayers();
         table.game_state_received = true;
         table.game_state_outdated = false;
@@ -22,20 +24,22 @@ internal static class Snapshot
         if (table.self is { cards.Count: > 0 } self) self.hand_rank = self.HandName();
         // Later bets are measured against it, also by an action chosen in advance.
         table.max_bet_in_bet_round = table.players.Select(player => player.bet).DefaultIfEmpty().Max();
-        table.controlpanel.to_call = table.max_bet_in_bet_round - table.self_bet;
+        table.controlpanel.to_call = table.self_call_x;
 
         if (data.Nested("game_level_progress") is { } level)
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));
 
         Board(table, data);
-        if (before != (table.round_id, table.state, table.max_bet_in_bet_round))
-            table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
-        if (table.self is { } own) OwnSeat(table, own);
-        ActingSeat(table, data);
+        if (before == (table.round_id, table.state, table.max_bet_in_bet_round)) Remember(table, players);
+        else table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        Limits(table, data);
+        var asked = ActingSeat(table, data);
+        if (table.self is { } own) OwnPanel(table, own, asked);
         if (table.is_tournament) Tournament(table, data);
         Background(table, data["table_bg_img_url"]);
-        Panel(table, data);
         table.onGameState();
+        // Whoever was choosing a raise goes on choosing.
+        if (question != null && question == Question(table)) table.updateControlPanelRaiseValue(raise);
         // Who was leaving when the connection broke goes on with it: the next answer may have been lost.
         if (table.quit_requested) GameManager.quitGame(api, table);
     }
@@ -59,6 +63,20 @@ internal static class Snapshot
         table.addPlayer(player);
     }
 
+    // The description doesn't tell a check, a call from a bet, or what somebody has just won.
+    private static void Remember(TexasHoldem table, List<Player> before)
+    {
+        foreach (var player in table.players)
+            if (before.Find(known => known.id == player.id) is { } known && (known.bet, known.folded) == (player.bet, player.folded))
+                (player.last_action, player.won) = (known.last_action, known.won);
+    }
+
+    // What the player is choosing an answer to.
+    private static (string?, TableState?, double, double, double)? Question(TexasHoldem table) =>
+        table.controlpanel is { state: ControlPanelState.ST_ACTION } panel
+            ? (table.round_id, table.state, panel.to_call, panel.raise_min, panel.raise_max)
+            : null;
+
     private static void Board(TexasHoldem table, Record data)
     {
         table.acting_idx = data.Integer("acting_player_idx", 0);
@@ -70,9 +88,10 @@ internal static class Snapshot
         table.state = table.intToState(data.Integer("state", 0));
     }
 
-    private static void ActingSeat(TexasHoldem table, Record data)
+    // What the player is asked for, if it is the own seat that the table waits for.
+    private static ControlPanelState? ActingSeat(TexasHoldem table, Record data)
     {
-        if (table.state is null or TableState.IDLE || !table.players_chair_h.TryGetValue(table.acting_idx, out var player)) return;
+        if (table.state is null or TableState.IDLE || !table.players_chair_h.TryGetValue(table.acting_idx, out var player)) return null;
         player.set_timer_elapsed(PlayerTimerType.NORMAL, player.get_timer_total(PlayerTimerType.NORMAL) - data.Integer("normal_time_left", 0));
         player.set_timer_elapsed(PlayerTimerType.POOL, player.get_timer_total(PlayerTimerType.POOL) - data.Integer("pool_time_left", 0));
 
@@ -88,7 +107,7 @@ internal static class Snapshot
         };
         if (panel == ControlPanelState.ST_BLIND_Q) AskedBlind(table, player);
         if (timer is { } type) table.startPlayerTimer(player.chair, type);
-        if (player.id == Player.self.id) table.updateControlPanelState(panel, force: true);
+        return player.id == Player.self.id ? panel : null;
     }
 
     // The stage tells which blind the seat has been asked for, and an answer has to name it.
@@ -104,20 +123,20 @@ internal static class Snapshot
     }
 
     // What was offered before the connection broke may have been answered meanwhile, or be gone.
-    private static void OwnSeat(TexasHoldem table, Player own)
+    private static void OwnPanel(TexasHoldem table, Player own, ControlPanelState? asked)
     {
         var panel = table.controlpanel;
         panel.in_im_back_state = own.timed_out;
         panel.in_rebuy_state = false;
         if (own.state == PlayerState.SAT_OUT) panel.sitout_next_hand = false;
-        table.updateControlPanelState(own.state switch
+        table.updateControlPanelState(asked ?? own.state switch
         {
             PlayerState.SAT_OUT when panel.waiting_for_bb => ControlPanelState.ST_CANCEL_WAIT_BLIND,
             PlayerState.SAT_OUT => ControlPanelState.ST_SITOUT,
             PlayerState.WAITING_TO_PLAY => ControlPanelState.ST_WAITING,
             _ when own.folded => ControlPanelState.ST_FOLDED,
             _ => ControlPanelState.ST_EMPTY,
-        });
+        }, force: asked != null);
     }
 
     private static void Tournament(TexasHoldem table, Record data)
@@ -152,7 +171,7 @@ internal static class Snapshot
         table.table_bg_img_url_locale = address is Record addresses ? Localization.addLocaleObject(addresses, null) : null;
     }
 
-    private static void Panel(TexasHoldem table, Record data)
+    private static void Limits(TexasHoldem table, Record data)
     {
         var panel = table.controlpanel;
         if (table.IsSelfInHand()) panel.pot_sum = table.pot_sum;

@@ -39,6 +39,7 @@ internal static class TableTalk
         player.kicked = true;
         table.onPlayerKicked(player.chair, seconds, message.Text(4), message.Text(5));
         // Hours and minutes are written even when there are none, each unit with two digits.
-        table.Log(GameLog.Yellow, "", "OWNER_KICKED", ("name", message.Text(5)), ("time", TimeFormatter.formatSecs(seconds, 15, 6)));
+        if (seconds == 0) table.Log(GameLog.Yellow, "", "OWNER_KICKED_FOR_GOOD", ("name", message.Text(5)));
+        else table.Log(GameLog.Yellow, "", "OWNER_KICKED", ("name", message.Text(5)), ("time", TimeFormatter.formatSecs(seconds, 15, 6)));
     }
 }

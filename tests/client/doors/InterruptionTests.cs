@@ -9,6 +9,9 @@ namespace tests.client.doors;
 /// <summary>Behind every door something is entered and chosen wherever that is possible. Then something comes in between.</summary>
 public sealed class InterruptionTests
 {
+    // Here something changes as the player returns: whoever was away is back, and a hand or tournament that is over is put away.
+    private static readonly string[] MovedOn = ["PokerGame out of time", "PokerGame sitting out", "PokerGame at a tournament's end"];
+
     [Theory]
     [MemberData(nameof(Visitor.Wings), MemberType = typeof(Visitor))]
     public void Neither_a_wait_nor_a_lost_connection_changes_anything(string wing)
@@ -21,10 +24,12 @@ public sealed class InterruptionTests
             Player.onSelfGone();
             visitor.Enter(door);
             visitor.FillInEverything();
+            // The house repeats its question to whoever returns, and these would answer it.
+            if (door.Name.Contains(" asked "))
+                foreach (var option in Visitor.Windows.CurrentWindow!.Node.AllBelow<Toggle>()) option.IsOn = false;
             // A question would lie over the sign.
             if (!WindowManager.Instance.HasPopup) Note("typing under the sign", TypeUnderTheSign);
-            // A poker table is dealt anew from what the house tells of the hand, and has tests of its own for that.
-            if (LoginController.IsLoggedIn && door.Window != WindowID.PokerGame) Note("a lost connection", LoseConnection);
+            if (LoginController.IsLoggedIn && !MovedOn.Contains(door.Name)) Note("a lost connection", LoseConnection);
 
             void Note(string what, Action<Visitor> interruption) =>
                 faults.AddRange(visitor.ChangesBy(() => interruption(visitor)).Select(change => $"{door.Name}, after {what}: {change}"));

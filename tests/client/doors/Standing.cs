@@ -32,6 +32,8 @@ internal sealed class Standing
         void Take(Node node, string place)
         {
             if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null || node.Get<Throbber>() != null || node.Name is "Caret" or "Timer") return;
+            // A dealt card lies where it was laid or where it has flown, which looks the same.
+            if (node.Name == "CardPrefab") place = place.Split("/Cards")[0];
             // A card's name tells how it came.
             place = $"{place}/{node.Name.Split(" (")[0]}";
             for (var twin = 2; !looks.TryAdd(place, ""); twin++) place = $"{place.Split('#')[0]}#{twin}";

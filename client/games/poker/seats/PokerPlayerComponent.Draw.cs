@@ -15,7 +15,7 @@ public partial class PokerPlayerComponent
         PlayerObject = player;
         id = player.id ?? "";
         ShowName(player.name);
-        ChipsText.Text = player is { chips: 0, state: PlayerState.PLAYING } ? Localized.Get("game", "ALLIN") : player.chips.Short();
+        ChipsText.Text = table.IsAllIn(player) ? Localized.Get("game", "ALLIN") : player.chips.Short();
         if (IsLive) After(0, () => Highlight.Set("IsOn", table.IsActing(player)));
         if (player.muted)
         {

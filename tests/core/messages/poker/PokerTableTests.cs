@@ -73,6 +73,29 @@ public class PokerTableTests
         Assert.Equal(100, Table.controlpanel.raise_value);
     }
 
+    [Theory]
+    [InlineData(10, 15, "CALL CHECK NONE", 100)]
+    [InlineData(10, 30, "CALL CHECK NONE", 30)]
+    [InlineData(20, 15, "BET BET BET", 15)]
+    public void A_short_break_changes_neither_the_marks_of_a_betting_round_nor_a_chosen_raise(int wrens, int least, string marks, double raise)
+    {
+        poker.Dealt();
+        Table.getPlayerByChair(4).last_action = LastPlayerActionType.CHECK;
+        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30");
+        Table.updateControlPanelRaiseValue(100);
+        Table.self!.last_action = LastPlayerActionType.NONE;
+
+        poker.Json("GAME_STATE", $$"""
+            {"acting_player_idx":2,"dealer":1,"state":5,"round_id":"100045","normal_time_left":9,"pool_time_left":30,
+             "min_raise_bet":"{{least}}","max_raise_bet":"495","players":[
+              {"hashed_id":"{{PokerTable.Wren}}","chair":1,"chips":790,"current_bet":{{wrens}},"fold":"0","state":4,"hand":["0","0"]},
+              {"hashed_id":"{{PokerTable.Pebble}}","chair":4,"chips":630,"current_bet":10,"fold":"0","state":4,"hand":["0","0"]},
+              {"hashed_id":"{{PokerTable.Me}}","chair":2,"chips":495,"current_bet":5,"fold":"0","state":4,"hand":["2e","1e"]}]}
+            """);
+
+        Assert.Equal((marks, raise), (string.Join(' ', Table.players.Select(player => player.last_action)), Table.controlpanel.raise_value));
+    }
+
     [Fact]
     public void Leaving_goes_through_sitting_out_and_the_chair_to_the_closed_table()
     {
@@ -204,9 +227,10 @@ public class PokerTableTests
         poker.Seated();
         poker.Says($"CHAT_ACK|{PokerTable.Wren}|Wren|well: played", $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren",
             $"CHAT_ACK_MUTED|{PokerTable.Wren}|Wren",
-            "CHAT_ENABLE_ACK|1", "SPECTATOR_JOINED|0|0|Finch", "OWNER_KICK_PLAYER_ACK|4|300|Wren|Pebble");
+            "CHAT_ENABLE_ACK|1", "SPECTATOR_JOINED|0|0|Finch", "OWNER_KICK_PLAYER_ACK|4|300|Wren|Pebble",
+            "OWNER_KICK_PLAYER_ACK|4|0|Wren|Pebble");
         Assert.Equal(["Wren: well: played", "CHAT_MUTED"], Table.chat_log.Select(entry => entry.text));
-        Assert.Equal(["SPECTATOR_JOINS Finch", "OWNER_KICKED Pebble 00:05:00"], poker.Log);
+        Assert.Equal(["SPECTATOR_JOINS Finch", "OWNER_KICKED Pebble 00:05:00", "OWNER_KICKED_FOR_GOOD Pebble"], poker.Log);
         Assert.True(Table.chat_enabled && Table.getPlayerByChair(4).kicked);
     }
 
