@@ -23,9 +23,9 @@ public sealed class Conversation
     public IReadOnlyList<ConversationLine> Lines => data.Lines;
 
     /// <summary>The line joins the history when the server's copy comes back.</summary>
-    public void SendMessage(string msg)
+    public void SendMessage(string msg, Action? onLost = null)
     {
-        if (msg.Trim() is { Length: > 0 } text) Requests.Ask(MethodName.PrivateChat, [UserId, text]);
+        if (msg.Trim() is { Length: > 0 } text) Requests.Ask(MethodName.PrivateChat, [UserId, text], onRefusal: _ => onLost?.Invoke());
     }
 
     public string GetHistory() => data.Builder.ToString();

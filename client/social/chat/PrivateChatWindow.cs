@@ -31,8 +31,9 @@ public sealed partial class PrivateChatWindow : Window
 
     public void SendChatMessage()
     {
-        if (activeConversation == null || ChatInput.Text.Trim() == "") return;
-        activeConversation.SendMessage(ChatInput.Text);
+        if (activeConversation is not { } convo || ChatInput.Text.Trim() == "") return;
+        var text = ChatInput.Text;
+        convo.SendMessage(text, onLost: () => PutBack(convo, text));
         ChatInput.Text = "";
         ChatInput.Edit();
     }
@@ -168,6 +169,12 @@ public sealed partial class PrivateChatWindow : Window
     private void OnConversationCreated(Conversation convo)
     {
         if (isActive && convo.UserId == showOnActivate) ActivateConversation(convo);
+    }
+
+    // What didn't arrive can be sent again, unless something else has been begun.
+    private void PutBack(Conversation convo, string text)
+    {
+        if (convo == activeConversation && ChatInput.Text == "") ChatInput.Text = text;
     }
 
     private void OnCleared()

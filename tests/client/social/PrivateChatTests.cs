@@ -95,6 +95,20 @@ public sealed class PrivateChatTests : SocialTest
         Game.Until(() => Store.GetConversation(Wren)!.Lines.Select(line => line.IsOwn).SequenceEqual([false, true, false]));
     }
 
+    [Theory]
+    [InlineData("reject PRIVATE_CHAT BUSY")]
+    [InlineData("drop")]
+    public void A_message_that_was_lost_stands_in_the_field_again(string trouble)
+    {
+        Store.CreateConversation(new PlayerProfile { id = Wren, name = "Wren", is_online = true });
+        var window = Open<PrivateChatWindow>(WindowID.MenuChat);
+        Game.Eyes.Type("Good evening");
+        Assert.Equal("", Game.House.Do(trouble));
+        Game.Eyes.Press(Key.Enter);
+        Assert.Equal("", window.ChatInput.Text);
+        Game.Until(() => window.ChatInput.Text == "Good evening");
+    }
+
     [Fact]
     public void A_stranger_who_was_away_can_be_written_to_when_the_profile_shows_them_back()
     {
