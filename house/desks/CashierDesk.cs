@@ -20,17 +20,14 @@ public static class CashierDesk
             ["fillup"] = $"{Fillup}",
             ["max"] = $"{RefillBelow}",
             ["time_period_mins"] = $"{RefillMinutes}",
+            ["secs_left"] = $"{SecondsLeft(request.Guest.Account)}",
         }));
         On("REFILL_BALANCE", request =>
         {
             var player = request.Guest.Account;
             var total = casino.Ledger.Total(player);
             if (total >= RefillBelow) throw new Refusal("BALANCE_TOO_HIGH", Fillup, total);
-            // Set back, the date must not make anybody wait for the old one.
-            if (player.LastRefill > casino.Now) player.LastRefill = casino.Now;
-            var left = player.LastRefill.AddMinutes(RefillMinutes) - casino.Now;
-            if (left > TimeSpan.Zero)
-                throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, (int)Math.Ceiling(left.TotalSeconds));
+            if (SecondsLeft(player) is > 0 and var left) throw new Refusal("REFILL_QUOTA_EXCEEDED", RefillMinutes, left);
             player.LastRefill = casino.Now;
             casino.Ledger.Give(player, Math.Min(RefillBelow - total, Fillup), Reason.Refill);
             request.Acknowledge(player.Balance);
@@ -39,6 +36,13 @@ public static class CashierDesk
         On("LIST_COUNTRIES_ZONG", ListCountries);
 
         void On(string command, Action<Request> answer) => reception.On("cashier", command, answer);
+
+        int SecondsLeft(Account player)
+        {
+            // Set back, the date must not make anybody wait for the old one.
+            if (player.LastRefill > casino.Now) player.LastRefill = casino.Now;
+            return (int)Math.Max(0, Math.Ceiling((player.LastRefill.AddMinutes(RefillMinutes) - casino.Now).TotalSeconds));
+        }
     }
 
     private static void ListCountries(Request request) => request.Acknowledge(new Record

@@ -44,6 +44,7 @@ internal static class Balance
         self.refill_fillup = fillup;
         self.refill_max = max;
         self.refill_period_mins = terms.Integer("time_period_mins", 0);
+        if (terms.Integer("secs_left", 0) is > 0 and var left) self.last_refill_date = refillDueIn(left);
     }
 
     private static void refilled(InboundMessage msg)

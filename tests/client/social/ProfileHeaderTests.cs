@@ -26,11 +26,29 @@ public sealed class ProfileHeaderTests : IDisposable
         client.Until(() => header.BalanceLabel.Text == "5,000", 5);
         Assert.False(header.RefillButton.Node.Active);
 
-        // The next ones come after a while.
-        client.House.Do("balance 300");
-        client.Until(() => header.RefillButton.Node.Active);
-        client.Pass(0.1);
-        Assert.Equal((false, true), (header.RefillButton.Interactable, header.RefillTimerLabel.Node.Active));
+        // The next ones come after a while, also for whoever comes back later with many chips and loses them.
+        AssertOffer(isPossible: false);
+        client.House.Do("balance 9000");
+        ChangeTo("somebody");
+        AssertOffer(isPossible: true);
+        ChangeTo("player");
+        AssertOffer(isPossible: false);
+
+        void ChangeTo(string name)
+        {
+            ConnectionManager.Instance.Disconnect();
+            client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login);
+            client.LogIn(name);
+            client.Until(() => !header.RefillButton.Node.Active);
+        }
+
+        void AssertOffer(bool isPossible)
+        {
+            client.House.Do("balance 300");
+            client.Until(() => header.RefillButton.Node.Active);
+            client.Pass(0.1);
+            Assert.Equal((isPossible, !isPossible), (header.RefillButton.Interactable, header.RefillTimerLabel.Node.Active));
+        }
     }
 
     [Fact]
