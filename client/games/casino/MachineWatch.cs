@@ -1,10 +1,11 @@
 namespace client.games.casino;
 
 /// <summary>
-/// A machine's button comes back with the server's answer. When that stays out, the machine is asked how it
-/// stands; when that doesn't help either, the player is told.
+/// A machine's button comes back with the server's answer, and so does the cloth of a roulette table. When that stays
+/// out, the game is asked how it stands; when that doesn't help either, the player is told.
 /// </summary>
-public sealed class MachineWatch(Func<bool> isPlayable, Action askAgain, Action giveUp) : Component
+public sealed class MachineWatch(
+    Func<bool> isPlayable, Action askAgain, Action giveUp, float patience = MachineWatch.PatienceSeconds) : Component
 {
     public const float PatienceSeconds = 12;
 
@@ -22,7 +23,7 @@ public sealed class MachineWatch(Func<bool> isPlayable, Action askAgain, Action 
     {
         if (isPlayable()) StartAnew();
         waited += Math.Min(Clock.Delta, LongestFrame);
-        if (waited < PatienceSeconds) return;
+        if (waited < patience) return;
         waited = 0;
         if (questions++ < MostQuestions) askAgain();
         else giveUp();

@@ -28,6 +28,7 @@ internal sealed partial class MsgRoulette
         { "CA_MSG_REBUY_Q", JSON, RebuyAsked },
         { "CA_MSG_REBUY_ACK", DELIMITED, Rebought },
         { "CA_MSG_REBUY_REJ", null, RebuyRefused },
+        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
         { "CA_MSG_BUY_IN_REJ", null, (_, table) => table.buyin_sending = false },
     };
 
@@ -115,7 +116,7 @@ internal sealed partial class MsgRoulette
     private static void StateSeconds(InboundMessage msg, Roulette table)
     {
         table.state_seconds = msg.Integer(2);
-        table.state_seconds_at = CoreClock.Local;
+        table.state_seconds_at = CoreClock.Provider.GetTimestamp();
         table.onStateSeconds();
     }
 

@@ -53,7 +53,7 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
     {
         table.winner_num = state.Integer("winner_num", 0);
         table.state_seconds = state.Integer("state_time_left", 0);
-        table.state_seconds_at = CoreClock.Local;
+        table.state_seconds_at = CoreClock.Provider.GetTimestamp();
         table.players_n = state.Integer("bet_players_n", 0);
         table.total_bet = state.Number("bet_total", 0);
     }

@@ -9,7 +9,7 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
 {
     private const int FirstAtStake = 2;
 
-    private double? chairLostAt;
+    private (long Since, int Seconds)? chairKept;
 
     /// <summary>None until the game's first state arrives.</summary>
     public TServer? state;
@@ -40,7 +40,8 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
     public abstract double SmallestBet { get; }
 
     /// <summary>How long the own chair waits for chips; 0 is for as long as one likes.</summary>
-    public double chair_seconds_left => chairLostAt is { } end ? Math.Max(1, (end - CoreClock.NowMs) / 1000) : 0;
+    public double chair_seconds_left =>
+        chairKept is { } kept ? Math.Max(1, kept.Seconds - CoreClock.Provider.GetElapsedTime(kept.Since).TotalSeconds) : 0;
 
     /// <summary>Nothing is at stake.</summary>
     public bool is_between_rounds => state is not { } now || stateToInt(now) < FirstAtStake;
@@ -54,7 +55,7 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
     public abstract void newRound();
 
     /// <summary>The server keeps the own chair for so long without chips; 0 is for ever.</summary>
-    public void keepChair(int seconds) => chairLostAt = seconds > 0 ? CoreClock.NowMs + seconds * 1000.0 : null;
+    public void keepChair(int seconds) => chairKept = seconds > 0 ? (CoreClock.Provider.GetTimestamp(), seconds) : null;
 
     public void onRoundId(string? round_id) => NextRound(round_id);
 

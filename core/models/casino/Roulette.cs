@@ -16,9 +16,9 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
     /// <summary>0 to 36, 37 for the double zero; -1 before the first spin.</summary>
     public int winner_num = -1;
 
-    /// <summary>How long the current state lasts, and when that was told.</summary>
+    /// <summary>How long the current state lasts, and since when: a timestamp, not a date, which somebody may set.</summary>
     public int state_seconds;
-    public DateTime? state_seconds_at;
+    public long? state_seconds_at;
 
     /// <summary>The own bets: on a position, or the whole amount of an announced bet.</summary>
     public Dictionary<string, double> bets = [];
@@ -41,7 +41,7 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
 
     /// <summary>What is left of the current state; below zero when it outlasts its time.</summary>
     public double state_seconds_left =>
-        state_seconds_at is { } since ? state_seconds - (CoreClock.NowMs - CoreClock.Ms(since)) / 1000 : 0;
+        state_seconds_at is { } since ? state_seconds - CoreClock.Provider.GetElapsedTime(since).TotalSeconds : 0;
 
     public double self_total_bet => bets.Values.Sum();
 

@@ -89,12 +89,15 @@ public class RouletteTests : CoreTest
     }
 
     [Fact]
-    public void A_state_may_outlast_its_seconds()
+    public void A_state_may_outlast_its_seconds_and_minds_no_date()
     {
         Assert.Equal(0, table.state_seconds_left);
-        (table.state_seconds, table.state_seconds_at) = (10, CoreClock.Local);
+        (table.state_seconds, table.state_seconds_at) = (10, Clock.GetTimestamp());
+        table.keepChair(60);
         Clock.Advance(12.5);
+        Clock.SetDate(TimeSpan.FromHours(-1));
         Assert.Equal(-2.5, table.state_seconds_left);
+        Assert.Equal(47.5, table.chair_seconds_left);
     }
 
     [Fact]

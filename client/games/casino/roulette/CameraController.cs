@@ -137,8 +137,7 @@ public sealed partial class CameraController : Singleton<CameraController>
         subscriptions.Clear();
     }
 
-    /// <param name="initial">The window has just opened, so it may have missed the
-    /// question for chips.</param>
+    /// <param name="initial">The window has just opened.</param>
     public void RenderState(bool initial)
     {
         Log.Plain($"renderstate: {Table.view_state} initial: {initial}");
@@ -149,7 +148,7 @@ public sealed partial class CameraController : Singleton<CameraController>
             RouletteClientState.VIEW_STATE_SPIN or RouletteClientState.VIEW_STATE_WINNINGS => GameState.Spin,
             _ => GameState.Intro,
         };
-        if (initial) Arrival.AskIfNeeded(Table);
+        Arrival.AskIfNeeded(Table);
     }
 
     public void UpdateBalanceBet()

@@ -15,12 +15,15 @@ public sealed class RouletteArrival : Component
 {
     private const int AnyChair = -1;
 
+    // Between two rounds a table answers at once.
+    private const float SeatPatienceSeconds = 4;
+
     private readonly Subscriptions question = new();
     private PendingStart start = null!;
 
     // The frame in which the player closed the question for chips: the table comes back in it, and must not ask again.
     private long declinedIn = -1;
-    private Roulette? asking;
+    private Roulette? asking, seating;
 
     /// <summary>Returns to the open table of that manager and smallest bet, or asks for one.</summary>
     public void StartGame(string manager, double minbet)
@@ -42,7 +45,7 @@ public sealed class RouletteArrival : Component
 
     public void Cancel() => start.Cancel();
 
-    /// <summary>For a window that has just opened, and so may have missed the question.</summary>
+    /// <summary>The question may have come while the window was closed, or before the end of the spin that it shows.</summary>
     public void AskIfNeeded(Roulette table)
     {
         if (NeedsChips(table) && !table.buyin_sending && declinedIn != Clock.Frame) AskForChips(table);
@@ -59,8 +62,7 @@ public sealed class RouletteArrival : Component
         if (!table.is_attached && MultiTable.Instance.IsValidGame(table.iname!)) return;
         if (table is { game_state_received: true, self_sitting_here: false })
         {
-            // The chair was lost while the player was elsewhere; with a new one the question comes again.
-            table.Send(MethodName.ChooseChair, AnyChair);
+            TakeNewChair(table);
             return;
         }
         asking = table;
@@ -78,7 +80,11 @@ public sealed class RouletteArrival : Component
         if (asking is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
     }
 
-    protected override void Build() => start = Node.Add(new PendingStart());
+    protected override void Build()
+    {
+        start = Node.Add(new PendingStart());
+        Node.Add(new MachineWatch(() => !IsLeftOut, () => CameraController.game!.Send(MethodName.AttachView), GiveUp, SeatPatienceSeconds));
+    }
 
     protected override void OnCreated() => AlertManager.GameRefused += Cancel;
 
@@ -86,6 +92,18 @@ public sealed class RouletteArrival : Component
     {
         AlertManager.GameRefused -= Cancel;
         question.Clear();
+    }
+
+    // The player has brought chips, and may not bet although bets are open.
+    private static bool IsLeftOut => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
+        && CameraController.game is { quit_requested: false, is_between_rounds: true, self_sitting_here: true } table
+        && table.self_playerstate != PlayerState.PLAYING && table.self_chips >= table.minbet;
+
+    // The table keeps its tile and its chips.
+    private static void GiveUp()
+    {
+        WindowManager.Instance.CloseWindow(WindowID.RouletteGame);
+        WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
     // The view is the same while another player is asked, and while a newcomer waits for the next round.
@@ -105,6 +123,18 @@ public sealed class RouletteArrival : Component
         if (isHere) windows.ShowWindow(WindowID.GameChooser);
         else windows.CloseWindow(WindowID.RouletteGame);
     });
+
+    // The chair was lost while the player was elsewhere; with a new one the question comes again.
+    private void TakeNewChair(Roulette table)
+    {
+        if (seating == table) return;
+        seating = table;
+        table.Ask(MethodName.ChooseChair, [AnyChair], onAnswer: _ => seating = null, onRefusal: refusal =>
+        {
+            seating = null;
+            if (!refusal.IsUnanswered) Decline(table);
+        });
+    }
 
     private void Answered(Roulette table)
     {

@@ -2,6 +2,7 @@ using client.games.casino;
 using client.games.multitable;
 using client.lobby.chooser;
 using core.models.casino;
+using core.models.players;
 using core.state;
 using static tests.client.games.casino.MachinePlayer;
 
@@ -57,12 +58,19 @@ public sealed class StalledMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_leaving_holds_nobody_for_long()
+    public void A_refused_leaving_is_told_and_the_machine_stays_until_the_next_try()
     {
         player.Sit(Jacks);
         player.Do("reject LEAVE_CHAIR ERROR");
+        var machine = PokerModel;
         MultiTable.Instance.CloseAll();
-        player.Client.Until(() => GameManager.open_games.Count == 0, StalledGames.AskAgainSeconds + 2);
+        player.Client.Until(() => player.Client.Sees("alert", "QUIT_GAME_REJ"), 2);
+        WindowManager.Instance.ClosePopup();
+        player.Pass(StalledGames.AskAgainSeconds + 2);
+        Assert.Equal((machine, PlayerState.PLAYING), (GameManager.open_games.Single(), machine.self_playerstate));
+
+        MultiTable.Instance.CloseAll();
+        player.Client.Until(() => GameManager.open_games.Count == 0, 2);
 
         Assert.Equal(0, player.HouseChips);
         player.AssertSound();

@@ -155,6 +155,44 @@ public class RoundTests
         Assert.Equal(100, Board.balance);
     }
 
+    [Fact]
+    public void Who_comes_back_without_chips_during_a_spin_is_asked_for_them_after_it()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit(chips: 100);
+        var other = SeatOther(player);
+        player.Click("Chip2");
+        player.Tap("Ered");
+        player.Spin(0);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Game.Until(() => !Table.self_sitting_here, seconds: 60, step: 0.5);
+        At(player, table => table.SetBet(other, "Ered", 10));
+        player.Game.Until(() => Table.state == STATE_WAITING_ANIM, seconds: 60, step: 0.2);
+        CameraController.StartGame("roulette", 10);
+        Assert.NotEqual(WindowID.BuyIn, Showing);
+        player.BuyIn(100);
+    }
+
+    [Fact]
+    public void A_table_that_does_not_let_the_player_in_is_asked_again_and_in_the_end_left()
+    {
+        using var player = new RoulettePlayer();
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        player.Game.House.Do("ignore SIT_IN");
+        player.BuyIn(100);
+
+        player.Choose(stake: 20);
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        ((BuyInWindow)WindowManager.Instance.CurrentWindow!).BuyIn();
+        player.Game.Until(() =>
+        {
+            player.Game.House.Do("ignore SIT_IN");
+            return player.Game.Sees("errors", "REQUEST_PROCESS_ERROR");
+        }, seconds: 20);
+        Assert.NotEqual(WindowID.RouletteGame, Showing);
+    }
+
     [Theory]
     [InlineData("reject BUY_IN ERROR")]
     [InlineData("ignore BUY_IN")]
@@ -192,26 +230,13 @@ public class RoundTests
     {
         using var player = new RoulettePlayer();
         player.Sit();
-        var other = player.Game.House.Ask(casino =>
-        {
-            var account = casino.OpenAccount("Vera", "", 1000);
-            var table = casino.Games.Values.OfType<RouletteTable>().Single();
-            table.TakeChair(account, -1);
-            table.BuyIn(account, 100);
-            table.SitIn(account);
-            table.SetBet(account, "Ered", 10);
-            return account;
-        });
+        var other = SeatOther(player);
+        At(player, table => table.SetBet(other, "Ered", 10));
         player.Tap("Ered");
         player.Click("SpinButton");
         player.Hear();
         Assert.True(player.Game.Sees("roulette", "WAIT_FOR_BETS") && View.NextSpin.Timer.IsLive);
-        player.Game.House.Ask(casino =>
-        {
-            var table = casino.Games.Values.OfType<RouletteTable>().Single();
-            table.Done(other, table.Audience.Sequence);
-            return true;
-        });
+        At(player, table => table.Done(other, table.Audience.Sequence));
         player.Game.Until(() => Table.state == STATE_WAITING_ANIM, seconds: 1);
         player.Hear();
         Assert.True(player.Game.Sees("roulette", "NO_MORE_BETS") && !View.NextSpin.Timer.IsLive);
@@ -366,4 +391,19 @@ public class RoundTests
         player.Choose(stake: 20);
         Assert.Equal((WindowID.RouletteGame, second, 2), (Showing, Table, GameManager.open_games.Count));
     }
+    private static Account SeatOther(RoulettePlayer player) => player.Game.House.Ask(casino =>
+    {
+        var account = casino.OpenAccount("Vera", "", 1000);
+        var table = casino.Games.Values.OfType<RouletteTable>().Single();
+        table.TakeChair(account, -1);
+        table.BuyIn(account, 100);
+        table.SitIn(account);
+        return account;
+    });
+
+    private static void At(RoulettePlayer player, Action<RouletteTable> act) => player.Game.House.Ask(casino =>
+    {
+        act(casino.Games.Values.OfType<RouletteTable>().Single());
+        return true;
+    });
 }
