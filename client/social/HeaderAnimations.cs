@@ -6,18 +6,21 @@ namespace client.social;
 
 /// <summary>
 /// Lets the middle of the header take turns: the player, with free chips sliding over the balance while there
-/// are few; a chip bonus; the house's offers. It rests while the balance counts. Switching it off stops it
-/// wherever it is.
+/// are few; a chip bonus; the house's offers. These two leave the balance in sight. It rests while the balance
+/// counts. Switching it off stops it wherever it is.
 /// </summary>
 public sealed class HeaderAnimations : Component
 {
-    private const float RefillInset = 16, LongestRefillStay = 5;
+    private const float RefillInset = 16, LongestRefillStay = 5, BonusSize = 16;
+
+    // The ribbon's margins, the coin, and the gaps around the balance.
+    private const float BesideBonus = 120;
 
     private Routine? anim;
     private Action? onRefillSlideOut;
     private float refillShown;
 
-    /// <summary>The seconds between two turns: so many that the balance is in sight nine tenths of the time.</summary>
+    /// <summary>The seconds between two turns: so many that the player is in sight nine tenths of the time.</summary>
     public float RefillDuration = 40;
 
     /// <summary>In seconds.</summary>
@@ -118,6 +121,7 @@ public sealed class HeaderAnimations : Component
             if (seconds == BuyChipsWindow.GetBestBonusSecsLeft) return;
             seconds = BuyChipsWindow.GetBestBonusSecsLeft;
             BonusText.Text = display.GetText("HEADER");
+            BonusText.FitInto(Rect.Width - BalanceText.Rect.Width - BesideBonus, BonusSize);
         }));
     }
 

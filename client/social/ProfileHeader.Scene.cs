@@ -24,22 +24,22 @@ public sealed partial class ProfileHeader
     protected override void Build()
     {
         Node.Add(Sound);
+        var player = Row(0,
+            AvatarContainer = Box(Avatar.Stretch().OnClick(ShowUser)).Size(44, 44),
+            Space(12), UsernameLabel = Kit.Strong("", NameSize),
+            Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22));
         var profile = Box(
             UserProfileButton = Half().OnClick(ShowUser),
             BalanceButton = Half().Opens(WindowID.BuyChips),
-            Row(0,
-                AvatarContainer = Box(Avatar.Stretch().OnClick(ShowUser)).Size(44, 44),
-                Space(12), UsernameLabel = Kit.Strong("", NameSize),
-                Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22),
-                Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),
-                Space(9), BalanceLabel = Kit.Amount("0").Lowered()).Stretch(4, 0, 20, 0),
+            Row(0, player, Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),
+                Space(9), BalanceLabel = Kit.Amount("").Lowered()).Stretch(4, 0, 20, 0),
             RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 44).At(Edge.Left));
         RefillButton.Compose(Column(-2,
             RefillAmountLabel = Kit.Amount("", 21),
             RefillCaption = Kit.Note().Key("gamechooser", "REFILL"),
             RefillTimerLabel = Kit.Note()).Apart().Stretch());
         Compose(Edged(26, "#245361").Stretch(), profile, BuildBonus(), BuildOffers());
-        Rotation.ProfilePanel = profile.Add(new Group());
+        Rotation.ProfilePanel = player.Add(new Group());
         Rotation.BalanceText = BalanceLabel;
         Rotation.RefillButton = RefillButton;
         Node.Add(Rotation);
@@ -72,7 +72,7 @@ public sealed partial class ProfileHeader
         var ribbon = Picture("", parts);
         ribbon.Corners = 18;
         ribbon.Node.Add(new RowColumn { Gap = 8, Padding = new Padding(22, 0, 22, 0) });
-        return ribbon.Size(0, 36);
+        return ribbon.Size(0, 36).At(Edge.Left, 8);
     }
 
     // The two halves grow with their texts.
@@ -106,6 +106,7 @@ public sealed partial class ProfileHeader
 
     private void ShowBalance()
     {
+        if (!isBalanceKnown) return;
         balance_displayed = Player.self.balance;
         BalanceLabel.Text = balance_displayed.WholeChips();
     }

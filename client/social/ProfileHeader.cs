@@ -18,6 +18,9 @@ public sealed partial class ProfileHeader : Component
     private readonly Subscriptions subscriptions = new();
     private double balance_displayed;
 
+    // The house has told it since the login.
+    private bool isBalanceKnown;
+
     public void ShowUser() => ProfileWindow.ShowCurrentUserProfileWindow();
 
     /// <summary>Shows a picture in the place of the player's own.</summary>
@@ -49,9 +52,27 @@ public sealed partial class ProfileHeader : Component
     public void OnBalanceUpdate(Message? message)
     {
         BalanceUpdatedAfterAd();
-        if (IsLive) FollowBalance();
+        if (!isBalanceKnown)
+        {
+            isBalanceKnown = true;
+            ShowBalance();
+        }
+        else if (IsLive) FollowBalance();
         foreach (var (chips, achievement) in fortunes)
             if (Player.self.balance > chips) GoogleAchievements.AddAchievement(achievement);
+    }
+
+    public void OnLogin(Message message)
+    {
+        StopCounting();
+        OnProfileUpdated(message);
+    }
+
+    // What the same player sees after an interruption stays.
+    public void OnPlayerGone(Message message)
+    {
+        StopCounting();
+        BalanceLabel.Text = "";
     }
 
     protected override void OnCreated()
@@ -59,11 +80,11 @@ public sealed partial class ProfileHeader : Component
         this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
         WindowManager.Instance.OnBeforeWindowChange += (_, _) => OnProfileUpdated(null);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
+        subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
-        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnProfileUpdated);
+        subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
         subscriptions.Add(NotificationType.PLAYER_NAME_CHANGED, OnProfileUpdated);
-        ShowBalance();
         RefillButton.Show(false);
         OnProfileUpdated(null);
     }
@@ -71,7 +92,7 @@ public sealed partial class ProfileHeader : Component
     protected override void OnEnabled()
     {
         balanceAnimationInProgress = false;
-        if (balance_displayed != Player.self.balance) FollowBalance();
+        if (isBalanceKnown && balance_displayed != Player.self.balance) FollowBalance();
     }
 
     protected override void OnDisabled()
@@ -82,4 +103,10 @@ public sealed partial class ProfileHeader : Component
     }
 
     protected override void OnDestroyed() => subscriptions.Clear();
+
+    private void StopCounting()
+    {
+        Stop(counting);
+        balanceAnimationInProgress = isBalanceKnown = false;
+    }
 }

@@ -72,8 +72,14 @@ public static class UiScene
 
     private static void OfferAccount(string name) => Windows?.PromptYesNo(
         Localized.Get("login", "ERROR_USERNAME_UNKNOWN", new LParams { ["name"] = name }),
-        Localized.Get("login", "BTN_REGISTER"), Localized.Get("generic", "RETRY"), () => Windows?.ShowWindow(WindowID.Register),
+        Localized.Get("login", "BTN_REGISTER"), Localized.Get("generic", "RETRY"), () => ShowRegistration(name),
         () => LoginForm?.UsernameInput.Edit());
+
+    private static void ShowRegistration(string name)
+    {
+        if (Windows?.GetWindow(WindowID.Register) is RegisterWindow form) form.WantedName = name;
+        Windows?.ShowWindow(WindowID.Register);
+    }
 
     private static LoginWindow? LoginForm => Windows?.GetWindow(WindowID.Login) as LoginWindow;
 

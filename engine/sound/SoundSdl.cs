@@ -69,8 +69,12 @@ public sealed unsafe class SoundSdl : ISoundDevice
         var self = GCHandle.Alloc(this);
         for (var search = FirstSearch; !ended.IsSet; search = Math.Min(2 * search, LongestSearch))
         {
-            SDL_RunOnMainThread(&Begin, 0, true);
-            var stream = Open(GCHandle.ToIntPtr(self));
+            SDL_AudioStream* stream = null;
+            if (!OperatingSystem.IsLinux() || !PulseServer.Hangs())
+            {
+                SDL_RunOnMainThread(&Begin, 0, true);
+                stream = Open(GCHandle.ToIntPtr(self));
+            }
             if (stream != null)
             {
                 while (IsThere && !ended.Wait(watching)) { }

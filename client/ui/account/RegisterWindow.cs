@@ -12,9 +12,14 @@ public sealed partial class RegisterWindow : Window
 
     private string username = "", password = "", email = "";
 
+    /// <summary>The name that nobody had at the login: the next form begins with it.</summary>
+    public string WantedName { get; set; } = "";
+
     public override void OnOpened()
     {
-        foreach (var field in new[] { EmailField, UsernameField, PasswordField, PasswordConfirmField }) field.Input.SetSilently("");
+        foreach (var field in new[] { EmailField, PasswordField, PasswordConfirmField }) field.Input.SetSilently("");
+        UsernameField.Input.SetSilently(WantedName);
+        WantedName = "";
         // A brand without terms to read asks nobody to accept them.
         var hasTerms = ClientConfig.Current.SupportURL != "";
         AcceptTerms.SetSilently(!hasTerms);
@@ -27,10 +32,10 @@ public sealed partial class RegisterWindow : Window
         EmailField.Show(WebAnswer.SendsEmail);
         Card.Show(!hasTerms && !ClientConfig.Current.CouponCodesEnabled);
         NewsletterLine.Active = ClientConfig.Current.email_subscription;
-        ValidateUsername("");
+        ValidateUsername(UsernameField.Text);
         ValidateEmail("");
         ValidatePassword("");
-        UsernameField.Input.Edit();
+        (CredentialRules.IsUsernameValid(UsernameField.Text) ? PasswordField : UsernameField).Input.Edit();
     }
 
     public void ValidateEmail(string value)

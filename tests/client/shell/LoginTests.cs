@@ -78,7 +78,13 @@ public class LoginTests : IDisposable
         client.Until(() => ((LoginWindow)WindowManager.Instance.CurrentWindow!).UsernameInput.IsEditing, 1);
         IsUnknown("Fynch");
         client.Eyes.Click(question.YesNoPromptButton1);
-        Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow);
+        var form = Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow);
+        Assert.Equal(("Fynch", true), (form.UsernameField.Text, form.PasswordField.Input.IsEditing));
+        // Whoever asks for a form by the link begins with an empty one.
+        WindowManager.Instance.Back();
+        client.Pass(0.5);
+        WindowManager.Instance.ShowWindow(WindowID.Register);
+        Assert.Equal(("", true), (form.UsernameField.Text, form.UsernameField.Input.IsEditing));
 
         client.LogIn("Finch", "Player1");
         IsPutOut("PLAYER_BANNED", "ban");

@@ -52,6 +52,23 @@ public sealed class ProfileHeaderTests : IDisposable
     }
 
     [Fact]
+    public void Each_player_finds_the_whole_balance_at_once()
+    {
+        var header = LogIn();
+        ComesWith("100,000");
+        LoginController.Instance.Logout();
+        client.Until(() => !LoginController.IsLoggedIn);
+        client.LogIn("Wagtail", "Player1");
+        ComesWith("20,000");
+
+        void ComesWith(string balance)
+        {
+            client.Until(() => header.BalanceLabel.Text != "");
+            Assert.Equal(balance, header.BalanceLabel.Text);
+        }
+    }
+
+    [Fact]
     public void Nothing_lies_over_the_balance_while_it_counts_or_while_a_reward_is_on_its_way()
     {
         LogIn();
@@ -74,12 +91,13 @@ public sealed class ProfileHeaderTests : IDisposable
     public void A_chip_bonus_and_the_offers_take_turns_with_the_player_but_not_in_their_own_windows()
     {
         var turns = LogIn().Rotation;
-        var hidden = Enumerable.Range(0, 400).Count(_ =>
+        var hidden = Enumerable.Range(0, 352).Count(_ =>
         {
             client.Pass(0.25);
+            Assert.True(turns.BalanceText is { IsLive: true, Color.A: 1 }, "The balance is hidden.");
             return turns.ProfilePanel is not { IsLive: true, Alpha: 1 };
         });
-        Assert.InRange(hidden, 1, 40);
+        Assert.InRange(hidden, 1, 35);
 
         turns.RefillDuration = 5;
         client.Until(() => turns.ChipsBonusPanel is { IsLive: true, Alpha: 1 });

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using client.games.casino.roulette;
 using client.shell.login;
 using client.shell.texts;
@@ -74,6 +75,21 @@ public class HearingTests
             ear.Kill();
         });
         Assert.InRange(closing.TotalSeconds, 0, 5);
+    }
+
+    [Fact]
+    public void The_game_waits_for_no_sound_server_that_hangs()
+    {
+        using var ear = new SoundServer();
+        ear.Hang();
+        var begun = Stopwatch.GetTimestamp();
+        WindowedGame.PlayProgram(game =>
+        {
+            game.Await(() => Focus.Current?.Get<TextInput>() != null, "the name's field");
+            Assert.InRange(Stopwatch.GetElapsedTime(begun).TotalSeconds, 0, 20);
+            ear.Hang(false);
+            HearLobby(game, ear);
+        });
     }
 
     private static void HearLobby(WindowedGame game, SoundServer ear)

@@ -45,6 +45,9 @@ internal sealed class SoundServer : IDisposable
         new Thread(Listen) { IsBackground = true }.Start(recorder.StandardOutput.BaseStream);
     }
 
+    /// <summary>It still takes calls, and answers none until it goes on.</summary>
+    public void Hang(bool hangs = true) => Process.Start("kill", [hangs ? "-STOP" : "-CONT", $"{server!.Id}"]).WaitForExit();
+
     /// <summary>It dies without a word.</summary>
     public void Kill()
     {
