@@ -55,6 +55,7 @@ internal sealed class Standing
         if (node.Get<Label>() is { } label) yield return $"\"{label.Text}\" {Tone(label.Color)}";
         if (node.Get<Image>() is { Enabled: true, SpriteName: not "focus-ring" } image) yield return $"{image.SpriteName} {Tone(image.Color)}";
         if (node.Get<Widget>() is { IsUsable: false }) yield return "locked";
+        if (node.Get<Slider>() is { IsUsable: false } bar) yield return bar.Value.ToString(CultureInfo.InvariantCulture);
     }
 
     private static IEnumerable<string> ChoiceAt(Node node)
@@ -63,7 +64,7 @@ internal sealed class Standing
         yield return node.Get<Widget>() switch
         {
             Toggle toggle => toggle.IsOn ? "on" : "off",
-            Slider slider => slider.Value.ToString(CultureInfo.InvariantCulture),
+            Slider { IsUsable: true } slider => slider.Value.ToString(CultureInfo.InvariantCulture),
             Dropdown choice => $"number {choice.Value}",
             TextInput field => $"'{field.Text}'",
             _ => "",

@@ -55,7 +55,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         game.House.Do(command);
     }
 
-    private void Cut()
+    public void Cut()
     {
         dog.Note("the connection is cut");
         wire.Cut();

@@ -19,6 +19,7 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Hands hands;
     private readonly Errands errands;
     private readonly Mischief mischief;
+    private readonly Promises promises;
     private double inLobbyAt;
 
     /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
@@ -40,6 +41,7 @@ public sealed class RestlessPlayer : IDisposable
         errands = new Errands(dog, hands, random);
         mischief = new Mischief(game, game.Wire!, dog, random);
         dog.Passed += mischief.GoOn;
+        promises = new Promises(game, dog, hands, mischief, random);
     }
 
     /// <summary>What went wrong, each with the last things that happened before it.</summary>
@@ -112,9 +114,13 @@ public sealed class RestlessPlayer : IDisposable
             (4, errands.OpenFiveGames),
             (4, errands.SwitchLanguage),
             (2, errands.LogOut),
+            (20, promises.ClickTwice),
+            (4, promises.LoseConnection),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
+        promises.LookForTraces();
+        if (random.Next(4) == 0) promises.TypeUnderTheSign();
         // Who always clicks on would never learn whether a wait ends by itself.
         if (IsKeptWaiting() && random.Next(4) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);
     }

@@ -45,8 +45,10 @@ internal sealed partial class Watchdog(HeadlessGame game)
 
     public void Fault(string what)
     {
-        if (known.Add(Numbers().Replace(what, "")))
-            Faults.Add($"FAULT at {Now:0} s in {Sight.Current}: {what}\n    {string.Join("\n    ", trail)}");
+        if (!known.Add(Numbers().Replace(what, ""))) return;
+        var fault = $"FAULT at {Now:0} s in {Sight.Current}: {what}";
+        Faults.Add($"{fault}\n    {string.Join("\n    ", trail)}");
+        Noted?.Invoke(fault);
     }
 
     public void Look()

@@ -1,0 +1,57 @@
+using client.ui.kit;
+using core.net;
+
+namespace tests.client.doors;
+
+/// <summary>A control clicked twice within a tenth of a second, as people do out of habit.</summary>
+internal static class DoubleClick
+{
+    private const float Gap = 0.1f;
+
+    // Said twice, these leave everything as it is after the first time.
+    private static readonly List<string> harmless = ["GET_", "LIST_", "SEARCH_", "SUBSCRIBE_", "SET_", "CLEAR_", "LOGOUT", "ATTACH_VIEW", "CHAT_ENABLE"];
+
+    /// <summary>
+    /// What the second click does wrong, in words: it may only do again what the first one did, and must not
+    /// ask the house for the same thing twice.
+    /// </summary>
+    /// <param name="isAnswered">Between the two clicks the house answers.</param>
+    public static List<string> FaultsOf(HeadlessGame client, Node control, bool isAnswered)
+    {
+        List<string> hits = [], requests = [];
+        void Hit(Node node) => hits.Add(Meaning(node));
+        void Hear(Message message)
+        {
+            var words = (string[])message.data!;
+            var request = string.Join('|', words.Skip(1)).Replace("CA_MSG_", "");
+            if (!harmless.Exists(request.StartsWith)) requests.Add($"{request} at {words[0]}");
+        }
+
+        var (x, y, width, height) = control.Rect.Pixels;
+        var input = App.Current.Input;
+        input.Move(x + width / 2f, y + height / 2f);
+        client.Eyes.Wait(1);
+        Pointer.Clicked.Add(Hit);
+        var protocol = ConnectionManager.Instance.Protocol;
+        Callback.subscribe(protocol, GameServerProtocolCallbacks.SEND, Hear);
+        for (var half = 0; half < 2; half++)
+        {
+            input.Press();
+            input.Release();
+            if (isAnswered) client.Pass(0);
+            client.Eyes.Wait(Gap);
+        }
+        Callback.unsubscribe(protocol, GameServerProtocolCallbacks.SEND, Hear);
+        Pointer.Clicked.Remove(Hit);
+
+        var faults = requests.CountBy(request => request).Where(request => request.Value > 1)
+            .Select(request => $"asks twice for {request.Key}").ToList();
+        if (hits.Distinct().Count() > 1) faults.Add($"the second click hits {hits[^1]}");
+        return faults;
+    }
+
+    // A thing in a row is about whom the row shows. A number of news says nothing about what a button does.
+    private static string Meaning(Node node) =>
+        string.Join(' ', (node.Above<ListRow>()?.Node ?? node).AllBelow<Label>().Where(label => label.IsLive && !int.TryParse(label.Text, out _))
+            .Select(label => label.Text).Prepend(node.Path));
+}

@@ -1,0 +1,94 @@
+using System.Text.RegularExpressions;
+using core.models.players;
+using tests.client.doors;
+using static tests.client.restless.Sight;
+
+namespace tests.client.restless;
+
+/// <summary>What players count on everywhere, tried in the middle of everything.</summary>
+internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Mischief mischief, Random random)
+{
+    private readonly List<string> players = [];
+
+    // Begins what this player types, and nobody else's text.
+    private string Mark
+    {
+        get
+        {
+            if (!players.Contains(Player.self.id!)) players.Add(Player.self.id!);
+            return $"Mine {players.IndexOf(Player.self.id!)}:";
+        }
+    }
+
+    /// <summary>Of what another player has typed nothing is left.</summary>
+    public void LookForTraces()
+    {
+        if (!LoginController.IsLoggedIn) return;
+        foreach (var field in Scenes.All<TextInput>().Where(field => AnyMark().IsMatch(field.Text) && !field.Text.StartsWith(Mark)))
+            dog.Fault($"Another player has typed into {field.Node.Path}");
+    }
+
+    /// <summary>A second click does nothing that the first one wouldn't.</summary>
+    public void ClickTwice()
+    {
+        var controls = Controls().FindAll(control => control.Get<Slider>() == null && control.Get<TextInput>() == null);
+        if (controls.Count == 0) return;
+        var control = random.Pick(controls);
+        var name = Describe(control);
+        dog.Note("click twice " + name);
+        foreach (var fault in DoubleClick.FaultsOf(game, control, isAnswered: random.Next(2) == 0)) dog.Fault($"Clicked twice, {name}: {fault}");
+    }
+
+    /// <summary>Under the sign for waiting no key does anything.</summary>
+    public void TypeUnderTheSign()
+    {
+        if (!Manager.LoadingPanel.Active) return;
+        App.Current.Step(0);
+        var before = new Standing();
+        App.Current.Step(0);
+        // What moves by itself proves nothing, and a question would lie over the sign.
+        if (new Standing().Since(before).Any() || !Manager.LoadingPanel.Active || Manager.HasPopup) return;
+        dog.Note("type under the sign");
+        App.Current.Input.Type("lost 7");
+        foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Up, Key.Backspace, Key.Tab, Key.Enter])
+        {
+            App.Current.Input.KeyDown(key);
+            App.Current.Step(0);
+            App.Current.Input.KeyUp(key);
+            App.Current.Step(0);
+        }
+        foreach (var change in new Standing().Since(before)) dog.Fault("Typed under the sign: " + change);
+    }
+
+    /// <summary>What was typed and chosen is still there after a lost connection.</summary>
+    public void LoseConnection()
+    {
+        if (!LoginController.IsLoggedIn || Manager.IsInGame) return;
+        mischief.Rest();
+        dog.Pass(5);
+        if (!IsQuiet()) return;
+        var window = Current;
+        foreach (var field in Manager.CurrentWindow!.Node.AllBelow<TextInput>().Where(CanUse).ToList()) hands.Fill(field, Mark);
+        dog.Pass(1);
+        if (!IsQuiet() || Current != window) return;
+        var before = new Standing(onlyChoices: true);
+        mischief.Cut();
+        for (var until = dog.Now + Watchdog.Patience; dog.Now < until;)
+        {
+            dog.Pass(1);
+            if (IsQuiet()) break;
+        }
+        dog.Pass(1);
+        if (Current != window || !IsQuiet()) return;
+        foreach (var change in new Standing(onlyChoices: true).Since(before).Where(IsOfTheirOwn)) dog.Fault("After a lost connection: " + change);
+
+        // What has come, gone or grown since was nobody's choice.
+        static bool IsOfTheirOwn(string change) => !change.Contains(": nothing -> ") && !change.EndsWith(" -> nothing") && !change.Contains(": at <");
+    }
+
+    private static bool IsQuiet() => LoginController.IsLoggedIn && !Manager.HasPopup && !Manager.LoadingPanel.Active
+        && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+
+    [GeneratedRegex(@"^Mine \d+:")]
+    private static partial Regex AnyMark();
+}
