@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using client.ui.notices;
 using core.models.players;
 using tests.client.doors;
 using static tests.client.restless.Sight;
@@ -20,9 +21,10 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         }
     }
 
-    /// <summary>Of what another player has typed nothing is left.</summary>
-    public void LookForTraces()
+    /// <summary>Of what another player has typed nothing is left, and a notice lies on nothing that could be clicked.</summary>
+    public void Look()
     {
+        foreach (var control in CoveredByNotices()) dog.Fault(control);
         if (!LoginController.IsLoggedIn) return;
         foreach (var field in Scenes.All<TextInput>().Where(field => AnyMark().IsMatch(field.Text) && !field.Text.StartsWith(Mark)))
             dog.Fault($"Another player has typed into {field.Node.Path}");
@@ -49,6 +51,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         // What moves by itself proves nothing, and a question would lie over the sign.
         if (new Standing().Since(before).Any() || !Manager.LoadingPanel.Active || Manager.HasPopup) return;
         dog.Note("type under the sign");
+        var settings = Localized.Get("menu", "SETTINGS");
         App.Current.Input.Type("lost 7");
         foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Up, Key.Backspace, Key.Tab, Key.Enter])
         {
@@ -57,6 +60,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
             App.Current.Input.KeyUp(key);
             App.Current.Step(0);
         }
+        // It may have been the sign for the texts of another language, which have just come.
+        if (Localized.Get("menu", "SETTINGS") != settings) return;
         foreach (var change in new Standing().Since(before)) dog.Fault("Typed under the sign: " + change);
     }
 
@@ -88,6 +93,16 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
 
     private static bool IsQuiet() => LoginController.IsLoggedIn && !Manager.HasPopup && !Manager.LoadingPanel.Active
         && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+
+    private static IEnumerable<string> CoveredByNotices()
+    {
+        if (NotificationManager.Instance is not { IsNotificationDisplayed: true, NotificationObject: var toast }) return [];
+        var reached = Controls();
+        toast.fader.TakesClicks = false;
+        var all = Controls();
+        toast.fader.TakesClicks = true;
+        return all.Except(reached).Select(control => $"The notice '{toast.notificationText.Text}' covers {Describe(control)}");
+    }
 
     [GeneratedRegex(@"^Mine \d+:")]
     private static partial Regex AnyMark();

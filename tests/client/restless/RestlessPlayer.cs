@@ -119,7 +119,7 @@ public sealed class RestlessPlayer : IDisposable
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
-        promises.LookForTraces();
+        promises.Look();
         if (random.Next(4) == 0) promises.TypeUnderTheSign();
         // Who always clicks on would never learn whether a wait ends by itself.
         if (IsKeptWaiting() && random.Next(4) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);

@@ -31,6 +31,7 @@ internal static class Stalls
     {
         foreach (var sign in Sight.WaitingSigns())
             yield return $"a waiting sign over {Sight.Current}, {sign.Path} {sign.GetHashCode()}";
+        if (TourWinPanel.instance is { IsExpected: true, IsShowing: false }) yield return $"the result of a tournament, untold in {Sight.Current}";
         if (Sight.Controls().Count == 0) yield return $"nothing to click in {Sight.Current}";
         var (machine, play) = Sight.Manager.CurrentWindow switch
         {
