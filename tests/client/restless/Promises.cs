@@ -97,11 +97,14 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     private static IEnumerable<string> CoveredByNotices()
     {
         if (NotificationManager.Instance is not { IsNotificationDisplayed: true, NotificationObject: var toast }) return [];
+        var summary = Manager.Header.HeaderProfileContainer.Path;
         var reached = Controls();
         toast.fader.TakesClicks = false;
         var all = Controls();
         toast.fader.TakesClicks = true;
-        return all.Except(reached).Select(control => $"The notice '{toast.notificationText.Text}' covers {Describe(control)}");
+        // In the lobby it stands in for the news, and in a narrow window for the player's summary.
+        return all.Except(reached).Where(control => control.Name != "Marquee" && !control.Path.StartsWith(summary))
+            .Select(control => $"A notice covers {Describe(control)}");
     }
 
     [GeneratedRegex(@"^Mine \d+:")]

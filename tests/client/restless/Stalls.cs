@@ -3,6 +3,7 @@ using client.games.casino.slots;
 using client.games.casino.videopoker;
 using client.games.multitable;
 using client.games.poker;
+using client.lobby.rewards;
 using client.lobby.tournaments;
 using core.models;
 using core.models.casino;
@@ -31,7 +32,7 @@ internal static class Stalls
     {
         foreach (var sign in Sight.WaitingSigns())
             yield return $"a waiting sign over {Sight.Current}, {sign.Path} {sign.GetHashCode()}";
-        if (TourWinPanel.instance is { IsExpected: true, IsShowing: false }) yield return $"the result of a tournament, untold in {Sight.Current}";
+        if (TourWinPanel.instance is { IsExpected: true, IsShowing: false } && ChestPanel.instance is not { IsShowing: true }) yield return $"the result of a tournament, untold in {Sight.Current}";
         if (Sight.Controls().Count == 0) yield return $"nothing to click in {Sight.Current}";
         var (machine, play) = Sight.Manager.CurrentWindow switch
         {

@@ -58,11 +58,11 @@ public sealed partial class PokerControlPanelComponent
         Panel("ShowQ", Plate(ShowButton = Choice("ShowButton", "BTN_SHOW", "brass", 144), Choice("MuckButton", "BTN_MUCK", "slate", 144)));
         // The way back stands in the same corner before and after the player is sat out.
         Panel("Sitout", Plate(
-            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 190),
-            RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 190),
-            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 190)));
+            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 152),
+            RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 152),
+            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 152)));
         Panel("Waiting", Plate(WaitingText = Say("WAITING_HAND"), WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", 0)));
-        Panel("ImBack", Plate(ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", 190)));
+        Panel("ImBack", Plate(ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", 152)));
 
         FoldedCardImagePrefab = Kit.Card(width: 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard").Show(false);
         Compose(FoldedCardImagePrefab);
