@@ -125,8 +125,8 @@ public sealed class House : IDisposable
                 thread.Post(() =>
                 {
                     Interlocked.Add(ref waiting, -texts.Count);
-                    guest.LastHeard = casino.Uptime;
                     if (guest.IsCutOff) casino.Drop(guest);
+                    else guest.LastHeard = casino.Uptime;
                     foreach (var text in texts)
                         if (!guest.IsGone) reception.Receive(guest, text);
                 });

@@ -25,7 +25,7 @@ public static class CoreDesk
                 },
             });
             // Whoever asks this has just come in.
-            casino.Tournaments.TellResults(request.Guest);
+            casino.TellResults(request.Guest);
         });
         reception.On("core", "GET_CLIENT_CONFIG", request =>
             request.Acknowledge(request.Guest.Account.ClientConfig is { Length: > 0 } kept ? kept : FirstSettings));

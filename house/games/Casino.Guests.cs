@@ -8,6 +8,9 @@ public sealed partial class Casino
     // Whoever lost the connection, by session: for a while the place is kept.
     private readonly Dictionary<string, Absence> absent = [];
 
+    // How something ended for a player, for a day.
+    private readonly List<(Account Player, DateTimeOffset Date, string News)> results = [];
+
     /// <summary>A player has logged in. Coming back after a lost connection is no new login.</summary>
     public event Action<Guest>? LoggedIn;
 
@@ -31,6 +34,21 @@ public sealed partial class Casino
 
     /// <summary>Sends a message to a player; nothing happens when the player isn't connected.</summary>
     public void Send(Account player, string text) => GuestOf(player)?.Send(text);
+
+    /// <summary>Keeps the news of a result that is being sent, for a player who may not hear it now.</summary>
+    public void KeepResult(Account player, string news)
+    {
+        results.RemoveAll(result => result.Date < Now.AddDays(-1));
+        if (!player.IsBot) results.Add((player, Now, news));
+    }
+
+    /// <summary>Tells a player who has come in what ended meanwhile.</summary>
+    public void TellResults(Guest guest)
+    {
+        foreach (var (_, _, news) in results.Where(result => result.Player == guest.Account && result.Date >= guest.Account.ReachedUntil))
+            guest.Send(news);
+        guest.Account.ReachedUntil = Now;
+    }
 
     public void Broadcast(string text)
     {

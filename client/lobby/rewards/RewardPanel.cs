@@ -56,7 +56,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     }
 
     /// <summary>What a player has won is nobody else's business.</summary>
-    public void OnPlayerGone(Message message)
+    public virtual void OnPlayerGone(Message message)
     {
         due = null;
         if (IsShowing) Hide();

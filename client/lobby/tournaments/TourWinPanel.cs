@@ -1,23 +1,32 @@
 using client.lobby.rewards;
+using client.lobby.tournaments.casino;
 using client.lobby.tournaments.poker;
 using client.shell.behaviours;
+using client.social;
 using client.social.achievements;
 using core.models.poker;
+using core.state.alerts;
+using core.tours;
 
 namespace client.lobby.tournaments;
 
-/// <summary>Tells the player the place reached in a poker tournament and what it has won, over whichever window is shown.</summary>
+/// <summary>Tells the player the place reached in a tournament and what it has won, over whichever window is shown.</summary>
 public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 {
     private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
 
+    private readonly Subscriptions subscriptions = new();
+
+    // Several may end while the player is away.
+    private readonly Queue<WinnerItemObj> results = new();
+    private readonly HashSet<string> heard = [];
     private bool hasItemPrize;
     private Action? showSatellite;
 
     public Node WinPanel = null!, Prizes = null!;
     public Node? ParticleEffect;
     public Image Trophy = null!;
-    public Label PlaceText = null!;
+    public Label NameText = null!, PlaceText = null!;
     public WinningItem[] WinningItems = [];
     public Button SatelliteInfoButton = null!;
 
@@ -28,6 +37,8 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     {
         Open();
         ParticleEffect ??= Petals();
+        NameText.Text = NameOf(winner);
+        NameText.Show(NameText.Text != "");
         Announce(winner);
         foreach (var item in WinningItems) item.Show(false);
         SatelliteInfoButton.Show(false);
@@ -40,29 +51,50 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     /// <summary>The player has finished a tournament, whether or not its table is still open.</summary>
     public void OnFellOut(Message message)
     {
-        var result = QuorraObj.From<WinnerItemObj>(message.data);
-        ShowInTime(() => Show(result, PokerTourInfoWindow.Show));
+        results.Enqueue(QuorraObj.From<WinnerItemObj>(message.data));
+        ShowNext();
+    }
+
+    /// <summary>A casino tournament has ended. After a lost connection the server repeats what may have been lost.</summary>
+    public void OnCasinoTourEnded(Message message)
+    {
+        var result = (Record)message.data!;
+        if (PlayerProfile.CheckCurrentUser(result.Text("id", "")) && heard.Add(result.ToJson())) OnFellOut(message);
     }
 
     /// <summary>A prize that comes by post leads on to the deliveries.</summary>
     public override void Hide()
     {
         base.Hide();
-        if (!hasItemPrize) return;
+        var leadsOn = hasItemPrize;
         hasItemPrize = false;
         // The panel may be closed by a change of windows, which must be over before the next one begins.
         this.CallAfter(null, () =>
         {
             // Who has been put out finds the prize in the list at the next visit.
-            if (WindowManager.Instance.CurrentWindow?.ID == WindowID.Login) return;
-            WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
-            WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
+            if (leadsOn && WindowManager.Instance.CurrentWindow?.ID != WindowID.Login)
+            {
+                WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+                WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
+            }
+            ShowNext();
         });
+    }
+
+    public override void OnPlayerGone(Message message)
+    {
+        results.Clear();
+        heard.Clear();
+        base.OnPlayerGone(message);
     }
 
     protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
 
-    protected override void OnSingle() => CallbackEx.Subscribe(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, OnFellOut);
+    protected override void OnSingle()
+    {
+        subscriptions.Add(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, OnFellOut);
+        subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
+    }
 
     protected override Node[] BuildParts()
     {
@@ -71,6 +103,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         [
             WinPanel = Column(20,
                 Trophy = Picture("icons/trophy").Size(72, 72),
+                NameText = Kit.Line("", 20).Wrap(640).Align(Edge.Centre),
                 PlaceText = Kit.Title("", 46).Wrap(640).Align(Edge.Centre)).Loose(),
             Prizes = Row(12, [.. WinningItems.Select(item => item.Built().Node)]).Align(Edge.Top).Loose(),
             Row(14,
@@ -99,12 +132,20 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         return petals;
     }
 
+    private static string NameOf(WinnerItemObj result) =>
+        result.templ_name != "" ? CasinoTourInfoWindow.TitleOf(result.templ_name) : HoldemTourList.getName(result.iname) ?? "";
+
+    private void ShowNext()
+    {
+        if (results.Count > 0 && !IsExpected) ShowInTime(() => Show(results.Dequeue(), PokerTourInfoWindow.Show));
+    }
+
     private void Announce(WinnerItemObj winner)
     {
         Trophy.Color = winner.place == 1 ? Look.Brass : Look.Haze;
         if (winner.place != 1)
         {
-            PlaceText.Text = Localized.Get("game", "TOUR_PLACED", new LParams { ["num"] = winner.place });
+            PlaceText.Text = Localized.Get("game", winner.place > 0 ? "TOUR_PLACED" : "TOUR_END", new LParams { ["num"] = winner.place });
             return;
         }
         PlaceText.Text = Localized.Get("game", "YOU_WON_TOURNAMENT");

@@ -1,5 +1,6 @@
 using core.api;
 using core.models.players;
+using core.models.poker;
 using core.state;
 
 namespace client.shell.connection;
@@ -7,7 +8,9 @@ namespace client.shell.connection;
 /// <summary>A win while the connection was away is paid, but nobody has announced it here.</summary>
 internal static class ChipsMeanwhile
 {
-    private static double Owned => Player.self.balance + Player.self.tour_balance + GameManager.totalGameBalance();
+    // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place.
+    private static double Owned => Player.self.balance
+        + GameManager.open_games.Where(static game => game is not TexasHoldem { is_tournament: true }).Sum(static game => game.self_chips);
 
     /// <summary>Begins before anything has come anew, and tells of more chips once the account and all tables have answered.</summary>
     public static Steps Tell()

@@ -1,6 +1,7 @@
 using client.social.achievements;
 using core.api;
 using core.models.players;
+using core.models.poker;
 using core.state;
 
 namespace client.social.profile;
@@ -14,10 +15,8 @@ public sealed partial class ProfileWindow
 
     public void Logout()
     {
-        var open = GameManager.open_games.Count;
-        if (open == 0) LoginController.Instance.Logout();
-        else WindowManager.Instance.PromptYesNo(Localized.Get("profile", "LOGOUT_CLOSE_GAMES", new LParams { ["count"] = open }),
-            CloseGamesAndLogOut);
+        if (LogoutWarning() is not { } warning) LeaveGamesAndLogOut();
+        else WindowManager.Instance.PromptYesNo(warning, LeaveGamesAndLogOut);
     }
 
     /// <summary>Logs out as soon as the last game has closed.</summary>
@@ -32,9 +31,20 @@ public sealed partial class ProfileWindow
         if (GoogleAchievements.IsAvailable()) GoogleAchievements.ShowAchievements();
     }
 
+    // Chips come back from a table, but in a tournament the seat plays on. What is over, or only watched there, needs no question.
+    private static string? LogoutWarning()
+    {
+        var tournaments = GameManager.open_games.OfType<TexasHoldem>().Where(table => table.is_tournament).ToList();
+        var others = GameManager.open_games.Count - tournaments.Count;
+        var playsOn = tournaments.Exists(table => table is { self_sitting_here: true, tour_state: not TournamentState.END });
+        if (others == 0 && !playsOn) return null;
+        var key = !playsOn ? "LOGOUT_CLOSE_GAMES" : others == 0 ? "LOGOUT_TOURNAMENT" : "LOGOUT_GAMES_AND_TOURNAMENT";
+        return Localized.Get("profile", key, new LParams { ["count"] = others });
+    }
+
     // The connection closes when the server has answered, or a moment later: closed
     // at once, it would take these requests with it.
-    private static void CloseGamesAndLogOut()
+    private static void LeaveGamesAndLogOut()
     {
         MultiTable.Instance.CloseAll();
         LoginController.Instance.Logout();

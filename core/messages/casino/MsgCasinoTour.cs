@@ -41,16 +41,29 @@ public static class MsgCasinoTour
 
     private static void Ended(InboundMessage msg)
     {
-        var winner = msg.Json;
+        var result = msg.Json;
+        var prize = Localization.getLocaleObjectValue(Localization.addLocaleObject(result.Nested("prize")));
         Global.onNotification(NotificationType.CASINO_TOUR_ENDED, new Record
         {
-            ["id"] = winner["hashed_id"],
-            ["name"] = winner["display_name"],
-            ["avatar_url"] = winner["avatar_url"],
+            ["id"] = result["hashed_id"],
+            ["name"] = result["display_name"],
+            ["avatar_url"] = result["avatar_url"],
             ["iname"] = msg.manager,
-            ["points"] = Money.format(winner.Number("points", 0)),
-            ["chips_won"] = Money.format(winner.Number("chips_won", 0)),
-            ["prize"] = Localization.getLocaleObjectValue(Localization.addLocaleObject(winner.Nested("prize"))),
+            ["points"] = Money.format(result.Number("points", 0)),
+            ["chips_won"] = Money.format(result.Number("chips_won", 0)),
+            ["prize"] = prize,
+            ["templ_name"] = result.Text("templ_name", ""),
+            ["end"] = result["end_unx"],
+            ["place"] = result.Integer("place", 0),
+            ["payout"] = Payout(result, prize != ""),
         });
+    }
+
+    private static Record? Payout(Record result, bool hasPrize)
+    {
+        var chips = result.Number("chips_won", 0);
+        if (chips <= 0 && !hasPrize) return null;
+        var prize = new Record { ["description"] = result["prize"], ["image_url"] = result["image_url"] };
+        return HoldemTourList.Payout(chips, null, null, hasPrize ? HoldemTourList.SpecialPrize(prize) : null);
     }
 }

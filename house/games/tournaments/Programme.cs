@@ -77,15 +77,6 @@ public sealed class Programme(Casino casino)
         });
     }
 
-    /// <summary>Tells a player who has come in how tournaments ended that the player may have heard nothing of.</summary>
-    public void TellResults(Guest guest)
-    {
-        foreach (var tournament in all)
-            if (tournament.Placings.FirstOrDefault(placing => placing.Player == guest.Account) is { } own && own.Date >= guest.Account.ReachedUntil)
-                guest.Send(tournament.News(own));
-        guest.Account.ReachedUntil = casino.Now;
-    }
-
     /// <summary>Fills it up and starts it now, or cancels it for lack of players.</summary>
     public void Start(Tournament tournament)
     {

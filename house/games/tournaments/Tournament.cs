@@ -99,9 +99,6 @@ public sealed partial class Tournament
         Changed?.Invoke();
     }
 
-    /// <summary>The message that somebody is out, or has won.</summary>
-    internal string News(Placing placing) => Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing));
-
     internal void OpenRegistration()
     {
         if (Phase == Phase.Announced) Enter(Phase.Registering);
@@ -144,7 +141,8 @@ public sealed partial class Tournament
             question.Nested("prize")!["description"] = article.Description;
             casino.Send(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
         }
-        var news = News(placing);
+        var news = Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing));
+        casino.KeepResult(player, news);
         Seating.Broadcast(news);
         // Who has closed the table hears the own result all the same.
         if (!Seating.Watchers.Any(watcher => watcher.Account == player)) casino.Send(player, news);

@@ -20,6 +20,10 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
 
     public static CasinoTourInfoState state { get; private set; }
 
+    /// <summary>What players call the tournaments of a template.</summary>
+    public static string TitleOf(string template) =>
+        Array.Find(games, game => template.StartsWith(game.Template, StringComparison.Ordinal)).Key is { } key ? TourTexts.Of($"CASINO_TOUR_{key}_TITLE") : "";
+
     public void Register() => CasinoTourRegistration.Register(templ_name, by: RegisterButton);
 
     public void ChangeState(int idx)
@@ -97,7 +101,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         {
             if (!templ_name.StartsWith(template, StringComparison.Ordinal)) continue;
             InfoText.Text = TourTexts.Of($"CASINO_TOUR_{key}_DESCR");
-            Banner.Name(TourTexts.Of($"CASINO_TOUR_{key}_TITLE"));
+            Banner.Name(TitleOf(template));
             Emblem.SpriteName = "tiles/" + tile;
         }
         FeeObject.Put(TourTexts.Of("FEE"), CasinoTourListItem.Fee(tour));

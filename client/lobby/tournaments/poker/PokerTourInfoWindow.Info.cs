@@ -1,4 +1,5 @@
 using client.shell.utils;
+using core.tours;
 
 namespace client.lobby.tournaments.poker;
 
@@ -59,7 +60,8 @@ public sealed partial class PokerTourInfoWindow
             yield return ("STARTED", TourTexts.Date(data.start_date));
             yield return ("ENDED", TourTexts.Date(data.end_date));
         }
-        else if (data is { is_scheduled: true, start_date: not null }) yield return ("TOURNAMENT_WILL_START", TourTexts.Date(data.start_date));
+        else if (data is { is_scheduled: true, start_date: not null })
+            yield return (data.state == HoldemTourState.PLAYING ? "STARTED" : "TOURNAMENT_WILL_START", TourTexts.Date(data.start_date));
         yield return ("TYPE", TourTexts.Of(data.speed_type.getTag()));
         if (data.reg_date != null)
             yield return ("TOURNAMENT_REGISTRATION_STARTS", TourTexts.Date(data.reg_date));

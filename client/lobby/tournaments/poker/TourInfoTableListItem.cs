@@ -27,9 +27,9 @@ public sealed class TourInfoTableListItem : ListRow
         LargestStackText.Text = table.max_chips.MoneyFormat(false);
         SmallestStackText.Text = table.min_chips.MoneyFormat(false);
         PlayersButton.Text!.Show().Text = TourTexts.Number(table.num_players);
-        JoinButton.Text!.Show().Text = TourTexts.Of("JOIN");
         // The own seat stays the player's when its table is closed.
         Chosen = table.players?.Any(player => player.id == Player.self.id) == true;
+        JoinButton.Text!.Show().Text = TourTexts.Of(Chosen ? "JOIN" : "WATCH");
         JoinButton.Look = Chosen ? "brass" : "slate";
     }
 

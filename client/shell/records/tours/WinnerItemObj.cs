@@ -9,4 +9,7 @@ public sealed class WinnerItemObj : QuorraObj
     public PayoutItemObj? payout;
     public DateTime? date;
     public int place;
+
+    /// <summary>The poker tournament, or else the kind of casino tournament.</summary>
+    public string iname = "", templ_name = "";
 }

@@ -138,6 +138,7 @@ internal static class TournamentPlayers
             ["date"] = CoreClock.Local,
             ["place"] = data.Integer("place"),
             ["payout"] = Payout(data),
+            ["iname"] = message.Sender(),
         };
         if (!TexasHoldem.tour_winner_list.TryGetValue(message.Sender(), out var winners))
             TexasHoldem.tour_winner_list[message.Sender()] = winners = [];

@@ -50,14 +50,14 @@ public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, D
     }
 
     /// <summary>Pays the prizes; nobody wins one without a point.</summary>
-    /// <returns>The winners with their chips, the first place first.</returns>
+    /// <returns>All players with the chips that they have won, the first place first.</returns>
     public List<(Account Player, decimal Points, decimal Chips)> Close(DateTimeOffset end)
     {
         closed = end - casino.Now + casino.Uptime;
         var results = Ranking.Select((entry, place) =>
             (entry.Player, entry.Points, Chips: entry.Points > 0 ? plan.ChipPrizes.ElementAtOrDefault(place) : 0)).ToList();
         foreach (var (player, _, chips) in results) fees.Settle(player, chips);
-        return results.FindAll(result => result.Chips > 0);
+        return results;
     }
 
     /// <summary>The house closes before the run does.</summary>

@@ -40,18 +40,25 @@ public sealed class CasinoTournamentSeries
 
     public CasinoTournament Closed { get; private set; }
 
-    /// <summary>Ends the open run now, tells its players who has won, and begins the next one.</summary>
+    /// <summary>Ends the open run now, tells its players who has won and what place they have, and begins the next one.</summary>
     public void Finish()
     {
-        foreach (var (place, (winner, points, chips)) in Open.Close(casino.Now).Index())
+        foreach (var (index, (player, points, chips)) in Open.Close(casino.Now).Index())
         {
-            var news = TournamentRecords.Player(casino, winner);
-            news["points"] = Wire.Text(points);
-            news["chips_won"] = Wire.Text(chips);
-            news["prize"] = place == 0 ? Article.Trophy.Description : new Record { ["en_US"] = "" };
-            if (place == 0) casino.Shop.Prizes.Award(winner, Article.Trophy, PrizeSource.CasinoTournament);
-            foreach (var player in Open.Players)
-                casino.Send(player, Wire.Json(Manager, "TOURNAMENT_WINNERS", news));
+            var hasTrophy = index == 0 && chips > 0;
+            if (hasTrophy) casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.CasinoTournament);
+            var result = TournamentRecords.Player(casino, player);
+            result["templ_name"] = Plan.Template;
+            result["end_unx"] = Wire.Text(Open.End.ToUnixTimeSeconds());
+            result["place"] = index + 1;
+            result["points"] = Wire.Text(points);
+            result["chips_won"] = Wire.Text(chips);
+            result["prize"] = hasTrophy ? Article.Trophy.Description : new Record { ["en_US"] = "" };
+            if (hasTrophy) result["image_url"] = casino.Shop.Picture(Article.Trophy.Drawing);
+            var news = Wire.Json(Manager, "TOURNAMENT_WINNERS", result);
+            casino.KeepResult(player, news);
+            // Who has won nothing hears the own place, and nobody else does.
+            foreach (var listener in chips > 0 ? Open.Players : [player]) casino.Send(listener, news);
         }
         Closed = Open;
         Open = NewRun(casino.Now, 0);

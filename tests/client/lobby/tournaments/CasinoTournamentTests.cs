@@ -1,4 +1,6 @@
 using client.lobby.chooser;
+using client.lobby.rewards;
+using client.lobby.tournaments;
 using client.lobby.tournaments.casino;
 using core.models.casino;
 using core.models.players;
@@ -15,6 +17,8 @@ public sealed class CasinoTournamentTests
 {
     private static CasinoTourWindow List =>
         (CasinoTourWindow)WindowManager.Instance.GetWindow(WindowID.CasinoTour)!;
+
+    private static TourWinPanel Result => TourWinPanel.Instance;
 
     private static CasinoTourInfoWindow Details =>
         (CasinoTourInfoWindow)WindowManager.Instance.GetWindow(WindowID.CasinoTourInfo)!;
@@ -63,6 +67,26 @@ public sealed class CasinoTournamentTests
         client.Eyes.Click(Details.Tabs.GetActiveChild(1)!);
         Assert.Equal(("Registered players: 7", 7), (Details.RegisteredPlayersText.Text, Details.Scroller.RowCount));
         Assert.False(Details.RegisterButton.IsLive);
+    }
+
+    [Fact]
+    public void Who_is_away_when_it_ends_hears_the_place_upon_coming_back_and_once()
+    {
+        using var player = new MachinePlayer(bots: 6);
+        var client = player.Client;
+        foreach (var kind in new[] { "slot*", "vpoker*" }) Register(client, kind);
+        player.Do("drop");
+        player.Do("tour end");
+        foreach (var name in new[] { "Slot tournament", "Video poker tournament" })
+        {
+            client.Until(() => Result.IsShowing);
+            Assert.Equal((name, "You finished in place 7"), (Result.NameText.Text, Result.PlaceText.Text));
+            client.Eyes.Press(Key.Escape);
+            player.Pass(0.5);
+        }
+        player.Cut();
+        Assert.False(Result.IsExpected);
+        player.AssertSound();
     }
 
     [Fact]
@@ -115,7 +139,20 @@ public sealed class CasinoTournamentTests
     {
         client.Until(() => Scenes.All<Label>().Any(label => label.IsLive && label.Text.StartsWith("You lead with")), 120);
         var before = Player.self.balance;
+        var title = List.Title.Text;
         client.House.Do("tour end");
+        client.Until(() =>
+        {
+            // The jackpot that led to the win is told first.
+            if (JackpotPanel.Instance.IsShowing) client.Eyes.Press(Key.Enter);
+            return Result.IsShowing;
+        });
+        Assert.Equal((title, "You won the tournament!"), (Result.NameText.Text, Result.PlaceText.Text));
+        Assert.Equal(["The house’s brass cup", $"{prize / 1000},000 chips"], Result.WinningItems.Where(item => item.Node.Active).Select(item => item.Text.Text));
+        // A cup comes by post.
+        client.Eyes.Press(Key.Enter);
+        client.Until(() => WindowManager.Instance is { HasPopup: true, CurrentWindow.ID: WindowID.DeliveryItems });
+        client.Eyes.Press(Key.Enter);
         Open(client, kind);
         Assert.Equal(before + prize, Player.self.balance);
         Assert.Equal("Closed", Row(1).ClosedText.Text);

@@ -3,6 +3,8 @@ using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.tournaments;
 using client.lobby.tournaments.poker;
+using client.social.profile;
+using client.ui.notices;
 using core.models.players;
 using core.models.poker;
 using core.state;
@@ -249,6 +251,36 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void Chips_that_count_only_in_a_tournament_are_not_told_as_a_win_after_a_lost_connection()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.Brisk);
+        player.Do("drop");
+        player.GiveLead(tournament);
+        player.Until(() => Table.self_chips > 100_000);
+        player.Wait(5);
+        var told = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "" });
+        Assert.DoesNotContain(NotificationManager.Instance.GetAllNotifications(), notice => notice.Text.EndsWith(told.Trim(), StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Logging_out_asks_only_while_the_tournament_runs()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.Quick);
+        ProfileWindow.ShowProfileWindow(Player.self.id!);
+        player.Wait(1);
+        player.Client.Eyes.Click("ButtonLogout").Wait(0.5f);
+        Assert.NotNull(player.Client.Eyes.TryFind("Your seat in the tournament stays: until you come back, it pays the blinds and folds."));
+        player.Client.Eyes.Press(Key.Escape);
+
+        player.Do("tour end");
+        player.Until(() => Result.IsShowing);
+        player.Client.Eyes.Press(Key.Escape).Wait(1).Click("ButtonLogout");
+        player.Until(() => Current?.ID == WindowID.Login);
+    }
+
+    [Fact]
     public void A_table_bears_the_tournaments_name_and_the_details_lead_back_to_it()
     {
         using var player = new Entrant();
@@ -353,7 +385,7 @@ public sealed class TournamentTableTests
         var running = player.Client.House.Ask(casino => casino.Tournaments.All.Single(tournament => tournament.IsRunning));
         PokerTourInfoWindow.Show(running.Name);
         player.Wait(0.5);
-        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
+        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Watch");
         player.Until(() => IsAtTable);
         return running;
     }
