@@ -81,7 +81,7 @@ public sealed partial class PokerGameWindow
             Column(4, TableLabel = Kit.Title("", 22).AtMost(260), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
                 .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
             Box([.. Seats.Bubbles.Select(bubble => bubble.Node)]).Named("Speech").OnStage(),
-            Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 630).Show(false)).OnStage(),
+            Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 650).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
             Sidebar = new PokerSidebar().Show(false),
             OverlayPanel = Box(

@@ -30,8 +30,9 @@ internal static class Snapshot
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));
 
         Board(table, data);
-        if (before == (table.round_id, table.state, table.max_bet_in_bet_round)) Remember(table, players);
-        else table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        var isSameStage = before == (table.round_id, table.state, table.max_bet_in_bet_round);
+        if (before.round_id == table.round_id) Remember(table, players, isSameStage);
+        if (!isSameStage) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         Limits(table, data);
         var asked = ActingSeat(table, data);
         if (table.self is { } own) OwnPanel(table, own, asked);
@@ -63,12 +64,16 @@ internal static class Snapshot
         table.addPlayer(player);
     }
 
-    // The description doesn't tell a check, a call from a bet, or what somebody has just won.
-    private static void Remember(TexasHoldem table, List<Player> before)
+    // The description doesn't tell a check, a call from a bet, what somebody has just won, or who has to go after the hand.
+    private static void Remember(TexasHoldem table, List<Player> before, bool isSameStage)
     {
         foreach (var player in table.players)
-            if (before.Find(known => known.id == player.id) is { } known && (known.bet, known.folded) == (player.bet, player.folded))
+        {
+            if (before.Find(known => known.id == player.id) is not { } known) continue;
+            player.kicked = known.kicked;
+            if (isSameStage && (known.bet, known.folded) == (player.bet, player.folded))
                 (player.last_action, player.won) = (known.last_action, known.won);
+        }
     }
 
     // What the player is choosing an answer to.

@@ -84,6 +84,7 @@ public class PokerTableTests
         poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30");
         Table.updateControlPanelRaiseValue(100);
         Table.self!.last_action = LastPlayerActionType.NONE;
+        Table.getPlayerByChair(1).kicked = true;
 
         poker.Json("GAME_STATE", $$"""
             {"acting_player_idx":2,"dealer":1,"state":5,"round_id":"100045","normal_time_left":9,"pool_time_left":30,
@@ -94,6 +95,7 @@ public class PokerTableTests
             """);
 
         Assert.Equal((marks, raise), (string.Join(' ', Table.players.Select(player => player.last_action)), Table.controlpanel.raise_value));
+        Assert.True(Table.getPlayerByChair(1).kicked);
     }
 
     [Fact]
