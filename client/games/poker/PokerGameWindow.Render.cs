@@ -215,7 +215,7 @@ public sealed partial class PokerGameWindow
         action == LastPlayerActionType.CHECK ? CheckSound : PokerPlayerComponent.IsBet(action) ? RaiseSound : null;
 
     // Whoever is in the hand that begins waits for no other.
-    private static bool IsDealtIn => game is { self_playerstate: PlayerState.PLAYING, state: not (null or TableState.IDLE) };
+    private static bool IsDealtIn => game is { self_playerstate: PlayerState.PLAYING, state: not (null or TableState.REBUY or TableState.IDLE) };
 
     private static ControlPanelUIState Offered(ControlPanelState state) => state switch
     {

@@ -9,9 +9,9 @@ internal static class TableMoment
     // The last hand can be looked at until the next one comes, when it comes.
     private const double SecondsToNextHand = 5;
 
-    /// <summary>Between the betting rounds the table still names the one who acted last.</summary>
+    /// <summary>Until somebody else has to act, the table still names the one who acted last.</summary>
     public static bool IsActing(this TexasHoldem table, Player player) =>
-        table.is_bid_round && player.state != PlayerState.SAT_OUT && player.chair == table.acting_idx;
+        table.is_bid_round && player is { state: not PlayerState.SAT_OUT, timer.running: true } && player.chair == table.acting_idx;
 
     /// <summary>Once the hand is over, whoever has lost all chips simply has none.</summary>
     public static bool IsAllIn(this TexasHoldem table, Player player) =>

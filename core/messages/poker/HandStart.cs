@@ -47,15 +47,16 @@ internal static class HandStart
     {
         table.state = table.intToState(message.Integer(2));
         table.state_seq = message.Integer(4);
-        if (table.state == TableState.IDLE) Rest(table);
+        if (table.state is TableState.REBUY or TableState.IDLE) Rest(table);
         // Whoever chose an action in advance has none to take any more.
         else if (!table.is_bid_round && table.controlpanel.state == ControlPanelState.ST_PRE_ACTION) table.EmptyPanel();
     }
 
-    // The hand is over for good, and whoever is still in the game waits for the next.
+    // The hand is over for good, and whoever is still in the game waits for the next, if only until others have brought new chips.
     private static void Rest(TexasHoldem table)
     {
-        table.idle_since = CoreClock.Provider.GetTimestamp();
+        if (table.state == TableState.IDLE) table.idle_since = CoreClock.Provider.GetTimestamp();
+        else if (table.self_chips == 0) return;
         if (table is { self_playerstate: PlayerState.PLAYING, controlpanel.in_rebuy_state: false })
             table.updateControlPanelState(ControlPanelState.ST_WAITING);
     }

@@ -62,7 +62,8 @@ public sealed partial class PokerControlPanelComponent : Component
 
     /// <summary>No hand is promised while there is nobody to play it with.</summary>
     public void UpdateWaitingText() => WaitingText.Key("game",
-        game.players.Exists(other => other.id != Player.self.id && other.state is PlayerState.PLAYING or PlayerState.WAITING_TO_PLAY)
+        game.players.Exists(other => other is { state: PlayerState.PLAYING or PlayerState.WAITING_TO_PLAY } && other.id != Player.self.id
+            && (other.chips > 0 || game.state != TableState.REBUY))
             ? "WAITING_HAND" : "WAITING_PLAYERS");
 
     public Button? GetStateButtonByName(string stateName, string name) =>

@@ -62,8 +62,8 @@ public sealed class PokerGamePreview : MultiTableEntry
     }
 
     public override bool IsActionRequired() =>
-        Table is { self_sitting_here: true, controlpanel.pre_action_state: ControlPanelPreactionState.PRE_NONE } table
-        && table.acting_idx == table.self_chair && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
+        Table is { self: { } self, controlpanel.pre_action_state: ControlPanelPreactionState.PRE_NONE } table
+        && table.IsActing(self) && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
 
     public override void CloseGame()
     {
