@@ -3,6 +3,7 @@ using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
 using client.diagnostics.logs;
 using client.diagnostics.tracker;
+using core.models.players;
 
 namespace client.diagnostics.reports;
 
@@ -54,11 +55,20 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         DropAttachments();
     }
 
+    /// <summary>The next player finds nothing of what this one has written.</summary>
+    public void OnPlayerGone(Message message)
+    {
+        if (TicketPanel == null) return;
+        Cancel();
+        EmptyTicket();
+    }
+
     protected override void OnSingle()
     {
         username = Remembered(PREF_USERNAME);
         password = Remembered(PREF_PASSWORD);
         ConnectionManager.Instance.ProtocolChanged += SubscribeToNetData;
+        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
     // Nobody has signed the built-in house's certificate.
@@ -75,6 +85,8 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         Preferences.Delete(PREF_PASSWORD);
         Preferences.Save();
     }
+
+    private void EmptyTicket() => TitleInput.Text = DescriptionInput.Text = "";
 
     private void DropAttachments() => screenshotData = appLog = netLog = [];
 
@@ -153,7 +165,11 @@ public sealed partial class BugReporter : Singleton<BugReporter>
                 return;
             }
             // Unless the next report has been begun meanwhile.
-            if (screenshotData == sent) DropAttachments();
+            if (screenshotData == sent)
+            {
+                DropAttachments();
+                if (error == null) EmptyTicket();
+            }
             WindowManager.Instance.MessageBox(error == null ? Localized.Get("bugreporter", "TICKET_SUBMITTED")
                 : TrackerClient.HasNoRoom(error) ? Localized.Get("bugreporter", "TICKET_NO_ROOM")
                 : Localized.Get("bugreporter", "TICKET_UPLOAD_FAILED") + "\n" + error.Message);

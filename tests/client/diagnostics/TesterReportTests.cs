@@ -48,6 +48,7 @@ public sealed class TesterReportTests
         tester.Await(() => Reporter.TicketPanel is { Active: true });
         Assert.StartsWith("This is the practice house", Reporter.StaysHereText.Text);
         Submit(tester, "Ticket submitted.");
+        Assert.Equal(("", ""), (Reporter.TitleInput.Text, Reporter.DescriptionInput.Text));
         // The second ticket's log knows of the first one's login.
         var window = tester.Open<BugReportWindow>(WindowID.BugReport);
         window.EmailInput.Text = "me@example.org";
@@ -124,6 +125,18 @@ public sealed class TesterReportTests
         ClientConfig.Current.Tracker = new TrackerSettings { TesterURL = tracker.Address, certString = FakeTracker.Key };
         LogIn(tester, () => Reporter.MessagePanel);
         Assert.Empty(tracker.Heard);
+    }
+
+    [Fact]
+    public void The_next_player_finds_an_empty_ticket()
+    {
+        using var tester = new Shopper(hasTracker: true);
+        Open(tester, () => Reporter.TicketPanel);
+        Reporter.TitleInput.Text = Reporter.DescriptionInput.Text = "Between you and me";
+        tester.ChangeTo("guest", "Guest1");
+        Assert.False(Reporter.TicketPanel.Active);
+        Open(tester, () => Reporter.TicketPanel);
+        Assert.Equal(("", ""), (Reporter.TitleInput.Text, Reporter.DescriptionInput.Text));
     }
 
     // Notes the token, the session and the receipt as they really travel.
