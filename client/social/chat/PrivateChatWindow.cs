@@ -79,6 +79,7 @@ public sealed partial class PrivateChatWindow : Window
             CloseConversation();
             activeConversation = convo;
             convo.SetOpen(true);
+            showOnActivate = "";
         }
         ShowConversation(convo);
         GetConversationButton(convo, true).UnreadCount.Count = 0;

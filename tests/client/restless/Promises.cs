@@ -71,7 +71,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         if (!LoginController.IsLoggedIn || Manager.IsInGame) return;
         mischief.Rest();
         dog.Pass(5);
-        if (!IsQuiet()) return;
+        if (!IsQuiet() || Manager.IsInGame) return;
         var window = Current;
         foreach (var field in Manager.CurrentWindow!.Node.AllBelow<TextInput>().Where(CanUse).ToList()) hands.Fill(field, Mark);
         dog.Pass(1);

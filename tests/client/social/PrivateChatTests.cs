@@ -81,6 +81,20 @@ public sealed class PrivateChatTests : SocialTest
     }
 
     [Fact]
+    public void Who_turns_to_another_peer_stays_there_with_what_was_typed_when_a_lost_connection_returns()
+    {
+        var bodza = Store.CreateConversation(new PlayerProfile { id = Bodza, name = "Bodza", is_online = true });
+        PrivateChatWindow.StartPrivateChatWith(Wren);
+        Settle();
+        var window = Assert.IsType<PrivateChatWindow>(Windows.CurrentWindow);
+        Click(window.GetConversationButton(bodza, false));
+        Game.Eyes.Type("for Bodza alone");
+        Windows.Refresh();
+        Settle();
+        Assert.Equal((true, "for Bodza alone"), (bodza.IsOpen, window.ChatInput.Text));
+    }
+
+    [Fact]
     public void Without_vip_one_may_answer_but_not_write_first()
     {
         Do("vip 0");
