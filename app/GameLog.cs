@@ -14,6 +14,9 @@ public sealed class GameLog : IDisposable
 
     private const int Longest = 4_000_000;
 
+    // In milliseconds: a game that was closed a moment ago is still putting its things away.
+    private const int Patience = 3000;
+
     private readonly DataFolder folder;
     private readonly Action<string> before = Log.Output;
     private readonly FileStream? claim;
@@ -26,7 +29,7 @@ public sealed class GameLog : IDisposable
         this.folder = folder;
         try
         {
-            claim = folder.Claim(LockName) ?? throw new StartException($"{application} is open already.");
+            claim = Claim() ?? throw new StartException($"{application} is open already.");
             Begin();
         }
         catch (IOException e) when (DataFolder.IsDiskFull(e))
@@ -48,6 +51,17 @@ public sealed class GameLog : IDisposable
         Log.Output = before;
         file?.Dispose();
         claim?.Dispose();
+    }
+
+    private FileStream? Claim()
+    {
+        var end = Environment.TickCount64 + Patience;
+        while (true)
+        {
+            if (folder.Claim(LockName) is { } mine) return mine;
+            if (Environment.TickCount64 > end) return null;
+            Thread.Sleep(50);
+        }
     }
 
     // The runtime calls this before it unwinds anything, and the process ends right after.

@@ -22,6 +22,14 @@ public sealed class GameLogTests : IDisposable
     }
 
     [Fact]
+    public async Task A_game_that_is_just_closing_keeps_nobody_out()
+    {
+        var first = new GameLog(folder, "Game");
+        var closing = Task.Delay(300).ContinueWith(_ => first.Dispose(), TaskScheduler.Default);
+        using (new GameLog(folder, "Game")) await closing;
+    }
+
+    [Fact]
     public void A_night_s_log_does_not_fill_the_disk()
     {
         using (new GameLog(folder, "Game"))
