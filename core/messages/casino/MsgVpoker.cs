@@ -42,6 +42,7 @@ internal sealed class MsgVpoker() : CasinoMessages<VideoPoker, VideoPokerServerS
     {
         table.onStateChange();
         if (table.state != VideoPokerServerState.STATE_DEAL_ANIM) return;
+        table.last_cards = [];
         table.won = 0;
         table.win_table_row = -1;
     }
@@ -60,6 +61,7 @@ internal sealed class MsgVpoker() : CasinoMessages<VideoPoker, VideoPokerServerS
         // What was held belongs to that hand, which may have ended while the connection was away.
         var isHolding = table.state is VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD;
         if (!isHolding || !player.cards.SequenceEqual(table.cards)) Array.Clear(table.cards_held);
+        if (isHolding) table.last_cards = [];
         table.hand_rank = player.hand_rank;
         table.cards = player.cards.Count > 0 ? player.cards : FaceDown;
     }

@@ -17,6 +17,9 @@ public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, Vid
 
     /// <summary>Card codes; 0 lies face down.</summary>
     public List<int> cards = [];
+
+    /// <summary>The hand that was played last, until the next one is dealt; empty without one.</summary>
+    public List<int> last_cards = [];
     public string hand_rank = "";
     public double won;
     public bool first_round = true;
@@ -81,6 +84,7 @@ public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, Vid
         view_state = VideoPokerClientState.VIEW_STATE_BET;
         if (self != null) self.bet = 0;
         Array.Clear(cards_held);
+        if (cards.Exists(static card => card != 0)) last_cards = [.. cards];
         cards = [.. new int[NUM_CARDS]];
         onViewStateChange();
     }

@@ -68,9 +68,11 @@ public sealed partial class VideoPokerGameWindow
         foreach (var card in CardSprites) card.Fade(IsBetting ? Dimmed : 1, IsBetting ? DimSeconds : 0);
     }
 
+    // Whoever comes back between two hands finds the last one.
     private void PutCards()
     {
-        for (var i = 0; i < Cards.Length; i++) PutCard(CardSprites[i], Machine.cards.ElementAtOrDefault(i));
+        var shown = IsBetting && Machine.last_cards.Count > 0 ? Machine.last_cards : Machine.cards;
+        for (var i = 0; i < Cards.Length; i++) PutCard(CardSprites[i], shown.ElementAtOrDefault(i));
     }
 
     private Steps AnimateCardsDeal() => AnimateCards([.. Enumerable.Range(0, Cards.Length)]);

@@ -71,7 +71,7 @@ internal sealed class MachinePlayer : IDisposable
     /// <summary>Presses Enter, which first brings and puts away a reward if there is one.</summary>
     public void Enter()
     {
-        while (ChestPanel.Instance.IsExpected || JackpotPanel.Instance.IsExpected) Client.Eyes.Press(Key.Enter);
+        while (ChestPanel.Instance is { IsExpected: true } or { IsLevelUp: true } || JackpotPanel.Instance.IsExpected) Client.Eyes.Press(Key.Enter);
         Client.Eyes.Press(Key.Enter);
         Client.Pass(0);
     }

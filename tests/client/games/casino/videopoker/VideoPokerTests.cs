@@ -109,7 +109,7 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
-    public void The_tile_shows_the_machine_without_the_sign_about_a_win()
+    public void The_tile_shows_the_hand_without_the_sign_about_a_win_and_leads_back_to_it()
     {
         player.Sit(Jacks, 1000);
         player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
@@ -120,6 +120,14 @@ public sealed class VideoPokerTests : IDisposable
         Client.Until(() => PokerWindow.WinPopup.IsLive);
         Client.Until(() => tile.Sprite != picture, 5, 0.05);
         Assert.False(PokerWindow.WinPopup.IsLive);
+
+        var hand = ShownCards;
+        Assert.DoesNotContain("back", hand);
+        foreach (var interrupt in (Action[])[LookAway, player.Cut])
+        {
+            interrupt();
+            Assert.Equal(hand, ShownCards);
+        }
     }
 
     [Fact]
@@ -142,14 +150,6 @@ public sealed class VideoPokerTests : IDisposable
                 Assert.Equal((before + 5, before + 5), (ShownChips, player.HouseChips));
             }
         player.AssertSound();
-
-        void LookAway()
-        {
-            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
-            player.Pass(0.3);
-            GameEntry.Enter(Jacks);
-            player.Pass(0.3);
-        }
     }
 
     [Fact]
@@ -172,6 +172,14 @@ public sealed class VideoPokerTests : IDisposable
             Assert.Equal(before - 1 + PokerModel.won, ShownChips);
         }
         player.AssertSound();
+    }
+
+    private void LookAway()
+    {
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Pass(0.3);
+        GameEntry.Enter(Jacks);
+        player.Pass(0.3);
     }
 
     private void PlayTo(VideoPokerServerState phase)
