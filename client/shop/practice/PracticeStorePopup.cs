@@ -20,11 +20,15 @@ public sealed class PracticeStorePopup(Action<PurchaseFailureReason?> decided) :
     {
         panel?.Node.Destroy();
         base.Hide(panels);
+        // The session may end before the player has decided.
+        if (panel is { IsAnswered: false }) decided(PurchaseFailureReason.UserCancelled);
     }
 
     private sealed class Panel(Action<PurchaseFailureReason?> decided) : PopupPanel
     {
         public Label Goods = null!;
+
+        public bool IsAnswered { get; private set; }
 
         protected override void Build()
         {
@@ -37,6 +41,7 @@ public sealed class PracticeStorePopup(Action<PurchaseFailureReason?> decided) :
 
         private void Answer(PurchaseFailureReason? failure)
         {
+            IsAnswered = true;
             WindowManager.Instance.ClosePopup();
             decided(failure);
         }

@@ -175,13 +175,21 @@ public class PurchaseTests
         }
     }
 
-    [Fact]
-    public void The_stores_question_ends_with_the_session_and_the_next_player_can_buy()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_stores_question_ends_with_the_session_and_whoever_comes_next_can_buy(bool isSamePlayer)
     {
         using var shopper = new Shopper();
         shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
         shopper.ClickIn(Package);
-        shopper.ChangeTo("guest", "Guest1");
+        if (isSamePlayer)
+        {
+            shopper.Client.House.Do("kick");
+            shopper.LogIn("player", "Player1");
+            WindowManager.Instance.HideMessages();
+        }
+        else shopper.ChangeTo("guest", "Guest1");
         Assert.Null(shopper.Client.Eyes.TryFind("PracticeBuy"));
         shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
         shopper.ClickIn(Package);

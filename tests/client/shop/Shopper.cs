@@ -42,6 +42,12 @@ internal sealed class Shopper : IDisposable
     public void ChangeTo(string name, string password)
     {
         ConnectionManager.Instance.Disconnect();
+        LogIn(name, password);
+    }
+
+    /// <summary>Waits for the login window, and comes in again.</summary>
+    public void LogIn(string name, string password)
+    {
         Client.Until(() => Current == WindowID.Login);
         Client.LogIn(name, password);
         ComeIn();
