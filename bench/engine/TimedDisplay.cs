@@ -13,6 +13,6 @@ internal sealed class TimedDisplay(DisplaySdl window) : IDisplay
     public void Show() => Shown = CpuClock.Time(window.Show);
     public bool IsFull { get => window.IsFull; set => window.IsFull = value; }
     public string Clipboard { get => window.Clipboard; set => window.Clipboard = value; }
-    public Texture Capture() => window.Capture();
+    public Texture Capture(bool halved = false) => window.Capture(halved);
     public void Dispose() => window.Dispose();
 }

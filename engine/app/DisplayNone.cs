@@ -11,6 +11,6 @@ public class DisplayNone(int width = 1366, int height = 768) : IDisplay
     public void Wait(TimeSpan longest) => Thread.Sleep(longest);
     public virtual void Draw(App app) { }
     public void Show() { }
-    public Texture Capture() => new((int)Size.X, (int)Size.Y);
+    public Texture Capture(bool halved = false) => halved ? new((int)Size.X / 2, (int)Size.Y / 2) : new((int)Size.X, (int)Size.Y);
     public virtual void Dispose() { }
 }

@@ -27,6 +27,6 @@ public interface IDisplay : IDisposable
     /// <summary>Shows the picture that was drawn.</summary>
     void Show();
 
-    /// <summary>The picture that was drawn last; black when nothing was.</summary>
-    Texture Capture();
+    /// <summary>The picture that was drawn last, whole or at half its size; black when nothing was.</summary>
+    Texture Capture(bool halved = false);
 }

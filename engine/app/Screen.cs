@@ -34,8 +34,10 @@ public static class Screen
         set => App.Current.Display.IsFull = value;
     }
 
-    /// <summary>The picture of this frame. Wait for the end of the frame first, when all of it is drawn.</summary>
-    public static Texture Capture() => App.Current.Display.Capture();
+    /// <summary>
+    /// The picture of this frame, whole or at half its size. Wait for the end of the frame first, when all of it is drawn.
+    /// </summary>
+    public static Texture Capture(bool halved = false) => App.Current.Display.Capture(halved);
 
     /// <summary>The point from which all canvases are seen; the plane z = 0 falls exactly on the pixels.</summary>
     public static Vector3 Eye => new(Units / 2, -EyeDistance);

@@ -13,12 +13,9 @@ internal sealed unsafe partial class CopierX11 : IDisposable
 {
     private const string Xlib = "libX11.so.6";
     private const int PackedPixels = 2, BandPixels = 60_000;
-    private const uint BlueFirst = 0x80E1, Bytes = 0x1401, TopRowFirst = 0x8758;
+    private const uint TopRowFirst = 0x8758;
 
-    // The drawing library can only read whole screens.
-    private readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> read =
-        (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)SDL_GL_GetProcAddress("glReadPixels");
-
+    private readonly PixelReader reader = new();
     private readonly delegate* unmanaged<uint, int, void> pack = (delegate* unmanaged<uint, int, void>)SDL_GL_GetProcAddress("glPixelStorei");
 
     private readonly nint server, window, pen;
@@ -52,7 +49,7 @@ internal sealed unsafe partial class CopierX11 : IDisposable
             for (var done = 0; done < area.Height; done += most)
             {
                 var rows = Math.Min(most, area.Height - done);
-                read(area.Left, area.Top - done - rows, area.Width, rows, BlueFirst, Bytes, pixels);
+                reader.Read(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), PixelReader.BlueFirst, pixels);
                 XPutImage(server, window, pen, image, 0, 0, left, top + done, area.Width, rows);
             }
             XFree(image);

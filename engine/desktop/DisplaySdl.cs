@@ -13,6 +13,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     private readonly EventsSdl events;
     private readonly BatchRaylib batch;
     private readonly SpaceRaylib space;
+    private readonly PixelReader reader;
     private readonly KeptScreen? kept;
     private readonly Damage damage = new();
     private long drawing;
@@ -37,6 +38,7 @@ public sealed unsafe class DisplaySdl : IDisplay
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Rlgl.LoadExtensions(WindowSdl.GlLoader);
         Rlgl.GlInit(width, height);
+        reader = new PixelReader();
         batch = new BatchRaylib();
         space = new SpaceRaylib();
         if (window.Copier is { } copier) kept = new KeptScreen(copier);
@@ -138,7 +140,7 @@ public sealed unsafe class DisplaySdl : IDisplay
         SpareMemory.TrimSoon();
     }
 
-    public Texture Capture()
+    public Texture Capture(bool halved = false)
     {
         // A picture that was shown can't be read back.
         if (!painted)
@@ -147,11 +149,7 @@ public sealed unsafe class DisplaySdl : IDisplay
             Paint();
         }
         kept?.Open(space.IsShown, DrawAll);
-        var pixels = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height);
-        var texture = new Texture(Screen.Width, Screen.Height);
-        new ReadOnlySpan<byte>(pixels, texture.Data.Length).CopyTo(texture.Data);
-        Raylib.MemFree(pixels);
-        return texture;
+        return reader.ReadScreen(halved);
     }
 
     public void Dispose()

@@ -104,21 +104,6 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>
-    /// A copy of half the width and height, each pixel the mean of four. Quick
-    /// enough for a whole screen within a frame.
-    /// </summary>
-    public Texture Halved()
-    {
-        var half = new Texture(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
-        using var source = AtlasPages.Open(this);
-        using var target = AtlasPages.Open(half);
-        using var from = source.PeekPixels();
-        using var to = target.PeekPixels();
-        from.ScalePixels(to, new SKSamplingOptions(SKFilterMode.Linear));
-        return half;
-    }
-
     /// <summary>All its colours, the bottom row first.</summary>
     public Color[] GetPixels() => Pixels.From(this).Colors;
 

@@ -72,11 +72,8 @@ public class MultiTableEntry(GameCore game, Node display)
     {
         if (Background is not { } picture) return;
         ReleaseScreenshot();
-        var screen = Screen.Capture();
-        var texture = screen.Halved();
-        screen.Free();
         picture.Color = Color.White;
-        picture.Sprite = texture.ToSprite();
+        picture.Sprite = Screen.Capture(halved: true).ToSprite();
         isScreenshot = true;
     }
 

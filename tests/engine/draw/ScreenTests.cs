@@ -96,6 +96,28 @@ public sealed class ScreenTests
         }
     });
 
+    [DisplayFact]
+    public void A_halved_picture_of_the_screen_has_the_mean_of_each_four_pixels() => DisplayThread.Run(() =>
+    {
+        using var app = new App(new DisplaySdl("test", 1101, 801));
+        var canvas = new Canvas();
+        new Label("A slanted text").Size(600, 80).At(Edge.BottomLeft, 40, 100).Node.SetParent(canvas);
+        new Image { Color = Color.Red.WithAlpha(0.5f) }.Size(333, 77).At(Edge.TopRight).Node.SetParent(canvas);
+        Scenes.Add(canvas);
+        app.Step(1);
+        Pixels whole = Pixels.From(Screen.Capture()), half = Pixels.From(Screen.Capture(halved: true));
+        Assert.Equal((550, 400), (half.Width, half.Height));
+        for (var y = 0; y < half.Height; y++)
+            for (var x = 0; x < half.Width; x++)
+            {
+                Color[] four = [whole[2 * x, 2 * y], whole[2 * x + 1, 2 * y], whole[2 * x, 2 * y + 1], whole[2 * x + 1, 2 * y + 1]];
+                Assert.Equal(four.Average(color => color.R), half[x, y].R, 0.01f);
+                Assert.Equal(four.Average(color => color.G), half[x, y].G, 0.01f);
+                Assert.Equal(1, half[x, y].A);
+            }
+        return true;
+    });
+
     private static Pixels Show(Graphic graphic) => DisplayThread.Run(() =>
     {
         using var app = new App(new DisplaySdl("test", 1024, 768));
