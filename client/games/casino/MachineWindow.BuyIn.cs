@@ -86,7 +86,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     private void Bring(TGame machine, double amount)
     {
         Answered(machine);
-        machine.Ask(machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn, [amount], onRefusal: _ =>
+        var request = machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn;
+        // A machine answers either as a buy-in, so a rebuy seems to stay without an answer.
+        machine.Ask(request, [amount], words: refusal => refusal.IsUnanswered && !WantsChips(machine) ? "" : null, onRefusal: _ =>
         {
             answered = null;
             if (IsLive && machine == Machine) OfferChips();

@@ -29,6 +29,18 @@ public sealed class StalledMachineTests : IDisposable
     }
 
     [Fact]
+    public void Chips_brought_after_a_cut_during_the_question_have_arrived()
+    {
+        GameEntry.Enter(Garden);
+        player.Client.Until(() => Current == WindowID.BuyIn);
+        player.Cut();
+        player.Bring(1000);
+        player.Pass(Requests.Timeout + 1);
+        Assert.False(WindowManager.Instance.HasPopup);
+        Assert.Equal((1000, 1000), (SlotModel.self_chips, player.HouseChips));
+    }
+
+    [Fact]
     public void A_refused_deal_is_told_and_the_next_one_goes_through()
     {
         player.Sit(Jacks);
