@@ -98,9 +98,12 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
+    /// <summary>Another window comes.</summary>
+    protected virtual void MakeWay() => Hide();
+
     private void WindowChangeEvent(Window? from, Window to)
     {
-        if (IsShowing) Hide();
+        if (IsShowing) MakeWay();
     }
 
     private void BuildContent()

@@ -14,12 +14,15 @@ namespace client.lobby.tournaments;
 public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 {
     private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
+    private const float ReadingTime = 1.5f;
 
     private readonly Subscriptions subscriptions = new();
 
     // Several may end while the player is away.
     private readonly Queue<WinnerItemObj> results = new();
     private readonly HashSet<string> heard = [];
+    private WinnerItemObj? shown;
+    private double shownSince;
     private bool hasItemPrize;
     private Action? showSatellite;
 
@@ -37,8 +40,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     {
         Open();
         ParticleEffect ??= Petals();
-        NameText.Text = NameOf(winner);
-        NameText.Show(NameText.Text != "");
+        shown = winner;
+        shownSince = Clock.Now;
+        PutName();
         Announce(winner);
         foreach (var item in WinningItems) item.Show(false);
         SatelliteInfoButton.Show(false);
@@ -60,6 +64,12 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     {
         var result = (Record)message.data!;
         if (PlayerProfile.CheckCurrentUser(result.Text("id", "")) && heard.Add(result.ToJson())) OnFellOut(message);
+    }
+
+    /// <summary>After a login the list, which has the names, may come later than the result.</summary>
+    public void OnTournamentsListed(Message message)
+    {
+        if (IsShowing) PutName();
     }
 
     /// <summary>A prize that comes by post leads on to the deliveries.</summary>
@@ -88,12 +98,26 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         base.OnPlayerGone(message);
     }
 
-    protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
+    // The news of what ended while the player was away comes before the lobby.
+    protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true }
+        || WindowManager.Instance.CurrentWindow is null or { ID: WindowID.Login };
+
+    /// <summary>A window that opens by itself, such as a table after the login, may come before the result could be read.</summary>
+    protected override void MakeWay()
+    {
+        if (shown != null && Clock.Now - shownSince < ReadingTime)
+        {
+            hasItemPrize = false;
+            results.Enqueue(shown);
+        }
+        base.MakeWay();
+    }
 
     protected override void OnSingle()
     {
         subscriptions.Add(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, OnFellOut);
         subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
+        subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.ADD_MUL, OnTournamentsListed);
     }
 
     protected override Node[] BuildParts()
@@ -132,8 +156,11 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         return petals;
     }
 
-    private static string NameOf(WinnerItemObj result) =>
-        result.templ_name != "" ? CasinoTourInfoWindow.TitleOf(result.templ_name) : HoldemTourList.getName(result.iname) ?? "";
+    private void PutName()
+    {
+        NameText.Text = shown!.templ_name != "" ? CasinoTourInfoWindow.TitleOf(shown.templ_name) : HoldemTourList.getName(shown.iname) ?? "";
+        NameText.Show(NameText.Text != "");
+    }
 
     private void ShowNext()
     {
@@ -160,7 +187,11 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         {
             WinningItems[next++].Put(Localized.Get("game", "TOUR_SATELLITE_LINK"), SatelliteSprite);
             SatelliteInfoButton.Show(onSatelliteInfoClick != null);
-            showSatellite = () => onSatelliteInfoClick?.Invoke(payout.satellite_iname);
+            showSatellite = () =>
+            {
+                shownSince = 0;
+                onSatelliteInfoClick?.Invoke(payout.satellite_iname);
+            };
         }
         if (payout.spec_prize is { } special)
         {

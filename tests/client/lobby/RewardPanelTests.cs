@@ -1,8 +1,10 @@
 using client.games.menu;
 using client.lobby.rewards;
+using client.lobby.tournaments;
 using client.shell.utils;
 using client.ui.header;
 using core.models.players;
+using core.models.poker;
 using core.state;
 using tests.client.ui;
 
@@ -79,6 +81,21 @@ public sealed class RewardPanelTests : UiTest
         Assert.Equal((false, true, "Level 2"), (Jackpot.IsShowing, Chest.IsShowing, Chest.HintLevel.Text));
         Windows.ShowWindow(WindowID.PokerGame);
         Assert.False(Chest.IsShowing);
+    }
+
+    [Fact]
+    public void A_tournaments_result_comes_again_when_a_window_takes_its_place_before_it_is_read()
+    {
+        Scenes.Add(new TourWinPanel());
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3 });
+        foreach (var (next, isRead) in new[] { (WindowID.PokerGame, false), (WindowID.GameChooser, true) })
+        {
+            Robot.Wait(isRead ? 2 : 0.3f);
+            Assert.True(TourWinPanel.Instance.IsShowing);
+            Windows.ShowWindow(next);
+        }
+        Robot.Wait(0.3f);
+        Assert.False(TourWinPanel.Instance.IsExpected);
     }
 
     [Fact]
