@@ -13,9 +13,8 @@ internal static class Snapshot
     private static void GameState(API api, InboundMessage message, TexasHoldem table)
     {
         var data = message.Json;
-        var before = (table.round_id, table.state, table.max_bet_in_bet_round);
+        var (stage, players) = (StageOf(table), table.players.ToList());
         var (question, raise) = (Question(table), table.controlpanel.raise_value);
-        var players = table.players.ToList();
         table.removePlayers();
         table.game_state_received = true;
         table.game_state_outdated = false;
@@ -30,9 +29,8 @@ internal static class Snapshot
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));
 
         Board(table, data);
-        var isSameStage = before == (table.round_id, table.state, table.max_bet_in_bet_round);
-        if (before.round_id == table.round_id) Remember(table, players, isSameStage);
-        if (!isSameStage) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        if (stage != StageOf(table)) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        Remember(table, players, stage);
         Limits(table, data);
         var asked = ActingSeat(table, data);
         if (table.self is { } own) OwnPanel(table, own, asked);
@@ -64,14 +62,18 @@ internal static class Snapshot
         table.addPlayer(player);
     }
 
+    private static (string? Round, TableState?, double) StageOf(TexasHoldem table) => (table.round_id, table.state, table.max_bet_in_bet_round);
+
     // The description doesn't tell a check, a call from a bet, what somebody has just won, or who has to go after the hand.
-    private static void Remember(TexasHoldem table, List<Player> before, bool isSameStage)
+    private static void Remember(TexasHoldem table, List<Player> before, (string? Round, TableState?, double) stage)
     {
         foreach (var player in table.players)
         {
-            if (before.Find(known => known.id == player.id) is not { } known) continue;
+            // Seats count as folded until the next hand, but after the last one that means nothing.
+            if (table.state == TableState.IDLE) player.last_action = LastPlayerActionType.NONE;
+            if (stage.Round != table.round_id || before.Find(known => known.id == player.id) is not { } known) continue;
             player.kicked = known.kicked;
-            if (isSameStage && (known.bet, known.folded) == (player.bet, player.folded))
+            if (stage == StageOf(table) && (known.bet, known.folded) == (player.bet, player.folded))
                 (player.last_action, player.won) = (known.last_action, known.won);
         }
     }

@@ -99,6 +99,14 @@ public class PokerTableTests
     }
 
     [Fact]
+    public void A_hand_that_is_over_leaves_no_marks_on_whoever_comes_back()
+    {
+        poker.Dealt();
+        poker.Json("GAME_STATE", Seat(TableState.IDLE, PlayerState.WAITING_TO_PLAY).Replace("\"fold\":\"0\"", "\"fold\":\"1\""));
+        Assert.Equal(LastPlayerActionType.NONE, poker.Self.last_action);
+    }
+
+    [Fact]
     public void Leaving_goes_through_sitting_out_and_the_chair_to_the_closed_table()
     {
         poker.Seated();
