@@ -51,7 +51,7 @@ public sealed partial class BuyInWindow
         Timer.Compose(Picture("").In(Look.Well).Stretch(), Box(Timer.Fill).Stretch());
         Countdown = Column(8,
             Row(8, Picture("icons/clock").In(Look.Mist).Size(22, 22), TimeText = Kit.Line().In(Look.Mist)).Align(Edge.Right),
-            Timer.Size(0, 2)).Fill().Size(110, 34).At(Edge.TopRight, 48, 50);
+            Timer.Size(0, 2)).Fill().Size(130, 34).At(Edge.TopRight, 48, 50);
         Compose(sheet.Holding(Countdown));
     }
 
