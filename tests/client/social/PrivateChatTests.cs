@@ -119,8 +119,7 @@ public sealed class PrivateChatTests : SocialTest
         Game.Eyes.Type("Good evening");
         Assert.Equal("", Game.House.Do(trouble));
         Game.Eyes.Press(Key.Enter);
-        Assert.Equal("", window.ChatInput.Text);
-        Game.Until(() => window.ChatInput.Text == "Good evening");
+        Game.Until(() => Sent("PRIVATE_CHAT").Count == 1 && window.ChatInput.Text == "Good evening");
     }
 
     [Fact]
