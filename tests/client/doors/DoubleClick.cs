@@ -20,7 +20,10 @@ internal static class DoubleClick
     public static List<string> FaultsOf(HeadlessGame client, Node control, bool isAnswered)
     {
         List<string> hits = [], requests = [];
-        void Hit(Node node) => hits.Add(Meaning(node));
+        void Hit(Node node)
+        {
+            if (node.Get<Widget>() is not { IsUsable: false }) hits.Add(Meaning(node));
+        }
         void Hear(Message message)
         {
             var words = (string[])message.data!;
