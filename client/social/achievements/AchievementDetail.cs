@@ -7,7 +7,7 @@ public sealed class AchievementDetail : Component
     public Label TitleText = null!, DescriptionText = null!, ProgressText = null!;
 
     public static string Progress(PlayerAchievementObj level) =>
-        FormattableString.Invariant($"{level.have} / {level.req_count}");
+        $"{((double)level.have).WholeChips()} / {((double)level.req_count).WholeChips()}";
 
     public void Put(PlayerAchievementObj level)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using core.models.players;
 using core.state;
 
@@ -107,7 +106,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     // The feat's own text is looked up only where it is wanted, or it would be listed as missing.
     private static string Fill(string key, int needed, Func<string> feat)
     {
-        var count = needed.ToString(CultureInfo.InvariantCulture);
+        var count = ((double)needed).WholeChips();
         var text = Localized.Get("achievements", key).Replace("{0}", count);
         if (text.Contains("{1}")) text = text.Replace("{1}", feat());
         return text.Replace("{2}", count);
