@@ -36,6 +36,7 @@ public sealed class RouletteGameWindow : Window
         HasCustomBackground = true;
         HeaderSettings.IsHeaderVisible = false;
         cameraController.Arrival = Node.Add(new RouletteArrival());
+        Node.Add(new WinsElsewhere());
         Compose(cameraController.BuildSpace(), gameWindowObj = cameraController.BuildOverlay().Show(false));
     }
 

@@ -225,6 +225,29 @@ public class RoundTests
         player.Game.Until(() => ChestPanel.Instance.IsShowing, seconds: 3);
     }
 
+    [Theory]
+    [InlineData(1, true, false)]
+    [InlineData(1, true, true)]
+    [InlineData(0, false, false)]
+    public void A_win_is_told_to_whoever_has_gone_to_the_lobby(int number, bool isWon, bool leaves)
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        player.Tap("Ered");
+        player.Spin(number);
+        var table = Table;
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        if (leaves) MultiTable.Instance.CloseGame(table.iname!);
+        var words = Localized.Get("roulette", "WON_ELSEWHERE", new LParams { ["game"] = "European roulette", ["money"] = "20" });
+        var seen = false;
+        for (var i = 0; i < 100; i++)
+        {
+            player.Game.Pass(0.1);
+            seen |= player.Game.Eyes.TryFind(words) != null;
+        }
+        Assert.Equal((isWon, 1), (seen, table.win_history.Count));
+    }
+
     [Fact]
     public void Every_wait_is_explained()
     {
