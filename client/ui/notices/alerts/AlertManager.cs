@@ -31,7 +31,12 @@ public sealed class AlertManager : Component
         if (!Prepare(alert.id, values)) return;
         var box = AlertTexts.Compose(alert.id, values);
         if (box.Text != "") Alert.onShown();
-        this.WaitFor(() => WindowManager.instance != null, () => Show(alert.id, box));
+        // News of a table doesn't cover the buttons at another one, nor follow a log-out.
+        var isNews = alert.id is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY;
+        this.WaitFor(() => WindowManager.instance is { } windows && !(isNews && windows.HoldsNotices), () =>
+        {
+            if (!isNews || LoginController.IsLoggedIn) Show(alert.id, box);
+        });
     }
 
     public void OnFirstLoginVIP(Message message) => WindowManager.Instance.MessageBoxFirstVIP(

@@ -2,6 +2,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
 using core.models.poker;
+using core.state.alerts;
 using PokerTable = house.games.poker.PokerTable;
 
 namespace tests.client.games.poker;
@@ -52,6 +53,20 @@ public sealed class InterruptionTests : IDisposable
             if (SeatedPlayer.Table.acting_idx == SeatedPlayer.Table.self_chair)
                 seated.Until(() => Window.ControlPanel.States.Single(panel => panel.Active).Name == "Action", 3);
         }
+    }
+
+    [Fact]
+    public void News_of_another_table_waits_until_the_player_has_acted()
+    {
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(1);
+        Alert.basicAlert(AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = "Rowan" }, AlertIconType.WARNING);
+        seated.Wait(1);
+        Assert.False(WindowManager.Instance.HasPopup);
+
+        seated.Act(0);
+        seated.Until(() => WindowManager.Instance.HasPopup, 5);
     }
 
     [Fact]

@@ -37,6 +37,25 @@ public sealed class RefusalTests : IDisposable
         player.Until(() => Table.self_playerstate is PlayerState.WAITING_TO_PLAY or PlayerState.PLAYING, 5);
     }
 
+    [Fact]
+    public void An_action_chosen_ahead_that_nobody_answers_gives_the_buttons_back()
+    {
+        player.Sit();
+        player.Until(() =>
+        {
+            var panel = Table.controlpanel;
+            if (panel.state == ControlPanelState.ST_ACTION && player.Client.Eyes.TryFind("FoldButton") is { } fold) player.Client.Eyes.Click(fold);
+            if (panel.state != ControlPanelState.ST_PRE_ACTION) return false;
+            if (Table.acting_idx == Table.self_chair) return true;
+            if (panel.pre_action_state != ControlPanelPreactionState.PRE_NONE) return false;
+            Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL_ANY);
+            Assert.Equal("", player.Client.House.Do("ignore BET"));
+            return false;
+        });
+        player.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION, 3);
+        Assert.Equal(Table.self_chair, Table.acting_idx);
+    }
+
     [Theory]
     [InlineData("SIT_OUT", true)]
     [InlineData("LEAVE_CHAIR", true)]
