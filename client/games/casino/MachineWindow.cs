@@ -48,6 +48,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     protected abstract Button PlayButton { get; }
 
     private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
+        || InGameMenu.instance is { IsOpen: true }
         || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
 
     public override NoticePlace NoticePlace => NoticePlace.BetweenCorners(18);
@@ -88,7 +89,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>Presses the button that begins a round, if the player could. A reward that lies over it is put away first.</summary>
     public void Play()
     {
-        if (InGameMenu.instance?.Bar.Node.Active == true) return;
+        if (InGameMenu.instance is { IsOpen: true }) return;
         if (JackpotPanel.instance is { IsShowing: true } jackpot) jackpot.Hide();
         else if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
         else if (PlayButton.IsUsable) PlayButton.Clicked.Invoke();
@@ -149,7 +150,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         ChestPanel.instance?.EnableAutoShowAndDisplay();
     }
 
-    /// <summary>Takes the tile's picture after so long, but not before the sign about a win has gone.</summary>
+    /// <summary>Takes the tile's picture after so long, but not before everything that lies over the machine has gone.</summary>
     protected void CaptureAtRest(float seconds)
     {
         Stop(RestingPicture);
@@ -194,7 +195,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     private Steps WaitForRest(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        yield return Wait.Until(() => !WinPopup.IsLive);
+        yield return Wait.Until(() => !WinPopup.IsLive && !IsCovered);
         CaptureScreenshot();
     }
 

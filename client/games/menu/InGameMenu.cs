@@ -156,14 +156,14 @@ public sealed partial class InGameMenu : MenuBar
     protected override void OnFrame()
     {
         // An open menu isn't taken out of the player's hand.
-        if (shownFor != Now && !Bar.Node.Active) Refill?.Invoke();
+        if (shownFor != Now && !IsOpen) Refill?.Invoke();
         InGameOpenOrClose();
     }
 
     private void InGameOpenOrClose()
     {
         if (!Keys.WentDown(Key.Escape) || Curtain.IsDrawn || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
-        if (Bar.Node.Active) Close();
+        if (IsOpen) Close();
         else Open();
     }
 

@@ -25,7 +25,7 @@ public sealed class LobbyMenu : MenuBar
 
     protected override void OnFrame()
     {
-        if (Bar.Node.Active && Keys.WentDown(Key.Escape) && !Curtain.IsDrawn) Close();
+        if (IsOpen && Keys.WentDown(Key.Escape) && !Curtain.IsDrawn) Close();
     }
 
     private void Add(MenuItems item, WindowID window, string icon, string key) =>

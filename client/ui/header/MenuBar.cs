@@ -19,6 +19,9 @@ public abstract class MenuBar : Component
     /// <summary>All entries.</summary>
     public IEnumerable<Button> MenuButtons => ButtonParent.AllBelow<Button>();
 
+    /// <summary>It lies over the screen, if only a part of it yet.</summary>
+    public bool IsOpen => Bar.Node.Active;
+
     private static float defaultX => -Width - Beyond;
 
     public void Open() => Slide(true);
@@ -49,7 +52,7 @@ public abstract class MenuBar : Component
     // A slide that is still under way is left alone; one that died with its object is not.
     private void Slide(bool animateIn)
     {
-        if (openCloseRoutine is { IsRunning: true } || (!animateIn && !Bar.Node.Active)) return;
+        if (openCloseRoutine is { IsRunning: true } || (!animateIn && !IsOpen)) return;
         openCloseRoutine = Run(Steps(animateIn));
     }
 

@@ -72,7 +72,7 @@ public sealed partial class WindowManager
         MenuBar.Entries[(int)MenuItems.Deliveries].Show(core.state.Global.shipping_prizes_enabled && ClientConfig.Current.PrizeDeliveryEnabled);
     }
 
-    public void ToggleMenuBar() => ShowMenuBar(!MenuBar.Bar.Node.Active);
+    public void ToggleMenuBar() => ShowMenuBar(!MenuBar.IsOpen);
 
     /// <summary>Takes over the picture that lies behind all windows; its child "Tiles" lies over it.</summary>
     public void SetBackground(IHasNode tr)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using client.games.casino;
+using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
 using core.models.casino;
@@ -109,7 +110,7 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
-    public void The_tile_shows_the_hand_without_the_sign_about_a_win_and_leads_back_to_it()
+    public void The_tile_shows_the_hand_without_the_sign_about_a_win_or_the_menu_and_leads_back_to_it()
     {
         player.Sit(Jacks, 1000);
         player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
@@ -118,7 +119,12 @@ public sealed class VideoPokerTests : IDisposable
         var picture = tile.Sprite;
         player.Enter();
         Client.Until(() => PokerWindow.WinPopup.IsLive);
+        InGameMenu.Instance.Open();
+        Client.Pass(5);
+        Assert.Same(picture, tile.Sprite);
+        InGameMenu.Instance.Close();
         Client.Until(() => tile.Sprite != picture, 5, 0.05);
+        Assert.False(InGameMenu.Instance.IsOpen);
         Assert.False(PokerWindow.WinPopup.IsLive);
 
         var hand = ShownCards;
