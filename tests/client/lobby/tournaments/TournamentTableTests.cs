@@ -46,6 +46,7 @@ public sealed class TournamentTableTests
         player.Play(() => Table.iname != first);
         Assert.Equal(player.TableInHouse(tournament), Table.iname);
         Assert.True(MultiTable.Instance.IsOnlyGame(Table.iname!));
+        Assert.Contains(NotificationManager.Instance.GetAllNotifications(), notice => notice.Text == "You have a new seat: " + Table.name);
 
         player.Play(() => Table.ante > 0 && IsAsked, folds: true);
         player.Do("tour break");
