@@ -72,8 +72,7 @@ public static class MsgPlayer
     {
         var (id, note, color, muted) = (msg.Text(2), Base64.decode(msg.Text(3)), unchecked((uint)msg.Integer(4)), msg.Flag(5));
         if (Player.getProfile(id) is { } profile) profile.is_muted = muted;
-        Player.setColorNote(id, note, color, muted);
-        Player.applyColorNote(id);
+        Player.applyColorNote(id, new ColorNote { note = note, color = color, muted = muted });
         Player.onComment(id, note, color, muted);
     }
 

@@ -58,15 +58,20 @@ public sealed partial class Player
     /// <summary>Moves an accepted note into the profile and to the seats at the open tables.</summary>
     public static void applyColorNote(string id)
     {
-        if (!color_note_pending.TryGetValue(id, out var note))
+        if (!color_note_pending.Remove(id, out var note))
             throw new InvalidOperationException("No pending profile color/note update for: " + id);
+        applyColorNote(id, note);
+    }
+
+    /// <summary>The same for a note as the server knows it; one that it hasn't accepted yet goes on waiting.</summary>
+    public static void applyColorNote(string id, ColorNote note)
+    {
         if (getProfile(id) is { } profile)
         {
             profile.color_note = note;
             Raise(PlayerCallbacks.UPDATE_PROFILE, profile);
         }
         GameManager.updatePlayerColorNote(id, note);
-        color_note_pending.Remove(id);
     }
 
     public static int count_keys(IEnumerable? iterator) => iterator?.Cast<object?>().Count() ?? 0;

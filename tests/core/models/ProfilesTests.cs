@@ -82,6 +82,9 @@ public class ProfilesTests : CoreTest
         Player.setColorNote("a", "first", 1, false);
         Player.setColorNote("a", "second", 5, true);
         Assert.Null(Player.getProfile("a")!.color_note);
+        // The answer to an older question comes in between.
+        Player.applyColorNote("a", new ColorNote { note = "old" });
+        Assert.Equal("old", Player.getProfile("a")!.color_note!.note);
         Player.applyColorNote("a");
         Assert.Equal(("second", 5u), (Player.getProfile("a")!.color_note!.note, table.getPlayerByChair(2).color));
         Assert.True(table.getPlayerByChair(2).muted);
