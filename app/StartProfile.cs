@@ -8,9 +8,11 @@ namespace app;
 /// </summary>
 public static class StartProfile
 {
-    /// <summary>Where the cache folder isn't there yet or can't be written, the runtime does without.</summary>
+    /// <summary>Where the cache folder can't be written, the runtime does without.</summary>
     public static void Follow(DataFolder cache)
     {
+        // The first start reads all drawings from their SVG. Noted down, that reader would take its memory at every start.
+        if (!Directory.Exists(cache.Root)) return;
         ProfileOptimization.SetProfileRoot(cache.Root);
         ProfileOptimization.StartProfile("start.profile");
     }
