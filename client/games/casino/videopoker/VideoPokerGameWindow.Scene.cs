@@ -10,6 +10,9 @@ public sealed partial class VideoPokerGameWindow
     private const float Height = 536, AboveMiddle = 16, FrameLeft = 350, Margin = 20;
     private const float WidestFrame = 996, WidestCard = 178, CardGap = 11, FrameInside = 28;
 
+    // Light and felt have no edges: half the pixels each way are enough for them.
+    private const float Soft = 1;
+
     // The looks of the button that adds chips, by the language. Ours have no words
     // drawn on them, so they are alike.
     private const string BuyinSpritesEN = "slate", BuyinSpritesHU = "slate";
@@ -52,11 +55,11 @@ public sealed partial class VideoPokerGameWindow
         foreach (var (i, card) in Cards.Index()) card.HoldButton.Clicked.Add(() => OnHoldClick(i));
         Compose(
             new Wall().Stretch(),
-            SkinnedHeader = new Image("videopoker/light").Stretch(),
+            SkinnedHeader = new Image("videopoker/light") { Blur = Soft }.Stretch(),
             Title = MachineKit.Title(),
             PayTable = new VideoPokerPayTable().Built().Size(312, Height),
             Frame = Picture("machine-frame",
-                SkinnedBackground = new Image("videopoker/felt") { Corners = 16 }.Stretch(12, 12, 12, 12),
+                SkinnedBackground = new Image("videopoker/felt") { Corners = 16, Blur = Soft }.Stretch(12, 12, 12, 12),
                 CardsParent.Holding([.. Cards.Select(card => card.Node)]).Stretch(0, 24, 0, 0),
                 Camera3D = BuildCamera3D(),
                 WinPopup = new WinPopup().Built().Size(0, 64).At(Edge.Top, 0, 24).Show(false)),
