@@ -45,7 +45,9 @@ public sealed class ScriptTests : IDisposable
 
         var mine = Path.Combine(links, "out", "game", "my letters");
         Directory.CreateDirectory(mine);
-        AssertHas("Usage: ./play", Say("./play --help", links));
+        // Two people start it at the same moment, as a house and a game may.
+        var both = Say("./play --help & ./play --help; wait", links);
+        Assert.True(both.Split("Usage: ./play").Length == 3, both);
         Assert.True(Directory.Exists(mine), "The build took a folder beside the link.");
 
         // Somebody plays while the game is built anew.
