@@ -54,7 +54,11 @@ public sealed class HeaderAnimations : Component
             header.Rotation.Enabled = !held;
     }
 
-    public static void AdButtonClicked() => AdWindow.ForceShow();
+    public static void AdButtonClicked()
+    {
+        // A second click leaves the promotion there that the first one has brought.
+        if (AdWindow.Instance is not { IsLive: true }) AdWindow.ForceShow();
+    }
 
     public void ShowNormal()
     {

@@ -32,15 +32,17 @@ public sealed class StalledGames : Component
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
         if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker;
-        if (!game.game_state_received || game.game_state_outdated) return true;
+        if (!game.game_state_received || game.game_state_outdated || LacksBets(game)) return true;
         return !HasTile(game) && !IsAskedForChips;
     }
 
+    // A machine tells what can be bet there in an answer of its own, and nothing can be played without it.
+    private static bool LacksBets(GameCore game) => game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
+
     private static void AskAgain(GameCore game)
     {
-        var isWanted = !game.quit_requested && HasTile(game);
-        var lacksBets = game is Slot or VideoPoker && !game.game_state_received;
-        var request = !isWanted ? MethodName.QuitGame : lacksBets ? MethodName.GetParams : MethodName.AttachView;
+        var isWanted = !game.quit_requested && (HasTile(game) || IsAskedForChips);
+        var request = !isWanted ? MethodName.QuitGame : LacksBets(game) ? MethodName.GetParams : MethodName.AttachView;
         Log.Warning($"{game.iname} stands still, sending {request}");
         game.Send(request);
         if (isWanted && game is TexasHoldem) game.Send(MethodName.ChatEnable, true);

@@ -10,7 +10,8 @@ internal static class DoubleClick
 
     // Said twice, these leave everything as it is after the first time.
     private static readonly List<string> harmless =
-        ["GET_", "LIST_", "SEARCH_", "SUBSCRIBE_", "SET_", "CLEAR_", "LOGOUT", "ATTACH_VIEW", "CHAT_ENABLE", "SIT_OUT", "LEAVE_CHAIR"];
+        ["GET_", "LIST_", "SEARCH_", "SUBSCRIBE_", "SET_", "CLEAR_", "LOGOUT", "ATTACH_VIEW", "CHAT_ENABLE", "SIT_OUT", "LEAVE_CHAIR",
+            "CLIENT_EXCEPTION"];
 
     /// <summary>
     /// What the second click does wrong, in words: it may only do again what the first one did, and must not

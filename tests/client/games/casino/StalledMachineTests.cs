@@ -1,6 +1,7 @@
 using client.games.casino;
 using client.games.multitable;
 using client.lobby.chooser;
+using core.api;
 using core.models.casino;
 using core.models.players;
 using core.state;
@@ -25,6 +26,19 @@ public sealed class StalledMachineTests : IDisposable
         player.Client.Until(() => GameManager.open_games.Count == 1, StalledGames.AskAgainSeconds + 2);
 
         player.Sit(Garden);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void A_machine_that_has_not_told_its_bets_is_asked_for_them_until_it_can_be_played()
+    {
+        player.Do("ignore GET_PARAMS");
+        GameEntry.Enter(Garden);
+        player.Client.Until(() => GameManager.open_games.Count == 1);
+        Requests.Send(MethodName.AttachView, [], GameManager.open_games[0].iname);
+        player.Client.Until(() => Current == WindowID.BuyIn);
+        player.Bring(1000);
+        player.Client.Until(() => SlotWindow.controls.SpinButton.IsUsable, StalledGames.AskAgainSeconds + 2);
         player.AssertSound();
     }
 
