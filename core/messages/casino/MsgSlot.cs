@@ -67,7 +67,7 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
     // The server tells what was played last. From the first choice on, the player's own stands.
     private static void LinesPlayed(InboundMessage msg, Slot table)
     {
-        if (table.lines_inited || table.self_chips < table.SmallestBet) return;
+        if (table.lines_inited || table.bets.Count == 0 || table.self_chips < table.SmallestBet) return;
         if (table.rejoined) table.resumeLines(msg.Integer(2));
         else table.initLines();
     }
