@@ -44,14 +44,14 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>Under the sign for waiting no key does anything.</summary>
     public void TypeUnderTheSign()
     {
-        if (!Manager.LoadingPanel.Active) return;
+        // In the settings it waits for another language, whose texts come in between.
+        if (!Manager.LoadingPanel.Active || Current == WindowID.Settings) return;
         App.Current.Step(0);
         var before = new Standing();
         App.Current.Step(0);
         // What moves by itself proves nothing, and a question would lie over the sign.
         if (new Standing().Since(before).Any() || !Manager.LoadingPanel.Active || Manager.HasPopup) return;
         dog.Note("type under the sign");
-        var settings = Localized.Get("menu", "SETTINGS");
         App.Current.Input.Type("lost 7");
         foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Up, Key.Backspace, Key.Tab, Key.Enter])
         {
@@ -60,8 +60,6 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
             App.Current.Input.KeyUp(key);
             App.Current.Step(0);
         }
-        // It may have been the sign for the texts of another language, which have just come.
-        if (Localized.Get("menu", "SETTINGS") != settings) return;
         foreach (var change in new Standing().Since(before)) dog.Fault("Typed under the sign: " + change);
     }
 
