@@ -9,9 +9,8 @@ namespace client.social.profile;
 // What only the own profile offers: a new name, and the way out.
 public sealed partial class ProfileWindow
 {
-    public void ChangeUsername() => WindowManager.Instance.PromptYesNo(Localized.Get("profile", "ARE_YOU_SURE"), () =>
-        WindowManager.Instance.PromptText(Localized.Get("profile", "EDIT_NAME"), Player.self.name ?? "",
-            OnUsernameChanged, null, OnUsernameValidate));
+    public void ChangeUsername() =>
+        WindowManager.Instance.PromptYesNo(Localized.Get("profile", "ARE_YOU_SURE"), () => AskForName(Player.self.name ?? ""));
 
     public void Logout()
     {
@@ -50,6 +49,9 @@ public sealed partial class ProfileWindow
         LoginController.Instance.Logout();
     }
 
+    private static void AskForName(string name) => WindowManager.Instance.PromptText(
+        Localized.Get("profile", "EDIT_NAME"), name, OnUsernameChanged, null, OnUsernameValidate);
+
     private static bool OnUsernameValidate(string name, out string message)
     {
         message = Localized.Get("profile", "INVALID_DISPLAY_NAME");
@@ -59,10 +61,10 @@ public sealed partial class ProfileWindow
 
     private static void OnUsernameChanged(string value)
     {
-        // The prompt complains, but lets everything through.
+        // The prompt complains, but lets everything through. What was typed can be corrected.
         if (!OnUsernameValidate(value, out var problem))
         {
-            WindowManager.Instance.MessageBox(problem);
+            WindowManager.Instance.MessageBoxEx(problem, () => AskForName(value));
             return;
         }
         Requests.Ask(MethodName.SetDisplayName, [value],

@@ -80,11 +80,11 @@ public sealed partial class ProfileWindow : DataDisplayWindow
 
     public void OnFriendRequest(Message message) => OnProfileUpdated(message);
 
-    public void OnFriendAdded(Message message) => OnProfileUpdated(message);
+    public void OnFriendAdded(Message message) => OnFriendsChanged(message);
 
     public void OnFriendRejected(Message message) => OnProfileUpdated(message);
 
-    public void OnFriendDeleted(Message message) => OnProfileUpdated(message);
+    public void OnFriendDeleted(Message message) => OnFriendsChanged(message);
 
     public void OnFriendLoggedIn(Message message) => OnProfileUpdated(message);
 
@@ -112,6 +112,13 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         Requests.Ask(MethodName.GetPlayerColorNotes, [id], words: Requests.Silence);
         Log.Plain("fetching player profile for: " + id);
         Player.fetchGameStats(Requests.Api, id);
+    }
+
+    // Both of them have another number of friends, which comes with the profile.
+    private void OnFriendsChanged(Message message)
+    {
+        OnProfileUpdated(message);
+        if (message.PlayerId() == id || PlayerProfile.CheckCurrentUser(id)) Requests.Send(MethodName.GetPlayerProfile, [id]);
     }
 
     // What a friend list or a table tells of a player is no profile.
