@@ -108,6 +108,7 @@ public sealed class ProfileWindowTests : SocialTest
         Game.Until(() => AchievementPanel.Instance.IsShowing);
         Assert.Equal(Localized.Get("achievements", "FRIENDS_HAVE"), AchievementPanel.Instance.TitleText.Text);
         Assert.False(Medal("FRIENDS_HAVE").Medal.Lock.Node.Active);
+        Game.Until(() => Profile.LabelFriends.Text == "3");
 
         Game.House.Ask(casino =>
         {
@@ -133,6 +134,11 @@ public sealed class ProfileWindowTests : SocialTest
         OpenProfile(Me);
         Click(Profile.ButtonEditName);
         Answer();
+        Game.Eyes.Press(Key.LeftControl, Key.A).Type("Annie Oak");
+        Answer("OK");
+        Assert.True(Game.Sees("profile", "INVALID_DISPLAY_NAME"));
+        Answer("OK");
+        Assert.NotNull(Game.Eyes.TryFind("Annie Oak"));
         Game.Eyes.Press(Key.LeftControl, Key.A).Type("guest");
         Answer("OK");
         Settle();
