@@ -29,7 +29,7 @@ public sealed class PokerInfoWindow : TableDetailWindow
         AddItem("DETAIL_NORMT", Seconds(row.normT));
         AddItem("DETAIL_STAT_AVGPOT", double.IsNaN(row.stat_avgpot_n) ? "-" : row.stat_avgpot_n.MoneyFormat());
         AddItem("DETAIL_BB", info.bblind.MoneyFormat());
-        AddItem("DETAIL_STAT_PPFP", string.IsNullOrEmpty(row.stat_ppfp) ? "-" : row.stat_ppfp + "%");
+        AddItem("DETAIL_STAT_PPFP", row.stat_ppfp is null or "" or "-" ? "-" : row.stat_ppfp + "%");
         AddItem("DETAIL_STAT_HPH", row.stat_hph ?? "-");
         AddItem("DETAIL_BIMAX", info.buyin_max.MoneyFormat());
         AddItem("DETAIL_BIMIN", info.buyin_min.MoneyFormat());

@@ -127,6 +127,17 @@ public sealed class PokerLobbyTests : IDisposable
         client.Pass(60);
         Assert.Equal(18, details.ListContent.Children.Count);
 
+        // A server has no figures of a table that hasn't played.
+        TexasHoldem.list.updateInfoObj(new Record
+        {
+            ["iname"] = row.iname,
+            ["players"] = new List<object?>(),
+            ["stat_avgpot"] = "-",
+            ["stat_ppfp"] = "-",
+            ["stat_hph"] = "-",
+        }, true);
+        Assert.Equal(3, details.ListContent.AllBelow<Label>().Count(label => label.Text == "-"));
+
         PokerPlayersWindow.Show(PokerLobbyWindow.manager, row.iname!);
         var players = (PokerPlayersWindow)WindowManager.Instance.CurrentWindow!;
         client.Until(() => players.ListContent.Children.Count > 0);
