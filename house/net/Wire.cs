@@ -32,7 +32,7 @@ public static class Wire
         _ => Values.Text(value)!,
     };
 
-    // Clients don't undo escapes, so what would need one is replaced by what looks like it.
+    // Not every client undoes escapes, so what would need one is replaced by what looks like it.
     private static string Clean(string text) =>
         text.AsSpan().IndexOfAny("|\\\n\0") < 0
             ? text

@@ -1,3 +1,4 @@
+using core.api;
 using core.models;
 using core.models.players;
 
@@ -76,6 +77,7 @@ public sealed class TableChatWindow : Window
                 ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendMessage).Grow(),
                 SendButton = Kit.BrassButton("…", SendMessage).Key("chat", "BTN_SEND"))).Fill()));
         SendButton.NeedsTextIn(ChatInput);
+        ChatInput.MaxLength = MethodName.Chat.MaxLength("text");
     }
 
     private void AllowSending(bool allowed)

@@ -39,6 +39,17 @@ public sealed class ChatTests : IDisposable
         Assert.Throws<InvalidOperationException>(chat.GetHistory);
     }
 
+    [Fact]
+    public void A_line_is_as_long_as_the_house_takes_it()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        TableChatWindow.ShowTableChat(SeatedPlayer.Table);
+        player.Client.Eyes.Wait(1).Type(new string('w', 150)).Press(Key.Enter);
+        player.Until(() => SeatedPlayer.Table.chat_log.Exists(entry => entry.text.EndsWith(": " + new string('w', 100))), 5);
+        Assert.Empty(player.Complaints);
+    }
+
     private static LogEntry Said(string who, string text) =>
         new() { who = who, who_id = who, text = text, color = 0x00FF00 };
 }
