@@ -67,7 +67,9 @@ public sealed class RouletteArrival : Component
         }
         asking = table;
         question.Add(table, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
-        var (least, most, suggested) = (table.buyin_min, table.buyin_max_possible, table.buyin_suggested);
+        var (least, suggested) = (table.buyin_min, table.buyin_suggested);
+        // The range may be from a time when the player had fewer chips.
+        var most = Math.Max(least, table.buyin_max_possible);
         Log.Plain("onBuyinRange called");
         Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
         BuyInWindow.ShowWindow(least, most, suggested, table.minbet, table.chair_seconds_left, "",

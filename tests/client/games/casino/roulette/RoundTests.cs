@@ -203,6 +203,8 @@ public class RoundTests
         player.Game.Until(() => Showing == WindowID.BuyIn);
         player.Game.House.Do(mishap);
         ((BuyInWindow)WindowManager.Instance.CurrentWindow!).BuyIn();
+        // The table has told its range when the player had fewer chips.
+        GameManager.open_games.OfType<Roulette>().Single().buyin_max = 1;
         player.Game.Until(() => Showing == WindowID.BuyIn && WindowManager.Instance.HasPopup, seconds: 11);
         WindowManager.Instance.ClosePopup();
         player.BuyIn(1000);
