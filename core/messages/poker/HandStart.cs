@@ -57,8 +57,9 @@ internal static class HandStart
     {
         if (table.state == TableState.IDLE) table.idle_since = CoreClock.Provider.GetTimestamp();
         else if (table.self_chips == 0) return;
+        // A hand that ends before its cards are dealt has left the panel in this state: what it offers changes all the same.
         if (table is { self_playerstate: PlayerState.PLAYING, controlpanel.in_rebuy_state: false })
-            table.updateControlPanelState(ControlPanelState.ST_WAITING);
+            table.updateControlPanelState(ControlPanelState.ST_WAITING, force: true);
     }
 
     private static void SetDealer(InboundMessage message, TexasHoldem table)

@@ -1,6 +1,7 @@
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
+using core.models.players;
 using core.models.poker;
 using core.state.alerts;
 using PokerTable = house.games.poker.PokerTable;
@@ -69,11 +70,13 @@ public sealed class InterruptionTests : IDisposable
         seated.Until(() => WindowManager.Instance.HasPopup, 5);
     }
 
-    [Fact]
-    public void When_everybody_has_left_the_last_hand_is_put_away_and_the_player_reads_what_is_awaited()
+    [Theory]
+    [InlineData(TableState.BIG_BLIND)]
+    [InlineData(TableState.BET_FIRST)]
+    public void When_everybody_has_left_the_last_hand_is_put_away_and_the_player_reads_what_is_awaited(TableState stage)
     {
         seated.Sit();
-        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Until(() => SeatedPlayer.Table is { self_playerstate: PlayerState.PLAYING } table && table.state == stage);
         seated.Until(() =>
         {
             seated.Client.House.Ask(casino =>
