@@ -84,6 +84,8 @@ public sealed partial class LoginController : Singleton<LoginController>
     public void Login()
     {
         Screens.SkipLoginMessages(false);
+        // Its connection would log in after all, whatever comes of this one.
+        if (IsLoggingIn) ConnectionManager.Instance.TerminateConnection();
         EndAttempt();
         if (!Credentials.IsValid)
         {

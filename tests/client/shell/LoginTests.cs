@@ -135,6 +135,21 @@ public class LoginTests : IDisposable
         IsToldOnce(Localized.Get("alert", "LOGIN_REJ") + "\n" + Localized.Get("alert", "LOGIN_REJ_SHUTDOWN"));
     }
 
+    [Theory]
+    [InlineData("wrong", WindowID.Login)]
+    [InlineData("Player1", WindowID.GameChooser)]
+    public void A_second_login_leaves_nothing_of_the_one_that_was_under_way(string password, WindowID place)
+    {
+        client.Open("Finch", "Player1");
+        LoginController.Instance.Login("Finch", "Player1");
+        client.Until(() => client.Lines.Contains("Connecting to server..."), 5, 0);
+        LoginController.Instance.Login("Finch", password);
+        client.Until(() => !LoginController.Instance.IsLoggingIn, 5);
+        client.Pass(3);
+        Assert.Equal((place != WindowID.Login, place), (LoginController.IsLoggedIn, WindowManager.Instance.CurrentWindow?.ID));
+        Assert.Equal(LoginController.IsLoggedIn ? 1 : 0, client.House.Ask(casino => casino.Guests.Count(guest => guest.IsLoggedIn)));
+    }
+
     [Fact]
     public void A_dead_web_service_is_told_within_seconds()
     {
