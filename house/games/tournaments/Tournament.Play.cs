@@ -68,7 +68,7 @@ public sealed partial class Tournament
     }
 
     internal bool MayDeal(TournamentTable table) =>
-        Phase == Phase.Playing && cutTo == null && !waiting.Contains(table);
+        Phase == Phase.Playing && cutTo == null && !waiting.Contains(table) && !Seating.IsMoving;
 
     /// <param name="broke">Those who have no chips left; who began the hand with the
     /// fewest comes first.</param>

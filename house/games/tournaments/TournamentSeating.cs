@@ -13,6 +13,9 @@ public sealed class TournamentSeating(Casino casino, Tournament tournament)
 
     public IEnumerable<IWatcher> Watchers => tables.SelectMany(table => table.Audience.Watchers).Distinct();
 
+    /// <summary>Players are changing tables: a hand that began now would lose them.</summary>
+    public bool IsMoving { get; private set; }
+
     /// <summary>No hand is being played.</summary>
     public bool IsAtRest => tables.TrueForAll(table => !table.InRound);
 
@@ -46,6 +49,7 @@ public sealed class TournamentSeating(Casino casino, Tournament tournament)
     /// <summary>Players leave a table only between its hands; they may come to one at any time.</summary>
     internal void Balance()
     {
+        IsMoving = true;
         while (tables.Count > Needed(Seats.Count()) && tables.Where(table => !table.InRound).MinBy(Taken) is { } spare)
         {
             tables.Remove(spare);
@@ -57,6 +61,7 @@ public sealed class TournamentSeating(Casino casino, Tournament tournament)
         while (tables.Where(table => !table.InRound).MaxBy(Taken) is { } fullest && tables.MinBy(Taken) is { } emptiest
             && Taken(fullest) > Taken(emptiest) + 1)
             Move(fullest.NextBigBlind, fullest, emptiest);
+        IsMoving = false;
     }
 
     internal void Stir()

@@ -117,6 +117,24 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void No_hand_begins_at_a_table_whose_players_are_being_moved()
+    {
+        for (var cup = 0; cup < 8; cup++)
+        {
+            var tournament = Play(TournamentList.ThreeTables);
+            foreach (var remaining in (int[])[12, 6, 1])
+            {
+                // Her table waits for the others, and her view goes along when it is given up.
+                room.Until(() => tournament.Seating.TableOf(ann.Account) is { InRound: false });
+                tournament.Seating.Seats.Single(seat => seat.Player == ann.Account).Chips += 100_000;
+                tournament.CutTo(remaining);
+                room.Wait(60);
+            }
+        }
+        Assert.DoesNotContain("stopped", room.Log.ToString());
+    }
+
+    [Fact]
     public void Who_pays_only_a_part_of_the_ante_wins_only_as_much_from_each()
     {
         var tournament = Play(TournamentList.Quick with { LevelSeconds = 1 });
