@@ -14,7 +14,7 @@ internal static class Snapshot
     {
         var data = message.Json;
         var (stage, players) = (StageOf(table), table.players.ToList());
-        var (question, raise) = (Question(table), table.controlpanel.raise_value);
+        var (question, raise) = (BetQuestion.At(table), table.controlpanel.raise_value);
         table.removePlayers();
         table.game_state_received = true;
         table.game_state_outdated = false;
@@ -38,7 +38,7 @@ internal static class Snapshot
         Background(table, data["table_bg_img_url"]);
         table.onGameState();
         // Whoever was choosing a raise goes on choosing.
-        if (question != null && question == Question(table)) table.updateControlPanelRaiseValue(raise);
+        if (question != null && question == BetQuestion.At(table)) table.updateControlPanelRaiseValue(raise);
         // Who was leaving when the connection broke goes on with it: the next answer may have been lost.
         if (table.quit_requested) GameManager.quitGame(api, table);
     }
@@ -77,12 +77,6 @@ internal static class Snapshot
                 (player.last_action, player.won) = (known.last_action, known.won);
         }
     }
-
-    // What the player is choosing an answer to.
-    private static (string?, TableState?, double, double, double)? Question(TexasHoldem table) =>
-        table.controlpanel is { state: ControlPanelState.ST_ACTION } panel
-            ? (table.round_id, table.state, panel.to_call, panel.raise_min, panel.raise_max)
-            : null;
 
     private static void Board(TexasHoldem table, Record data)
     {

@@ -34,10 +34,10 @@ internal static class Turn
 
         if (player.chair == table.self_chair)
         {
-            var panel = table.controlpanel;
-            // The question is repeated when somebody else sits out. Whoever is choosing a raise goes on choosing.
-            var isRepeated = (panel.state, panel.to_call, panel.raise_min, panel.raise_max) == (ControlPanelState.ST_ACTION, toCall, raiseMin, raiseMax);
+            var (panel, before) = (table.controlpanel, BetQuestion.At(table));
             (panel.to_call, panel.raise_min, panel.raise_max) = (toCall, raiseMin, raiseMax);
+            // The question is repeated when somebody else sits out. Whoever is choosing a raise goes on choosing.
+            var isRepeated = before != null && before == BetQuestion.At(table);
             if (table.IsAbandoned()) Fold(api, table, player);
             else if (!isRepeated) OwnTurn(api, table, player);
         }

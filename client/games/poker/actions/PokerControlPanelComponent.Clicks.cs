@@ -74,7 +74,7 @@ public sealed partial class PokerControlPanelComponent
             return;
         }
         RaiseChipsPanel.Node.Active = panel.raise_enabled;
-        raisingIn = Turn;
+        raisingFor = BetQuestion.At(game);
         RaiseChipsPanel.Setup(panel.raise_min, panel.raise_max, Math.Min(panel.raise_min, panel.raise_max), game.bblind);
         HalfPotButton.Node.Active = CanRaiseTo(HalfPot);
         FullPotButton.Node.Active = CanRaiseTo(game.pot_sum);

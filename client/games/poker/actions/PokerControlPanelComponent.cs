@@ -29,8 +29,8 @@ public sealed partial class PokerControlPanelComponent : Component
     // The panel that is seen, or on its way there.
     private string wantedPanel = "";
 
-    // The turn for which the tray was opened.
-    private object? raisingIn;
+    // The question that the tray was opened for.
+    private BetQuestion? raisingFor;
 
     /// <summary>The table whose panel is shown; the table window sets it.</summary>
     public static TexasHoldem game { get; set; } = null!;
@@ -45,7 +45,7 @@ public sealed partial class PokerControlPanelComponent : Component
         {
             field = value;
             // Whoever is choosing a raise when the table is drawn anew goes on choosing.
-            if (value != ControlPanelUIState.ACTION || !Equals(raisingIn, Turn)) RaiseChipsPanel.Node.Active = false;
+            if (value != ControlPanelUIState.ACTION || raisingFor != BetQuestion.At(game)) RaiseChipsPanel.Node.Active = false;
             Offer(ImBack2Button, true);
             if (game.controlpanel.in_im_back_state) ApplyState("ImBack");
             else if (game.controlpanel.in_rebuy_state) Window.OnRebuy();
@@ -143,9 +143,6 @@ public sealed partial class PokerControlPanelComponent : Component
                 break;
         }
     }
-
-    private static object Turn =>
-        (game, game.round_id, game.state, game.controlpanel.to_call, game.controlpanel.raise_min, game.controlpanel.raise_max);
 
     private static Player Self => game.getPlayerById(Player.self.id!);
 
