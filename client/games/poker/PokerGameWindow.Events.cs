@@ -156,6 +156,7 @@ public sealed partial class PokerGameWindow
     {
         if (game.self_sitting_here) UpdatePlayer(game.self_chair, false);
         ControlPanel.UpdateFoldedState();
+        ControlPanel.UpdateButtons();
     }
 
     public void OnSetGift(Message message) => UpdatePlayer(Chair(message), false);

@@ -84,6 +84,11 @@ public sealed partial class PokerControlPanelComponent : Component
     {
         if (state == ControlPanelUIState.PRE_ACTION) UpdatePreActions();
         if (state == ControlPanelUIState.ACTION) UpdateActions();
+        if (state == ControlPanelUIState.SITOUT)
+        {
+            Offer(RebuyButton, game.sitout_rebuy_enabled);
+            Offer(ImBackButton, game.sitout_imback_enabled);
+        }
         UpdateOptions();
     }
 
@@ -131,8 +136,6 @@ public sealed partial class PokerControlPanelComponent : Component
                 break;
             case ControlPanelUIState.SITOUT:
                 ApplyState("Sitout");
-                Offer(RebuyButton, game.sitout_rebuy_enabled);
-                Offer(ImBackButton, game.sitout_imback_enabled);
                 break;
             case ControlPanelUIState.WAITING:
                 ApplyState("Waiting");

@@ -21,18 +21,17 @@ public sealed class RefusalTests : IDisposable
     public void Chips_that_were_refused_can_be_brought_again(string mishap, string told)
     {
         TakeSeat(mishap);
-        player.Until(() => player.Client.Sees("errors", told), 12);
-        WindowManager.Instance.ClosePopup();
-        Press(SeatedPlayer.Window.ControlPanel.RebuyButton);
-        player.Until(() => SeatedPlayer.IsAskedForChips, 2);
-        player.BringChips();
+        BringAgain(told);
         player.Until(() => Table.self_playerstate != PlayerState.SAT_OUT, 5);
     }
 
-    [Fact]
-    public void A_seat_that_the_house_has_not_dealt_in_offers_to_come_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_seat_that_the_house_has_not_dealt_in_offers_to_come_back(bool isSecondTry)
     {
-        TakeSeat("ignore SIT_IN");
+        TakeSeat(isSecondTry ? "reject BUY_IN ERROR" : "ignore SIT_IN");
+        if (isSecondTry) BringAgain("REJ", "ignore SIT_IN");
         Press(SeatedPlayer.Window.ControlPanel.ImBackButton);
         player.Until(() => Table.self_playerstate is PlayerState.WAITING_TO_PLAY or PlayerState.PLAYING, 5);
     }
@@ -84,6 +83,16 @@ public sealed class RefusalTests : IDisposable
         // The panel slides in first.
         player.Wait(1);
         player.Client.Eyes.Click(button);
+    }
+
+    private void BringAgain(string told, string? mishap = null)
+    {
+        player.Until(() => player.Client.Sees("errors", told), 12);
+        WindowManager.Instance.ClosePopup();
+        Press(SeatedPlayer.Window.ControlPanel.RebuyButton);
+        player.Until(() => SeatedPlayer.IsAskedForChips, 2);
+        if (mishap != null) Assert.Equal("", player.Client.House.Do(mishap));
+        player.BringChips();
     }
 
     private void TakeSeat(string mishap)
