@@ -1,3 +1,4 @@
+using core.api;
 using core.models.lobby;
 using core.models.players;
 using core.state;
@@ -107,7 +108,8 @@ public sealed class PokerLobbyListItem : ListRow
         var iname = data.iname ?? "";
         if (is_private && data.creator_id != Player.self.id && !MultiTable.Instance.IsValidGame(iname))
             WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password =>
-                MultiTable.Instance.JoinGameByIname(iname, password));
+                MultiTable.Instance.JoinGameByIname(iname, password),
+                mostLetters: MethodName.ChooseGame.MaxLength("password"));
         else MultiTable.Instance.JoinGameByIname(iname, by: JoinButton);
     }
 }

@@ -13,6 +13,7 @@ public sealed class TextPromptPanel : PopupPanel
         question = asked;
         ShowMessage(asked.Text, Look.Ivory);
         TextPromptInput.Kind = asked.ContentType;
+        TextPromptInput.MaxLength = asked.MaxLength;
         TextPromptInput.SetSilently(asked.DefaultText);
         TextPromptInput.HasError = false;
         Open();

@@ -5,6 +5,7 @@ public sealed class TextPromptPopup : Popup
 {
     public string DefaultText = "";
     public TextKind ContentType;
+    public int MaxLength;
     public Action<string>? SuccessCallback;
     public Action? CancelCallback;
     public PromptValidationFunction? ValidationCallback;

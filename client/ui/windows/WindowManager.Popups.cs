@@ -78,9 +78,10 @@ public sealed partial class WindowManager
     public void MessageDemo() => InLobby(() => ShowPopup(new DemoPopup()));
 
     /// <summary>Asks for a text. The validation tells while typing whether it will do; it doesn't hinder.</summary>
+    /// <param name="mostLetters">No more are taken; 0 is without end.</param>
     public void PromptText(string text, string defaultText, TextKind contentType,
         Action<string> successCallback,
-        Action? cancelCallback = null, PromptValidationFunction? validationFunction = null) => ShowPopup(new TextPromptPopup
+        Action? cancelCallback = null, PromptValidationFunction? validationFunction = null, int mostLetters = 0) => ShowPopup(new TextPromptPopup
         {
             Text = text,
             DefaultText = defaultText,
@@ -88,6 +89,7 @@ public sealed partial class WindowManager
             SuccessCallback = successCallback,
             CancelCallback = cancelCallback,
             ValidationCallback = validationFunction,
+            MaxLength = mostLetters,
         });
 
     public void PromptText(string text, string defaultText, Action<string> successCallback,

@@ -1,4 +1,5 @@
 using client.lobby.chooser;
+using client.games.multitable;
 using client.lobby.tables;
 using core.models.poker;
 using core.net;
@@ -95,6 +96,19 @@ public sealed class PokerLobbyTests : IDisposable
         Assert.Equal(
             ["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
         Assert.DoesNotContain("larkspur", client.Tail());
+    }
+
+    [Fact]
+    public void A_password_of_any_length_that_a_private_table_does_not_know_is_refused_in_words()
+    {
+        Lobby.filter_access = "PRIVATE";
+        Lobby.UpdateFilters();
+        client.Until(() => Lobby.Games.Count == 1 && Lobby.Scroller.Visible.Count == 1);
+        client.Eyes.Click(Lobby.Scroller.Visible[0].Get<PokerLobbyListItem>()!.JoinButton);
+        client.Until(() => client.Sees("lobby", "ENTER_PASS"));
+        client.Eyes.Type(new string('x', 600)).Press(Key.Enter);
+        client.Until(() => !client.Sees("lobby", "ENTER_PASS") && WindowManager.Instance.HasPopup);
+        Assert.False(MultiTable.Instance.GameExists(Lobby.Games[0].iname!));
     }
 
     [Fact]
