@@ -10,9 +10,12 @@ namespace client.games;
 /// <example><code>table.Ask(MethodName.SitIn, by: ImBackButton);</code></example>
 internal static class GameRequests
 {
-    // Everybody hears who sits down, stands up or brings chips. These begin with the player's id or chair.
+    // Everybody hears who sits down, stands up, brings chips or writes. These begin with the player's id or chair.
     private static readonly HashSet<MethodName> heardByAll =
-        [MethodName.ChooseChair, MethodName.SitIn, MethodName.SitOut, MethodName.LeaveChair, MethodName.BuyIn, MethodName.ReBuy];
+    [
+        MethodName.ChooseChair, MethodName.SitIn, MethodName.SitOut, MethodName.LeaveChair, MethodName.BuyIn, MethodName.ReBuy,
+        MethodName.Chat,
+    ];
 
     /// <summary>For what nobody waits for. A game that is gone already needs no word.</summary>
     public static void Send(this GameCore game, MethodName method, params object?[] parameters)

@@ -49,11 +49,13 @@ public sealed class TableChatHandler
     public string GetHistory() => game != null ? cachedHistory : throw NotBound();
 
     /// <summary>Sends what somebody typed. It comes back as a line like everybody else's.</summary>
-    public void SendMessage(string text)
+    /// <param name="onLost">It won't come back; the player isn't told.</param>
+    public void SendMessage(string text, Action? onLost = null)
     {
         if (game == null) throw NotBound();
         if (!CanSendMessage) throw new InvalidOperationException("Message sending not allowed!");
-        if (text.Trim() is { Length: > 0 } words) game.Send(MethodName.Chat, words);
+        if (text.Trim() is { Length: > 0 } words)
+            game.Ask(MethodName.Chat, [words], onRefusal: _ => onLost?.Invoke(), words: Requests.Silence);
     }
 
     public void OnChatLog(Message message)

@@ -9,6 +9,9 @@ public sealed class TableChatWindow : Window
 {
     private TableChatHandler? handler;
 
+    // The table for which the field's text was typed.
+    private GameCore? typedAt;
+
     /// <summary>All lines, one below the other.</summary>
     public ScrollView ChatText = null!;
     public Node Lines = null!;
@@ -30,7 +33,8 @@ public sealed class TableChatWindow : Window
     /// <summary>Sends what was typed, and goes on typing.</summary>
     public void SendMessage()
     {
-        handler?.SendMessage(ChatInput.Text);
+        var (table, text) = (Game, ChatInput.Text);
+        handler?.SendMessage(text, onLost: () => PutBack(table, text));
         ChatInput.Text = "";
         ChatInput.Edit();
     }
@@ -54,6 +58,8 @@ public sealed class TableChatWindow : Window
 
     public override void OnOpened()
     {
+        if (typedAt != Game) ChatInput.Text = "";
+        typedAt = Game;
         ChatText.ShowEnd();
         if (handler!.CanSendMessage) ChatInput.Edit();
     }
@@ -78,6 +84,12 @@ public sealed class TableChatWindow : Window
                 SendButton = Kit.BrassButton("…", SendMessage).Key("chat", "BTN_SEND"))).Fill()));
         SendButton.NeedsTextIn(ChatInput);
         ChatInput.MaxLength = MethodName.Chat.MaxLength("text");
+    }
+
+    // What didn't arrive can be sent again, unless something else has been begun.
+    private void PutBack(GameCore? table, string text)
+    {
+        if (table == typedAt && ChatInput.Text == "") ChatInput.Text = text;
     }
 
     private void AllowSending(bool allowed)

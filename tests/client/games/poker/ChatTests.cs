@@ -50,6 +50,35 @@ public sealed class ChatTests : IDisposable
         Assert.Empty(player.Complaints);
     }
 
+    [Theory]
+    [InlineData("reject CHAT BUSY")]
+    [InlineData("drop")]
+    public void A_line_that_was_lost_stands_in_the_field_again_and_at_no_other_table(string trouble)
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        TableChatWindow.ShowTableChat(SeatedPlayer.Table);
+        player.Client.Eyes.Wait(1).Type("Good evening");
+        Assert.Equal("", player.Client.House.Do(trouble));
+        player.Client.Eyes.Press(Key.Enter);
+        var window = (TableChatWindow)WindowManager.Instance.CurrentWindow!;
+        Assert.Equal("", window.ChatInput.Text);
+        player.Until(() => window.ChatInput.Text == "Good evening", 30);
+        player.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 30);
+        player.Client.Eyes.Wait(2).Press(Key.Enter);
+        player.Until(() => SeatedPlayer.Table.chat_log.Exists(entry => entry.text.EndsWith(": Good evening")), 5);
+
+        player.Client.Eyes.Type("Only here");
+        WindowManager.Instance.Back();
+        TableChatWindow.ShowTableChat(SeatedPlayer.Table);
+        player.Client.Eyes.Wait(1);
+        Assert.Equal("Only here", window.ChatInput.Text);
+        WindowManager.Instance.Back();
+        TableChatWindow.ShowTableChat(new TexasHoldem { iname = "tpoker_holdem_nl_jp-2" });
+        player.Client.Eyes.Wait(1);
+        Assert.Equal("", window.ChatInput.Text);
+    }
+
     private static LogEntry Said(string who, string text) =>
         new() { who = who, who_id = who, text = text, color = 0x00FF00 };
 }
