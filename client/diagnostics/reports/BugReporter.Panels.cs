@@ -56,13 +56,15 @@ public sealed partial class BugReporter
         TitleInput = title.Input.Named("TicketTitle");
         DescriptionInput = description.Input.Size(0, 190).Named("TicketDescription");
         DescriptionInput.SeveralLines = true;
+        var submit = Kit.MainButton("…", Submit).Key("bugreporter", "TICKET_SUBMIT").Named("TicketSubmit");
+        submit.NeedsTextIn(TitleInput);
         var tray = Tray.Of(Picture("desk-bell").Size(240, 240), Kit.Paragraph().Key("bugreporter", "TICKET_ATTACHED"));
         return Dialog.Of(Kit.Title().Key("bugreporter", "TICKET"), Tray.Beside(tray, Column(14,
             title,
             description,
             StaysHereText = Kit.Note().In(Look.Haze).Wrap(Wide),
             Space(),
-            Kit.MainButton("…", Submit).Key("bugreporter", "TICKET_SUBMIT").Named("TicketSubmit")).Fill()), 944, 576, Cancel);
+            submit).Fill()), 944, 576, Cancel);
     }
 
     private void HideForms() => LoginPanel.Active = TicketPanel.Active = false;

@@ -128,7 +128,7 @@ public sealed class TesterReportTests
     }
 
     [Fact]
-    public void The_next_player_finds_an_empty_ticket()
+    public void The_next_player_finds_an_empty_ticket_which_can_not_be_sent()
     {
         using var tester = new Shopper(hasTracker: true);
         Open(tester, () => Reporter.TicketPanel);
@@ -137,6 +137,8 @@ public sealed class TesterReportTests
         Assert.False(Reporter.TicketPanel.Active);
         Open(tester, () => Reporter.TicketPanel);
         Assert.Equal(("", ""), (Reporter.TitleInput.Text, Reporter.DescriptionInput.Text));
+        tester.Click("TicketSubmit");
+        Assert.True(Reporter.TicketPanel.Active);
     }
 
     // Notes the token, the session and the receipt as they really travel.
