@@ -26,6 +26,8 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
 
     protected override PaymentItemType Kind => PaymentItemType.CHIP;
 
+    protected override string NoStoreKey => Player.self.refill_max > 0 ? "NO_STORE_CHIPS" : base.NoStoreKey;
+
     public static string FormatPrice(string currency, double amount) => currency switch
     {
         "HUF" => amount.MoneyFormat(false) + " Forint",

@@ -30,6 +30,9 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     /// <summary>Both shops hear of every list of packages; this is the kind that is theirs.</summary>
     protected abstract PaymentItemType Kind { get; }
 
+    /// <summary>The text that tells why nothing is for sale where there is no store.</summary>
+    protected virtual string NoStoreKey => "NO_STORE";
+
     protected bool IsShown => WindowManager.Instance.CurrentWindow == this;
 
     protected static string Provider => BuyChipsWindow.SelectedPaymentProvider.ToLowerInvariant();
@@ -164,7 +167,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
                 Kit.Title("", 46).Key("payment", titleKey).At(Edge.TopLeft, 32, 87),
                 ProviderTabs = new TabSimple().Built().Loose().At(Edge.Top, 0, 120),
                 extra,
-                NoPackages = Kit.EmptyNote(WhyEmpty = Kit.Line("", 18)).Show(false)).Named("Content"),
+                NoPackages = Kit.EmptyNote(WhyEmpty = Kit.Line("", 18).Wrap(460).Align(Edge.Centre)).Show(false)).Named("Content"),
             SuccessPopup = success);
     }
 
@@ -176,7 +179,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
         Initialize(list.Count);
         foreach (var (index, package) in list.OrderBy(package => package.Data.price).Index()) AddPackage(package, index);
         NoPackages.Show(list.Count == 0);
-        WhyEmpty.Key("payment", isClosed ? "NO_STORE" : "EMPTY");
+        WhyEmpty.Key("payment", isClosed ? NoStoreKey : "EMPTY");
         ShowPurchase();
     }
 

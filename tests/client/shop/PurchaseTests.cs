@@ -213,15 +213,15 @@ public class PurchaseTests
     }
 
     [Theory]
-    [InlineData(WindowID.BuyChips)]
-    [InlineData(WindowID.BuyVIP)]
-    public void Where_there_is_no_store_the_shop_says_so_and_offers_nothing(WindowID shop)
+    [InlineData(WindowID.BuyChips, "NO_STORE_CHIPS")]
+    [InlineData(WindowID.BuyVIP, "NO_STORE")]
+    public void Where_there_is_no_store_the_shop_says_so_and_offers_nothing(WindowID shop, string words)
     {
         using var shopper = new Shopper(platform: () => ShopServices.Current.Store = new NoStore());
         WindowManager.Instance.ShowWindow(shop);
         shopper.Wait(1.5);
         var window = Assert.IsAssignableFrom<PackageShopWindow>(WindowManager.Instance.CurrentWindow);
-        Assert.True(shopper.Client.Sees("payment", "NO_STORE"));
+        Assert.True(shopper.Client.Sees("payment", words));
         Assert.Empty(window.ListParent.Children);
         Assert.False(WindowManager.Instance.HasPopup);
     }
