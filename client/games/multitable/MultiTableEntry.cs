@@ -40,7 +40,7 @@ public class MultiTableEntry(GameCore game, Node display)
 
     /// <summary>The key of the question before the game is left, when leaving it now costs something.</summary>
     public virtual string? Warning =>
-        Game is VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD } ? "LEAVE_HAND" : null;
+        Game is VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD } ? "LEAVE_DRAW" : null;
 
     /// <summary>The player looks at this very game.</summary>
     public virtual bool IsCurrentWindow()

@@ -87,8 +87,12 @@ internal sealed class MachinePlayer : IDisposable
     {
         var open = GameManager.open_games.Count;
         Client.Eyes.Click(InGameMenu.Instance.MenuButton).Wait(0.4f).Click(Localized.Get("menu", "QUIT_GAME"));
-        // Asked when a hand is being played.
-        if (WindowManager.Instance.HasPopup) Client.Eyes.Wait(0.4f).Click(Localized.Get("menu", "BTN_LEAVE"));
+        // Asked when a hand is being played: it is played to its end.
+        if (WindowManager.Instance.HasPopup)
+        {
+            Assert.NotNull(Client.Eyes.Wait(0.4f).TryFind(Localized.Get("menu", "LEAVE_DRAW").Split('\n')[1]));
+            Client.Eyes.Click(Localized.Get("menu", "BTN_LEAVE"));
+        }
         Client.Until(() => GameManager.open_games.Count < open, 2);
     }
 
