@@ -10,7 +10,7 @@ namespace tests.play;
 /// <summary>An evening at a poker table, with the pointer.</summary>
 public class PokerTableTests
 {
-    private const string Levendula = "tpoker_holdem_nl_jp-12";
+    private const string Petunia = "tpoker_holdem_nl_jp-12";
 
     private static TexasHoldem Table => PokerGameWindow.game;
 
@@ -25,7 +25,7 @@ public class PokerTableTests
         game.Type("Garden7");
         game.Press("Return");
         game.Await(() => LoginController.IsLoggedIn, "the lobby");
-        MultiTable.Instance.JoinGameByIname(Levendula);
+        MultiTable.Instance.JoinGameByIname(Petunia);
         game.Await(() => game.Sees("EmptySeatState"), "a free chair");
         game.Watch(3);
         game.Picture("table-watching");

@@ -6,35 +6,35 @@ public static class TableList
     public static IEnumerable<TableRules> Holdem =>
     [
         Table("Primrose", 6, 5),
-        Table("Kikerics", 6, 1),
+        Table("Iris", 6, 1),
         Table("Cowslip", 6, 10),
-        Table("Gyöngyvirág", 10, 2.5m),
+        Table("Magnolia", 10, 2.5m),
         Table("Clover", 10, 25, privacy: "friends_only"),
-        Table("Pipacs", 6, 25, fast: true),
+        Table("Begonia", 6, 25, fast: true),
         Table("Foxglove", 6, 50, privacy: "subscribers_only"),
-        Table("Nefelejcs", 2, 5),
+        Table("Viola", 2, 5),
         Table("Juniper", 6, 100, privacy: "private"),
         Table("Hollyhock", 6, 50),
         Table("Bluebell", 10, 200) with { LeastRounds = 50 },
-        Table("Levendula", 10, 10),
+        Table("Petunia", 10, 10),
         Table("Marigold", 6, 500) with { LeastRounds = 200, LeastEfficiency = 10 },
-        Table("Búzavirág", 6, 2.5m, fast: true),
+        Table("Azalea", 6, 2.5m, fast: true),
         Table("Sweet Pea", 2, 25),
-        Table("Margaréta", 6, 100),
+        Table("Gerbera", 6, 100),
         Table("Larkspur", 10, 50, fast: true),
-        Table("Hóvirág", 6, 1, fast: true),
+        Table("Mimosa", 6, 1, fast: true),
         Table("Snapdragon", 2, 100, fast: true),
-        Table("Ibolya", 10, 5),
+        Table("Camellia", 10, 5),
     ];
 
     public static IEnumerable<TableRules> Omaha => new[]
     {
         Table("Rowan", 6, 5),
-        Table("Hárs", 6, 1),
+        Table("Acacia", 6, 1),
         Table("Willow", 10, 10),
-        Table("Nyírfa", 2, 5),
+        Table("Ginkgo", 2, 5),
         Table("Alder", 6, 25, fast: true),
-        Table("Platán", 6, 100),
+        Table("Oleander", 6, 100),
     }.Select(rules => rules with { Manager = TableRules.Omaha });
 
     private static TableRules Table(string name, int seats, decimal smallBlind, bool fast = false, string privacy = "public") => new()
