@@ -15,6 +15,7 @@ public sealed partial class CameraController
         Log.Plain("game variant: " + Table.variant);
         wheelState = Table.variant == RouletteVariant.EU ? WheelState.EU : WheelState.US;
         Board.RefreshAllBets();
+        Arrival.AskIfNeeded(Table);
     }
 
     public void OnNewRound(Message message)

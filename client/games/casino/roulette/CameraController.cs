@@ -106,12 +106,14 @@ public sealed partial class CameraController : Singleton<CameraController>
     public void OnActivated()
     {
         if (game == null) throw new InvalidOperationException("No game instance on roulette view");
-        if (GameManager.getGameIndex(game.iname!) < 0)
+        // While the window lay behind others, the table may have gone, and perhaps come again.
+        if (GameManager.getGameCoreByIname(game.iname) is not Roulette open)
         {
             Log.Error("Game not available anymore");
             WindowManager.Instance.ThreadSafeCall(CloseWindow);
             return;
         }
+        game = open;
         GameManager.attachGameByIname(game.iname!);
         RouletteChooserWindow.Offer(game.variant);
         Subscribe(game);

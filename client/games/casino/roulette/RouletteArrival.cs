@@ -48,7 +48,8 @@ public sealed class RouletteArrival : Component
     /// <summary>The question may have come while the window was closed, or before the end of the spin that it shows.</summary>
     public void AskIfNeeded(Roulette table)
     {
-        if (NeedsChips(table) && !table.buyin_sending && declinedIn != Clock.Frame) AskForChips(table);
+        // Until the table has told its state, it isn't known whether chips lie there.
+        if (table.game_state_received && NeedsChips(table) && !table.buyin_sending && declinedIn != Clock.Frame) AskForChips(table);
     }
 
     public bool IsAsking(Roulette table) => asking == table;

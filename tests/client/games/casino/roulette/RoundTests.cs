@@ -6,6 +6,7 @@ using client.lobby.chooser;
 using client.lobby.rewards;
 using client.social.profile;
 using client.ui.header;
+using core.api;
 using core.models.casino;
 using core.models.players;
 using core.state;
@@ -268,6 +269,20 @@ public class RoundTests
         Table.state = STATE_REBUY;
         player.Hear();
         Assert.True(player.Game.Sees("roulette", "WAIT_FOR_CHIPS"));
+    }
+
+    [Fact]
+    public void The_way_back_leads_to_a_table_that_has_come_again_meanwhile()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        GameManager.deleteGameByIname(Table.iname!);
+        Requests.Send(MethodName.ListActiveGames);
+        player.Game.Until(() => MultiTable.Instance.EntryCount == 1);
+        WindowManager.Instance.Back();
+        player.AwaitBets();
+        Assert.Contains(Table, GameManager.open_games);
     }
 
     [Fact]
