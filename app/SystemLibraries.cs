@@ -18,7 +18,8 @@ public static class SystemLibraries
     public static string? Missing(bool withoutWindow)
     {
         if (!OperatingSystem.IsLinux()) return null;
-        var missing = (withoutWindow ? forDrawing : [.. forTheWindow, .. forDrawing]).Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
+        var needed = withoutWindow ? forDrawing : [.. forTheWindow, .. forDrawing];
+        var missing = needed.Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
         // It is built for x86-64 and a C library that is not too old.
         if (missing.Count == 0 && !withoutWindow && !NativeLibrary.TryLoad("raylib", typeof(Raylib_cs.Raylib).Assembly, null, out _))
             return "The game's graphics library can't run here: it needs a 64-bit PC (x86-64) and glibc 2.35 or later.";

@@ -44,8 +44,8 @@ public sealed class House : IDisposable
         settings.AddCommands(reception.Operator);
         thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Admit);
-        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, new Logins(thread, casino, reception.Auth, keys.Passwords),
-            new PracticeStore(thread, casino));
+        var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
+        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino));
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 

@@ -309,7 +309,10 @@ sealed record Machine(string Folder, string Key, int[] Steps, int Tempo, Instrum
         return tape;
     }
 
-    /// <summary>The figure rises to its last note, under which that note's chord is spread. A small win has its beginning, a large one climbs on.</summary>
+    /// <summary>
+    /// The figure rises to its last note, under which that note's chord is spread.
+    /// A small win has its beginning, a large one climbs on.
+    /// </summary>
     public Tape Win(int size)
     {
         const double step = 0.14, held = 0.8;

@@ -79,7 +79,9 @@ public sealed partial class ProfileHeader
     // The two halves grow with their texts.
     private void SplitClicks()
     {
-        var now = (Gap + UsernameLabel.Rect.Width + Gap + AvatarContainer.Rect.Width, Gap + BalanceIcon.Rect.Width + BalanceLabel.Rect.Width + Gap);
+        var now = (
+            Gap + UsernameLabel.Rect.Width + Gap + AvatarContainer.Rect.Width,
+            Gap + BalanceIcon.Rect.Width + BalanceLabel.Rect.Width + Gap);
         if (now == split) return;
         split = now;
         UserProfileButton.Stretch(0, 0, split.Balance);

@@ -151,7 +151,8 @@ public static partial class Global
     }
 
     /// <summary>Whether it is earned with friends, at no game.</summary>
-    public static bool isForFriends(string feed_type) => achievements.Values.Any(levels => levels.Exists(level => level.type_friend && level.feed_type == feed_type));
+    public static bool isForFriends(string feed_type) =>
+        achievements.Values.Any(levels => levels.Exists(level => level.type_friend && level.feed_type == feed_type));
 
     private static List<AchievementLevel> levelsOf(string category, string feed_type)
     {

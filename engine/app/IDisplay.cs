@@ -18,7 +18,10 @@ public interface IDisplay : IDisposable
     /// <summary>Sleeps until the player does something, or the time is over.</summary>
     void Wait(TimeSpan longest);
 
-    /// <summary>Has frames run while the player holds the window's frame, for some desktops keep the thread meanwhile. Ends when it is disposed.</summary>
+    /// <summary>
+    /// Has frames run while the player holds the window's frame, for some desktops keep the thread
+    /// meanwhile. Ends when it is disposed.
+    /// </summary>
     IDisposable? WhileHeld(Action frame) => null;
 
     /// <summary>Draws the spaces and canvases of the app; nobody sees the picture yet.</summary>

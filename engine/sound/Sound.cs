@@ -46,7 +46,8 @@ public sealed class Sound
 
     public override string ToString() => Name;
 
-    private string TakeOf(int number) => System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Path)!, $"{Name}-{number}{System.IO.Path.GetExtension(Path)}");
+    private string TakeOf(int number) =>
+        System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Path)!, $"{Name}-{number}{System.IO.Path.GetExtension(Path)}");
 
     /// <summary>Walks the chunks: "fmt " tells the bytes a second, "data" how many there are.</summary>
     private static float WavLength(ReadOnlySpan<byte> file)

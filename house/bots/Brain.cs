@@ -100,7 +100,8 @@ public sealed class Brain(Temper temper, Random random, int deals = 200)
         if (choice.Call == 0) return 0;
         // Who has raised holds more than random cards, the more so the more chips are at stake.
         var price = (double)(choice.Call / (hand.PotSum + choice.Call));
-        return Chance(seat.Cards, [], Math.Min(committed, MostRivals)) > price + 0.05 + 0.012 * blinds - 0.04 * temper.Loose ? allIn : null;
+        var worthIt = price + 0.05 + 0.012 * blinds - 0.04 * temper.Loose;
+        return Chance(seat.Cards, [], Math.Min(committed, MostRivals)) > worthIt ? allIn : null;
     }
 
     private decimal? AfterFlop(Hand hand, PokerSeat seat, Choice choice, TableRules rules)

@@ -77,8 +77,8 @@ public sealed class PokerBots
     private void Move()
     {
         if (casino.Closing) return;
-        foreach (var bot in leaves.Keys.Where(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null)).Take(1)
-            .ToList()) GetUp(bot);
+        var tired = leaves.Keys.FirstOrDefault(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null));
+        if (tired != null) GetUp(tired);
         SitDown();
     }
 
@@ -141,8 +141,8 @@ public sealed class PokerBots
     private void Settle(PokerTable table, Hand hand)
     {
         var ahead = table.Rules.GreatestBuyIn * 3;
-        foreach (var seat in table.Seats.Where(seat => seat.Player.IsBot && (seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player))).ToList())
-            GetUp(seat.Player);
+        var bots = table.Seats.Where(seat => seat.Player.IsBot);
+        foreach (var seat in bots.Where(seat => seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player)).ToList()) GetUp(seat.Player);
         if (hand.Pots.Sum(pot => pot.Amount) < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
         var (lines, speakers) = hand.Players.Count(seat => seat.Shown) > 1
             ? ((Func<bool, string[]>)SmallTalk.AfterShowdown, hand.Players.Where(seat => !seat.Shown))

@@ -21,7 +21,8 @@ public static class CoreDesk
                 {
                     ["plain"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Instance),
                     ["plain_detail"] = request.Guest.Games.Where(game => game.Tournament == null).Select(game => game.Terms),
-                    ["tour"] = request.Guest.Games.Where(game => game.Tournament != null).Select(game => new[] { game.Tournament, game.Instance }),
+                    ["tour"] = request.Guest.Games.Where(game => game.Tournament != null)
+                        .Select(game => new[] { game.Tournament, game.Instance }),
                 },
             });
             // Whoever asks this has just come in.

@@ -34,7 +34,8 @@ public sealed class ChipBonuses
     /// ones, and ask anew about then.
     /// </summary>
     public IEnumerable<ChipBonus> TokensOf(Account player) =>
-        player.Belongings.Tokens.Where(token => token.Until > casino.Now.AddSeconds(1)).OrderByDescending(token => (token.Percent, token.Until));
+        player.Belongings.Tokens.Where(token => token.Until > casino.Now.AddSeconds(1))
+            .OrderByDescending(token => (token.Percent, token.Until));
 
     public void GiveToken(Account player, int percent) => GiveToken(player, "rnd_gift", percent, AnyPackage);
 

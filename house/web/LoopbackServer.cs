@@ -50,7 +50,8 @@ internal sealed class LoopbackServer : IDisposable
         app.Run(async context =>
         {
             var request = context.Request;
-            var result = await answer(request, [request.Method, .. (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries)]);
+            var path = (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries);
+            var result = await answer(request, [request.Method, .. path]);
             await result.ExecuteAsync(context);
         });
         app.StartAsync().GetAwaiter().GetResult();

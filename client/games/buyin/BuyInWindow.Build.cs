@@ -80,7 +80,9 @@ public sealed partial class BuyInWindow
 
     private void TellOffers()
     {
-        var bonus = BuyChipsWindow.GetBonusChipDisplay() == null ? "" : BuyChipsWindow.IsBestBonusAvailableBonus ? "BTN_BONUS" : "BTN_BONUS_TOKEN";
+        var bonus = BuyChipsWindow.GetBonusChipDisplay() == null ? ""
+            : BuyChipsWindow.IsBestBonusAvailableBonus ? "BTN_BONUS"
+            : "BTN_BONUS_TOKEN";
         DiscountText.Text!.Text = bonus == "" ? Localized.Get("payment", "TITLE_CHIPS") : Localized.Get("buychips", bonus, new LParams
         {
             ["bonus"] = BuyChipsWindow.GetBestBonusPercent,

@@ -74,7 +74,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
         Log.Plain($"calling buyin window: {least.MoneyFormat(false)} {most.MoneyFormat(false)} {machine.buyin_suggested.MoneyFormat(false)}");
         var step = Math.Min(BuyInWindow.ComfortableBet(most), LargestStep);
         asking = machine;
-        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, step, 0, "", amount => Bring(machine, amount), () => Decline(machine), machine);
+        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, step, 0, "",
+            amount => Bring(machine, amount), () => Decline(machine), machine);
     }
 
     private void Answered(TGame machine)

@@ -112,12 +112,17 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     }
 
     /// <summary>Leaves a game as the player wishes, after a question when that costs something.</summary>
-    /// <param name="onLeft">Called when the player stays with it.</param>
+    /// <param name="onLeft">Not called when the player stays with it.</param>
     public void Leave(string iname, Action onLeft)
     {
         var entry = entries.GetValueOrDefault(iname);
-        if (entry?.Warning is not { } warning) Go(iname);
-        else WindowManager.Instance.PromptYesNo(Localized.Get("menu", warning), Localized.Get("menu", "BTN_LEAVE"), Localized.Get("menu", "BTN_STAY"), () =>
+        if (entry?.Warning is not { } warning)
+        {
+            Go(iname);
+            return;
+        }
+        var (leave, stay) = (Localized.Get("menu", "BTN_LEAVE"), Localized.Get("menu", "BTN_STAY"));
+        WindowManager.Instance.PromptYesNo(Localized.Get("menu", warning), leave, stay, () =>
         {
             // By the time of the answer it may have ended, or gone on at another table.
             if (entries.ContainsValue(entry)) Go(entry.Game.iname!);

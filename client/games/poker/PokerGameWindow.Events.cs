@@ -83,7 +83,8 @@ public sealed partial class PokerGameWindow
         if (lastLook is { IsRunning: true }) return;
         var table = game;
         // Not a routine of this window: those end whenever the table is drawn anew.
-        if (IsLive && IsHandSeen && table.self_playerstate == PlayerState.PLAYING) lastLook = WindowManager.Instance.WaitFor(() => !IsHandSeen, Ask);
+        if (IsLive && IsHandSeen && table.self_playerstate == PlayerState.PLAYING)
+            lastLook = WindowManager.Instance.WaitFor(() => !IsHandSeen, Ask);
         else Ask();
 
         void Ask()

@@ -73,7 +73,8 @@ public sealed class GameChooserAudio : Singleton<GameChooserAudio>
     private static IEnumerable<(double, string[])> ReadBars(string text)
     {
         foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
-            if (line.Split(' ') is [var second, .. var clips]) yield return (Values.Number(second), [.. clips.Select(clip => "sounds/" + clip)]);
+            if (line.Split(' ') is [var second, .. var clips])
+                yield return (Values.Number(second), [.. clips.Select(clip => "sounds/" + clip)]);
     }
 
     // What may be heard now, but never the last one again unless there is no other.

@@ -16,7 +16,8 @@ public static class HistoryColumns
 
     /// <summary>Tables are listed, machines are not.</summary>
     public static bool IsListed(GameSession game) =>
-        !game.manager_iname.StartsWith("vpoker_", StringComparison.Ordinal) && !game.manager_iname.StartsWith("slot_", StringComparison.Ordinal);
+        !game.manager_iname.StartsWith("vpoker_", StringComparison.Ordinal)
+        && !game.manager_iname.StartsWith("slot_", StringComparison.Ordinal);
 
     public static object[] Of(LoginSession visit) =>
         [FormatDate(visit.start_date), FormatDate(visit.end_date), visit.start_balance, visit.end_balance, Platform(visit.platform), visit.ip];

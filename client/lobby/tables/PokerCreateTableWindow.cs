@@ -89,7 +89,8 @@ public sealed partial class PokerCreateTableWindow : Window
     // The form has done its work when the table opens: whoever leaves that comes back to the list.
     private void OnWindowChange(Window? from, Window to)
     {
-        if (from == this && to.ID == WindowID.PokerGame && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
+        var windows = WindowManager.Instance;
+        if (from == this && to.ID == WindowID.PokerGame && windows.CurrentWindow != this) windows.CloseWindow(ID);
     }
 
     // What is chosen stays chosen.

@@ -19,7 +19,12 @@ public sealed class ClientConfig : Component
     public static string BuiltInZIPName => zipName;
 
     /// <summary>What this game is called among the others on the machine: the settings' names begin with it.</summary>
-    public static string Identifier => clientData is { } brand ? brand.AndroidBundle is { Length: > 0 } bundle ? bundle : brand.AppName : "";
+    public static string Identifier => clientData switch
+    {
+        null => "",
+        { AndroidBundle: { Length: > 0 } bundle } => bundle,
+        var brand => brand.AppName,
+    };
 
     public void Initialize()
     {

@@ -59,7 +59,9 @@ public static partial class CredentialRules
 
     /// <summary>Checks a new password and its repetition.</summary>
     public static CredentialError CheckPasswords(string pwd1, string pwd2) =>
-        CheckPassword(pwd1) is not CredentialError.Valid and var error ? error : pwd1 == pwd2 ? CredentialError.Valid : CredentialError.DoesntMatch;
+        CheckPassword(pwd1) is not CredentialError.Valid and var error ? error
+        : pwd1 == pwd2 ? CredentialError.Valid
+        : CredentialError.DoesntMatch;
 
     /// <summary>Whether the text begins with an e-mail address.</summary>
     public static bool IsEmailValid(string email) => Email().IsMatch(email);

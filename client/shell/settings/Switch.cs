@@ -43,7 +43,8 @@ public sealed class Switch
     public string Key { get; }
 
     /// <summary>Its words in the settings window.</summary>
-    public string TextKey => string.Concat(Key.Select(letter => char.IsUpper(letter) ? "_" + letter : char.ToUpperInvariant(letter).ToString()));
+    public string TextKey =>
+        string.Concat(Key.Select(letter => char.IsUpper(letter) ? "_" + letter : char.ToUpperInvariant(letter).ToString()));
 
     public bool IsOn { get; private set; }
 

@@ -55,8 +55,11 @@ public static class Localized
         Fill(Get(module, key), texts.Chunk(2).Select(pair => KeyValuePair.Create(pair[0], (object?)pair[1])));
 
     /// <summary>The same with the properties of an object: <c>new { count = 3 }</c>.</summary>
-    public static string Get(string module, string key, object values) =>
-        Fill(Get(module, key), values.GetType().GetProperties().Select(property => KeyValuePair.Create(property.Name, property.GetValue(values))));
+    public static string Get(string module, string key, object values)
+    {
+        var properties = values.GetType().GetProperties();
+        return Fill(Get(module, key), properties.Select(property => KeyValuePair.Create(property.Name, property.GetValue(values))));
+    }
 
     /// <summary>The text, or another one where it is missing; that is no mistake then.</summary>
     public static string GetIfExists(string module, string key, string defaultValue)

@@ -47,6 +47,7 @@ public sealed class ChipsCard : PackageCard
             Image = Box().Size(220, 200).At(Edge.Bottom, 0, 236),
             OldAmount = Kit.Title("", 22).In(Look.Haze).At(Edge.Bottom, 0, 164).Holding(strike),
             Amount = Kit.Amount("", 44).In(Look.BrassLight).At(Edge.Bottom, 0, 108),
-            ExtraRibbon = Picture("shop/ribbon", RibbonText = Kit.Strong("", 15).Align(Edge.Centre).At(Edge.Centre)).Size(196, 43).At(Edge.Top, 0, -10));
+            ExtraRibbon = Picture("shop/ribbon", RibbonText = Kit.Strong("", 15).Align(Edge.Centre).At(Edge.Centre))
+                .Size(196, 43).At(Edge.Top, 0, -10));
     }
 }

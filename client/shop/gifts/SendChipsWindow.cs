@@ -138,8 +138,8 @@ public sealed class SendChipsWindow : Window
 
     private void NameAmount()
     {
-        var isTyped = ReadAmount(ValueInput.Text) == Amount;
-        SendButton.Text!.Text = Localized.Get("users", isTyped ? "BTN_SEND_AMOUNT" : "BTN_SEND_CHIPS", new LParams { ["money"] = Amount.WholeChips() });
+        var key = ReadAmount(ValueInput.Text) == Amount ? "BTN_SEND_AMOUNT" : "BTN_SEND_CHIPS";
+        SendButton.Text!.Text = Localized.Get("users", key, new LParams { ["money"] = Amount.WholeChips() });
     }
 
     // Whoever has left meanwhile only hears the outcome.

@@ -136,7 +136,9 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
     /// <param name="balance">The new one, or the VIP days that are left.</param>
     public static void Announce(bool isChips, double balance)
     {
-        var (key, picture, count) = isChips ? ("SUCCESS_CHIPS", "rewards/chips", balance) : ("SUCCESS_VIP", "rewards/vip", VipTime.Whole(balance));
+        var (key, picture, count) = isChips
+            ? ("SUCCESS_CHIPS", "rewards/chips", balance)
+            : ("SUCCESS_VIP", "rewards/vip", VipTime.Whole(balance));
         var text = Localized.Get("bonusshop", key) + " " + count.WholeChips();
         NotificationManager.Instance.Tell(Localized.Get("payment", "ARRIVED"), text, Assets.Picture(picture));
     }

@@ -58,8 +58,9 @@ public sealed partial class ShareScreenshotWindow : Window
     {
         if (shot == null) return;
         shareText = StringUtils.Start(Comment.Text.Trim(), LongestComment);
-        if (ClientConfig.Current.ScreenshotShareType == ScreenshotShareType.Native) ShareNatively(shot);
-        else if (ClientConfig.Current.ScreenshotShareType == ScreenshotShareType.ServerBased && !WindowManager.Instance.ProgressPanel.Active)
+        var way = ClientConfig.Current.ScreenshotShareType;
+        if (way == ScreenshotShareType.Native) ShareNatively(shot);
+        else if (way == ScreenshotShareType.ServerBased && !WindowManager.Instance.ProgressPanel.Active)
         {
             upload = new ScreenshotUpload(this, OnUploaded, TellFailure);
             upload.Start(shot, shareText);

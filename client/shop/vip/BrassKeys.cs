@@ -6,8 +6,11 @@ public static class BrassKeys
     private const float Spread = 15, Swell = 1.2f;
 
     /// <summary>Keys that spread upwards from one point, for the middle of a box; the middle one lies on top.</summary>
-    public static Node[] Fan(int count, float height) =>
-        [.. Enumerable.Range(0, count).Select(i => i - (count - 1) / 2f).OrderByDescending(MathF.Abs).Select(place => Key(place, height))];
+    public static Node[] Fan(int count, float height)
+    {
+        var places = Enumerable.Range(0, count).Select(i => i - (count - 1) / 2f);
+        return [.. places.OrderByDescending(MathF.Abs).Select(place => Key(place, height))];
+    }
 
     /// <summary>Starts a fifth too large and settles.</summary>
     public static Steps SuccessAnim(Node crown, float duration)

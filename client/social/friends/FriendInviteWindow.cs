@@ -159,7 +159,8 @@ public sealed partial class FriendInviteWindow : Window
     private List<Address> NextBatch()
     {
         var batch = Filled;
-        while (batch.Count > 1 && Joined(batch).Length > MethodName.InvitePlayerEmail.MaxLength("recipients")) batch.RemoveAt(batch.Count - 1);
+        var room = MethodName.InvitePlayerEmail.MaxLength("recipients");
+        while (batch.Count > 1 && Joined(batch).Length > room) batch.RemoveAt(batch.Count - 1);
         return batch;
     }
 

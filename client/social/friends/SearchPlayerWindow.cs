@@ -111,7 +111,8 @@ public sealed class SearchPlayerWindow : PlayerListWindow
 
     private void Sort()
     {
-        resultsVisible = [.. results.Where(player => !HideOfflineToggle.IsOn || player.is_online).OrderBy(player => player.name, NameOrder)];
+        var wanted = results.Where(player => !HideOfflineToggle.IsOn || player.is_online);
+        resultsVisible = [.. wanted.OrderBy(player => player.name, NameOrder)];
         // Back from a profile the same search is sent again, and the list stays where it was.
         Scroller.Reload(keepPlace: listedSearch == previousSearch);
         listedSearch = previousSearch;

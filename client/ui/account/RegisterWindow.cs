@@ -139,8 +139,9 @@ public sealed partial class RegisterWindow : Window
     // Enter sends a finished form, and in any other leads to the first empty field.
     private void Submit()
     {
+        Field[] needed = [UsernameField, PasswordField, PasswordConfirmField, EmailField];
         if (RegisterButton.Interactable) Register();
-        else Array.Find([UsernameField, PasswordField, PasswordConfirmField, EmailField], field => field.Node.Active && field.Text == "")?.Input.Edit();
+        else Array.Find(needed, field => field.Node.Active && field.Text == "")?.Input.Edit();
     }
 
     private static string Refusal(Record answer) => answer.Integer("code") switch

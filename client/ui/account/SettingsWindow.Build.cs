@@ -20,7 +20,8 @@ public sealed partial class SettingsWindow
             Space(8),
             SupportButton = Button("…", CustomerSupport).Key("settings", "BTN_SUPPORT"),
             LegalButton = Button("…", Legal).Key("settings", "BTN_LEGAL"),
-            BugReportButton = Button("…", BugReport).Key("settings", "BTN_BUG_REPORT").Show(ClientConfig.Current.Tracker.TesterURL != "")).Align(Edge.Top).Fill();
+            BugReportButton = Button("…", BugReport).Key("settings", "BTN_BUG_REPORT").Show(ClientConfig.Current.Tracker.TesterURL != ""))
+            .Align(Edge.Top).Fill();
         LanguageDropdown.Changed.Bind(SetLanguage);
         var right = Column(0).Fill().Align(Edge.Top).Pad(0, 0, Thumb, 0);
         foreach (var option in Switch.All)
@@ -31,7 +32,9 @@ public sealed partial class SettingsWindow
         }
         var version = Kit.Note().In(Look.Haze);
         version.Node.Add(new VersionLabel());
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("settings", "TITLE"),
-            Box(version.At(Edge.BottomLeft), left.Size(Left, 452).At(Edge.TopLeft), Scroll(right).Size(Right + Thumb, 452).At(Edge.TopRight, -Thumb))));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("settings", "TITLE"), Box(
+            version.At(Edge.BottomLeft),
+            left.Size(Left, 452).At(Edge.TopLeft),
+            Scroll(right).Size(Right + Thumb, 452).At(Edge.TopRight, -Thumb))));
     }
 }

@@ -26,7 +26,8 @@ internal static class ActiveGames
         // Each names its tournament and its table. A table that is open stays so, and keeps its place on the screen.
         kept.UnionWith(tours.SelectMany(tour => (string[])[tour.Cell(0), tour.Cell(1)]));
         rejoin(api, tours);
-        foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList()) GameManager.deleteGameByIname(game.iname!);
+        foreach (var gone in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList())
+            GameManager.deleteGameByIname(gone.iname!);
     }
 
     // A tournament's table is joined anew, and would be out of sight for good if that went unanswered: the list is not done until then.

@@ -71,7 +71,8 @@ internal sealed partial class MsgRoulette
     {
         var own = msg.Json.Entries("players").Where(entry => table.self_sitting_here && entry.Integer("chair") == table.self_chair);
         var bets = new Dictionary<string, double>();
-        foreach (var bet in own.SelectMany(entry => entry.List("bets")).OfType<IReadOnlyList<object?>>()) bets[bet.Cell(0)] = Number(bet, 1);
+        foreach (var bet in own.SelectMany(entry => entry.List("bets")).OfType<IReadOnlyList<object?>>())
+            bets[bet.Cell(0)] = Number(bet, 1);
         Chips(msg, table);
         table.bets = bets;
         table.players_n = msg.Json.Integer("bet_players_n", 0);

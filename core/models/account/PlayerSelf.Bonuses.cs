@@ -72,7 +72,8 @@ public sealed partial class PlayerSelf
 
     private static BestBonus? Choose(BonusToken? token, ProviderBonus? tier, PaymentProvider? payTo)
     {
-        var shopWide = Global.global_bonus_enabled && Global.global_bonus is { } one && StillRuns(one.created, one.secs_left) ? one : null;
+        var shopWide = Global.global_bonus_enabled ? Global.global_bonus : null;
+        if (shopWide != null && !StillRuns(shopWide.created, shopWide.secs_left)) shopWide = null;
         if (token != null && (shopWide == null || token.bonus_perc >= shopWide.percent))
             return new BestBonus { created = token.created, provider = token.provider, bonus_perc = token.bonus_perc, secs_left = token.secs_left };
         if (shopWide != null)

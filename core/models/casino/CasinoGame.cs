@@ -5,7 +5,9 @@ namespace core.models.casino;
 /// <summary>What roulette tables, slot machines and video-poker machines have in common.</summary>
 /// <typeparam name="TServer">The server's states; the first two are idle and betting.</typeparam>
 /// <typeparam name="TClient">What the view shows.</typeparam>
-public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCore where TServer : struct, Enum where TClient : struct, Enum
+public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCore
+    where TServer : struct, Enum
+    where TClient : struct, Enum
 {
     private const int FirstAtStake = 2;
 

@@ -119,8 +119,9 @@ public partial class PokerTable
     {
         foreach (var seat in Seats.Except(rebuying).ToList())
         {
+            var pauses = seat.GivesUp || seat.SitsOutNext || seat.TimedOut || seat.Chips == 0;
             if (seat.Leaves) Leave(seat);
-            else if (seat.State == SeatState.Waiting && (seat.GivesUp || seat.SitsOutNext || seat.TimedOut || seat.Chips == 0)) SitOut(seat);
+            else if (seat.State == SeatState.Waiting && pauses) SitOut(seat);
         }
     }
 

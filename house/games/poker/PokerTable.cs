@@ -119,8 +119,11 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     internal void Remind(IEnumerable<IWatcher> watchers, IEnumerable<PokerSeat> seats)
     {
         foreach (var watcher in watchers)
-            foreach (var id in seats.Select(seat => seat.Player.Id).Where(id => watcher.Account.Notes.ContainsKey(id) || watcher.Account.Muted.Contains(id)))
-                watcher.Send(Wire.Pipe(Instance, "GET_PLAYER_COMMENT_ACK", Note.Fields(watcher.Account, id)));
+        {
+            var account = watcher.Account;
+            foreach (var id in seats.Select(seat => seat.Player.Id).Where(id => account.Notes.ContainsKey(id) || account.Muted.Contains(id)))
+                watcher.Send(Wire.Pipe(Instance, "GET_PLAYER_COMMENT_ACK", Note.Fields(account, id)));
+        }
     }
 
     protected virtual Record StateFor(Account viewer) => Snapshot.Of(this, viewer);

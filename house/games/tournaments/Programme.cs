@@ -122,7 +122,8 @@ public sealed class Programme(Casino casino)
     {
         foreach (var tournament in all.Where(tournament => casino.Closing || tournament.Seating.Tables.Any(table => table.Closing)).ToList())
             tournament.Cancel();
-        var old = all.Where(tournament => tournament.Phase == Phase.Completed).OrderByDescending(tournament => tournament.End).Skip(RecentResults)
+        var old = all.Where(tournament => tournament.Phase == Phase.Completed)
+            .OrderByDescending(tournament => tournament.End).Skip(RecentResults)
             .Where(tournament => tournament.Players.All(player => player.IsBot) || tournament.End < casino.Now.AddDays(-1));
         foreach (var tournament in all.Where(tournament => tournament.Phase == Phase.Cancelled).Concat(old).ToList())
         {

@@ -133,7 +133,8 @@ public sealed partial class Tournament
     private void MindBreak()
     {
         // A client clears its tables when it hears this, so nobody does while looking at a hand.
-        foreach (var watcher in Seating.Watchers.Except(Seating.Tables.Where(table => table.InRound).SelectMany(table => table.Audience.Watchers)))
+        var atHands = Seating.Tables.Where(table => table.InRound).SelectMany(table => table.Audience.Watchers);
+        foreach (var watcher in Seating.Watchers.Except(atHands))
             watcher.Send(Wire.Pipe(Name, "BREAK_IS_COMING"));
         if (!Seating.IsAtRest) return;
         Pause(Phase.Break, Plan.BreakSeconds);

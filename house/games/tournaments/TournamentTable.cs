@@ -53,8 +53,11 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         foreach (var watcher in watchers) SendState(watcher);
     }
 
-    internal void ShowChips(PokerSeat seat) =>
-        Audience.Send("SET_CHIPS", new Record { ["players"] = new[] { new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips) } } });
+    internal void ShowChips(PokerSeat seat)
+    {
+        var stack = new Record { ["chair"] = seat.Chair, ["chips"] = Wire.Text(seat.Chips) };
+        Audience.Send("SET_CHIPS", new Record { ["players"] = new[] { stack } });
+    }
 
     /// <summary>Frees a chair without a message.</summary>
     internal void Release(PokerSeat seat) => Vacate(seat);
@@ -140,7 +143,12 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         {
             ["bet_level_end_secs"] = isOver ? 0 : tournament.Clock.SecondsLeft,
             ["next_break_duration_secs"] = tournament.Clock.Level.BreakSeconds,
-            ["next"] = new Record { ["sb"] = Wire.Text(next.SmallBlind), ["bb"] = Wire.Text(next.BigBlind), ["ante"] = Wire.Text(next.Ante) },
+            ["next"] = new Record
+            {
+                ["sb"] = Wire.Text(next.SmallBlind),
+                ["bb"] = Wire.Text(next.BigBlind),
+                ["ante"] = Wire.Text(next.Ante),
+            },
         };
     }
 }

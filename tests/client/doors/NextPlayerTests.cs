@@ -26,7 +26,8 @@ public sealed class NextPlayerTests
         if (comesSecond) LeaveTraces(visitor, wing);
         visitor.Account = ("guest", "Guest1");
         // What belongs to the machine, such as the volume, stays.
-        return visitor.DoorsOf(wing).Where(door => door.Window != WindowID.Settings).DistinctBy(door => door.Name).ToDictionary(door => door.Name, door =>
+        var doors = visitor.DoorsOf(wing).Where(door => door.Window != WindowID.Settings).DistinctBy(door => door.Name);
+        return doors.ToDictionary(door => door.Name, door =>
         {
             visitor.Enter(door);
             return new Standing(onlyChoices: true);

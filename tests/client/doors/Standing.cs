@@ -31,7 +31,8 @@ internal sealed class Standing
 
         void Take(Node node, string place)
         {
-            if (!node.ActiveInScene || restless.Contains(node) || node.Get<UIParticles>() != null || node.Get<Throbber>() != null || node.Name is "Caret" or "Timer") return;
+            if (!node.ActiveInScene || restless.Contains(node) || node.Name is "Caret" or "Timer") return;
+            if (node.Get<UIParticles>() != null || node.Get<Throbber>() != null) return;
             // A dealt card lies where it was laid or where it has flown, which looks the same.
             if (node.Name == "CardPrefab") place = place.Split("/Cards")[0];
             // A card's name tells how it came.

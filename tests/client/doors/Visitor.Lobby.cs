@@ -117,7 +117,11 @@ internal sealed partial class Visitor : IGallery
                 Windows.ShowWindow(WindowID.History);
             }),
             FromLobby(WindowID.BuyChips), FromLobby(WindowID.BuyVIP), FromLobby(WindowID.DeliveryItems, state: "empty"),
-            bonusShop, After(bonusShop, "with a choice", () => Choose("Item1")), After(bonusShop, "after chips were chosen", () => Order("Item1")), prizes, address,
+            bonusShop,
+            After(bonusShop, "with a choice", () => Choose("Item1")),
+            After(bonusShop, "after chips were chosen", () => Order("Item1")),
+            prizes,
+            address,
             After(address, "filled in", () => Fill("Juniper", Address, Address, "-", "Eger", "3300", "Kert 1")),
         ];
     }

@@ -28,9 +28,13 @@ public class AchievementsTests
     }
 
     [Theory]
-    [InlineData(null, "HOLDEM_TOTAL|{0}|tpoker_holdem_fl|tpoker_holdem_pl|tpoker_holdem_nl|tpoker_holdem_nl_jp", "OMAHA_TOTAL|{0}|tpoker_omaha_fl|tpoker_omaha_pl|tpoker_omaha_nl|tpoker_omaha_nl_jp",
+    [InlineData(null,
+        "HOLDEM_TOTAL|{0}|tpoker_holdem_fl|tpoker_holdem_pl|tpoker_holdem_nl|tpoker_holdem_nl_jp",
+        "OMAHA_TOTAL|{0}|tpoker_omaha_fl|tpoker_omaha_pl|tpoker_omaha_nl|tpoker_omaha_nl_jp",
         "roulette|{0}|roulette")]
-    [InlineData("OMAHA_TOTAL", "OMAHA_TOTAL|{0}|tpoker_omaha_fl|tpoker_omaha_pl|tpoker_omaha_nl|tpoker_omaha_nl_jp", "roulette|{0}|roulette")]
+    [InlineData("OMAHA_TOTAL",
+        "OMAHA_TOTAL|{0}|tpoker_omaha_fl|tpoker_omaha_pl|tpoker_omaha_nl|tpoker_omaha_nl_jp",
+        "roulette|{0}|roulette")]
     [InlineData("ROUND_STAT", "roulette|{0}|roulette")]
     public void Statistics_are_asked_for_with_the_rounds_of_each_game_once(string? type, params string[] asked)
     {

@@ -220,7 +220,8 @@ public sealed partial class PokerControlPanelComponent : Component
     {
         foreach (var (type, name) in PreActionButtons)
         {
-            if (GetControlPanelPreActionButtonByType(type) is not { } offered || BetButtonOf("PreAction", name) is not { } shown) continue;
+            if (GetControlPanelPreActionButtonByType(type) is not { } offered) continue;
+            if (BetButtonOf("PreAction", name) is not { } shown) continue;
             shown.Button.Interactable = offered.enabled;
             shown.Node.Active = offered.visible;
             shown.Highlight.Active = offered.st_checked;

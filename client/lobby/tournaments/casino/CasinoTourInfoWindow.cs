@@ -21,8 +21,11 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
     public static CasinoTourInfoState state { get; private set; }
 
     /// <summary>What players call the tournaments of a template.</summary>
-    public static string TitleOf(string template) =>
-        Array.Find(games, game => template.StartsWith(game.Template, StringComparison.Ordinal)).Key is { } key ? TourTexts.Of($"CASINO_TOUR_{key}_TITLE") : "";
+    public static string TitleOf(string template)
+    {
+        var key = Array.Find(games, game => template.StartsWith(game.Template, StringComparison.Ordinal)).Key;
+        return key == null ? "" : TourTexts.Of($"CASINO_TOUR_{key}_TITLE");
+    }
 
     public void Register() => CasinoTourRegistration.Register(templ_name, by: RegisterButton);
 

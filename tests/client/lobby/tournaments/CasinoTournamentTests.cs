@@ -148,7 +148,8 @@ public sealed class CasinoTournamentTests
             return Result.IsShowing;
         });
         Assert.Equal((title, "You won the tournament!"), (Result.NameText.Text, Result.PlaceText.Text));
-        Assert.Equal(["The house’s brass cup", $"{prize / 1000},000 chips"], Result.WinningItems.Where(item => item.Node.Active).Select(item => item.Text.Text));
+        var won = Result.WinningItems.Where(item => item.Node.Active).Select(item => item.Text.Text);
+        Assert.Equal(["The house’s brass cup", $"{prize / 1000},000 chips"], won);
         // A cup comes by post.
         client.Eyes.Press(Key.Enter);
         client.Until(() => WindowManager.Instance is { HasPopup: true, CurrentWindow.ID: WindowID.DeliveryItems });

@@ -71,7 +71,8 @@ public sealed class TournamentLobbyTests : IDisposable
         WindowManager.Instance.Back();
         player.Wait(1);
 
-        Assert.Equal((place, true), (Lobby.Scroller.ScrollPosition, PokerTourLobbyWindow.IsSelected(last) && Lobby.Registration.RegisterButton.IsLive));
+        Assert.Equal(place, Lobby.Scroller.ScrollPosition);
+        Assert.True(PokerTourLobbyWindow.IsSelected(last) && Lobby.Registration.RegisterButton.IsLive);
     }
 
     [Theory]

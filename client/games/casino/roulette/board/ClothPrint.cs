@@ -72,7 +72,8 @@ internal sealed class ClothPrint(RouletteVariant variant)
         if (field.Position is "Ered" or "Eblack")
         {
             Vector2 along = new(0.13f, 0), across = new(0, 0.058f);
-            Outline(pen, [middle - along, middle - across, middle + along, middle + across], field.Position == "Ered" ? Finish.Red : Finish.Black);
+            var colour = field.Position == "Ered" ? Finish.Red : Finish.Black;
+            Outline(pen, [middle - along, middle - across, middle + along, middle + across], colour);
             return;
         }
         var room = field.To.X - field.From.X - 0.05f;

@@ -162,7 +162,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     }
 
     /// <summary>Where a point of the cloth is on the screen.</summary>
-    public Vector2 PixelOf(Vector2 point) => controller.cam.ToScreen(Vector3.Transform(new Vector3(point.X, 0, point.Y), Places.World)).AsVector2();
+    public Vector2 PixelOf(Vector2 point) =>
+        controller.cam.ToScreen(Vector3.Transform(new Vector3(point.X, 0, point.Y), Places.World)).AsVector2();
 
     public void OnBetClick()
     {

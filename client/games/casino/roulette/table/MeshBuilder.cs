@@ -78,9 +78,9 @@ internal sealed class MeshBuilder
     /// <summary>Takes out the triangles whose corners are all hidden.</summary>
     public MeshBuilder Without(Func<Vector3, bool> hidden)
     {
-        int[] kept = [.. triangles.Chunk(3).Where(corners => !corners.All(corner => hidden(points[corner]))).SelectMany(corners => corners)];
+        var kept = triangles.Chunk(3).Where(corners => !corners.All(corner => hidden(points[corner]))).ToList();
         triangles.Clear();
-        triangles.AddRange(kept);
+        foreach (var corners in kept) triangles.AddRange(corners);
         return this;
     }
 

@@ -35,7 +35,9 @@ public sealed class SpinningWheel : Component
         var machine = new StateMachine().State("Still");
         foreach (var (i, spin) in meshes.Kind.Spins.Index())
         {
-            var clip = new Clip(spin.Name, SpinPath.Length).Each((_, time) => Pose(spin, time)).Event(spin.Rests + Pause, _ => events.showWinnings());
+            var clip = new Clip(spin.Name, SpinPath.Length)
+                .Each((_, time) => Pose(spin, time))
+                .Event(spin.Rests + Pause, _ => events.showWinnings());
             machine.State(spin.Name, clip).Rule("Still", spin.Name, When.Integer(SpinIndex, i + 1));
         }
         Node.Add(Machine).Machine = machine;
