@@ -13,7 +13,7 @@ public sealed partial class BugReporter
     private const int RoomForLastLine = 20_000;
     private const string TournamentList = "CA_MSG_SUBSCRIBE_TOURNAMENT_LIST_ACK";
 
-    private readonly Subscriptions subscriptions = new();
+    private readonly Subscriptions subscriptions = new(), always = new();
     private readonly Lock netLogLock = new();
     private readonly StringBuilder netLogText = new(MAX_LOG_SIZE + RoomForLastLine);
 

@@ -68,7 +68,7 @@ public sealed partial class BugReporter : Singleton<BugReporter>
         username = Remembered(PREF_USERNAME);
         password = Remembered(PREF_PASSWORD);
         ConnectionManager.Instance.ProtocolChanged += SubscribeToNetData;
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
+        always.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
     // Nobody has signed the built-in house's certificate.

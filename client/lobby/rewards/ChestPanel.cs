@@ -14,7 +14,6 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     private const int FewestLocks = 5;
     private const float RowWidth = Width - 64, Gap = 12, Margin = 6;
 
-    private readonly Subscriptions subscriptions = new();
     private bool chestLevelUp, autoShow = true, tableWasAsking;
     private string lastLevelUpManager = "";
     private ScrollView row = null!;
@@ -116,7 +115,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         ShowInTime(() => Show(manager, true));
     }
 
-    protected override void OnSingle() => subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
+    protected override void OnSingle() => Heard.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
 
     // A poker table doesn't wait for boxes, so they make way when it turns to the player.
     protected override void OnFrame()

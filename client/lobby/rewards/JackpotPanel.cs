@@ -9,7 +9,6 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
 {
     private const float AmountSize = 64;
 
-    private readonly Subscriptions subscriptions = new();
     private bool isJackpot, autoShow = true;
     private double amount;
 
@@ -65,7 +64,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
         else isJackpot = true;
     }
 
-    protected override void OnSingle() => subscriptions.Add(NotificationType.JACKPOT_HIT, OnJackpotHit);
+    protected override void OnSingle() => Heard.Add(NotificationType.JACKPOT_HIT, OnJackpotHit);
 
     protected override bool IsCovered => ChestPanel.instance is { IsShowing: true };
 

@@ -27,6 +27,8 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     protected AudioSource Audio { get; } = new();
 
+    protected Subscriptions Heard { get; } = new();
+
     public virtual void Hide()
     {
         IsShowing = false;
@@ -95,7 +97,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     {
         WindowManager.Instance.OnBeforeWindowChange += WindowChangeEvent;
         NotificationManager.instance?.Covering.Add(() => IsShowing);
-        CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_GONE, OnPlayerGone);
+        Heard.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
     /// <summary>Another window comes.</summary>

@@ -16,7 +16,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
     private const float ReadingTime = 1.5f;
 
-    private readonly Subscriptions subscriptions = new();
 
     // Several may end while the player is away.
     private readonly Queue<WinnerItemObj> results = new();
@@ -115,9 +114,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 
     protected override void OnSingle()
     {
-        subscriptions.Add(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, OnFellOut);
-        subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
-        subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.ADD_MUL, OnTournamentsListed);
+        Heard.Add(typeof(TexasHoldem), TexasHoldemCallbacks.TOUR_FELL_OUT, OnFellOut);
+        Heard.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
+        Heard.Add(typeof(HoldemTourList), HoldemTourListCallbacks.ADD_MUL, OnTournamentsListed);
     }
 
     protected override Node[] BuildParts()

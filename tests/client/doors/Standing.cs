@@ -40,8 +40,9 @@ internal sealed class Standing
             for (var twin = 2; !looks.TryAdd(place, ""); twin++) place = $"{place.Split('#')[0]}#{twin}";
             looks[place] = string.Join(' ', (onlyChoices ? ChoiceAt(node) : [.. LookOf(node), .. ChoiceAt(node)]).Where(look => look != ""));
             // The rows of a long list are used again in any order.
-            var rows = (node.Above<ScrollView>() as RecyclingList)?.Content == node;
-            foreach (var child in rows ? node.Children.OrderByDescending(row => row.WorldPosition.Y) : node.Children.AsEnumerable()) Take(child, place);
+            var hasRows = (node.Above<ScrollView>() as RecyclingList)?.Content == node;
+            var children = hasRows ? node.Children.OrderByDescending(row => row.WorldPosition.Y) : node.Children.AsEnumerable();
+            foreach (var child in children) Take(child, place);
         }
     }
 

@@ -209,7 +209,8 @@ public class PurchaseTests
         Assert.All(Buttons(), button => Assert.True(button.Interactable && button.Text.StartsWith("EUR")));
 
         static IEnumerable<(string Text, bool Interactable)> Buttons() =>
-            Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>().Select(card => (card.BuyButton.Text!.Text, card.BuyButton.Interactable));
+            Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>().Select(card => card.BuyButton)
+                .Select(button => (button.Text!.Text, button.Interactable));
     }
 
     [Theory]

@@ -32,7 +32,10 @@ public sealed class SendChipsTests : IDisposable
     public void One_click_sends_what_was_typed_and_only_shows_what_it_had_to_correct()
     {
         (string Typed, string Shown, bool Sends)[] cases =
-            [("15000", "15,000", true), ("75 000", "75,000", true), ("500", "10,000", false), ("3000000", "100,000", false), ("many", "50,000", false)];
+        [
+            ("15000", "15,000", true), ("75 000", "75,000", true),
+            ("500", "10,000", false), ("3000000", "100,000", false), ("many", "50,000", false),
+        ];
         foreach (var (typed, shown, sends) in cases)
         {
             Player.self.balance = 100_000;

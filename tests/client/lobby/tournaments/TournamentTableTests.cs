@@ -261,7 +261,8 @@ public sealed class TournamentTableTests
         player.Until(() => Table.self_chips > 100_000);
         player.Wait(5);
         var told = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "" });
-        Assert.DoesNotContain(NotificationManager.Instance.GetAllNotifications(), notice => notice.Text.EndsWith(told.Trim(), StringComparison.Ordinal));
+        var notices = NotificationManager.Instance.GetAllNotifications();
+        Assert.DoesNotContain(notices, notice => notice.Text.EndsWith(told.Trim(), StringComparison.Ordinal));
     }
 
     [Fact]
