@@ -16,7 +16,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
     private const float ReadingTime = 1.5f;
 
-
     // Several may end while the player is away.
     private readonly Queue<WinnerItemObj> results = new();
     private readonly HashSet<string> heard = [];
