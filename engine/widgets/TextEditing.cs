@@ -25,8 +25,10 @@ public sealed class TextEditing
         get => text;
         set
         {
+            // A caret behind the last letter stays there, so typing goes on after the new text.
+            var isLast = Caret == text.Length;
             text = Shorten(value);
-            Caret = Anchor = Math.Min(Caret, text.Length);
+            Caret = Anchor = isLast ? text.Length : Math.Min(Caret, text.Length);
         }
     }
 

@@ -58,6 +58,18 @@ public sealed class TextEditingTests
         Assert.Equal(to, Write(editing));
     }
 
+    [Theory]
+    [InlineData("|", "abc", "abc|")]
+    [InlineData("ab|", "", "|")]
+    [InlineData("a|b", "wxyz", "w|xyz")]
+    [InlineData("abc|d", "x", "x|")]
+    public void Another_text_leaves_the_caret_where_typing_goes_on(string from, string text, string to)
+    {
+        var editing = Read(from);
+        editing.Text = text;
+        Assert.Equal(to, Write(editing));
+    }
+
     [Fact]
     public void What_is_too_long_is_cut_after_the_selection_made_room()
     {
