@@ -114,16 +114,19 @@ public partial class PokerPlayerComponent : Component
         if (gift != null) GiftImage.SpriteName = GiftTile.PictureOf(gift.name);
     }
 
-    protected override void OnEnabled() => StopTimer();
+    protected override void OnEnabled()
+    {
+        StopTimer();
+        Write();
+    }
 
     private static bool IsOmaha(string iname) => iname.Contains("omaha");
 
     private void ShowAsWinner(bool won)
     {
         Winner.Fade(won ? 1 : 0, BrassTime);
-        // Dark letters can be read once there is some brass below them.
+        // Dark letters can be read once there is some brass below them. A seat out of sight is written when it comes back.
         if (IsLive) After(BrassTime / 2, Write);
-        else Write();
     }
 
     private void Write()

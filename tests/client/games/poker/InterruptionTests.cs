@@ -1,6 +1,8 @@
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
+using client.games.poker.seats;
+using client.ui.kit;
 using core.models.players;
 using core.models.poker;
 using core.state.alerts;
@@ -54,6 +56,26 @@ public sealed class InterruptionTests : IDisposable
             if (SeatedPlayer.Table.acting_idx == SeatedPlayer.Table.self_chair)
                 seated.Until(() => Window.ControlPanel.States.Single(panel => panel.Active).Name == "Action", 3);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_winner_whose_plate_turns_back_out_of_sight_still_has_a_name_to_read(bool isHiddenFirst)
+    {
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(1);
+        var seat = Window.GetPlayerObject(SeatedPlayer.Table.self_chair);
+        seat.actionState = PokerActionState.WIN;
+        seated.Wait(0.5);
+        Assert.Equal(Look.OnBrass, seat.NameText.Color);
+
+        if (isHiddenFirst) seat.Show(false);
+        seat.actionState = PokerActionState.NONE;
+        seat.Show(false);
+        seat.Show();
+        Assert.Equal((Look.Ivory, Look.Brass), (seat.NameText.Color, seat.ChipsText.Color));
     }
 
     [Fact]
