@@ -19,11 +19,12 @@ public sealed partial class LoginWindow : Window
         // First of all, for only a form that works can take the keyboard.
         ResetWindow();
         // Before the form opens, which begins with the first empty field.
-        if (LoginController.instance?.Credentials.LastName is { Length: > 0 } name) UsernameInput.Text = name;
+        var lastName = LoginController.instance?.Credentials.LastName ?? "";
+        if (lastName != "") UsernameInput.Text = lastName;
         PasswordInput.Text = "";
         ForgotPassButton.Show(WebAnswer.SendsEmail);
         BetweenLinks.Show(WebAnswer.SendsEmail);
-        LoginNotesText.Show(WebAnswer.OpensFirstAccount && !hadPlayer);
+        LoginNotesText.Show(WebAnswer.OpensFirstAccount && !hadPlayer && lastName == "");
         ReadProviders();
         FacebookButton.Show(hasFacebookLogin);
         GoogleButton.Show(hasGoogleLogin);

@@ -49,12 +49,22 @@ public class LoginTests : IDisposable
     public void A_game_that_was_killed_while_it_logged_in_still_knows_the_name()
     {
         Restart([]);
+        Assert.Equal(("", true), Offered());
         LoginController.Instance.Login("Finch", "Player1");
         Assert.True(LoginController.Instance.IsLoggingIn);
         Restart(client.Disk());
-        client.Until(() => WindowManager.Instance.CurrentWindow is LoginWindow);
-        Assert.Equal("Finch", ((LoginWindow)WindowManager.Instance.CurrentWindow!).UsernameInput.Text);
+        Assert.Equal(("Finch", false), Offered());
         Assert.False(LoginController.Instance.IsLoggingIn);
+
+        // The name in the form, and whether it greets newcomers, in a house that has no accounts.
+        (string, bool) Offered()
+        {
+            client.Until(() => WindowManager.Instance.CurrentWindow is LoginWindow);
+            var login = (LoginWindow)WindowManager.Instance.CurrentWindow!;
+            AssetManager.Instance.GlobalConfig!["opens_first_account"] = "true";
+            login.OnActivated();
+            return (login.UsernameInput.Text, login.LoginNotesText.Node.Active);
+        }
 
         void Restart(Dictionary<string, byte[]> disk)
         {
