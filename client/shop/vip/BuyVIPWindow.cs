@@ -22,6 +22,8 @@ public sealed class BuyVIPWindow : PackageShopWindow
 
     protected override PaymentItemType Kind => PaymentItemType.SUBSCRIPTION;
 
+    protected override string NoStoreKey => "NO_STORE_VIP";
+
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "VIP");
 
     public void OnSubscriptionStatus(Message? message) => Celebrate(VipTime.DaysLeft);

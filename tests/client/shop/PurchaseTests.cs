@@ -215,7 +215,7 @@ public class PurchaseTests
 
     [Theory]
     [InlineData(WindowID.BuyChips, "NO_STORE_CHIPS")]
-    [InlineData(WindowID.BuyVIP, "NO_STORE")]
+    [InlineData(WindowID.BuyVIP, "NO_STORE_VIP")]
     public void Where_there_is_no_store_the_shop_says_so_and_offers_nothing(WindowID shop, string words)
     {
         using var shopper = new Shopper(platform: () => ShopServices.Current.Store = new NoStore());
