@@ -1,5 +1,5 @@
-using client.lobby.chooser;
 using client.games.multitable;
+using client.lobby.chooser;
 using client.lobby.tables;
 using core.models.poker;
 using core.net;
