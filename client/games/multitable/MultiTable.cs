@@ -135,8 +135,12 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         }
     }
 
-    /// <summary>Leaves all games.</summary>
-    public void CloseAll() => Each(entry => CloseGame(entry.Game.iname!));
+    /// <summary>Leaves all games. No way back leads there any more, for the log-out that follows may be refused.</summary>
+    public void CloseAll()
+    {
+        Each(entry => CloseGame(entry.Game.iname!));
+        foreach (var kind in Kinds) WindowManager.Instance.CloseWindow(kind.Window);
+    }
 
     /// <summary>Forgets every game and tile in the next frame, because the connection is gone. Any thread may call it.</summary>
     public void ClearGamesOnDisconnect() => WindowManager.instance?.ThreadSafeCall(() =>

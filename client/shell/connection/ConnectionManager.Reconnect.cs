@@ -259,9 +259,13 @@ public sealed partial class ConnectionManager
     private Steps ReloginDelayed()
     {
         TerminateConnection();
+        // What was under way on it can't come through any more.
+        LoginController.Instance.EndAttempt();
         // The login lists the player's games anew.
         Screens.Cleanup();
         yield return Wait.Seconds(PauseSeconds);
+        // The player may have been quicker with the form.
+        if (reconnectStatus != ReconnectStatus.ReLoginOnFocus || LoginController.Instance.IsLoggingIn) yield break;
         LoginController.Instance.Login();
         Screens.SkipLoginMessages(true);
     }

@@ -102,6 +102,22 @@ public class LostConnectionTests
     }
 
     [Fact]
+    public void Who_fills_the_form_in_before_that_is_logged_in_once()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Minimise(true);
+        client.House.Do("drop");
+        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        client.Minimise(false);
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login);
+        client.LogIn();
+        client.Pass(10);
+        Assert.Equal(2, client.Lines.Count(line => line == "Logging in with Username player"));
+    }
+
+    [Fact]
     public void Who_was_away_for_too_long_is_told_so()
     {
         using var client = new HeadlessGame();

@@ -205,6 +205,23 @@ public sealed class ProfileWindowTests : SocialTest
     }
 
     [Fact]
+    public void After_a_refused_log_out_the_way_back_leads_past_the_games_that_were_left()
+    {
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        Game.Until(() => Windows.CurrentWindow is PokerGameWindow);
+        ProfileWindow.ShowCurrentUserProfileWindow();
+        Settle();
+        Do("reject LOGOUT BUSY");
+        Click(Profile.ButtonLogout);
+        Answer();
+        Game.Pass(1);
+        Assert.Equal(0, MultiTable.Instance.EntryCount);
+        Windows.Back();
+        Settle();
+        Assert.Equal(WindowID.GameChooser, Windows.CurrentWindow?.ID);
+    }
+
+    [Fact]
     public void The_last_visit_is_put_into_words_and_only_open_poker_tables_are_joined()
     {
         string[] coded = ["3d", "1w", "12m+", "?", "x"];
