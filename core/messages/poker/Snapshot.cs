@@ -24,6 +24,7 @@ internal static class Snapshot
         // Later bets are measured against it, also by an action chosen in advance.
         table.max_bet_in_bet_round = table.players.Select(player => player.bet).DefaultIfEmpty().Max();
         table.controlpanel.to_call = table.self_call_x;
+        if (table.max_bet_in_bet_round == 0) table.updateControlPanelBetState(BetState.ST_BET);
 
         if (data.Nested("game_level_progress") is { } level)
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));

@@ -54,13 +54,13 @@ public class PokerTableTests
     public void What_was_offered_before_a_lost_connection_is_offered_anew(int state, string folded, ControlPanelState panel)
     {
         poker.Dealt();
-        poker.Says("ACTING_PLAYER|2|0|5|15|495|16|30");
+        poker.Says("BET_ACK|1|0|RAISE|20|20|780", "ACTING_PLAYER|2|0|5|15|495|16|30");
         poker.Json("GAME_STATE", $$"""
             {"acting_player_idx":-1,"dealer":1,"state":6,"players":[
               {"hashed_id":"{{PokerTable.Me}}","chair":2,"chips":490,"current_bet":0,"fold":"{{folded}}","state":{{state}},"hand":["2e","1e"]},
               {"hashed_id":"{{PokerTable.Wren}}","chair":1,"chips":790,"current_bet":0,"fold":"0","state":4,"hand":["0","0"]}]}
             """);
-        Assert.Equal(panel, poker.Panel);
+        Assert.Equal((panel, BetState.ST_BET), (poker.Panel, Table.controlpanel.bet_state));
 
         var told = new Events(Table);
         poker.Says("ADVANCE_STATE|7|0|46", "ACTING_PLAYER|2|0|5|15|495|16|30");
