@@ -28,12 +28,19 @@ public sealed class AllocationTests : SceneTest
         App.Input.Move(600, 300);
         Step(20);
         var grown = canvas.Node.Below<Slider>()!;
+        // Once for the runtime, which takes memory of its own when it first compiles what runs here.
+        Grow();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 200; i++)
-        {
-            grown.Value = i / 200f;
-            App.Step(0.03f);
-        }
+        Grow();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Grow()
+        {
+            for (var i = 0; i < 200; i++)
+            {
+                grown.Value = i / 200f;
+                App.Step(0.03f);
+            }
+        }
     }
 }
