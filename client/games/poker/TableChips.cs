@@ -55,7 +55,7 @@ public static class TableChips
     {
         // Whoever adds chips may add as few as they like.
         var least = table.buyin_min_possible > 0 ? Line("MIN_CHIPS", table.buyin_min_possible) + "\n" : "";
-        var most = Line("MAX_CHIPS", table.buyin_max_possible);
+        var most = Line("MAX_CHIPS", Math.Floor(table.buyin_max_possible));
         return $"{StringUtils.Shorten(table.name)}\n{least}{most}\n{Line("BALANCE", Player.self.balance)}";
 
         static string Line(string key, double money) =>

@@ -1,4 +1,5 @@
 using client.games.buyin;
+using client.games.poker;
 using core.models;
 using core.models.players;
 using core.models.poker;
@@ -52,6 +53,15 @@ public sealed class BuyInTests : IDisposable
             Assert.Equal(["a " + sent.ToString(System.Globalization.CultureInfo.InvariantCulture)], answers);
             answers.Clear();
         }
+    }
+
+    [Fact]
+    public void A_table_with_half_chips_promises_whole_ones()
+    {
+        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 5, eff_buyin_min = 100, eff_buyin_max = 232.5 };
+        TableChips.AskForBuyIn(table, () => { });
+        Assert.Contains("232\n", Dialog.TermsText.Text);
+        Assert.Equal(232, Dialog.AmountSlider.Max);
     }
 
     [Fact]
