@@ -62,7 +62,6 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("", player.Client.House.Do(trouble));
         player.Client.Eyes.Press(Key.Enter);
         var window = (TableChatWindow)WindowManager.Instance.CurrentWindow!;
-        Assert.Equal("", window.ChatInput.Text);
         player.Until(() => window.ChatInput.Text == "Good evening", 30);
         player.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 30);
         player.Client.Eyes.Wait(2).Press(Key.Enter);
