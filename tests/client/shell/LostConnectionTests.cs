@@ -89,12 +89,7 @@ public class LostConnectionTests
     [Fact]
     public void Who_comes_back_to_a_session_that_has_ended_is_logged_in_again_without_a_word()
     {
-        using var client = new HeadlessGame();
-        client.Start();
-        client.LogIn();
-        client.Minimise(true);
-        client.House.Do("drop");
-        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        using var client = AwayForTooLong();
         Assert.Equal(ConnectionManager.ReconnectStatus.WaitingForFocus, ConnectionManager.Instance.Status);
         client.Minimise(false);
         client.Until(() => client.Lines.Count(line => line == "Logged in successfully!") == 2 && HeadlessGame.HasEverything, 10);
@@ -104,12 +99,7 @@ public class LostConnectionTests
     [Fact]
     public void Who_fills_the_form_in_before_that_is_logged_in_once()
     {
-        using var client = new HeadlessGame();
-        client.Start();
-        client.LogIn();
-        client.Minimise(true);
-        client.House.Do("drop");
-        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        using var client = AwayForTooLong();
         client.Minimise(false);
         client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login);
         client.LogIn();
@@ -192,4 +182,16 @@ public class LostConnectionTests
     private static bool IsBack(HeadlessGame client) =>
         ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle && Table is { self_sitting_here: true } table
         && client.House.Do("who").Contains($"Primrose ({Values.Text(table.self_chips)})");
+
+    // Minimised, and the house has forgotten the session since the connection broke.
+    private static HeadlessGame AwayForTooLong()
+    {
+        var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Minimise(true);
+        client.House.Do("drop");
+        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        return client;
+    }
 }

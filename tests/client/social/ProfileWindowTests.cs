@@ -188,10 +188,7 @@ public sealed class ProfileWindowTests : SocialTest
     [Fact]
     public void Logging_out_with_an_open_game_asks_first_and_forgets_the_password()
     {
-        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
-        Game.Until(() => Windows.CurrentWindow is PokerGameWindow);
-        ProfileWindow.ShowCurrentUserProfileWindow();
-        Settle();
+        OpenProfileFromATable();
         Click(Profile.ButtonLogout);
         Answer("BTN_PROMPT_NO");
         Assert.Single(GameManager.open_games);
@@ -207,10 +204,7 @@ public sealed class ProfileWindowTests : SocialTest
     [Fact]
     public void After_a_refused_log_out_the_way_back_leads_past_the_games_that_were_left()
     {
-        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
-        Game.Until(() => Windows.CurrentWindow is PokerGameWindow);
-        ProfileWindow.ShowCurrentUserProfileWindow();
-        Settle();
+        OpenProfileFromATable();
         Do("reject LOGOUT BUSY");
         Click(Profile.ButtonLogout);
         Answer();
@@ -266,6 +260,14 @@ public sealed class ProfileWindowTests : SocialTest
         {
             GoogleAchievements.Service = new NoPlatformAchievements();
         }
+    }
+
+    private void OpenProfileFromATable()
+    {
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        Game.Until(() => Windows.CurrentWindow is PokerGameWindow);
+        ProfileWindow.ShowCurrentUserProfileWindow();
+        Settle();
     }
 
     private void Befriend(int regulars) => Game.House.Ask(casino =>
