@@ -93,7 +93,9 @@ internal sealed class PointerState
         }
         var press = presses[button] = new Press(button, Point, over, PointerRouter.Handler(over, PointerKind.Press),
             PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click), drags, aim.Surprises);
-        if (button == 0) Focus.Set(PointerRouter.Handler(over, PointerKind.Select));
+        // The second half of a double click leaves the keyboard to what the first has brought.
+        var selects = PointerRouter.Handler(over, PointerKind.Select);
+        if (button == 0 && (selects != null || clicks == 1)) Focus.Set(selects);
         Send(press.Presses, PointerKind.Press, over, button);
     }
 

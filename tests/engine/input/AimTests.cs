@@ -111,6 +111,27 @@ public sealed class AimTests : SceneTest, IListSource
     }
 
     [Fact]
+    public void A_field_that_the_first_click_has_opened_keeps_the_keyboard_through_the_second()
+    {
+        var field = Input("");
+        Node button = null!;
+        Put(Canvas(button = Button("Write", () =>
+        {
+            button.Show(false);
+            field.Edit();
+        }).Size(200, 60), field.Size(200, 40).At(Edge.Bottom)));
+        Aim(button);
+        Click();
+        Wait(0.05f);
+        Click();
+        Assert.Equal(field.Node, Focus.Current);
+
+        Wait(1);
+        Click();
+        Assert.Null(Focus.Current);
+    }
+
+    [Fact]
     public void Who_turns_the_wheel_chooses_the_row_and_a_new_list_can_be_dragged()
     {
         Action[] acts = [.. Enumerable.Range(0, 20).Select(i => (Action)(() => heard.Add($"row {i}")))];
