@@ -24,7 +24,10 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>Of what another player has typed nothing is left, and a notice lies on nothing that could be clicked.</summary>
     public void Look()
     {
-        foreach (var control in CoveredByNotices()) dog.Fault(control);
+        var covered = CoveredByNotices().ToList();
+        // A notice has a few frames to make way for what has just come.
+        if (covered.Count > 0) dog.Pass(0.25);
+        foreach (var control in covered.Intersect(CoveredByNotices())) dog.Fault(control);
         if (!LoginController.IsLoggedIn) return;
         foreach (var field in Scenes.All<TextInput>().Where(field => AnyMark().IsMatch(field.Text) && !field.Text.StartsWith(Mark)))
             dog.Fault($"Another player has typed into {field.Node.Path}");
