@@ -33,7 +33,7 @@ public sealed partial class NotificationManager
             unread = null;
             NotificationObject.Show().Put(notice);
             if (notice is not Gift) currentStackKey = notice.StackKey;
-            if (!isOn) yield return Wait.For(Fade(0, 1, () => true));
+            if (!isOn) yield return Wait.For(Fade(0, 1, () => IsWelcome));
             isOn = true;
             var start = Clock.Now;
             yield return Wait.For(Stay((notice as Gift)?.Duration ?? DisplayDuration));
@@ -43,7 +43,7 @@ public sealed partial class NotificationManager
 
     private Steps Stay(float duration)
     {
-        NotificationObject.fader.Alpha = 1;
+        if (IsWelcome) NotificationObject.fader.Alpha = 1;
         var start = Clock.Now;
         while (Clock.Now - start < duration && !skipCurrentNotification && IsWelcome)
         {
@@ -74,6 +74,6 @@ public sealed partial class NotificationManager
             NotificationObject.fader.Alpha = from + (to - from) * part;
             yield return Wait.Frame;
         }
-        NotificationObject.fader.Alpha = to;
+        if (goesOn()) NotificationObject.fader.Alpha = to;
     }
 }

@@ -90,7 +90,14 @@ public sealed class ToastTests : UiTest
         table.Plays = false;
         Robot.Wait(1.8f);
         Assert.False(Toasts.IsNotificationDisplayed);
-        Robot.Wait(1.2f);
+
+        // One that has just begun to appear goes at once.
+        Robot.Until(() => Toasts.IsNotificationDisplayed, 1);
+        table.Plays = true;
+        Robot.Step(4);
+        Assert.False(Toasts.IsNotificationDisplayed);
+        table.Plays = false;
+        Robot.Wait(3);
         Assert.True(Toasts.IsNotificationDisplayed);
         table.Plays = true;
         Robot.Wait(1);
