@@ -77,6 +77,7 @@ public sealed class PokerSeat(int chair, Account player) : Seat(chair, player)
     public void EndHand()
     {
         Settle();
+        Folded = false;
         Cards = [];
         if (State == SeatState.Playing) State = SeatState.Waiting;
     }

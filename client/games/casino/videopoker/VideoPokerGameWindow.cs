@@ -55,6 +55,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         PayTable.Fill(Machine);
         PutCards();
         UpdateLabels();
+        if (IsBetting) CaptureAtRest(DimSeconds);
     }
 
     public void OnNewRound(Message message) => CaptureAtRest(DimSeconds);

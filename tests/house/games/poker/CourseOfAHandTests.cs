@@ -56,7 +56,7 @@ public sealed class CourseOfAHandTests
     [Theory]
     [InlineData(TableState.Idle)]
     [InlineData(TableState.Rebuy)]
-    public void Between_two_hands_a_player_gets_up_at_once(TableState state)
+    public void Between_two_hands_a_player_gets_up_at_once_and_has_folded_nothing(TableState state)
     {
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
         table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
@@ -66,7 +66,7 @@ public sealed class CourseOfAHandTests
 
         Dealer.Ask("SIT_OUT_NEXT_ROUND|Y");
 
-        Assert.Equal(SeatState.SatOut, Dealer.Seat.State);
+        Assert.Equal((SeatState.SatOut, false), (Dealer.Seat.State, Dealer.Seat.Folded));
     }
 
     [Theory]

@@ -137,6 +137,19 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
+    public void The_tile_follows_a_hand_that_ended_while_the_connection_was_away()
+    {
+        player.Sit(Jacks, 1000);
+        PlayTo(STATE_CHANGE_ANIM);
+        Client.Proxy.Cut();
+        Client.Until(() => PokerModel.game_state_outdated);
+        Client.Until(() => PokerModel is { game_state_outdated: false, state: STATE_BET }, 20, 0.05);
+        var tile = MultiTable.Instance.GetGameEntry(PokerModel.iname!)!.Display.Get<MachineTile>()!.Screenshot;
+        var picture = tile.Sprite;
+        Client.Until(() => tile.Sprite != picture, 2, 0.05);
+    }
+
+    [Fact]
     public void A_hand_goes_on_after_a_cut_or_another_window_in_any_phase()
     {
         player.Sit(Jacks, 1000);
