@@ -96,7 +96,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     protected override void OnStarted()
     {
         WindowManager.Instance.OnBeforeWindowChange += WindowChangeEvent;
-        NotificationManager.instance?.Covering.Add(() => IsShowing);
+        NotificationManager.instance?.Covering.Add(() => IsShowing || due != null && !IsCovered);
         Heard.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 

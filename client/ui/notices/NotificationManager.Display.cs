@@ -48,7 +48,7 @@ public sealed partial class NotificationManager
         while (Clock.Now - start < duration && !skipCurrentNotification && IsWelcome)
         {
             yield return Wait.Frame;
-            if (Covering.Exists(static covers => covers())) start = Clock.Now;
+            if (IsCovered) start = Clock.Now;
             else if (start < stackStart)
             {
                 NotificationObject.SetText(stackReplace);

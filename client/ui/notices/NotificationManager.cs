@@ -32,8 +32,10 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows the profile of the player with this id.</summary>
     public static Action<string> ShowProfile { get; set; } = _ => { };
 
-    /// <summary>Large panels over everything; a notice on the screen stays until they are gone.</summary>
+    /// <summary>Large panels over everything, or just about to come; a notice on the screen stays until they are gone.</summary>
     public List<Func<bool>> Covering { get; } = [];
+
+    public bool IsCovered => Covering.Exists(static covers => covers());
 
     public bool IsNotificationDisplayed => NotificationObject.Node.Active;
 

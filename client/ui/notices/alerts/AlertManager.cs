@@ -31,9 +31,10 @@ public sealed class AlertManager : Component
         if (!Prepare(alert.id, values)) return;
         var box = AlertTexts.Compose(alert.id, values);
         if (box.Text != "") Alert.onShown();
-        // News of a table doesn't cover the buttons at another one, nor follow a log-out.
+        // News of a table covers neither the buttons at another one nor a tournament's result, and doesn't follow a log-out.
         var isNews = alert.id is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY;
-        this.WaitFor(() => WindowManager.instance is { } windows && !(isNews && windows.HoldsNotices), () =>
+        this.WaitFor(() => WindowManager.instance is { } windows
+            && !(isNews && (windows.HoldsNotices || NotificationManager.instance is { IsCovered: true })), () =>
         {
             if (!isNews || LoginController.IsLoggedIn) Show(alert.id, box);
         });

@@ -2,6 +2,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
 using client.games.poker.seats;
+using client.lobby.tournaments;
 using client.ui.kit;
 using core.models.players;
 using core.models.poker;
@@ -78,8 +79,10 @@ public sealed class InterruptionTests : IDisposable
         Assert.Equal((Look.Ivory, Look.Brass), (seat.NameText.Color, seat.ChipsText.Color));
     }
 
-    [Fact]
-    public void News_of_another_table_waits_until_the_player_has_acted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void News_of_another_table_waits_until_the_player_has_acted_and_has_read_a_result(bool hasResult)
     {
         seated.Sit();
         seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
@@ -88,7 +91,15 @@ public sealed class InterruptionTests : IDisposable
         seated.Wait(1);
         Assert.False(WindowManager.Instance.HasPopup);
 
+        if (hasResult) TexasHoldem.onSelfFellOut(new Record { ["id"] = Player.self.id, ["place"] = 3 });
         seated.Act(0);
+        if (hasResult)
+        {
+            seated.Until(() => TourWinPanel.Instance.IsShowing, 5);
+            seated.Wait(1);
+            Assert.False(WindowManager.Instance.HasPopup);
+            seated.Client.Eyes.Press(Key.Escape);
+        }
         seated.Until(() => WindowManager.Instance.HasPopup, 5);
     }
 
