@@ -262,7 +262,7 @@ public sealed class TournamentTableTests
         player.Wait(5);
         var told = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "" });
         var notices = NotificationManager.Instance.GetAllNotifications();
-        Assert.DoesNotContain(notices, notice => notice.Text.EndsWith(told.Trim(), StringComparison.Ordinal));
+        Assert.DoesNotContain(notices, notice => notice.Text.Contains(told.Trim(), StringComparison.Ordinal));
     }
 
     [Fact]
