@@ -108,6 +108,8 @@ public sealed class BuiltInHouse : IDisposable
         try
         {
             door.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            // Until somebody listens, others may bind the same port.
+            door.Listen();
             return door;
         }
         catch (Exception e) when (e is SocketException or ArgumentOutOfRangeException)
