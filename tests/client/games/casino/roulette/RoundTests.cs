@@ -344,13 +344,15 @@ public class RoundTests
         player.Game.Until(() => View.WinPopup.IsLive, seconds: 11);
         Assert.Equal(1290, Board.balance);
 
-        // A cut while the wheel turns costs only the sight of it.
+        // A cut while the wheel turns costs only the sight of it: the win is told afterwards.
         player.AwaitBets();
         player.Click("Rebet");
         player.Spin(17);
         player.Game.Proxy.Cut();
         player.AwaitBets();
         player.Game.Until(() => Board.balance == 1580);
+        var told = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "290" });
+        player.Game.Until(() => player.Game.Eyes.TryFind(told) != null, seconds: 5);
         player.Tap("Ered");
         Assert.Equal("Ered=10", player.Bets);
     }
