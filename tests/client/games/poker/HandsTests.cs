@@ -66,4 +66,38 @@ public sealed class HandsTests
         Assert.Equal(chips - call, SeatedPlayer.Table.self_chips);
         Assert.Equal(PlayerState.PLAYING, SeatedPlayer.Table.self_playerstate);
     }
+
+    [Fact]
+    public void Parts_of_the_pot_are_offered_where_they_are_more_than_the_least_raise()
+    {
+        using var seated = new SeatedPlayer();
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(1);
+
+        Offers(pot: 0, least: 4, half: null, whole: null);
+        Offers(pot: 80, least: 10, half: 40, whole: 80);
+        Offers(pot: 81, least: 39, half: 40, whole: 81);
+        Offers(pot: 80, least: 40, half: null, whole: 80);
+        Offers(pot: 1200, least: 40, half: null, whole: null);
+
+        void Offers(double pot, double least, double? half, double? whole)
+        {
+            var controls = SeatedPlayer.Window.ControlPanel;
+            controls.RaiseChipsPanel.Node.Active = false;
+            SeatedPlayer.Table.pots.Clear();
+            SeatedPlayer.Table.pots.Add(pot);
+            (SeatedPlayer.Panel.raise_min, SeatedPlayer.Panel.raise_max) = (least, 500);
+            seated.Client.Eyes.Click(controls.RaiseButton);
+            Assert.Equal((half, whole), (Chosen(controls.HalfPotButton), Chosen(controls.FullPotButton)));
+            seated.Wait(0.5);
+        }
+
+        double? Chosen(Button part)
+        {
+            if (!part.IsLive) return null;
+            seated.Client.Eyes.Click(part).Click(part);
+            return SeatedPlayer.Panel.raise_value;
+        }
+    }
 }
