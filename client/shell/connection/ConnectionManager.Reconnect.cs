@@ -82,9 +82,9 @@ public sealed partial class ConnectionManager
     public void OnReconnect(Message msg)
     {
         Log.Plain("Reconnect successful!");
-        Screens.ShowLoading(false);
         intentionalReconnect = false;
         reconnectStatus = ReconnectStatus.Idle;
+        Screens.ShowLoading(false);
         Listen();
         Run(ChipsMeanwhile.Tell());
         // The server lists the games next, and those it doesn't name are closed: only

@@ -33,7 +33,8 @@ public sealed partial class WindowManager
     private void ShowLoading(bool value, string key)
     {
         if (value) LoadingText.Text = Localized.Get("generic", key);
-        LoadingPanel.Active = value;
+        // A window that has its answer doesn't end the wait for a lost connection.
+        LoadingPanel.Active = value || ConnectionManager.instance is { Status: ConnectionManager.ReconnectStatus.Reconnecting };
     }
 
     private Node BuildWaiting() => Canvas(Sheets.Waiting,

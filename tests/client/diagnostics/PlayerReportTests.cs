@@ -141,6 +141,26 @@ public sealed class PlayerReportTests : IDisposable
     }
 
     [Fact]
+    public void A_connection_that_is_lost_meanwhile_is_waited_for_beyond_the_report()
+    {
+        using var player = Reporter();
+        using var patience = new ManualResetEventSlim();
+        tracker.Answer = _ => patience.Wait(TimeSpan.FromMinutes(1)) ? "500 Broken" : null;
+        Fill("It broke");
+        player.Click(Window.SendButton);
+        player.Client.Proxy.Cut();
+        player.Client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting);
+        patience.Set();
+        player.Await(() => WindowManager.Instance.HasPopup);
+        player.Reads("bugreporter", "TICKET_FAILED");
+        Assert.True(WindowManager.Instance.LoadingPanel.Active);
+
+        player.Client.Until(() => !WindowManager.Instance.LoadingPanel.Active, 10);
+
+        Assert.Equal((ConnectionManager.ReconnectStatus.Idle, "It broke"), (ConnectionManager.Instance.Status, Window.DescriptionInput.Text));
+    }
+
+    [Fact]
     public void The_form_wants_an_address_and_a_text_and_takes_five_reports_an_hour_and_ten_a_day()
     {
         using var player = Reporter();
