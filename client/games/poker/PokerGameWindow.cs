@@ -51,8 +51,10 @@ public sealed partial class PokerGameWindow : Window
     public override NoticePlace NoticePlace =>
         new(Edge.Bottom, (OptionsWidth - ButtonsWidth) / 2, 18, Screen.Units.X - OptionsWidth - ButtonsWidth - NoticePlace.Margins);
 
-    public override bool HoldsNotices => IsHandSeen
-        || ControlPanel.state is ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q;
+    public override bool HoldsNotices => !IsGone && (IsHandSeen
+        || ControlPanel.state is ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q);
+
+    private bool IsGone => goneFor >= SecondsToRejoin;
 
     private bool IsHandSeen => IsWatched(Showdown.IsPlaying);
 
@@ -115,7 +117,7 @@ public sealed partial class PokerGameWindow : Window
     private void LeaveTableThatIsGone()
     {
         goneFor = GameManager.open_games.Contains(game) ? 0 : goneFor + Clock.Delta;
-        if (goneFor < SecondsToRejoin || TourWinPanel.Instance.IsExpected) return;
+        if (!IsGone || TourWinPanel.Instance.IsExpected) return;
         goneFor = 0;
         if (game.is_tournament) PokerTourInfoWindow.Show(game.tour_manager);
         WindowManager.Instance.CloseWindow(WindowID.PokerGame);

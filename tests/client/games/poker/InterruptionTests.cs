@@ -6,6 +6,7 @@ using client.lobby.tournaments;
 using client.ui.kit;
 using core.models.players;
 using core.models.poker;
+using core.state;
 using core.state.alerts;
 using PokerTable = house.games.poker.PokerTable;
 
@@ -101,6 +102,20 @@ public sealed class InterruptionTests : IDisposable
             seated.Client.Eyes.Press(Key.Escape);
         }
         seated.Until(() => WindowManager.Instance.HasPopup, 5);
+    }
+
+    [Fact]
+    public void A_result_comes_even_over_a_table_that_has_gone_in_the_middle_of_a_hand()
+    {
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(1);
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = Player.self.id, ["place"] = 3 });
+        GameManager.deleteGameByIname(SeatedPlayer.Table.iname!);
+
+        seated.Until(() => TourWinPanel.Instance.IsShowing, 10);
+        seated.Client.Eyes.Press(Key.Escape);
+        seated.Until(() => WindowManager.Instance.CurrentWindow?.ID != WindowID.PokerGame, 5);
     }
 
     [Theory]
