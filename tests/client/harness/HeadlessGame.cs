@@ -128,6 +128,13 @@ internal sealed class HeadlessGame : IDisposable
         }
     }
 
+    /// <summary>Waits until a connection that has just been cut is back, however slow the machine is.</summary>
+    public void ComeBack()
+    {
+        Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle);
+        Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle);
+    }
+
     /// <summary>Lets time pass, once everything that was said has been heard.</summary>
     public void Pass(double seconds)
     {

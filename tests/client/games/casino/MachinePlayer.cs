@@ -100,8 +100,7 @@ internal sealed class MachinePlayer : IDisposable
     public void Cut()
     {
         Client.Proxy.Cut();
-        Client.Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle);
-        Client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle);
+        Client.ComeBack();
         Pass(1.5);
     }
 

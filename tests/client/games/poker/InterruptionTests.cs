@@ -51,7 +51,7 @@ public sealed class InterruptionTests : IDisposable
             Assert.Equal("", seated.Client.House.Do("drop"));
 
             // Whatever was dealt meanwhile is there, and nobody waits for the player in vain.
-            seated.Wait(3);
+            seated.Client.ComeBack();
             seated.Until(() => !SeatedPlayer.Table.game_state_outdated);
             seated.Until(() => SeatedPlayer.Table is { is_bid_round: true, acting_idx: >= 0 });
             seated.Until(() => TableTruth.Differences(Window, SeatedPlayer.Table).Count == 0, 3);

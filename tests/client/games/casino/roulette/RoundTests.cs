@@ -399,8 +399,7 @@ public class RoundTests
         player.Choose();
         player.Game.Until(() => Showing == WindowID.BuyIn, seconds: 2);
         player.Game.Proxy.Cut();
-        player.Game.Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle);
-        player.Game.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle);
+        player.Game.ComeBack();
         player.Hear();
         player.BuyIn(1000);
     }

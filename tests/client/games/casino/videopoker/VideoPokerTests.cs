@@ -142,7 +142,7 @@ public sealed class VideoPokerTests : IDisposable
         player.Sit(Jacks, 1000);
         PlayTo(STATE_CHANGE_ANIM);
         Client.Proxy.Cut();
-        Client.Until(() => PokerModel.game_state_outdated);
+        Client.ComeBack();
         Client.Until(() => PokerModel is { game_state_outdated: false, state: STATE_BET }, 20, 0.05);
         var tile = MultiTable.Instance.GetGameEntry(PokerModel.iname!)!.Display.Get<MachineTile>()!.Screenshot;
         var picture = tile.Sprite;
