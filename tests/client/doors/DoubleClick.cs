@@ -32,6 +32,8 @@ internal static class DoubleClick
             if (!harmless.Exists(request.StartsWith)) requests.Add($"{request} at {words[0]}");
         }
 
+        // Whoever is just coming back from a lost connection says again what may have been lost, without any click.
+        var isConnected = ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
         var (x, y, width, height) = control.Rect.Pixels;
         var input = App.Current.Input;
         input.Move(x + width / 2f, y + height / 2f);
@@ -49,7 +51,7 @@ internal static class DoubleClick
         Callback.unsubscribe(protocol, GameServerProtocolCallbacks.SEND, Hear);
         Pointer.Clicked.Remove(Hit);
 
-        var faults = requests.CountBy(request => request).Where(request => request.Value > 1)
+        var faults = requests.CountBy(request => request).Where(request => isConnected && request.Value > 1)
             .Select(request => $"asks twice for {request.Key}").ToList();
         if (hits.Distinct().Count() > 1) faults.Add($"the second click hits {hits[^1]}");
         return faults;
