@@ -93,7 +93,8 @@ public sealed class JoiningTests : IDisposable
         void LosesTheSeat(double seconds)
         {
             client.Until(() => !game.self_sitting_here, seconds, 0.5);
-            client.Pass(0.1);
+            // The others' hand is shown to its end first.
+            client.Until(() => WindowManager.Instance.HasPopup, 20);
             Assert.Contains(game.name!, client.Eyes.Find<MessagePanel>().Message.Text);
             WindowManager.Instance.ClosePopup();
         }
