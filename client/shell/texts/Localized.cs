@@ -16,7 +16,8 @@ public static class Localized
         get
         {
             var language = (Localization.current_lang ?? "").Replace('_', '-');
-            var desktop = CultureInfo.CurrentCulture;
+            // CurrentCulture is the invariant one: the game writes its numbers alike on every desktop.
+            var desktop = CultureInfo.CurrentUICulture;
             if (language.StartsWith(desktop.TwoLetterISOLanguageName + "-", StringComparison.Ordinal))
                 return desktop;
             try

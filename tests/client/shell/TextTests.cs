@@ -27,11 +27,13 @@ public class TextTests : IDisposable
     [InlineData("hu-HU", "en_US", "12/26/2026")]
     public void A_date_is_written_in_the_games_language_and_in_the_desktops_way_of_it(string desktop, string language, string expected)
     {
-        var before = CultureInfo.CurrentCulture;
-        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(desktop);
+        var before = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+        // As the program does when it starts.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(desktop);
         Localization.changeLanguage(language);
         var written = new DateTime(2026, 12, 26).ToString("d", Localized.Culture);
-        CultureInfo.CurrentCulture = before;
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = before;
         Assert.Equal(expected, written);
     }
 
