@@ -24,9 +24,8 @@ if (args is ["restless", var seed, var length])
     return Table.Print(RestlessBench.Trail(int.Parse(seed), int.Parse(length)));
 if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());
 
-// Each other class here is one benchmark, run by its name: dotnet run -c Release --project bench -- --filter
-// *LobbyList* What counts is the ratio to the plain work, measured in the same run; the times alone say more
-// about the machine.
+// Each other class here is one benchmark, run by its name: dotnet run -c Release --project bench -- --filter *LobbyList*
+// What counts is the ratio to the plain work, measured in the same run; the times alone say more about the machine.
 var quick = Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance);
 BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args, DefaultConfig.Instance.AddJob(quick).WithArtifactsPath("out/bench"));
 return 0;

@@ -9,7 +9,7 @@ public abstract class PlayerListWindow : Window, IListSource
 
     public RecyclingList Scroller = null!;
 
-    /// <summary>As people sort names: in their own language, whatever the letters' case.</summary>
+    /// <summary>As people sort names: é beside e, whatever the letters' case.</summary>
     protected static StringComparer NameOrder => StringComparer.CurrentCultureIgnoreCase;
 
     public abstract int GetNumberOfCells(RecyclingList list);

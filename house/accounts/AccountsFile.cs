@@ -46,7 +46,7 @@ internal sealed class AccountsFile(string path, HouseLog log)
         try
         {
             reader.Read();
-            // The first houses wrote nothing but the list.
+            // An older file holds nothing but the list.
             var bare = reader.TokenType == JsonTokenType.StartArray;
             if (!bare && !(Member(ref reader, nameof(Contents.Accounts)) && reader.TokenType == JsonTokenType.StartArray))
                 return false;

@@ -1,3 +1,4 @@
+using house.games.poker;
 using house.people;
 
 namespace house.bots;
@@ -8,8 +9,6 @@ namespace house.bots;
 /// </summary>
 internal static class RegularsPast
 {
-    private const string Holdem = "tpoker_holdem_nl_jp", Omaha = "tpoker_omaha_nl_jp";
-
     // One such feat in so many hands.
     private static readonly Dictionary<string, int> Rarity = new()
     {
@@ -33,8 +32,8 @@ internal static class RegularsPast
     public static void Invent(Account bot, Temper temper, Random random)
     {
         var omaha = random.Next(3) == 0 ? 0 : (int)(bot.HandsPlayed * 0.2 * random.NextDouble());
-        bot.Tallies[Holdem] = Played(bot.HandsPlayed - omaha);
-        bot.Tallies[Omaha] = Played(omaha);
+        bot.Tallies[TableRules.Holdem] = Played(bot.HandsPlayed - omaha);
+        bot.Tallies[TableRules.Omaha] = Played(omaha);
         foreach (var (_, game) in AchievementCatalogue.RoundGames.Where(game => !bot.Tallies.ContainsKey(game.Value)))
             if (random.Next(4) == 0)
                 bot.Tallies[game] = Played((int)(bot.HandsPlayed * 0.03 * random.NextDouble()));

@@ -1,8 +1,7 @@
 namespace client.games.poker;
 
 /// <summary>
-/// The StandardBackgrounds and floors that a poker table can stand on: our own, and
-/// those that a brand brings.
+/// The cloths that a poker table can have, each with its floor: our own, and those that a brand brings.
 /// </summary>
 public static class TableBackgrounds
 {

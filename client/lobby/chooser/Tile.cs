@@ -20,10 +20,9 @@ public abstract class Tile : Component
         shown = Button.State;
         Light.Color = Glow.WithAlpha(shown switch
         {
-            WidgetState.Hover =>
-            0.25f,
+            WidgetState.Hover => 0.25f,
             WidgetState.Pressed => 0.1f,
-            _ => 0
+            _ => 0,
         });
         var dead = shown == WidgetState.Disabled;
         Icon.Color = Color.White.WithAlpha(dead ? DimArt : 1);

@@ -17,7 +17,7 @@ public sealed class ClientData
     /// <summary>Address of the web service, ending in "/".</summary>
     public string APIURL = "";
 
-    /// <summary>The web service is the practice server in this process, whose address changes from run to run.</summary>
+    /// <summary>The web service is the practice server in this process, whose address may differ from run to run.</summary>
     public bool HasBuiltInHouse { get; set; }
 
     /// <summary>Affiliate site sent with every web call and with the archive-name query.</summary>
@@ -156,7 +156,7 @@ public sealed class ClientData
     /// <summary>Login buttons to show; the web service decides.</summary>
     public LoginScreenSettings? LoginScreenSettings;
 
-    // For packaging and store publishing only; the running game does not read these.
+    // For packaging and store publishing. The running game reads only AndroidBundle.
     public string Affiliate = "";
     public string WebsocketURL = "";
     public int WebsocketPort;
