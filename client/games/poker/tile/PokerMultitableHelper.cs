@@ -79,7 +79,7 @@ public sealed class PokerMultitableHelper : Component
             CloseButton().Named("CloseButton").At(Edge.TopRight, 8, 8),
             Cards(5, 72, 9, out TableCards).At(Edge.Top, 0, 72),
             Cards(2, 78, 8, out MyCards2).At(Edge.Top, -88, 198),
-            Cards(4, 78, -30, out MyCards4).At(Edge.Top, -88, 198),
+            Cards(4, 78, -34, out MyCards4).At(Edge.Top, -94, 198),
             Action = Row(12, ActionImage = Picture(CheckSprite).Size(44, 44),
                 Column(0, ActionCaption = Kit.Note(), ActionText = Kit.Amount("", 34).In(Look.Ivory)).Align(Edge.Left)).Align(Edge.Left).Size(260, 60)
                     .At(Edge.Top, 154, 222),
