@@ -171,23 +171,11 @@ public sealed partial class PokerGameWindow
         if (gift.to_chair == game.self_chair && gift.from_chair != gift.to_chair) NotificationManager.Instance.Ring();
     }
 
-    public void OnDealFlop(Message message)
-    {
-        CardHandler.DealFlop(ShowBestHand);
-        UpdateFoldedHand();
-    }
+    public void OnDealFlop(Message message) => CardHandler.DealFlop(NameOwnHand);
 
-    public void OnDealTurn(Message message)
-    {
-        CardHandler.DealTurn(ShowBestHand);
-        UpdateFoldedHand();
-    }
+    public void OnDealTurn(Message message) => CardHandler.DealTurn(NameOwnHand);
 
-    public void OnDealRiver(Message message)
-    {
-        CardHandler.DealRiver(ShowBestHand);
-        UpdateFoldedHand();
-    }
+    public void OnDealRiver(Message message) => CardHandler.DealRiver(NameOwnHand);
 
     public void OnPotsChange(Message message)
     {

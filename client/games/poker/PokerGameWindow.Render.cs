@@ -81,6 +81,13 @@ public sealed partial class PokerGameWindow
 
     public void HideBestHand() => Player5Me.BestHandText.Show(false);
 
+    /// <summary>Names what the player holds or has folded, once the cards that make it are seen.</summary>
+    public void NameOwnHand()
+    {
+        ShowBestHand();
+        UpdateFoldedHand();
+    }
+
     public void NameWinningHand()
     {
         WinningHand.Active = game.winning_hand is { Length: > 0 };

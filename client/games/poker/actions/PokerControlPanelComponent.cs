@@ -53,9 +53,10 @@ public sealed partial class PokerControlPanelComponent : Component
         }
     }
 
-    /// <summary>The text beside the folded cards: what the own hand would be now.</summary>
+    /// <summary>The text beside the folded cards: what the own hand would be with the cards that are seen.</summary>
     public void UpdateFoldedState()
     {
+        if (Window.CardHandler.IsDealing) return;
         var rank = state == ControlPanelUIState.FOLDED ? game.self_hand_rank : "";
         FoldedText.Text = Words(rank != "" ? rank : "FOLDED_CARDS");
     }

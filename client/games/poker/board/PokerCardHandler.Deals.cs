@@ -10,6 +10,9 @@ public sealed partial class PokerCardHandler
     private Routine? currentAnim;
     private Action? currentAnimEnded;
 
+    /// <summary>Cards are on their way to the board, or aren't turned up yet.</summary>
+    public bool IsDealing => currentAnim is { IsRunning: true };
+
     public void DealFlop(Action? onAnimationEnded) => StartAnim(DealFlopRoutine(), onAnimationEnded);
 
     public void DealTurn(Action? onAnimationEnded) => StartAnim(DealTurnRoutine(), onAnimationEnded);

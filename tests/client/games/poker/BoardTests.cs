@@ -1,5 +1,6 @@
 using client.games.poker;
 using client.ui.kit;
+using core.models.poker;
 
 namespace tests.client.games.poker;
 
@@ -25,5 +26,28 @@ public sealed class BoardTests
         }
         window.ReRenderState();
         Assert.DoesNotContain(dealt, card => card.Exists());
+    }
+
+    [Fact]
+    public void A_folded_hand_is_named_once_the_cards_that_make_it_are_seen()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        var (last, said) = (SeatedPlayer.Window.CardHandler.tableCards[2], SeatedPlayer.Window.ControlPanel.FoldedText);
+
+        while (true)
+        {
+            player.Until(() => IsFlopComing() || SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+            if (IsFlopComing()) break;
+            player.Wait(1);
+            player.Act(0);
+        }
+        Assert.Equal(Localized.Get("game", "FOLDED_CARDS"), said.Text);
+        player.Until(() => last is { Picture.Card: > 0, anim: null }, 3);
+        player.Wait(0.25);
+        Assert.Equal(Localized.Get("game", SeatedPlayer.Table.self_hand_rank), said.Text);
+
+        bool IsFlopComing() => SeatedPlayer.Table is { self_folded: true, state: TableState.DEAL_FLOP, cards.Count: 3 } && last.anim != null
+            && last.Picture.Card <= 0;
     }
 }
