@@ -13,14 +13,20 @@ internal sealed partial class TicketFolders(string root)
 
     private readonly Lock gate = new();
 
+    // The newest ticket, until something is added to it. Games add to each that they know to be filed, so whoever
+    // sends this one again hasn't had the answer.
+    private ((string Project, string Description) Report, string Ticket)? unanswered;
+
     /// <summary>The name of the new ticket; null when no project can be called so.</summary>
     public string? Open(string project, string summary, string description)
     {
         if (!PlainName().IsMatch(project)) return null;
         lock (gate)
         {
+            if (unanswered is var (report, filed) && report == (project, description) && Has(filed)) return filed;
             var ticket = $"{project}-{LastNumber() + 1}";
             PrivateFile.Write(Path.Combine(root, ticket, TextFile), Encoding.UTF8.GetBytes($"{summary}\n\n{description}\n"), durable: false);
+            unanswered = ((project, description), ticket);
             return ticket;
         }
     }
@@ -31,8 +37,11 @@ internal sealed partial class TicketFolders(string root)
     public void AddCommand(string ticket, string command)
     {
         var path = Path.Combine(root, ticket, CommandsFile);
-        lock (gate) PrivateFile.Write(path,
-            Encoding.UTF8.GetBytes($"{(File.Exists(path) ? File.ReadAllText(path) : "")}{command}\n"), durable: false);
+        lock (gate)
+        {
+            Touch(ticket);
+            PrivateFile.Write(path, Encoding.UTF8.GetBytes($"{(File.Exists(path) ? File.ReadAllText(path) : "")}{command}\n"), durable: false);
+        }
     }
 
     /// <summary>
@@ -41,7 +50,11 @@ internal sealed partial class TicketFolders(string root)
     public bool Attach(string ticket, string name, byte[] bytes)
     {
         if (!FileName().IsMatch(name) || name.ToLowerInvariant() is TextFile or CommandsFile) return false;
-        lock (gate) PrivateFile.Write(Path.Combine(root, ticket, name), bytes, durable: false);
+        lock (gate)
+        {
+            Touch(ticket);
+            PrivateFile.Write(Path.Combine(root, ticket, name), bytes, durable: false);
+        }
         return true;
     }
 
@@ -50,6 +63,11 @@ internal sealed partial class TicketFolders(string root)
 
     [GeneratedRegex(@"^[A-Za-z0-9_-]{1,60}\.[a-z]{1,5}\z")]
     private static partial Regex FileName();
+
+    private void Touch(string ticket)
+    {
+        if (unanswered?.Ticket == ticket) unanswered = null;
+    }
 
     private long LastNumber() => !Directory.Exists(root) ? 0 : Directory.GetDirectories(root)
         .Select(folder => int.TryParse(folder[(folder.LastIndexOf('-') + 1)..], out var number) ? number : 0).DefaultIfEmpty().Max();

@@ -40,12 +40,19 @@ public sealed class TrackerTests : IDisposable
         // What can't be written is the disk's fault, not the reporter's.
         File.WriteAllText(Path.Combine(tracker.Folder, "PRJ-43"), "");
         Assert.Equal(HttpStatusCode.InsufficientStorage, (await Create("PRJ")).StatusCode);
+        File.Delete(Path.Combine(tracker.Folder, "PRJ-43"));
+
+        // Whoever sends a report again to which nothing was added hasn't had the answer: it is filed already.
+        foreach (var (text, ticket) in ((string, string)[])[("It broke", "PRJ-43"), ("It broke", "PRJ-43"), ("Again", "PRJ-44"), ("Again", "PRJ-44")])
+            Assert.EndsWith(ticket, (await Create("PRJ", text)).Headers.Location!.AbsoluteUri);
+        Assert.Equal(HttpStatusCode.Created, await Attach("PRJ-44", "a.txt"));
+        Assert.EndsWith("PRJ-45", (await Create("PRJ", "Again")).Headers.Location!.AbsoluteUri);
 
         Task<HttpResponseMessage> LogIn(string name, string password) =>
             http.PostAsync("rest/user/login", new FormUrlEncodedContent([new("login", name), new("password", password)]));
 
-        Task<HttpResponseMessage> Create(string project) =>
-            http.PutAsync("rest/issue", new FormUrlEncodedContent([new("project", project)]));
+        Task<HttpResponseMessage> Create(string project, string text = "") =>
+            http.PutAsync("rest/issue", new FormUrlEncodedContent([new("project", project), new("description", text)]));
 
         async Task<HttpStatusCode> Attach(string ticket, string name) =>
             (await http.PostAsync($"rest/issue/{ticket}/attachment",
