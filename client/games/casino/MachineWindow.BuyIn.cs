@@ -52,6 +52,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
 
     private void AskForChips(TGame machine)
     {
+        // The answer that brought them may have been lost with the connection. The machine's new state asks again.
+        if (machine.game_state_outdated || ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle) return;
         // The round that took the last chips must be seen.
         if (machine == shown && IsLive && HoldsNotices)
         {

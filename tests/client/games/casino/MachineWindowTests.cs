@@ -1,3 +1,4 @@
+using client.games.buyin;
 using client.games.casino;
 using client.games.casino.slots;
 using client.games.multitable;
@@ -7,6 +8,7 @@ using core.models.casino;
 using core.models.players;
 using core.state;
 using core.state.catalogue;
+using house.accounts;
 using house.games;
 using static tests.client.games.casino.MachinePlayer;
 
@@ -90,6 +92,31 @@ public sealed class MachineWindowTests : IDisposable
             Assert.Equal((balance, WindowID.GameChooser), (Player.self.balance, Current));
         }
         player.AssertSound();
+    }
+
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void Chips_whose_arrival_was_not_heard_because_of_a_cut_are_not_asked_for_again(string manager)
+    {
+        GameEntry.Enter(manager);
+        Client.Until(() => Current == WindowID.BuyIn);
+        Client.House.Ask(casino =>
+        {
+            casino.Ledger.Booked += (_, _, reason) =>
+            {
+                if (reason == Reason.BuyIn) Client.Proxy.Cut();
+            };
+            return true;
+        });
+        var dialog = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        dialog.InputEdited("2000");
+        dialog.BuyIn();
+        Client.ComeBack();
+        Client.Until(() => (manager == Garden ? SlotWindow.controls.SpinButton : PokerWindow.DealButton).Interactable);
+        player.Pass(1);
+        Assert.Equal((GameEntry.WindowOf(manager), 2000), (Current, player.HouseChips));
+        Assert.NotNull(Client.Eyes.TryFind("2,000"));
     }
 
     [Theory]
