@@ -1,4 +1,6 @@
 using core.api;
+using core.models;
+using core.models.casino;
 using core.models.players;
 using core.models.poker;
 using core.state;
@@ -10,7 +12,7 @@ internal static class ChipsMeanwhile
 {
     // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place.
     private static double Owned => Player.self.balance
-        + GameManager.open_games.Where(static game => game is not TexasHoldem { is_tournament: true }).Sum(static game => game.self_chips);
+        + GameManager.open_games.Where(static game => game is not TexasHoldem { is_tournament: true }).Sum(InGame);
 
     /// <summary>Begins before anything has come anew, and tells of more chips once the account and all tables have answered.</summary>
     public static Steps Tell()
@@ -25,4 +27,7 @@ internal static class ChipsMeanwhile
         if (Owned >= before + 1)
             Screens.Toast(Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
     }
+
+    // A bet that comes back is no win. Roulette counts it among the chips until it has been decided.
+    private static double InGame(GameCore game) => game.self_chips + (game is Roulette ? 0 : game.self_bet);
 }

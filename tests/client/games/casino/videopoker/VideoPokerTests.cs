@@ -3,6 +3,7 @@ using client.games.casino;
 using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
+using client.ui.notices;
 using core.models.casino;
 using core.models.players;
 using static core.models.casino.VideoPokerServerState;
@@ -56,6 +57,25 @@ public sealed class VideoPokerTests : IDisposable
             player.Quit();
         }
         player.AssertSound();
+    }
+
+    [Fact]
+    public void A_hand_that_is_paid_during_a_cut_is_told_without_the_bet_that_came_back()
+    {
+        player.Sit(Jacks, 1000);
+        Client.Eyes.Click(PokerWindow.BetPlusButton);
+        player.Do("next cards 02 14 26 38 0a 05 15 09 19 0d");
+        PlayTo(STATE_HOLD);
+        Client.House.Ask(casino =>
+        {
+            casino.RoundPlayed += _ => Client.Proxy.Cut();
+            return true;
+        });
+        player.Enter();
+        Client.ComeBack();
+        Client.Until(() => ShownChips == 1002);
+        var told = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "2" });
+        Client.Until(() => NotificationManager.Instance.GetAllNotifications().Any(notice => notice.Text == told));
     }
 
     [Fact]
