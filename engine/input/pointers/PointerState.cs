@@ -9,7 +9,7 @@ internal sealed class PointerState
     private readonly Press?[] presses = new Press?[3];
     private readonly int[] wentDown = new int[3], wentUp = new int[3];
     private readonly Aim aim = new();
-    private Node? over, entered;
+    private Node? over, entered, selected;
     private double lastPress;
     private Vector2 lastPoint;
     private int clicks, idle;
@@ -95,7 +95,8 @@ internal sealed class PointerState
             PointerRouter.Handler(over, PointerKind.Release), PointerRouter.Handler(over, PointerKind.Click), drags, aim.Surprises);
         // The second half of a double click leaves the keyboard to what the first has brought.
         var selects = PointerRouter.Handler(over, PointerKind.Select);
-        if (button == 0 && (selects != null || clicks == 1)) Focus.Set(selects);
+        if (button == 0 && (clicks == 1 || (selects != null && selects != selected))) Focus.Set(selects);
+        if (button == 0) selected = selects;
         Send(press.Presses, PointerKind.Press, over, button);
     }
 

@@ -110,14 +110,17 @@ public sealed class AimTests : SceneTest, IListSource
         Assert.Equal(["first"], heard);
     }
 
-    [Fact]
-    public void A_field_that_the_first_click_has_opened_keeps_the_keyboard_through_the_second()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_field_that_the_first_click_has_opened_keeps_the_keyboard_through_the_second(bool buttonStays)
     {
         var field = Input("");
         Node button = null!;
         Put(Canvas(button = Button("Write", () =>
         {
-            button.Show(false);
+            if (buttonStays) button.Get<Button>()!.Interactable = false;
+            else button.Show(false);
             field.Edit();
         }).Size(200, 60), field.Size(200, 40).At(Edge.Bottom)));
         Aim(button);
@@ -128,7 +131,7 @@ public sealed class AimTests : SceneTest, IListSource
 
         Wait(1);
         Click();
-        Assert.Null(Focus.Current);
+        Assert.Equal(buttonStays ? button : null, Focus.Current);
     }
 
     [Fact]
