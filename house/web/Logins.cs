@@ -115,6 +115,6 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     [GeneratedRegex(@"^(?=.{2,30}\z)[\p{L}\p{Nd}]+([ '-][\p{L}\p{Nd}]+)*\z")]
     private static partial Regex OwnName();
 
-    [GeneratedRegex(@"^[^@\s]{1,64}@([A-Za-z0-9-]{1,63}\.)+[A-Za-z]{2,6}\z")]
+    [GeneratedRegex(@"^[^@\s]{1,64}@([A-Za-z0-9-]{1,63}\.)+[A-Za-z]{2,63}\z")]
     private static partial Regex Email();
 }

@@ -22,7 +22,7 @@ public sealed class KeepingTests : IDisposable
             player.Ask("@social|CA_MSG_SET_DISPLAY_NAME|Juniper");
             player.Ask($"@player|CA_MSG_SET_PLAYER_COMMENT|{wren}|U2VjcmV0|3");
             player.Ask("@player|CA_MSG_UPLOAD_AVATAR|" + Picture(100, SKEncodedImageFormat.Jpeg));
-            player.Ask("@player|CA_MSG_INVITE_PLAYER|SGk=|me@example.org|../a@example.org,b@example.org");
+            player.Ask("@player|CA_MSG_INVITE_PLAYER|SGk=|me@example.org|../a@example.org,b@example.budapest");
             first.Do("friend online");
             first.Ask(casino =>
             {
