@@ -1,3 +1,5 @@
+using core.models.players;
+
 namespace client.shop;
 
 /// <summary>The plate on which the shops count up what was bought.</summary>
@@ -26,6 +28,24 @@ public static class Celebration
 
     public static Label Number() => Kit.Amount("0", 64).In(Look.BrassLight);
 
+    /// <summary>Counts the balance up, and follows it for as long as it is read: more chips may arrive meanwhile.</summary>
+    public static Steps CountBalance(Label number, double from, double to, float seconds)
+    {
+        yield return Wait.For(MoneyIterator.IterMoney(seconds, from, to, number));
+        number.Run(Follow(number, from));
+    }
+
     /// <summary>Lamp light on felt, behind what is on offer.</summary>
     public static Image Glow() => new Image("shop/glow") { TakesClicks = false };
+
+    // The house tells the new balance after the purchase: until then the old one isn't news.
+    private static Steps Follow(Label number, double told)
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => Player.self.balance != told);
+            told = Player.self.balance;
+            number.Text = told.WholeChips();
+        }
+    }
 }

@@ -76,8 +76,10 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
+        var isPictureDue = RestingPicture is { IsRunning: true };
         Release();
         HideMenu();
+        if (isPictureDue) CaptureLastRound();
         // The round ends out of sight, and nothing else would let a jackpot or a level come again.
         if (holdsRewards) ReleaseRewards();
     }
@@ -113,6 +115,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     /// <summary>Draws <see cref="Machine"/> as it stands, and listens to it.</summary>
     protected abstract void ShowMachine();
+
+    /// <summary>Shows at once how the last round has ended, without its celebration.</summary>
+    protected virtual void ShowRoundEnd() { }
 
     /// <summary>The machine that was shown last is gone for good.</summary>
     protected virtual void MachineClosed() { }
@@ -197,6 +202,15 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         yield return Wait.Seconds(seconds);
         yield return Wait.Until(() => !WinPopup.IsLive && !IsCovered);
         CaptureScreenshot();
+    }
+
+    // Whoever leaves right after a round finds that round on the tile, not the one before.
+    private void CaptureLastRound()
+    {
+        if (IsCovered || !MultiTable.Instance.IsValidGame(Machine.iname!)) return;
+        ShowRoundEnd();
+        Layout.Now();
+        MultiTable.Instance.GetGameEntry(Machine.iname!)!.CaptureScreenAsBackground();
     }
 
     private void AskForState()

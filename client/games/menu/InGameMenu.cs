@@ -71,6 +71,7 @@ public sealed partial class InGameMenu : MenuBar
 
     public void Hide()
     {
+        CloseImmediate();
         this.Show(false);
         currentWindow = null;
         Refill = null;

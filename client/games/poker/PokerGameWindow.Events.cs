@@ -101,6 +101,7 @@ public sealed partial class PokerGameWindow
         ApplyBackgroundImage();
         RenderState(true);
         CardHandler.InitializeWindow(game, this);
+        NameHandBeingPaid();
         TournamentOverlays();
     }
 

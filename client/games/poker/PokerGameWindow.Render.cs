@@ -136,6 +136,13 @@ public sealed partial class PokerGameWindow
         DealerButton.Put(game);
     }
 
+    // Whoever comes in the middle of the pay-out doesn't see it played, and may find another hand after a lost connection.
+    private void NameHandBeingPaid()
+    {
+        WinningHand.Active = false;
+        if (game is { game_state_received: true, state: TableState.WINNINGS } && !game.IsResting()) NameWinningHand();
+    }
+
     // The last hand has been seen, and no other follows for now.
     private void PutHandAway()
     {

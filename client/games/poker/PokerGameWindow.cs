@@ -74,8 +74,7 @@ public sealed partial class PokerGameWindow : Window
         if (InGameMenu.instance?.IsFor(game) != true) ShowMenu();
         RenderState(true);
         CardHandler.InitializeWindow(game, this);
-        WinningHand.Active = false;
-        if (game is { game_state_received: true, state: TableState.WINNINGS } && !game.IsResting()) NameWinningHand();
+        NameHandBeingPaid();
         if (game.game_state_received) ShowBestHand();
         TournamentOverlays();
         Hear(game);

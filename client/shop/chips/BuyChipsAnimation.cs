@@ -22,7 +22,7 @@ public sealed class BuyChipsAnimation : Component
         }
         PreBuild();
         foreach (var stack in Stacks) stack.BuildAnimated(StackParent, this, duration, ChipTemplates, true);
-        yield return Wait.For(MoneyIterator.IterMoney(duration, start, end, BalanceText));
+        yield return Wait.For(Celebration.CountBalance(BalanceText, start, end, duration));
     }
 
     protected override void Build()

@@ -55,7 +55,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
     {
         Sound.PlayOnce("sounds/win1");
         SuccessPopup.Show();
-        Run(MoneyIterator.IterMoney(SuccessAnimDuration, previousBalance, nextBalance, SuccessBalanceText));
+        SuccessBalanceText.Run(Celebration.CountBalance(SuccessBalanceText, previousBalance, nextBalance, SuccessAnimDuration));
         foreach (var stack in SuccessStacks) stack.BuildAnimated(SuccessStackParent, this, SuccessAnimDuration, ChipTemplates, false);
     }
 

@@ -65,18 +65,30 @@ internal static class Snapshot
 
     private static (string? Round, TableState?, double) StageOf(TexasHoldem table) => (table.round_id, table.state, table.max_bet_in_bet_round);
 
-    // The description doesn't tell a check, a call from a bet, what somebody has just won, or who has to go after the hand.
+    // The description doesn't tell a check, a call from a bet, what somebody has just won, who has to go after the hand, or how long
+    // a chair is kept for a player who sits out.
     private static void Remember(TexasHoldem table, List<Player> before, (string? Round, TableState?, double) stage)
     {
+        if (stage.Round != table.round_id) table.ForgetWinningHand();
         foreach (var player in table.players)
         {
             // Seats count as folded until the next hand, but after the last one that means nothing.
             if (table.state == TableState.IDLE) player.last_action = LastPlayerActionType.NONE;
-            if (stage.Round != table.round_id || before.Find(known => known.id == player.id) is not { } known) continue;
+            if (before.Find(known => known.id == player.id) is not { } known) continue;
+            if (player.state == PlayerState.SAT_OUT && known.timer_state == PlayerTimerType.SITOUT) GoOnWaiting(player, known.timer);
+            if (stage.Round != table.round_id) continue;
             player.kicked = known.kicked;
             if (stage == StageOf(table) && (known.bet, known.folded) == (player.bet, player.folded))
                 (player.last_action, player.won) = (known.last_action, known.won);
         }
+    }
+
+    private static void GoOnWaiting(Player player, PlayerTimer? timer)
+    {
+        if (timer is not { running: true }) return;
+        player.set_timer_total(PlayerTimerType.SITOUT, timer.total);
+        player.set_timer_elapsed(PlayerTimerType.SITOUT, timer.elapsed);
+        player.start_timer(PlayerTimerType.SITOUT);
     }
 
     private static void Board(TexasHoldem table, Record data)

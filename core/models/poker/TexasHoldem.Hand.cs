@@ -62,12 +62,11 @@ public sealed partial class TexasHoldem
         max_bet_in_bet_round = 0;
         NextRound(round_id);
         cards.Clear();
-        winning_cards.Clear();
+        ForgetWinningHand();
         pots.Clear();
         rakes.Clear();
         foreach (var seat in players) BeginHand(seat);
         early_showdown_in_progress = false;
-        winning_hand = "";
         updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         state = TableState.BIG_BLIND;
         controlpanel.bet_state = BetState.ST_BET;
@@ -81,6 +80,12 @@ public sealed partial class TexasHoldem
         if (controlpanel.state is not (ControlPanelState.ST_WAITING or ControlPanelState.ST_SITOUT
             or ControlPanelState.ST_BUYIN or ControlPanelState.ST_CANCEL_WAIT_BLIND))
             updateControlPanelState(ControlPanelState.ST_WAITING);
+    }
+
+    internal void ForgetWinningHand()
+    {
+        winning_hand = "";
+        winning_cards.Clear();
     }
 
     /// <summary>Starts a betting round. Whoever hears of it still sees the bets of the last one.</summary>

@@ -69,6 +69,9 @@ public sealed class BonusShopTests : IDisposable
         shopper.Reads("bonusshop", "BUY_REJ");
         shopper.Wait(3);
         Assert.Equal(("45,000", 500u), (shop.ChipsAnim.BalanceText.Text, Player.self.xp));
+        shopper.Do("balance 50000");
+        shopper.Wait(0.2);
+        Assert.Equal("50,000", shop.ChipsAnim.BalanceText.Text);
         shopper.Click("CloseSuccess");
 
         Tick("chips-small");

@@ -135,6 +135,15 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     protected override bool IsRebuying(Slot machine) => machine.view_state == VIEW_STATE_REBUY;
 
+    protected override void ShowRoundEnd()
+    {
+        Title.Show();
+        StopWinningsAnim();
+        foreach (var graphic in restoreFromBlinking) graphic.Color = Color.White;
+        PutBalance();
+        UpdateLabels();
+    }
+
     protected override void ShowMachine()
     {
         Heard.Add(Machine, GameCoreCallbacks.GAME_STATE, OnGameState);

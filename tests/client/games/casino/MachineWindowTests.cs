@@ -208,6 +208,29 @@ public sealed class MachineWindowTests : IDisposable
         player.AssertSound();
     }
 
+    [Theory]
+    [InlineData(Garden, "reels b w b b k")]
+    [InlineData(Jacks, "next cards 1e 27 3e 19 1c 02 05 07 09 0d")]
+    public void Whoever_leaves_while_a_win_is_still_told_finds_it_on_the_tile(string manager, string luck)
+    {
+        player.Sit(manager, 1000);
+        player.Do(luck);
+        player.Enter();
+        if (manager == Jacks)
+        {
+            Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
+            player.Enter();
+        }
+        var sign = manager == Garden ? SlotWindow.WinPopup : PokerWindow.WinPopup;
+        Client.Until(() => sign.IsLive && (manager == Garden || PokerModel.state == VideoPokerServerState.STATE_BET));
+        var tile = MultiTable.Instance.GetGameEntries().Single().Display.Get<MachineTile>()!.Screenshot;
+        var before = tile.Sprite;
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        Assert.NotSame(before, tile.Sprite);
+        Assert.False(sign.IsLive);
+        if (manager == Garden) Assert.Equal(SlotModel.self_chips.WholeChips(), SlotWindow.controls.BalanceText.Text);
+    }
+
     [Fact]
     public void A_new_login_finds_both_machines_as_they_were_left()
     {

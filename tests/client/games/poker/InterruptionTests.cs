@@ -61,6 +61,22 @@ public sealed class InterruptionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(TableState.WINNINGS, true)]
+    [InlineData(TableState.IDLE, false)]
+    [InlineData(TableState.BET_FIRST, false)]
+    public void Whoever_comes_back_reads_the_winning_hand_only_while_it_is_being_paid(TableState found, bool isNamed)
+    {
+        var table = SeatedPlayer.Table;
+        (table.state, table.winning_hand) = (TableState.WINNINGS, "ONE_PAIR");
+        WindowManager.Instance.Refresh();
+        Assert.True(Window.WinningHand.Active);
+
+        table.state = found;
+        table.onGameState();
+        Assert.Equal(isNamed, Window.WinningHand.Active);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_winner_whose_plate_turns_back_out_of_sight_still_has_a_name_to_read(bool isHiddenFirst)

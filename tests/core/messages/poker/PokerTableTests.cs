@@ -102,8 +102,19 @@ public class PokerTableTests
     public void A_hand_that_is_over_leaves_no_marks_on_whoever_comes_back()
     {
         poker.Dealt();
+        Table.winning_hand = "ONE_PAIR";
         poker.Json("GAME_STATE", Seat(TableState.IDLE, PlayerState.WAITING_TO_PLAY).Replace("\"fold\":\"0\"", "\"fold\":\"1\""));
-        Assert.Equal(LastPlayerActionType.NONE, poker.Self.last_action);
+        Assert.Equal((LastPlayerActionType.NONE, ""), (poker.Self.last_action, Table.winning_hand));
+    }
+
+    [Fact]
+    public void The_time_for_which_a_chair_is_kept_goes_on_after_a_lost_connection()
+    {
+        poker.Seated();
+        poker.Says("SIT_OUT_ACK|2|0|300");
+        poker.Self.set_timer_elapsed(PlayerTimerType.SITOUT, 100);
+        poker.Json("GAME_STATE", Seat(TableState.IDLE, PlayerState.SAT_OUT));
+        Assert.True(poker.Self.timer is { running: true, total: 300, left: > 100 and <= 200 });
     }
 
     [Fact]
