@@ -13,6 +13,9 @@ public static partial class Settings
     // What was changed while the account's own settings were unknown: uploaded once they are here.
     private static readonly Dictionary<(string? Category, string Key), string> waiting = [];
 
+    // Choices that the server has not confirmed. The connection may have been lost with them.
+    private static readonly Dictionary<MethodName, Action> unheard = [];
+
     /// <summary>The account's settings have come: only now may they be overwritten.</summary>
     public static bool HasAccountSettings { get; private set; }
 
@@ -118,7 +121,7 @@ public static partial class Settings
     {
         try
         {
-            Requests.Send(MethodName.SetClientConfig, [ZipUtils.ZipBase64(Global.getConfigData())]);
+            Tell(MethodName.SetClientConfig, () => ZipUtils.ZipBase64(Global.getConfigData()));
         }
         catch (ArgumentException error)
         {
@@ -130,10 +133,23 @@ public static partial class Settings
     public static string GetKeyHash(string key, string? category) =>
         $"{ClientConfig.Identifier}.{(string.IsNullOrEmpty(category) ? Categories.User : category)}.{key}";
 
+    /// <summary>Tells the server what the player has chosen, and again when that is lost with the connection.</summary>
+    internal static void Tell(MethodName method, Func<object> choice, string? manager = null)
+    {
+        unheard.Remove(method);
+        Requests.Ask(method, [choice()], manager, words: Requests.Silence, onRefusal: _ => unheard[method] = () => Tell(method, choice, manager));
+    }
+
+    internal static void TellAgain()
+    {
+        foreach (var tell in unheard.Values.ToArray()) tell();
+    }
+
     /// <summary>Nothing is known and nothing waits.</summary>
     internal static void Begin()
     {
         waiting.Clear();
+        unheard.Clear();
         HasAccountSettings = false;
         Switch.Forget();
     }

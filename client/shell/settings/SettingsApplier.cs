@@ -41,10 +41,13 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
         foreach (var option in Switch.All) option.Load();
     }
 
+    public void OnReconnect(Message msg) => Settings.TellAgain();
+
     protected override void OnSingle()
     {
         Settings.Begin();
         subscriptions.Add(GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
+        subscriptions.Add(GlobalCallbacks.RECONNECT, OnReconnect);
         // Silent until the player's choice is known.
         SetVolume(0);
     }

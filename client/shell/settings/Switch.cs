@@ -61,7 +61,7 @@ public sealed class Switch
         if (kept == Kept.Here) Settings.SetLocal(Key, on);
         else Settings.SetGlobal(Key, on);
         Put(on);
-        if (Told is { } request) Requests.Send(request, [on], Manager);
+        if (Told is { } request) Settings.Tell(request, () => IsOn, Manager);
     }
 
     /// <summary>Whether only the account's own value counts, whatever lies on this machine.</summary>

@@ -21,4 +21,21 @@ public sealed class ChatChoiceTests
         var id = Player.self.id!;
         client.Until(() => client.House.Ask(casino => casino.Accounts.Known(id).Choices) == new ClientChoices("hu_HU", RestrictsChat: true));
     }
+
+    [Fact]
+    public void Choices_that_were_lost_with_the_connection_reach_the_house_on_the_next()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        foreach (var command in (string[])["SET_CLIENT_CONFIG", "PRIVATE_CHAT_ENABLE"]) client.House.Do($"ignore {command}");
+        Switch.RestrictChat.Turn(true);
+        Switch.PrivateChat.Turn(false);
+        client.Pass(0.1);
+        client.Proxy.Cut();
+        client.ComeBack();
+
+        var id = Player.self.id!;
+        client.Until(() => client.House.Ask(casino => casino.Accounts.Known(id)) is { Choices.RestrictsChat: true, TakesPrivateChat: false }, 5);
+    }
 }
