@@ -85,7 +85,7 @@ internal sealed class ClothPrint(RouletteVariant variant)
         "E1to18" => "1–18",
         "E19to36" => "19–36",
         ['O', ..] => "2:1",
-        ['s', 'e', .., var series] => $"{Localized.Get("roulette", "FELT_SERIES")} {series}",
+        ['s', 'e', .., var series] => Localized.Get("roulette", "FELT_SERIES", new LParams { ["number"] = $"{series}" }),
         _ => Localized.Get("roulette", captions[position]),
     };
 
