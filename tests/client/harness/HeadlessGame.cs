@@ -223,7 +223,7 @@ internal sealed class HeadlessGame : IDisposable
                     State.CONNECTED => true,
                     State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting =>
                         true,
-                    State.HANDSHAKE when LoginController.IsLoggedIn => !Echoed(),
+                    State.HANDSHAKE when LoginController.IsLoggedIn || LoginController.Instance.IsLoggingIn => !Echoed(),
                     _ => false,
                 });
             if (busy) quiet.Restart();

@@ -3,6 +3,7 @@ using client.lobby.chooser;
 using client.lobby.tournaments.poker;
 using core.models.poker;
 using core.state;
+using house.games.poker;
 using house.games.tournaments;
 using tests.client.games.poker;
 
@@ -101,8 +102,22 @@ internal sealed class Entrant : IDisposable
     }
 
     /// <summary>Makes the player the leader, who wins when the operator ends it.</summary>
-    public void GiveLead(Tournament tournament, int chips = 100_000) =>
-        Client.House.Ask(_ => tournament.Seating.Seats.Single(seat => seat.Player.Name == name).Chips += chips);
+    public void GiveLead(Tournament tournament) => Give(100_000, tournament.Seating.Tables, seat => seat.Player.Name == name);
+
+    /// <summary>
+    /// Gives chips to some who sit at these tables, at each between two hands: the house counts the chips after a hand.
+    /// </summary>
+    public void Give(int chips, IEnumerable<TournamentTable> tables, Func<PokerSeat, bool> whom)
+    {
+        foreach (var table in Client.House.Ask(_ => tables.ToList()))
+            Until(() => Client.House.Ask(_ =>
+            {
+                var seats = table.Seats.Where(whom).ToList();
+                if (table.InRound && seats.Count > 0) return false;
+                foreach (var seat in seats) seat.Chips += chips;
+                return true;
+            }), 300);
+    }
 
     /// <summary>Where the house has the player sitting.</summary>
     public string? TableInHouse(Tournament tournament) =>

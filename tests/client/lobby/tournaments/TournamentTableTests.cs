@@ -95,8 +95,7 @@ public sealed class TournamentTableTests
         Assert.Equal((6, false), (Table.num_players, Table.self_sitting_here));
 
         var watched = Table.iname;
-        player.Client.House.Ask(_ => running.Seating.Tables.Where(table => table.Instance != watched).SelectMany(table => table.Seats.Take(4))
-            .Sum(seat => seat.Chips += 20_000));
+        player.Give(20_000, running.Seating.Tables.Where(table => table.Instance != watched), seat => seat.Chair < 4);
         player.Do("tour bubble");
 
         player.Until(() => Current == Details);
@@ -396,8 +395,7 @@ public sealed class TournamentTableTests
     private static void BreakUpOwnTable(Entrant player, Tournament tournament)
     {
         player.GiveLead(tournament);
-        player.Client.House.Ask(_ => tournament.Seating.Tables.Where(table => table.Seats.All(seat => seat.Player.IsBot))
-            .SelectMany(table => table.Seats.Take(3)).Sum(seat => seat.Chips += 20_000));
+        player.Give(20_000, tournament.Seating.Tables.Where(table => table.Seats.All(seat => seat.Player.IsBot)), seat => seat.Chair < 3);
         player.Do("tour bubble");
     }
 }
