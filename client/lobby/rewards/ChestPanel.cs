@@ -104,9 +104,9 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     {
         var manager = ((Record)message.data!).Text("manager", "");
         Log.Plain("LEVEL UP! " + manager);
+        lastLevelUpManager = manager;
         if (!autoShow)
         {
-            lastLevelUpManager = manager;
             chestLevelUp = true;
             return;
         }
@@ -117,11 +117,17 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
 
     protected override void OnSingle() => Heard.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
 
-    // A poker table doesn't wait for boxes, so they make way when it turns to the player.
+    // A poker table doesn't wait for boxes, so they make way when it turns to the player. What was won is told again afterwards if
+    // there was no time to read it.
     protected override void OnFrame()
     {
         var asking = TableIsAsking;
-        if (IsShowing && asking && !tableWasAsking) Hide();
+        if (IsShowing && asking && !tableWasAsking)
+        {
+            var wasNews = IsUnread && WinImage.Node.Active;
+            Hide();
+            if (wasNews) ShowInTime(() => Show(lastLevelUpManager, true));
+        }
         tableWasAsking = asking;
     }
 

@@ -11,11 +11,12 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 {
     protected const float Width = 720;
 
-    private const float GrowTime = 0.14f, SmallAtFirst = 0.96f;
+    private const float GrowTime = 0.14f, SmallAtFirst = 0.96f, ReadingTime = 1.5f;
 
     private readonly Group look = new();
     private Image? plate;
     private Action? due;
+    private double shownSince;
 
     /// <summary>The dimmer and the plate; none until the panel is first shown.</summary>
     public Node? Content { get; private set; }
@@ -46,6 +47,11 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         return true;
     }
 
+    /// <summary>What it tells has come too lately to have been read.</summary>
+    protected bool IsUnread => IsShowing && Clock.Now - shownSince < ReadingTime;
+
+    protected void MarkRead() => shownSince = 0;
+
     /// <summary>Another plate is in its place.</summary>
     protected virtual bool IsCovered => false;
 
@@ -70,6 +76,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     /// <summary>Shows the plate; it grows a little while it appears. Call it before anything on the plate is filled.</summary>
     protected void Open()
     {
+        shownSince = Clock.Now;
         if (IsShowing) return;
         IsShowing = true;
         if (Content == null) BuildContent();

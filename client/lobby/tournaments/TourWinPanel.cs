@@ -14,13 +14,11 @@ namespace client.lobby.tournaments;
 public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 {
     private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
-    private const float ReadingTime = 1.5f;
 
     // Several may end while the player is away.
     private readonly Queue<WinnerItemObj> results = new();
     private readonly HashSet<string> heard = [];
     private WinnerItemObj? shown;
-    private double shownSince;
     private bool hasItemPrize;
     private Action? showSatellite;
 
@@ -39,7 +37,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         Open();
         ParticleEffect ??= Petals();
         shown = winner;
-        shownSince = Clock.Now;
         PutName();
         Announce(winner);
         foreach (var item in WinningItems) item.Show(false);
@@ -103,7 +100,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     /// <summary>A window that opens by itself, such as a table after the login, may come before the result could be read.</summary>
     protected override void MakeWay()
     {
-        if (shown != null && Clock.Now - shownSince < ReadingTime)
+        if (shown != null && IsUnread)
         {
             hasItemPrize = false;
             results.Enqueue(shown);
@@ -187,7 +184,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             SatelliteInfoButton.Show(onSatelliteInfoClick != null);
             showSatellite = () =>
             {
-                shownSince = 0;
+                MarkRead();
                 onSatelliteInfoClick?.Invoke(payout.satellite_iname);
             };
         }

@@ -2,6 +2,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
 using client.games.poker.seats;
+using client.lobby.rewards;
 using client.lobby.tournaments;
 using client.ui.kit;
 using core.models.players;
@@ -58,6 +59,27 @@ public sealed class InterruptionTests : IDisposable
             if (SeatedPlayer.Table.acting_idx == SeatedPlayer.Table.self_chair)
                 seated.Until(() => Window.ControlPanel.States.Single(panel => panel.Active).Name == "Action", 3);
         }
+    }
+
+    [Fact]
+    public void A_level_that_the_players_turn_hides_at_once_is_told_again_afterwards()
+    {
+        seated.Sit();
+        seated.Until(() =>
+        {
+            if (SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION) return true;
+            GameManager.onLevelUp("tpoker_holdem_nl_jp");
+            return false;
+        });
+        seated.Wait(1);
+        Assert.Equal((false, true), (ChestPanel.Instance.IsShowing, ChestPanel.Instance.IsExpected));
+
+        seated.Act(0);
+        seated.Until(() => ChestPanel.Instance.IsShowing, 60);
+        seated.Wait(2);
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(0.25);
+        Assert.False(ChestPanel.Instance.IsExpected);
     }
 
     [Theory]
