@@ -20,7 +20,9 @@ internal static class DoubleClick
     /// <param name="isAnswered">Between the two clicks the house answers.</param>
     public static List<string> FaultsOf(HeadlessGame client, Node control, bool isAnswered)
     {
-        List<string> hits = [], requests = [];
+        List<string> hits = [], repeated = [];
+        HashSet<string> asked = [];
+        var half = 0;
         void Hit(Node node)
         {
             if (node.Get<Widget>() is not { IsUsable: false }) hits.Add(Meaning(node));
@@ -29,7 +31,11 @@ internal static class DoubleClick
         {
             var words = (string[])message.data!;
             var request = string.Join('|', words.Skip(1)).Replace("CA_MSG_", "");
-            if (!harmless.Exists(request.StartsWith)) requests.Add($"{request} at {words[0]}");
+            if (harmless.Exists(request.StartsWith)) return;
+            request += " at " + words[0];
+            // What follows from one click alone may try again by itself.
+            if (half == 0) asked.Add(request);
+            else if (asked.Contains(request)) repeated.Add(request);
         }
 
         // Whoever is just coming back from a lost connection says again what may have been lost, without any click.
@@ -41,7 +47,7 @@ internal static class DoubleClick
         Pointer.Clicked.Add(Hit);
         var protocol = ConnectionManager.Instance.Protocol;
         Callback.subscribe(protocol, GameServerProtocolCallbacks.SEND, Hear);
-        for (var half = 0; half < 2; half++)
+        for (; half < 2; half++)
         {
             input.Press();
             input.Release();
@@ -51,8 +57,7 @@ internal static class DoubleClick
         Callback.unsubscribe(protocol, GameServerProtocolCallbacks.SEND, Hear);
         Pointer.Clicked.Remove(Hit);
 
-        var faults = requests.CountBy(request => request).Where(request => isConnected && request.Value > 1)
-            .Select(request => $"asks twice for {request.Key}").ToList();
+        var faults = repeated.Distinct().Where(_ => isConnected).Select(request => $"asks twice for {request}").ToList();
         if (hits.Distinct().Count() > 1) faults.Add($"the second click hits {hits[^1]}");
         return faults;
     }
