@@ -116,6 +116,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>Draws <see cref="Machine"/> as it stands, and listens to it.</summary>
     protected abstract void ShowMachine();
 
+    /// <summary>Whether all of it is seen at this moment, also what blinks.</summary>
+    protected virtual bool IsLit => true;
+
     /// <summary>Shows at once how the last round has ended, without its celebration.</summary>
     protected virtual void ShowRoundEnd() { }
 
@@ -200,7 +203,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     private Steps WaitForRest(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        yield return Wait.Until(() => !WinPopup.IsLive && !IsCovered);
+        yield return Wait.Until(() => !WinPopup.IsLive && !IsCovered && IsLit);
         CaptureScreenshot();
     }
 

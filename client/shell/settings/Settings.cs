@@ -172,7 +172,11 @@ public static partial class Settings
     }
 
     /// <summary>Another account may log in: nothing may be written over its settings before they are known.</summary>
-    internal static void ForgetAccount() => HasAccountSettings = false;
+    internal static void ForgetAccount()
+    {
+        HasAccountSettings = false;
+        unheard.Clear();
+    }
 
     // An old local value must not hide what is the account's choice alone.
     private static bool HasLocal(string key, string? category) =>

@@ -38,4 +38,27 @@ public sealed class ChatChoiceTests
         var id = Player.self.id!;
         client.Until(() => client.House.Ask(casino => casino.Accounts.Known(id)) is { Choices.RestrictsChat: true, TakesPrivateChat: false }, 5);
     }
+
+    [Fact]
+    public void Choices_that_were_lost_are_not_made_for_whoever_logs_in_next()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.House.Do("ignore SET_CLIENT_CONFIG");
+        Switch.RestrictChat.Turn(true);
+        client.Pass(0.1);
+        client.Proxy.Cut();
+        LoginController.Instance.Logout();
+        client.Until(() => !LoginController.IsLoggedIn);
+
+        client.LogIn("guest", "Guest1");
+        var id = Player.self.id!;
+        // Made on another computer meanwhile.
+        client.House.Ask(casino => casino.Accounts.Known(id).ClientConfig = "elsewhere");
+        client.Proxy.Cut();
+        client.ComeBack();
+        client.Pass(2);
+        Assert.Equal("elsewhere", client.House.Ask(casino => casino.Accounts.Known(id).ClientConfig));
+    }
 }
