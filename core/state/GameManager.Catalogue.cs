@@ -3,6 +3,7 @@ using core.models.players;
 using core.models.poker;
 using core.state.alerts;
 using core.state.catalogue;
+using core.tours;
 
 namespace core.state;
 
@@ -204,6 +205,9 @@ public static partial class GameManager
     {
         stopAndRemoveTimers();
         resetGames();
+        // A server that was started anew gives its tournaments the same names again.
+        TexasHoldem.forget_tour_winners();
+        HoldemTourList.clear();
     }
 
     private static void offer(IEnumerable<CatalogueGame> games)

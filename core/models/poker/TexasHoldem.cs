@@ -110,7 +110,7 @@ public sealed partial class TexasHoldem : GameCore
     public static GameListHoldem list { get; private set; } = new();
 
     /// <summary>Who has finished each tournament, by its manager's name, the last one first.</summary>
-    public static Dictionary<string, List<Record>> tour_winner_list { get; private set; } = [];
+    public static Dictionary<string, List<Record>> tour_winner_list { get; } = [];
 
     /// <summary>Recognises a Hold'em tournament by a table's or manager's name.</summary>
     [GeneratedRegex(@"tpoker_holdem(_\w+)?_tour")]
@@ -193,6 +193,14 @@ public sealed partial class TexasHoldem : GameCore
         return winners;
     }
 
+    /// <summary>A tournament begins, or the session: the name may have been that of an earlier one, whose finishers nobody asks for.</summary>
+    /// <param name="key">Without one, the finishers of all are forgotten.</param>
+    public static void forget_tour_winners(string? key = null)
+    {
+        if (key == null) tour_winner_list.Clear();
+        else tour_winner_list.Remove(key);
+    }
+
     /// <summary>The stakes offered for a new table: blinds of 1/2, 2.5/5, 5/10 and so on.</summary>
     public static List<string> getAvailableStakes()
     {
@@ -213,7 +221,7 @@ public sealed partial class TexasHoldem : GameCore
     {
         default_background = null;
         list = new GameListHoldem();
-        tour_winner_list = [];
+        forget_tour_winners();
     }
 
     private static Record Row(string to, string from, string? type = null)

@@ -85,6 +85,16 @@ public class HoldemTourListTests
     }
 
     [Fact]
+    public void A_new_tournament_takes_nothing_over_from_an_earlier_one_of_its_name()
+    {
+        HoldemTourList.clear();
+        HoldemTourList.onAdd(Record.Parse($$"""{"iname":"a","end_date":"2025-05-01 12:00:00","long_log":"{{Zipped("""{"seats_n":6}""")}}"}"""));
+        HoldemTourList.onAdd(Record.Parse($$"""{"iname":"a","long_log":"{{Zipped("""{"seats_n":9}""")}}"}"""));
+        var item = HoldemTourList.getDetailByIname("a");
+        Assert.Equal((null, 9), (item["end_date"], item["seats_n"]));
+    }
+
+    [Fact]
     public void Lists_are_sorted_whatever_they_lack()
     {
         // Some start dates and some missing fees: no total order, which the usual sort answers with an error.

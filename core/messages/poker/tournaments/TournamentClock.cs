@@ -11,7 +11,7 @@ internal static class TournamentClock
 {
     public static readonly TableCommands<TexasHoldem> Commands = new()
     {
-        { "CA_MSG_WARMUP", DELIMITED, message => Run(message, TournamentState.WARMUP) },
+        { "CA_MSG_WARMUP", DELIMITED, WarmUp },
         { "CA_MSG_START_BREAK", DELIMITED, message => Run(message, TournamentState.BREAK) },
         { "CA_MSG_BREAK_SECS_LEFT", DELIMITED, message => Run(message, TournamentState.BREAK) },
         { "CA_MSG_BREAK_IS_COMING", DELIMITED, message => ForAll(message, table => Stop(table, TournamentState.WAITING_BREAK)) },
@@ -21,7 +21,7 @@ internal static class TournamentClock
         { "CA_MSG_TOURNAMENT_END", DELIMITED, message => ForAll(message, End) },
         { "CA_MSG_BET_LEVEL_PARAMS", JSON, BetLevel },
         { "CA_MSG_BET_LEVEL_CHANGED" },
-        { "CA_MSG_TOURNAMENT_START" },
+        { "CA_MSG_TOURNAMENT_START", null, message => TexasHoldem.forget_tour_winners(message.Sender()) },
     };
 
     /// <summary>The blinds, the ante and the break that come next.</summary>
@@ -32,6 +32,12 @@ internal static class TournamentClock
         table.tour_next_ante = next.Number("ante", 0);
         table.tour_next_bblind = next.Number("bb", 0);
         table.tour_next_sblind = next.Number("sb", 0);
+    }
+
+    private static void WarmUp(InboundMessage message)
+    {
+        TexasHoldem.forget_tour_winners(message.Sender());
+        Run(message, TournamentState.WARMUP);
     }
 
     private static void ForAll(InboundMessage message, Action<TexasHoldem> change)

@@ -89,6 +89,26 @@ public class TournamentTests
         Assert.Equal(["You", "Finch"], TexasHoldem.get_tour_winners(poker.Table.tour_manager)!.Select(player => player["name"]));
     }
 
+    [Theory]
+    [InlineData("@auth|CA_MSG_RECONNECT_ACK|session", 1)]
+    [InlineData($"@auth|CA_MSG_LOGIN_ACK|{PokerTable.Me}|You|||||||1", 2)]
+    [InlineData($"@{Tour}|CA_MSG_WARMUP|30", 2)]
+    [InlineData($"@{Tour}|CA_MSG_TOURNAMENT_START", 2)]
+    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[],"in_warmup":"1"}""", 2)]
+    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[{"hashed_id":"{{PokerTable.Me}}","chair":1}]}""", 2)]
+    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[{"hashed_id":"{{PokerTable.Pebble}}","chair":1}]}""", 1)]
+    public void A_result_that_is_repeated_is_told_once_and_that_of_the_next_run_again(string between, int told)
+    {
+        var events = new Events(typeof(TexasHoldem));
+        Json(Tour, "PLAYER_FELL_OUT", $$"""{"hashed_id":"{{PokerTable.Wren}}","place":"2"}""");
+        Json(Tour, "PLAYER_FELL_OUT", $$"""{"hashed_id":"{{PokerTable.Me}}","place":"1"}""");
+        poker.Server.Says(between);
+        Json(Tour, "PLAYER_FELL_OUT", $$"""{"hashed_id":"{{PokerTable.Me}}","place":"1"}""");
+
+        Assert.Equal(told, events.Count(message => message.type == "TOUR_FELL_OUT"));
+        Assert.Equal(told == 1 ? 2 : 1, TexasHoldem.get_tour_winners(Tour)!.Count);
+    }
+
     [Fact]
     public void We_are_moved_to_a_new_table_or_to_one_that_is_open_already()
     {
