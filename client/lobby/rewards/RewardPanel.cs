@@ -24,7 +24,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     public bool IsShowing { get; private set; }
 
     /// <summary>It is on the screen, or waits for its moment.</summary>
-    public bool IsExpected => IsShowing || due != null;
+    public virtual bool IsExpected => IsShowing || due != null;
 
     protected AudioSource Audio { get; } = new();
 
@@ -50,8 +50,6 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     /// <summary>What it tells has come too lately to have been read.</summary>
     protected bool IsUnread => IsShowing && Clock.Now - shownSince < ReadingTime;
 
-    protected void MarkRead() => shownSince = 0;
-
     /// <summary>Another plate is in its place.</summary>
     protected virtual bool IsCovered => false;
 
@@ -67,7 +65,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     public virtual void OnPlayerGone(Message message)
     {
         due = null;
-        if (IsShowing) Hide();
+        if (IsShowing) MakeWay();
     }
 
     /// <summary>What stands on the plate, from the top down.</summary>

@@ -15,11 +15,10 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 {
     private const string ChipSprite = "chips/coin", SatelliteSprite = "tiles/tour-ticket", WinSound = "sounds/win3", PlaceSound = "sounds/win1";
 
-    // Several may end while the player is away.
+    // Several may end while the player is away. The first one is shown, or will be, and stays until the player has put it away.
     private readonly Queue<WinnerItemObj> results = new();
     private readonly HashSet<string> heard = [];
     private WinnerItemObj? shown;
-    private bool hasItemPrize;
     private Action? showSatellite;
 
     public Node WinPanel = null!, Prizes = null!;
@@ -31,6 +30,8 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 
     /// <summary>All of it, once it has been shown.</summary>
     public Node Panel => Content!;
+
+    public override bool IsExpected => IsShowing || results.Count > 0;
 
     public void Show(WinnerItemObj winner, Action<string>? onSatelliteInfoClick)
     {
@@ -67,23 +68,13 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         if (IsShowing) PutName();
     }
 
-    /// <summary>A prize that comes by post leads on to the deliveries.</summary>
+    /// <summary>The player puts the result away. A prize that comes by post leads on to the deliveries.</summary>
     public override void Hide()
     {
-        base.Hide();
-        var leadsOn = hasItemPrize;
-        hasItemPrize = false;
-        // The panel may be closed by a change of windows, which must be over before the next one begins.
-        this.CallAfter(null, () =>
-        {
-            // Who has been put out finds the prize in the list at the next visit.
-            if (leadsOn && WindowManager.Instance.CurrentWindow?.ID != WindowID.Login)
-            {
-                WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
-                WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
-            }
-            ShowNext();
-        });
+        if (!IsShowing) return;
+        // The key that closes the panel would close the message, too.
+        if (shown!.payout?.spec_prize != null) this.CallAfter(null, ShowDeliveries);
+        Close(isRead: true);
     }
 
     public override void OnPlayerGone(Message message)
@@ -95,18 +86,10 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 
     // The news of what ended while the player was away comes before the lobby.
     protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true }
-        || WindowManager.Instance.CurrentWindow is null or { ID: WindowID.Login };
+        || WindowManager.Instance is { HasPopup: true } or { CurrentWindow: null or { ID: WindowID.Login } };
 
-    /// <summary>A window that opens by itself, such as a table after the login, may come before the result could be read.</summary>
-    protected override void MakeWay()
-    {
-        if (shown != null && IsUnread)
-        {
-            hasItemPrize = false;
-            results.Enqueue(shown);
-        }
-        base.MakeWay();
-    }
+    /// <summary>Nothing below the panel can be pressed, so the window has come by itself, such as a tournament's table: the result follows there.</summary>
+    protected override void MakeWay() => Close(isRead: false);
 
     protected override void OnSingle()
     {
@@ -157,9 +140,22 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         NameText.Show(NameText.Text != "");
     }
 
+    private static void ShowDeliveries()
+    {
+        WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+        WindowManager.Instance.MessageBox(Localized.Get("shipping", "TOURNAMENT_ITEM"));
+    }
+
     private void ShowNext()
     {
-        if (results.Count > 0 && !IsExpected) ShowInTime(() => Show(results.Dequeue(), PokerTourInfoWindow.Show));
+        if (results.Count > 0 && !IsShowing) ShowInTime(() => Show(results.Peek(), PokerTourInfoWindow.Show));
+    }
+
+    private void Close(bool isRead)
+    {
+        base.Hide();
+        if (isRead) results.TryDequeue(out _);
+        this.CallAfter(null, ShowNext);
     }
 
     private void Announce(WinnerItemObj winner)
@@ -184,15 +180,12 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             SatelliteInfoButton.Show(onSatelliteInfoClick != null);
             showSatellite = () =>
             {
-                MarkRead();
+                Close(isRead: true);
                 onSatelliteInfoClick?.Invoke(payout.satellite_iname);
             };
         }
         if (payout.spec_prize is { } special)
-        {
             WinningItems[next++].PutDownloaded(special.description?.Text("short") ?? "", special.image_url);
-            hasItemPrize = true;
-        }
         if (payout.chips > 0)
             WinningItems[next++].Put(Localized.Get("game", "TOUR_WON_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat() }), ChipSprite);
         Prizes.Show(next > 0);

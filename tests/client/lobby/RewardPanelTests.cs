@@ -28,6 +28,8 @@ public sealed class RewardPanelTests : UiTest
 
     private static JackpotPanel Jackpot => JackpotPanel.Instance;
 
+    private static string? Shown => TourWinPanel.Instance.IsShowing ? TourWinPanel.Instance.PlaceText.Text : null;
+
     [Theory]
     [InlineData(-1, 0, null)]
     [InlineData(0, 0, null)]
@@ -84,17 +86,24 @@ public sealed class RewardPanelTests : UiTest
     }
 
     [Fact]
-    public void A_tournaments_result_comes_again_when_a_window_takes_its_place_before_it_is_read()
+    public void Tournaments_results_come_one_after_the_other_and_each_stays_until_the_player_puts_it_away()
     {
+        Open(new NotedWindow(WindowID.DeliveryItems, []));
         Scenes.Add(new TourWinPanel());
-        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3 });
-        foreach (var (next, isRead) in new[] { (WindowID.PokerGame, false), (WindowID.GameChooser, true) })
-        {
-            Robot.Wait(isRead ? 2 : 0.3f);
-            Assert.True(TourWinPanel.Instance.IsShowing);
-            Windows.ShowWindow(next);
-        }
+        var mug = new Record { ["satellite_iname"] = "", ["spec_prize"] = new Record { ["image_url"] = "" } };
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3, ["payout"] = mug });
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 4 });
+        Robot.Wait(3);
+        // A table opens by itself.
+        Windows.ShowWindow(WindowID.PokerGame);
         Robot.Wait(0.3f);
+        Assert.Equal("You finished in place 3", Shown);
+
+        Robot.Press(Key.Enter).Wait(0.3f);
+        Assert.Equal((WindowID.DeliveryItems, true, null), (Windows.CurrentWindow!.ID, Windows.HasPopup, Shown));
+        Robot.Press(Key.Enter).Wait(0.3f);
+        Assert.Equal((false, "You finished in place 4"), (Windows.HasPopup, Shown));
+        Robot.Press(Key.Enter).Wait(0.3f);
         Assert.False(TourWinPanel.Instance.IsExpected);
     }
 

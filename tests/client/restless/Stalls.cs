@@ -34,7 +34,7 @@ internal static class Stalls
             yield return $"a waiting sign over {Sight.Current}, {sign.Path} {sign.GetHashCode()}";
         // A hand that waits for the player comes first, and so do the login and another plate.
         if (TourWinPanel.instance is { IsExpected: true, IsShowing: false } && LoginController.IsLoggedIn
-            && !Sight.Manager.HoldsNotices && ChestPanel.instance is not { IsShowing: true })
+            && Sight.Manager is { HoldsNotices: false, HasPopup: false } && ChestPanel.instance is not { IsShowing: true })
             yield return $"the result of a tournament, untold in {Sight.Current}";
         if (Sight.Controls().Count == 0) yield return $"nothing to click in {Sight.Current}";
         var (machine, play) = Sight.Manager.CurrentWindow switch

@@ -118,7 +118,7 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
-    public void A_seat_and_a_special_prize_lead_on_after_the_change_of_windows()
+    public void The_details_of_a_tournament_with_a_seat_won_stay_also_when_a_prize_comes_by_post()
     {
         using var player = new Entrant();
         var final = player.Next(TournamentList.Final);
@@ -129,13 +129,31 @@ public sealed class TournamentTableTests
             Result.WinningItems.Select(item => item.Text.Text));
 
         player.Client.Eyes.Click(Result.SatelliteInfoButton);
-        player.Until(() => player.Client.Sees("shipping", "TOURNAMENT_ITEM"));
-        Assert.Equal(WindowID.DeliveryItems, Current!.ID);
-        Assert.Same(Current, Assert.Single(Scenes.All<Window>(), window => window.IsLive));
-        WindowManager.Instance.ClosePopup();
-        WindowManager.Instance.Back();
         player.Until(() => Details.UnregisterButton.IsLive);
-        Assert.Equal(final.Name, PokerTourInfoWindow.iname);
+        player.Wait(1);
+        Assert.Equal((Details, final.Name, false), (Current, PokerTourInfoWindow.iname, WindowManager.Instance.HasPopup || Result.IsExpected));
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Two_accounts_of_one_computer_each_hear_their_result_of_the_same_tournament()
+    {
+        using var player = new Entrant();
+        var tournament = player.Next(TournamentList.Quick);
+        player.Client.House.Ask(casino =>
+        {
+            tournament.Register(casino.Accounts.Find("guest")!);
+            return true;
+        });
+        player.GiveLead(player.Start(TournamentList.Quick));
+        player.Do("tour end");
+        player.Until(() => Result.IsShowing);
+        LoginController.Instance.Logout();
+        player.Until(() => Current?.ID == WindowID.Login);
+
+        player.Client.LogIn("guest", "Guest1");
+        player.Until(() => Result.IsShowing);
+        Assert.StartsWith("You finished in place", Result.PlaceText.Text);
         player.AssertSound();
     }
 
