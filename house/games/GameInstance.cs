@@ -6,7 +6,6 @@ namespace house.games;
 /// </summary>
 public abstract class GameInstance : IChipHolder
 {
-    private readonly HashSet<(string Listener, string Writer)> mutings = [];
     private Script? life;
 
     /// <param name="instance">The name under which clients know it; without one, the
@@ -143,7 +142,7 @@ public abstract class GameInstance : IChipHolder
             if (Casino.People.ShutsOut(listener, writer)) continue;
             if (!listener.Muted.Contains(writer.Id))
                 watcher.Send(Wire.Pipe(Instance, "CHAT_ACK", writer.Id, writer.Name, line));
-            else if (mutings.Add((listener.Id, writer.Id))) Audience.SendTo(writer, "CHAT_ACK_MUTED", listener.Id, listener.Name);
+            else Audience.SendTo(writer, "CHAT_ACK_MUTED", listener.Id, listener.Name);
         }
         Chatted?.Invoke(writer, line);
     }

@@ -9,7 +9,7 @@ public sealed class Programme(Casino casino)
     private const int FillSeconds = 10, SecondsBetweenRounds = 5, RecentResults = 3, PlacesKeptFree = 4, SecondsBetweenRegulars = 100;
 
     private readonly List<Tournament> all = [];
-    private int number;
+    private readonly TournamentBooks books = casino.Accounts.Kept<TournamentBooks>("tournaments");
 
     public event Action<Tournament>? Announced;
 
@@ -103,7 +103,7 @@ public sealed class Programme(Casino casino)
 
     private Tournament Add(TournamentPlan plan, DateTimeOffset? start)
     {
-        var tournament = new Tournament(casino, plan, ++number, start);
+        var tournament = new Tournament(casino, plan, ++books.LastNumber, start);
         all.Add(tournament);
         Announced?.Invoke(tournament);
         return tournament;

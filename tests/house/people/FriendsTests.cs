@@ -86,6 +86,20 @@ public sealed class FriendsTests
     }
 
     [Fact]
+    public void Whoever_comes_back_to_a_table_hears_again_who_has_muted_them()
+    {
+        var table = room.Open(new TableRules { Name = "Ours" });
+        ann.Ask("social", $"CHAT_MUTE_PLAYER|1|{eve.Account.Id}");
+        ann.Sit(table);
+        foreach (var enter in new Func<Room.Person>[] { () => eve, () => room.Enter(eve.Account) })
+        {
+            var visit = enter().Join(table);
+            visit.Ask("CHAT|Hello");
+            Assert.Contains(visit.Heard, message => message.command == "CA_MSG_CHAT_ACK_MUTED");
+        }
+    }
+
+    [Fact]
     public void A_name_is_chosen_once_and_nobody_takes_the_old_one()
     {
         Assert.Equal("SET_DISPLAY_NAME_REJ|0|USED", ann.Ask("social", "SET_DISPLAY_NAME|BOB"));

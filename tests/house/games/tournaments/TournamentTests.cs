@@ -225,6 +225,23 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void No_name_comes_again_when_the_house_opens_again()
+    {
+        var folder = Directory.CreateTempSubdirectory("names");
+        string[] Names()
+        {
+            var house = new Room(accountsFile: Path.Combine(folder.FullName, "accounts.json")).Casino;
+            house.Start(bots: 20);
+            house.OpenAccount($"Guest {house.Accounts.All.Count()}", "", 1000);
+            house.Flush();
+            return [.. house.Tournaments.All.Select(tournament => tournament.Name)];
+        }
+
+        Assert.Empty(Names().Intersect(Names()));
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void A_hand_is_told_with_its_blinds_in_the_history()
     {
         Play(TournamentList.Quick);
