@@ -3,10 +3,12 @@ using core.api;
 namespace client.shell;
 
 /// <summary>
-/// One request that waits for its answer, and ends once: with that, with a refusal, or without either.
+/// One request that waits for its answer, and ends once: with that, with a refusal, or without either. What was to change
+/// something ends only when the game knows whether it did.
 /// </summary>
+/// <param name="trace">None for a mere question, which can be asked again without harm.</param>
 internal sealed class Question(
-    MethodName method, Widget? by, Action<Message>? onAnswer, Action<Refusal>? onRefusal, Func<Refusal, string?>? words)
+    MethodName method, Widget? by, Action<Message>? onAnswer, Action<Refusal>? onRefusal, Func<Refusal, string?>? words, Trace? trace)
 {
     // The second half of a double click is no second wish.
     private const float DoubleClick = 0.4f;
@@ -19,8 +21,8 @@ internal sealed class Question(
 
     public bool IsOver { get; private set; }
 
-    /// <summary>A control has asked, and not the game by itself.</summary>
-    public bool IsWish => by != null;
+    /// <summary>The answer won't come any more, and the server may have done what it was asked for all the same.</summary>
+    public bool IsLost { get; private set; }
 
     private static ConnectionManager Connection => ConnectionManager.Instance;
 
@@ -30,7 +32,9 @@ internal sealed class Question(
         patience = Connection.After(Requests.Timeout, () =>
         {
             // Whoever is finding the way back says what became of it.
-            if (Connection.Status == ConnectionManager.ReconnectStatus.Idle) GiveUp(quietly: false);
+            if (Connection.Status != ConnectionManager.ReconnectStatus.Idle) return;
+            LoseAnswer();
+            if (IsLost) Connection.CatchUp();
         });
     }
 
@@ -39,11 +43,37 @@ internal sealed class Question(
         if (End() || mayHaveBoth) onAnswer?.Invoke(message);
     }
 
-    public void OnReject(Message message) => Refuse(new Refusal(method, message), quietly: false);
+    public void OnReject(Message message) => Refuse(new Refusal(method, message));
 
-    public void GiveUp(bool quietly) => Refuse(new Refusal(method, null), quietly);
+    /// <summary>Nobody is there any more who would want to know.</summary>
+    public void GiveUp() => Refuse(new Refusal(method, null), quietly: true);
 
-    private void Refuse(Refusal refusal, bool quietly)
+    /// <summary>The answer won't come. A mere question ends here: what a window has asked by itself it asks again.</summary>
+    /// <param name="isAway">It was lost with the connection.</param>
+    public void LoseAnswer(bool isAway = false)
+    {
+        if (IsOver) return;
+        if (trace == null) Refuse(new Refusal(method, null), quietly: isAway && by == null);
+        else IsLost = true;
+    }
+
+    /// <summary>Says what came of it, as far as that can be found out.</summary>
+    /// <param name="isKnown">The game knows how things stand by now.</param>
+    public void Settle(bool isKnown)
+    {
+        if (isKnown) trace!(Settle);
+        else Settle(isDone: null);
+    }
+
+    private void Settle(bool? isDone)
+    {
+        if (IsOver) return;
+        Log.Warning($"The answer to {method} was lost; done: {isDone?.ToString() ?? "nobody knows"}");
+        if (isDone == true) OnAnswer(new Message(this, API.methods[method.getTag()].msg_ack, null));
+        else Refuse(new Refusal(method, null) { Outcome = isDone == false ? Outcome.Undone : Outcome.Uncertain });
+    }
+
+    private void Refuse(Refusal refusal, bool quietly = false)
     {
         if (!End() && (refusal.IsUnanswered || !mayHaveBoth)) return;
         Log.Warning($"{method} came to nothing: {refusal.Reason}");

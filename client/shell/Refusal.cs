@@ -3,16 +3,36 @@ using core.net;
 
 namespace client.shell;
 
-/// <summary>Why the server did not do what it was asked for.</summary>
-/// <param name="Reply">Null when none came in time.</param>
+/// <summary>What is known of a request that the server hasn't confirmed.</summary>
+public enum Outcome
+{
+    /// <summary>The server has refused it, or it was a mere question.</summary>
+    Refused,
+
+    /// <summary>Its answer was lost, and the state of things shows that nothing was done.</summary>
+    Undone,
+
+    /// <summary>Its answer was lost, and nothing shows whether it was done.</summary>
+    Uncertain,
+}
+
+/// <summary>Why the server did not do what it was asked for, or may not have done it.</summary>
+/// <param name="Reply">Null when none came.</param>
 public sealed record Refusal(MethodName Method, Message? Reply)
 {
+    public Outcome Outcome { get; init; }
+
     public bool IsUnanswered => Reply == null;
 
     public InboundMessage? Answer => Reply?.data as InboundMessage;
 
     /// <summary>The server's own word, such as "BALANCE"; a number may stand before it.</summary>
-    public string Reason => IsUnanswered ? "NO_ANSWER" : Answer!.Fields.Skip(2).FirstOrDefault(IsWord) ?? "";
+    public string Reason => Outcome switch
+    {
+        Outcome.Undone => "UNDONE",
+        Outcome.Uncertain => "UNCERTAIN",
+        _ => IsUnanswered ? "NO_ANSWER" : Answer!.Fields.Skip(2).FirstOrDefault(IsWord) ?? "",
+    };
 
     /// <summary>
     /// What the texts have for this refusal, for its reason, or for any. Nothing
@@ -22,7 +42,7 @@ public sealed record Refusal(MethodName Method, Message? Reply)
     {
         get
         {
-            if (Answer == null) return Localized.Get("errors", "REQUEST_PROCESS_ERROR");
+            if (Answer == null) return Localized.Get("errors", Outcome == Outcome.Refused ? "REQUEST_PROCESS_ERROR" : Reason);
             if (Answer.IsTold) return "";
             var general = Localized.GetIfExists("errors", "REJ_" + Reason, Localized.Get("errors", "REJ"));
             return Localized.GetIfExists("errors", $"{API.methods[Method.getTag()].msg_rej}_{Reason}", general);

@@ -19,11 +19,13 @@ public static class Requests
     private static List<Question> Open => App.Current.Part<OpenQuestions>().All;
 
     /// <summary>
-    /// Asks for something and waits. Exactly one of the two callbacks runs, in any case: a refusal also
-    /// stands for an answer that didn't come. The player is told why something was refused.
+    /// Asks for something and waits. Exactly one of the two callbacks runs, in any case. Where the answer is lost, the game
+    /// first asks how things stand: what was done counts as answered, and what wasn't, or may not have been, as refused. The
+    /// player is told why something was refused.
     /// </summary>
     /// <param name="manager">The table's instance name, for what is asked at a table.</param>
     /// <param name="by">The control that asks: until the answer it can't ask again.</param>
+    /// <param name="onAnswer">Its message carries no data when the answer was lost.</param>
     /// <param name="onRefusal">Puts back what was changed in advance; the player is told afterwards.</param>
     /// <param name="isOwn">Picks the own answer, where the server sends the same to
     /// others, or for more than one request.</param>
@@ -37,7 +39,7 @@ public static class Requests
         if (by is { BusyWith: not null }) return;
         if (API.methods[method.getTag()].msg_ack == null)
             throw new ArgumentException($"Nobody answers {method}: it is only sent");
-        var question = new Question(method, by, onAnswer, onRefusal, words);
+        var question = new Question(method, by, onAnswer, onRefusal, words, Traces.Of(method, parameters ?? [], manager));
         Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout, isOwn);
         Open.RemoveAll(other => other.IsOver);
         Open.Add(question);
@@ -52,14 +54,25 @@ public static class Requests
         string? manager = null) =>
         Api.callM(method, parameters, manager);
 
-    /// <summary>The connection on which these were asked is gone, and with it the answers.</summary>
-    /// <param name="quietly">Nobody is there any more who would want to know.</param>
-    internal static void GiveUp(bool quietly)
+    /// <summary>Nobody is there any more who would want to know what comes of these.</summary>
+    internal static void GiveUp()
     {
         var unanswered = Open.ToArray();
         Open.Clear();
-        // What a window has asked by itself it asks again.
-        foreach (var question in unanswered) question.GiveUp(quietly || !question.IsWish);
+        foreach (var question in unanswered) question.GiveUp();
+    }
+
+    /// <summary>The connection on which these were asked is gone, and with it the answers.</summary>
+    internal static void LoseAnswers()
+    {
+        foreach (var question in Open.ToArray()) question.LoseAnswer(isAway: true);
+    }
+
+    /// <summary>Says what came of the requests whose answers were lost.</summary>
+    /// <param name="isKnown">The server has told how things stand.</param>
+    internal static void SettleLost(bool isKnown)
+    {
+        foreach (var question in Open.Where(question => question.IsLost).ToArray()) question.Settle(isKnown);
     }
 
     /// <summary>How many characters a request takes in one of its parameters.</summary>

@@ -86,10 +86,9 @@ public sealed partial class ConnectionManager
         reconnectStatus = ReconnectStatus.Idle;
         Screens.ShowLoading(false);
         Listen();
-        Run(ChipsMeanwhile.Tell());
         // The server lists the games next, and those it doesn't name are closed: only
         // then can they be joined again.
-        gameProtocol.api.addEvent(new PendingReply(Response.ACK("CA_MSG_LIST_ACTIVE_GAMES_ACK"), _ => ReloadSpectatingGames()));
+        catchingUp.AfterReturn(ReloadSpectatingGames);
         Screens.ReactivateWindow();
     }
 
@@ -181,7 +180,7 @@ public sealed partial class ConnectionManager
 
     private void AbandonReconnect()
     {
-        Requests.GiveUp(quietly: true);
+        Requests.GiveUp();
         DropLink();
         Stop(delayedConnectionThread);
         reconnectStatus = ReconnectStatus.Idle;
@@ -198,10 +197,10 @@ public sealed partial class ConnectionManager
             [Player.self.id, Player.self.session, GetPlatformString(), GetPlatformInfo(), GetDeviceOSInfo(), GetUniqueDeviceIdentifier()]);
     }
 
-    // The server has been silent for too long: closing the line from here starts the way back.
-    private void IntentionalReconnect()
+    /// <summary>The server has been silent for too long: closing the line from here starts the way back.</summary>
+    internal void IntentionalReconnect()
     {
-        Log.Error($"Last message arrived {RECONNECT_TIMEOUT:0} seconds ago -- reconnecting");
+        Log.Error($"Last message arrived {Clock.Now - lastIncoming:0} seconds ago -- reconnecting");
         intentionalReconnect = true;
         userLoggedIn = false;
         link?.Close();
@@ -217,7 +216,7 @@ public sealed partial class ConnectionManager
 
     private void BeginRelogin()
     {
-        Requests.GiveUp(quietly: true);
+        Requests.GiveUp();
         Screens.ShowLoading(true);
         reconnectStatus = ReconnectStatus.ReLoginOnFocus;
         Delay(ReloginDelayed());

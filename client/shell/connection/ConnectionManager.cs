@@ -27,6 +27,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     private readonly Subscriptions subscriptions = new(), connectionEvents = new();
     private readonly List<Routine> timerFunctions = [];
+    private readonly CatchingUp catchingUp;
     private GameLink? link;
     private GameLink? waitingLink;
     private string loginToken = "";
@@ -39,6 +40,8 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     // It was the player who asked.
     private bool isLoggingOut;
     private (string Name, string Password)? direct;
+
+    public ConnectionManager() => catchingUp = new(this);
 
     /// <summary>Told when a connection fails for good; a login that is under way listens.</summary>
     public event Action<string>? OnConnectionError;
@@ -193,7 +196,8 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         Log.Plain("ConnectionManager: OnHandshake");
         try
         {
-            Requests.GiveUp(quietly: reconnectStatus != ReconnectStatus.Reconnecting);
+            if (reconnectStatus == ReconnectStatus.Reconnecting) Requests.LoseAnswers();
+            else Requests.GiveUp();
             if (reconnectStatus == ReconnectStatus.Reconnecting) Reconnect();
             else if (direct is var (name, password))
             {
@@ -212,6 +216,11 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
             else OnReconnectError();
         }
     }
+
+    /// <summary>A request has been left without an answer: the server is asked how things stand.</summary>
+    internal void CatchUp() => catchingUp.AfterSilence();
+
+    internal bool HasHeardSince(double moment) => lastIncoming > moment;
 
     protected override void OnSingle() => Log.Hook += OnLogMessage;
 
@@ -279,6 +288,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     private void DropLink()
     {
+        catchingUp.Stop();
         link?.Drop();
         link = waitingLink = null;
         userLoggedIn = intentionalDisconnect = isLoggingOut = false;

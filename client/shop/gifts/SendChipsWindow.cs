@@ -92,7 +92,12 @@ public sealed class SendChipsWindow : Window
         if (answer.IsWaiting) return;
         sent = new LParams { ["name"] = userName, ["money"] = Amount.WholeChips() };
         Requests.Ask(MethodName.GiveFriendMoney, [userId, Amount], by: SendButton, onAnswer: OnMoneySent, onRefusal: _ => Finish(),
-            words: refusal => Localized.Get("users", refusal.IsUnanswered ? "SEND_CHIPS_UNANSWERED" : "SEND_CHIPS_FAIL"));
+            words: refusal => refusal.Outcome switch
+            {
+                Outcome.Undone => null,
+                Outcome.Uncertain => Localized.Get("users", "SEND_CHIPS_UNANSWERED"),
+                _ => Localized.Get("users", "SEND_CHIPS_FAIL"),
+            });
         answer.Begin(this, Finish);
     }
 

@@ -1,3 +1,4 @@
+using core.models.players;
 using core.state.catalogue;
 using core.state.shop;
 
@@ -7,7 +8,7 @@ namespace core.messages.account;
 /// What is asked of the server after a login: once all that the lobby needs, and
 /// again and again what changes by itself.
 /// </summary>
-internal static class AfterLogin
+public static class AfterLogin
 {
     private const uint JackpotSeconds = 60;
     private const uint SubscriptionSeconds = 180;
@@ -23,17 +24,52 @@ internal static class AfterLogin
         MethodName.GetDatabaseConfigValues, MethodName.GetUploadScreenshotParams, MethodName.ListAvailableAchievements, MethodName.GiftAutoShowEnable,
     ];
 
+    /// <summary>What may change while nobody listens, and what a session that is taken up again doesn't tell by itself.</summary>
+    private static readonly MethodName[] Changing =
+    [
+        MethodName.GetBalance, MethodName.ListActiveGames, MethodName.ListMyGifts, MethodName.GetSubscriptionStatus, MethodName.GetPlayerXP,
+        MethodName.GetDepositBonus, MethodName.ListPersonalDepositBonuses, MethodName.GetPlayerProfile, MethodName.ListFriends,
+        MethodName.ListFriendRequests, MethodName.GetNumberOfFriends, MethodName.GetNumberOfPlayers,
+    ];
+
     /// <summary>One manager of each jackpot group: it answers for the group.</summary>
     private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotSkin.All[0].Manager];
 
+    /// <summary>Asks for all that the lobby needs. Only once all of it has come is the next login a repeated one.</summary>
+    internal static void ask(API api, string own_id, bool again) =>
+        send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true), () => api.conn.logged_in_before = true);
+
+    /// <summary>Answers may have been lost: asks how things stand with the account and its games.</summary>
+    public static void askAgain(API api)
+    {
+        foreach (var game in GameManager.open_games) game.game_state_outdated = true;
+        var waiting = GameManager.account_awaited = new object();
+        send(api, batch(Player.self.id!, Changing.Contains), () =>
+        {
+            if (GameManager.account_awaited == waiting) GameManager.account_awaited = null;
+        });
+    }
+
+    // Tells when the last answer has come, whatever it was.
+    private static void send(API api, List<IList<object?>> requests, Action answered)
+    {
+        var left = requests.Count(request => API.methods[((MethodName)request[0]!).getTag()].msg_ack != null);
+        Action<Message> count = _ =>
+        {
+            if (--left == 0) answered();
+        };
+        GameManager.active_games_awaited = true;
+        api.callMBatch([.. requests.Select(request => (List<object?>)[.. request, null, count, count])]);
+    }
+
     /// <summary>
-    /// Sends everything as one batch, in the order in which the answers lean on each other: the server's time
+    /// Everything that can be asked for, in the order in which the answers lean on each other: the server's time
     /// goes before all dates, the refill's terms before the balance.
     /// </summary>
-    public static void ask(API api, string own_id, bool again)
+    private static List<IList<object?>> batch(string own_id, Func<MethodName, bool> wanted)
     {
         var provider = (Global.default_payment_provider ?? PaymentProvider.INAPP_GOOGLE).getTag().ToLowerInvariant();
-        List<List<object?>> batch =
+        List<IList<object?>> all =
         [
             request(MethodName.PreferFormat, API.prefer_format),
             request(MethodName.ListGamePlugins),
@@ -66,15 +102,13 @@ internal static class AfterLogin
             request(MethodName.GiftAutoShowEnable),
             request(MethodName.GetPlinthAdParams),
         ];
-        if (again) batch.RemoveAll(item => AskedOnce.Contains((MethodName)item[0]!));
-        GameManager.active_games_awaited = true;
-        api.callMBatch(batch);
+        return all.FindAll(item => wanted((MethodName)item[0]!));
 
         static List<object?> request(MethodName method, params object?[] parameters) => [method, parameters];
     }
 
     /// <summary>The next login stops them.</summary>
-    public static void startPolls(API api)
+    internal static void startPolls(API api)
     {
         GameManager.addTimer("jackpot", () => pollJackpots(api), JackpotSeconds);
         GameManager.addTimer("subscription", () => api.callM(MethodName.GetSubscriptionStatus), SubscriptionSeconds);

@@ -57,7 +57,6 @@ public static class MsgAuth
         GameManager.jackpot_init_group_q = [GameManager.JACKPOT_GROUP_POKER, GameManager.JACKPOT_GROUP_SLOT, GameManager.JACKPOT_GROUP_VIDEOPOKER];
         AfterLogin.startPolls(api);
         Player.onSelfLoggedIn();
-        api.conn.logged_in_before = true;
     }
 
     private static void reconnected(API api, InboundMessage msg)
@@ -66,10 +65,10 @@ public static class MsgAuth
         // The polls that run still ask through the connection that was lost.
         GameManager.stopAndRemoveTimers();
         AfterLogin.startPolls(api);
-        foreach (var game in GameManager.open_games) game.game_state_outdated = true;
-        GameManager.active_games_awaited = true;
+        // The free refill that follows a login may have been lost with its answer.
+        Player.self.initial_balance_refill_sent = false;
+        AfterLogin.askAgain(api);
         Callback.dispatch(typeof(Global), GlobalCallbacks.RECONNECT);
-        api.callM(MethodName.ListActiveGames);
     }
 
     private static void loginRefused(InboundMessage msg) => Alert.basicAlert(AlertID.AUTH_LOGIN_REJ, msg.Text(Reason) switch

@@ -27,6 +27,9 @@ internal sealed class CuttableProxy : IDisposable
     /// <summary>Nothing comes through any more, and nobody is told.</summary>
     public bool IsDead { get; set; }
 
+    /// <summary>The house hears the game, and its answers are lost.</summary>
+    public bool LosesAnswers { get; set; }
+
     /// <summary>How often it has been cut.</summary>
     public int Cuts { get; private set; }
 
@@ -65,8 +68,8 @@ internal sealed class CuttableProxy : IDisposable
                 game.NoDelay = true;
                 await house.ConnectAsync(IPAddress.Loopback, to);
                 lock (access) ends.AddRange([game, house]);
-                _ = Carry(game, house);
-                _ = Carry(house, game);
+                _ = Carry(game, house, () => IsDead);
+                _ = Carry(house, game, () => IsDead || LosesAnswers);
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
@@ -75,14 +78,14 @@ internal sealed class CuttableProxy : IDisposable
         }
     }
 
-    private async Task Carry(Socket from, Socket into)
+    private async Task Carry(Socket from, Socket into, Func<bool> isDead)
     {
         var buffer = new byte[4096];
         try
         {
             while (await from.ReceiveAsync(buffer) is > 0 and var count)
             {
-                if (IsDead) continue;
+                if (isDead()) continue;
                 long share;
                 lock (access)
                 {

@@ -17,22 +17,30 @@ public sealed class RequestTests : SocialTest
     [InlineData("", "answered", "")]
     [InlineData("reject FRIEND_REQ MUTED", "refused MUTED", "FRIEND_REQ_REJ_MUTED")]
     [InlineData("reject FRIEND_REQ WEATHER", "refused WEATHER", "REJ")]
-    [InlineData("ignore FRIEND_REQ", "refused NO_ANSWER", "REQUEST_PROCESS_ERROR")]
-    [InlineData("drop", "refused NO_ANSWER", "REQUEST_PROCESS_ERROR")]
+    [InlineData("ignore FRIEND_REQ", "refused UNDONE", "UNDONE")]
+    [InlineData("drop", "refused UNDONE", "UNDONE")]
+    [InlineData("lose the answer", "answered", "")]
+    [InlineData("lose the answer, unnoticed", "answered", "")]
     public void A_question_ends_once_and_frees_the_control_that_asked(string trouble, string end, string told)
     {
         var button = Game.Eyes.Find<ProfileHeader>().Node.AllBelow<Button>().First(button => button.IsUsable);
         var ends = new List<string>();
-        if (trouble.StartsWith("drop")) Game.Proxy.IsDead = true;
+        if (trouble == "drop") Game.Proxy.IsDead = true;
+        else if (trouble.StartsWith("lose")) Game.Proxy.LosesAnswers = true;
         else if (trouble != "") Do(trouble);
         Ask();
         Ask();
         Assert.False(button.IsUsable);
-        if (trouble == "drop")
+        if (trouble is "drop" or "lose the answer")
         {
             Game.Pass(1);
             Game.Proxy.Cut();
-            Game.Proxy.IsDead = false;
+            Game.Proxy.IsDead = Game.Proxy.LosesAnswers = false;
+        }
+        else if (trouble.StartsWith("lose"))
+        {
+            Game.Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle, 20);
+            Game.Proxy.LosesAnswers = false;
         }
         Game.Until(() => ends.Count > 0, 25);
         Game.Pass(12);

@@ -76,9 +76,12 @@ public sealed class SendChipsTests : IDisposable
         shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "55,000", ["name"] = "Wren" });
         Assert.Equal((45_000, WindowID.GameChooser), (Player.self.balance, Shopper.Current));
 
-        shopper.Unheard(() => shopper.Click(Open(friend).SendButton), 11);
-        shopper.Reads("users", "SEND_CHIPS_UNANSWERED");
-        Assert.False(WindowManager.Instance.LoadingPanel.Active);
+        shopper.Interrupted(() => shopper.Click(Open(friend).SendButton));
+        shopper.Reads("errors", "UNDONE");
+        Assert.Equal(45_000, Player.self.balance);
+        shopper.Interrupted(() => shopper.Click(Open(friend).SendButton), (_, player) => player.Balance == 25_000);
+        shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "20,000", ["name"] = "Wren" });
+        Assert.Equal((25_000, false), (Player.self.balance, WindowManager.Instance.LoadingPanel.Active));
 
         Player.self.balance = 9_999;
         SendChipsWindow.SendChipsTo(friend, "Wren");

@@ -37,16 +37,15 @@ public sealed class MachineWindowTests : IDisposable
 
         Client.Proxy.IsDead = true;
         GameEntry.Enter(Jacks);
-        Client.Pass(Requests.Timeout - 1);
+        // The house may have opened it all the same.
+        Client.Pass(Requests.Timeout + 2);
         GameEntry.Enter(Jacks);
         Assert.Equal(2, Starts);
-        Client.Pass(2);
-        GameEntry.Enter(Jacks);
-        Assert.Equal(3, Starts);
 
-        Client.Pass(0.1);
         Client.Proxy.IsDead = false;
         player.Cut();
+        Client.Until(() => Client.Sees("errors", "UNDONE"), 10);
+        WindowManager.Instance.ClosePopup();
         player.Sit(Jacks);
     }
 

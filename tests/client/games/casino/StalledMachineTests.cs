@@ -71,7 +71,7 @@ public sealed class StalledMachineTests : IDisposable
 
     [Theory]
     [InlineData("reject SLOT_SPIN ERROR", "REJ", 2)]
-    [InlineData("ignore SLOT_SPIN", "REQUEST_PROCESS_ERROR", 12)]
+    [InlineData("ignore SLOT_SPIN", "UNDONE", 12)]
     public void A_spin_that_comes_to_nothing_costs_nothing(string mishap, string told, double seconds)
     {
         player.Sit(Garden);

@@ -17,7 +17,7 @@ public sealed class RefusalTests : IDisposable
 
     [Theory]
     [InlineData("reject BUY_IN ERROR", "REJ")]
-    [InlineData("ignore BUY_IN", "REQUEST_PROCESS_ERROR")]
+    [InlineData("ignore BUY_IN", "UNDONE")]
     public void Chips_that_were_refused_can_be_brought_again(string mishap, string told)
     {
         TakeSeat(mishap);
@@ -89,7 +89,8 @@ public sealed class RefusalTests : IDisposable
     {
         player.Until(() => player.Client.Sees("errors", told), 12);
         WindowManager.Instance.ClosePopup();
-        Press(SeatedPlayer.Window.ControlPanel.RebuyButton);
+        // A house that is asked how things stand repeats its question for chips by itself.
+        if (!SeatedPlayer.IsAskedForChips) Press(SeatedPlayer.Window.ControlPanel.RebuyButton);
         player.Until(() => SeatedPlayer.IsAskedForChips, 2);
         if (mishap != null) Assert.Equal("", player.Client.House.Do(mishap));
         player.BringChips();

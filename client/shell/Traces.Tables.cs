@@ -1,0 +1,74 @@
+using core.api;
+using core.models;
+using core.models.casino;
+using core.models.players;
+using core.models.poker;
+using core.state;
+
+namespace client.shell;
+
+// Joining a game, taking a seat there, bringing chips, and playing.
+internal static partial class Traces
+{
+    private static readonly Dictionary<MethodName, Func<Wish, Trace>> atTables = new()
+    {
+        [MethodName.ChooseGame] = wish => See(() => GameManager.getGameCoreByIname(wish.Text(0)) != null),
+        [MethodName.ChooseGameRandom] = Opens,
+        [MethodName.ChooseGameRandomExactMinbet] = Opens,
+        [MethodName.ChooseGameRandomInviteLock] = Opens,
+        [MethodName.ChooseGameRandomBuyIn] = Opens,
+        [MethodName.CreateGame] = Opens,
+
+        [MethodName.ChooseChair] = wish => At(wish, static game => game.self_sitting_here),
+        [MethodName.LeaveChair] = wish => At(wish, static game => !game.self_sitting_here || game.quit_requested, ifGone: true),
+        [MethodName.BuyIn] = BringsChips,
+        [MethodName.ReBuy] = BringsChips,
+        [MethodName.SitIn] = wish => At(wish, static game => IsIn(game)),
+        [MethodName.ImBack] = wish => At(wish, static game => IsIn(game)),
+        [MethodName.SitOut] = wish => At(wish, static game => game.self_playerstate == PlayerState.SAT_OUT),
+        [MethodName.SitOutNextRound] = wish => At(wish, game =>
+            game is TexasHoldem table && (table.controlpanel.sitout_next_hand || !IsIn(game)) == (wish.Text(0) == "Y")),
+        [MethodName.OwnerKickPlayer] = wish => At(wish, game => !game.players_chair_h.TryGetValue((int)wish.Number(0), out var player) || player.kicked),
+        [MethodName.Chat] = _ => Unseen,
+        [MethodName.BuyGift] = _ => Unseen,
+
+        [MethodName.SlotSpin] = wish => Moves(wish, static game => game is Slot machine
+            ? (machine.view_state, machine.self_chips, string.Join(' ', machine.symbols.SelectMany(row => row)))
+            : default),
+        [MethodName.VideoPokerSetBetIdx] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_BET }),
+        [MethodName.VideoPokerHoldCards] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_HOLD }),
+        [MethodName.SetBet] = wish => Bets(wish, table => table.get_bet(wish.Text(0)) == wish.Number(1)),
+        [MethodName.ClearBets] = wish => Bets(wish, static table => table.self_total_bet == 0),
+        [MethodName.Rebet] = wish => Bets(wish, static table => table.self_total_bet > 0),
+    };
+
+    private static Trace At(Wish wish, Func<GameCore, bool?> look, bool ifGone = false) =>
+        See(() => GameManager.getGameCoreByIname(wish.Manager) is { } game ? look(game) : ifGone);
+
+    private static Trace Moves<T>(Wish wish, Func<GameCore, T> look)
+    {
+        var before = GameManager.getGameCoreByIname(wish.Manager) is { } game ? look(game) : default;
+        return At(wish, game => !Equals(look(game), before));
+    }
+
+    // A round that has been decided meanwhile shows no more what was bet in it.
+    private static Trace Bets(Wish wish, Func<Roulette, bool> look)
+    {
+        var round = GameManager.getGameCoreByIname(wish.Manager)?.round_id;
+        return At(wish, game => game is Roulette table && table.round_id == round ? look(table) : null);
+    }
+
+    private static Trace BringsChips(Wish wish)
+    {
+        var before = GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0;
+        return At(wish, game => game.self_chips > before);
+    }
+
+    private static Trace Opens(Wish wish)
+    {
+        var before = GameManager.open_games.Select(game => game.iname).ToHashSet();
+        return See(() => GameManager.open_games.Exists(game => game.manager == wish.Manager && !before.Contains(game.iname)));
+    }
+
+    private static bool IsIn(GameCore game) => game is { self_playerstate: not PlayerState.SAT_OUT, self.timed_out: false };
+}

@@ -1,0 +1,90 @@
+using core.api;
+using core.models.account;
+using core.models.players;
+using core.net;
+
+namespace client.shell;
+
+/// <summary>
+/// Finds out whether the server has done what it was asked for, though its answer was lost. Tells null where nothing shows it.
+/// </summary>
+internal delegate void Trace(Action<bool?> tell);
+
+/// <summary>
+/// What each request leaves behind. It is looked for when an answer was lost and the game has learnt anew how things stand.
+/// A request that isn't named here changes nothing, or can be repeated without harm.
+/// </summary>
+internal static partial class Traces
+{
+    private static readonly Dictionary<MethodName, Func<Wish, Trace>> all = new()
+    {
+        [MethodName.SendFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) != null || IsFriend(wish)),
+        [MethodName.AcceptFriendRequest] = wish => See(() => IsFriend(wish)),
+        [MethodName.RejectFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null),
+        [MethodName.DeleteFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null),
+        [MethodName.DeleteFriend] = wish => See(() => !IsFriend(wish)),
+        [MethodName.ChatMutePlayer] = wish => Ask(MethodName.GetPlayerProfile, [wish.Text(1)], _ =>
+            Player.getProfile(wish.Text(1))?.is_muted == wish.Arguments[0] is true),
+        [MethodName.SetPlayerColorNotes] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(0)], _ =>
+            Player.getProfile(wish.Text(0))?.color_note is { } kept && kept.note == wish.Text(1) && kept.color == wish.Number(2)),
+        [MethodName.SetDisplayName] = wish => See(() => Player.getProfile(Player.self.id!)?.name == wish.Text(0)),
+        [MethodName.UploadAvatar] = _ => Changes(() => Player.self.avatar_url),
+        [MethodName.SetProfileContactData] = _ => Unseen,
+        [MethodName.InvitePlayerEmail] = _ => Unseen,
+        [MethodName.PrivateChat] = _ => Unseen,
+
+        [MethodName.GiveFriendMoney] = wish => Costs(() => Player.self.balance, wish.Number(1)),
+        [MethodName.RefillBalance] = _ => Changes(() => Player.self.balance),
+        [MethodName.BuyXpGift] = _ => Changes(() => Player.self.xp),
+        [MethodName.SubscribeFromXp] = _ => Changes(() => Player.self.xp),
+
+        [MethodName.HoldemTournamentRegister] = wish => Ask(MethodName.HoldemTournamentListRegisteredPlayers, [], IsListed, wish.Manager),
+        [MethodName.HoldemTournamentUnregister] = wish =>
+            Ask(MethodName.HoldemTournamentListRegisteredPlayers, [], reply => !IsListed(reply), wish.Manager),
+        [MethodName.RegisterCasinoTournamentPlayer] = wish =>
+            Ask(MethodName.GetTournamentInfo, [wish.Text(0), false], static reply => reply.Json["is_registered"] is "1"),
+    };
+
+    /// <summary>Remembers how things stand before the request. None for one that can be repeated without harm.</summary>
+    public static Trace? Of(MethodName method, IReadOnlyList<object?> arguments, string? manager)
+    {
+        var wish = new Wish(arguments, manager);
+        return all.GetValueOrDefault(method)?.Invoke(wish) ?? atTables.GetValueOrDefault(method)?.Invoke(wish);
+    }
+
+    // Nothing that the server tells shows it.
+    private static void Unseen(Action<bool?> tell) => tell(null);
+
+    private static Trace See(Func<bool?> look) => tell => tell(look());
+
+    private static Trace Changes<T>(Func<T> look)
+    {
+        var before = look();
+        return See(() => !Equals(look(), before));
+    }
+
+    // What is neither there in full nor gone by just that much has moved for other reasons, too.
+    private static Trace Costs(Func<double> look, double price)
+    {
+        var before = look();
+        return See(() => look() == before ? false : look() == before - price ? true : null);
+    }
+
+    // The account's own state doesn't tell it.
+    private static Trace Ask(MethodName question, object?[] arguments, Func<InboundMessage, bool?> read, string? manager = null) =>
+        tell => Requests.Ask(question, arguments, manager, words: Requests.Silence,
+            onAnswer: reply => tell(read((InboundMessage)reply.data!)), onRefusal: _ => tell(null));
+
+    private static bool IsFriend(Wish wish) => Player.getProfile(wish.Text(0)) is { is_friend: true };
+
+    private static bool? IsListed(InboundMessage reply) =>
+        reply.Json.Records("registered_players").Any(player => player.Text("hashed_id") == Player.self.id);
+
+    /// <summary>What was asked for.</summary>
+    private sealed record Wish(IReadOnlyList<object?> Arguments, string? Manager)
+    {
+        public string Text(int at) => Values.Text(Arguments[at]) ?? "";
+
+        public double Number(int at) => Values.Number(Arguments[at]);
+    }
+}

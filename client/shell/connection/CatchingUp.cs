@@ -1,0 +1,76 @@
+using core.messages.account;
+using core.models;
+using core.models.casino;
+using core.models.players;
+using core.models.poker;
+using core.state;
+
+namespace client.shell.connection;
+
+/// <summary>
+/// Answers have been lost, with the connection or on their own. The game asks how things stand, and only once it knows
+/// does it say what came of the requests that nobody has answered, and of the chips.
+/// </summary>
+internal sealed class CatchingUp(ConnectionManager connection)
+{
+    private const float AnswerSeconds = 5;
+    private const int Attempts = 3;
+
+    private Routine? work;
+
+    // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place.
+    private static double Owned => Player.self.balance
+        + GameManager.open_games.Where(static game => game is not TexasHoldem { is_tournament: true }).Sum(InGame);
+
+    /// <summary>A lost connection has returned, and the core has asked for everything anew.</summary>
+    /// <param name="gamesListed">Called as soon as the player's games are known.</param>
+    public void AfterReturn(Action gamesListed) => Begin(Return(gamesListed));
+
+    /// <summary>A request has been left without an answer, though the connection seems to live.</summary>
+    public void AfterSilence()
+    {
+        if (work is { IsRunning: true }) return;
+        AfterLogin.askAgain(Requests.Api);
+        Begin(Settle());
+    }
+
+    public void Stop() => work?.Stop();
+
+    private void Begin(Steps steps)
+    {
+        Stop();
+        work = connection.Run(steps);
+    }
+
+    private Steps Return(Action gamesListed)
+    {
+        var before = Owned;
+        // A list that doesn't come is asked for again elsewhere.
+        yield return Wait.Until(static () => !GameManager.active_games_awaited);
+        gamesListed();
+        yield return Wait.For(Settle());
+        // A win while the connection was away is paid, but nobody has announced it here.
+        if (!GameManager.is_outdated && Owned >= before + 1)
+            Screens.Toast(Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
+    }
+
+    private Steps Settle()
+    {
+        for (var attempt = 1; GameManager.is_outdated && attempt <= Attempts; attempt++)
+        {
+            if (attempt > 1) AfterLogin.askAgain(Requests.Api);
+            var asked = Clock.Now;
+            yield return Wait.Until(() => !GameManager.is_outdated || Clock.Now > asked + AnswerSeconds);
+            // Not a word has come: only this side believes in the connection.
+            if (GameManager.is_outdated && !connection.HasHeardSince(asked))
+            {
+                connection.IntentionalReconnect();
+                yield break;
+            }
+        }
+        Requests.SettleLost(isKnown: !GameManager.is_outdated);
+    }
+
+    // A bet that comes back is no win. Roulette counts it among the chips until it has been decided.
+    private static double InGame(GameCore game) => game.self_chips + (game is Roulette ? 0 : game.self_bet);
+}
