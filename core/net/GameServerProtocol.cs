@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using core.net.socket;
 
 namespace core.net;
@@ -208,6 +209,9 @@ public sealed class GameServerProtocol
             receiving = false;
         }
     }
+
+    /// <summary>Handles a message that came inside another one.</summary>
+    public void receive(string text) => Receive(Encoding.UTF8.GetBytes(text));
 
     internal static void resetAll() => (connections, _uid) = ([], 0);
 

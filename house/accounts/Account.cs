@@ -110,10 +110,6 @@ public sealed class Account
     [JsonIgnore]
     public string Address { get; set; } = "";
 
-    /// <summary>What was said later may have been lost with the connection, or said to nobody.</summary>
-    [JsonIgnore]
-    public DateTimeOffset ReachedUntil { get; set; }
-
     /// <summary>When the player last came into the house.</summary>
     [JsonIgnore]
     public DateTimeOffset Arrived { get; set; }

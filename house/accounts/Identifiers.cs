@@ -17,6 +17,9 @@ public static class Identifiers
     /// <summary>What the web service gives out for one login at the game server.</summary>
     public static string Token() => RandomNumberGenerator.GetString(Capitals, 30);
 
+    /// <summary>For a piece of news. No client guesses it, or comes to it by counting.</summary>
+    public static int News() => RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
+
     /// <summary>Four groups of eight.</summary>
     public static string Session() =>
         string.Join('-', Enumerable.Range(0, 4).Select(_ => RandomNumberGenerator.GetString(Letters, 8)));

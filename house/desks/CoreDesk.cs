@@ -25,8 +25,8 @@ public static class CoreDesk
                         .Select(game => new[] { game.Tournament, game.Instance }),
                 },
             });
-            // Whoever asks this has just come in.
-            casino.TellResults(request.Guest);
+            // Whoever asks this has just come in. What else is asked along with it is answered first, for the news may be about that.
+            casino.Scheduler.After(0, () => casino.News.TellAgain(request.Guest));
         });
         reception.On("core", "GET_CLIENT_CONFIG", request =>
             request.Acknowledge(request.Guest.Account.ClientConfig is { Length: > 0 } kept ? kept : FirstSettings));
@@ -36,7 +36,10 @@ public static class CoreDesk
             casino.Accounts.MarkChanged();
             request.Acknowledge();
         });
-        reception.On("core", "PING", request => request.Acknowledge(request[0]));
+        reception.On("core", "PING", request =>
+        {
+            if (!casino.News.MarkHeard(request.Player, request.Integer(0))) request.Acknowledge(request[0]);
+        });
         reception.On("core", "CLIENT_EXCEPTION", request =>
         {
             casino.Log.Write($"The client of {request.Guest.Account.Name} reports: {request[0]}");

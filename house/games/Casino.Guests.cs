@@ -8,9 +8,6 @@ public sealed partial class Casino
     // Whoever lost the connection, by session: for a while the place is kept.
     private readonly Dictionary<string, Absence> absent = [];
 
-    // How something ended for a player, for a day.
-    private readonly List<(Account Player, DateTimeOffset Date, string News)> results = [];
-
     /// <summary>A player has logged in. Coming back after a lost connection is no new login.</summary>
     public event Action<Guest>? LoggedIn;
 
@@ -35,24 +32,11 @@ public sealed partial class Casino
     /// <summary>Sends a message to a player; nothing happens when the player isn't connected.</summary>
     public void Send(Account player, string text) => GuestOf(player)?.Send(text);
 
-    /// <summary>Keeps the news of a result that is being sent, for a player who may not hear it now.</summary>
-    public void KeepResult(Account player, string news)
+    /// <summary>Tells everybody what has happened to a player, who hears it upon coming back at the latest.</summary>
+    public void Announce(Account player, string text)
     {
-        results.RemoveAll(result => result.Date < Now.AddDays(-1));
-        if (!player.IsBot) results.Add((player, Now, news));
-    }
-
-    /// <summary>Tells a player who has come in what ended meanwhile.</summary>
-    public void TellResults(Guest guest)
-    {
-        foreach (var (_, _, news) in results.Where(result => result.Player == guest.Account && result.Date >= guest.Account.ReachedUntil))
-            guest.Send(news);
-        guest.Account.ReachedUntil = Now;
-    }
-
-    public void Broadcast(string text)
-    {
-        foreach (var guest in Guests.Where(guest => guest.IsLoggedIn)) guest.Send(text);
+        foreach (var guest in Guests.Where(guest => guest.IsLoggedIn && guest.Account != player)) guest.Send(text);
+        News.Tell(player, text);
     }
 
     /// <summary>Lets an account in through a new connection. Wherever it was logged in before, it is put out.</summary>
@@ -84,7 +68,6 @@ public sealed partial class Casino
         if (why != null && !guest.IsGone) Log.Write($"A connection was closed because of {why}");
         Disconnect(guest);
         if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
-        guest.Account.ReachedUntil = Scheduler.DateAt(guest.LastHeard);
         var session = guest.Session;
         absent[session] = new Absence(guest.Account, guest.Games);
         foreach (var game in guest.Games.ToList()) game.Detach(guest);
@@ -105,7 +88,6 @@ public sealed partial class Casino
         guest.Send(lastMessage);
         Disconnect(guest);
         if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
-        guest.Account.ReachedUntil = Now;
         LoggedOut?.Invoke(guest.Account);
     }
 

@@ -22,6 +22,7 @@ public sealed partial class Casino
         RandomSource = randomSource;
         Log = log;
         Ledger = new Ledger(accounts, scheduler, Send);
+        News = new News(this);
         Jackpots = new Jackpots(this);
         Regulars = new Regulars(this);
         People = new Community(this);
@@ -64,6 +65,8 @@ public sealed partial class Casino
 
     /// <summary>All open tables and machines, by instance name.</summary>
     public Dictionary<string, GameInstance> Games { get; } = [];
+
+    public News News { get; }
 
     public Jackpots Jackpots { get; }
 

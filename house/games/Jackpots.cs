@@ -89,7 +89,7 @@ public sealed class Jackpots
     {
         casino.Ledger.Give(player, won, Reason.Jackpot);
         casino.Accounts.MarkChanged();
-        casino.Broadcast(Wire.Json(ManagerOf(group), "JACKPOT_HIT", new Record
+        casino.Announce(player, Wire.Json(ManagerOf(group), "JACKPOT_HIT", new Record
         {
             ["jackpot_group"] = group,
             ["jackpot"] = Wire.Text(this[group]),

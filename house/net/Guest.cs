@@ -32,6 +32,9 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>The table whose details this client follows.</summary>
     public string? DetailsOf { get; set; }
 
+    /// <summary>This client has been told what its player missed, so what is new may follow.</summary>
+    public bool HearsNews { get; set; }
+
     /// <summary>In the <see cref="Scheduler.Uptime"/>, as all that waits.</summary>
     public TimeSpan LastHeard { get; set; }
 

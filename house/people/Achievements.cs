@@ -102,7 +102,7 @@ public sealed class Achievements
         nextNews[player] = casino.UptimeIn(wait + SecondsBetweenNews);
         casino.Scheduler.After(wait, () =>
         {
-            casino.Send(player, news);
+            casino.News.Tell(player, news);
             casino.People.Friendships.TellFriends(player, news);
         });
     }

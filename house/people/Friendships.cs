@@ -77,8 +77,9 @@ public sealed class Friendships(Casino casino)
         if (!AreFriends(giver, friend)) throw new Refusal("NOT_FRIENDS");
         if (chips <= 0) throw new Refusal("AMOUNT");
         casino.Ledger.Transfer(giver, friend, chips);
-        foreach (var player in new[] { giver, friend })
-            Tell(player, "GIVE_FRIEND_MONEY_ACK", giver.Id, giver.Name, casino.Picture(giver), friend.Id, 0, 0, chips);
+        var news = Wire.Pipe("social", "GIVE_FRIEND_MONEY_ACK", giver.Id, giver.Name, casino.Picture(giver), friend.Id, 0, 0, chips);
+        casino.Send(giver, news);
+        casino.News.Tell(friend, news);
     }
 
     /// <summary>Sends a message to those of a player's friends who are connected.</summary>

@@ -1,6 +1,6 @@
 namespace house.people;
 
-/// <summary>Takes lines from one player to another. None of them is kept.</summary>
+/// <summary>Takes lines from one player to another. None is kept once it has been read.</summary>
 public sealed class PrivateChat(Casino casino)
 {
     // Who has written to whom since the house opened: a VIP or a regular begins a
@@ -17,7 +17,7 @@ public sealed class PrivateChat(Casino casino)
         begun.Add((writer, reader));
         var message = Wire.Pipe("social", "PRIVATE_CHAT_ACK", writer.Id, writer.Name, reader.Id, reader.Name, line);
         casino.Send(writer, message);
-        casino.Send(reader, message);
+        casino.News.Tell(reader, message);
         Delivered?.Invoke(writer, reader, line);
     }
 
@@ -26,10 +26,13 @@ public sealed class PrivateChat(Casino casino)
         writer == reader ? "SELF"
         : writer.Muted.Contains(reader.Id) ? "MUTED_BY_YOU"
         : reader.Muted.Contains(writer.Id) ? "MUTED"
-        : !casino.People.Presence.IsOnline(reader) ? "OFFLINE"
+        : !IsHere(reader) ? "OFFLINE"
         : !reader.TakesPrivateChat || IsUnwanted(writer, reader) ? "DISABLED"
         : !MayWrite(writer, reader) ? "SUBSCRIPTION_EXPIRED"
         : null;
+
+    // Whoever has lost the connection a moment ago reads the line upon coming back.
+    private bool IsHere(Account reader) => casino.People.Presence.IsOnline(reader) || casino.GamesOf(reader) != null;
 
     // Whoever has been written to may answer.
     private bool IsUnwanted(Account writer, Account reader) =>

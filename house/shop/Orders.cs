@@ -19,9 +19,9 @@ public sealed class Orders(Casino casino)
         return order + "." + Signature(order);
     }
 
-    /// <summary>Credits what a receipt names.</summary>
+    /// <summary>Credits what a receipt names, or has done so before: a player who sends it again has missed the answer.</summary>
     /// <param name="product">The product that it names, truly or not.</param>
-    /// <returns>Why nothing was credited, INVALID or ALREADY; else null.</returns>
+    /// <returns>Why this player has nothing for it, INVALID or ALREADY; else null.</returns>
     public string? Redeem(Account player, string receipt, out string product)
     {
         var parts = receipt.Split('.');
@@ -32,8 +32,8 @@ public sealed class Orders(Casino casino)
         if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(expected)))
             return "INVALID";
         // A receipt names no player, so it mustn't work a second time under another account.
-        if (casino.Accounts.All.Any(account => account.Belongings.Orders.Exists(order => order.Number == number)))
-            return "ALREADY";
+        if (casino.Accounts.All.FirstOrDefault(account => account.Belongings.Orders.Exists(order => order.Number == number)) is { } owner)
+            return owner == player ? null : "ALREADY";
 
         var bonus = casino.Shop.Bonuses.Use(player, package);
         player.Belongings.Orders.Add(new Order(number, package.Kind, casino.Now, package.Price, package.Amount, bonus));

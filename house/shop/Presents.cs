@@ -48,8 +48,8 @@ public sealed class Presents(Casino casino)
             ["desc"] = gift["desc"],
         });
         // A client puts every special prize that it hears of on its own list.
-        if (type == "spec") casino.Send(player, message);
-        else casino.Broadcast(message);
+        if (type == "spec") casino.News.Tell(player, message);
+        else casino.Announce(player, message);
     }
 
     private void Plan(Random random) => casino.Scheduler.After(random.Next(LeastSeconds, MostSeconds), () =>

@@ -58,6 +58,16 @@ internal sealed class Room
         return person;
     }
 
+    /// <summary>Somebody comes back to the session of a lost connection.</summary>
+    public Person ComeBack(Person lost)
+    {
+        var guest = Connect(Casino);
+        Assert.True(Casino.Resume(guest, lost.Account.Id, lost.Session));
+        people.Remove(lost);
+        people.Add(new Person(this, guest));
+        return people[^1];
+    }
+
     /// <summary>Lets time pass until something is true; meanwhile everybody answers what the table asks.</summary>
     public void Until(Func<bool> done)
     {
@@ -80,6 +90,8 @@ internal sealed class Room
     internal sealed class Person(Room room, Guest guest)
     {
         public Account Account => guest.Account;
+
+        public string Session => guest.Session;
 
         public PokerTable Table => (PokerTable)Game;
 
@@ -131,13 +143,26 @@ internal sealed class Room
             return this;
         }
 
-        public void Listen() => guest.Flush(room.Casino.Uptime, text =>
+        public void Listen()
+        {
+            List<string> texts = [];
+            guest.Flush(room.Casino.Uptime, texts.Add);
+            texts.ForEach(Hear);
+        }
+
+        private void Hear(string text)
         {
             var message = InboundMessage.Read("", Encoding.UTF8.GetBytes(text))!;
+            if (message.command == "CA_MSG_NEWS")
+            {
+                Hear(message.Json.Text("text")!);
+                room.Reception.Receive(guest, "@core|CA_MSG_PING|" + message.Json.Text("number"));
+                return;
+            }
             Heard.Add(message);
             if (message.command!.EndsWith("_Q") || message.command.EndsWith("ACTING_PLAYER"))
                 room.Casino.Scheduler.After(1, Answer);
-        });
+        }
 
         private void Answer()
         {

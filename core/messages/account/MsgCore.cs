@@ -1,3 +1,4 @@
+using core.models.players;
 using core.runtime.utils;
 using core.state.alerts;
 using static core.net.DataFormats;
@@ -17,6 +18,7 @@ public static class MsgCore
         { "CA_MSG_SERVER_SHUTDOWN", DELIMITED, msg =>
             Global.onNotification(NotificationType.SERVER_SHUTDOWN, new Record { ["time"] = Values.Integer(msg.Field(2)) }) },
         { "CA_MSG_DISCONNECT", DELIMITED, msg => Global.onDisconnect(msg.Text(2)) },
+        { "CA_MSG_NEWS", JSON, news },
         "CA_MSG_SET_CLIENT_CONFIG_ACK",
         "CA_MSG_TIMEOUT",
         "CA_MSG_PING_ACK",
@@ -27,6 +29,14 @@ public static class MsgCore
 
     private static void settings(InboundMessage msg) =>
         Global.onClientConfig(msg.Text(2) is { Length: > 0 } packed ? Record.Parse(StringUtils.zlibBase64DecodeStr(packed, false)) : []);
+
+    // Wraps a message that mustn't be lost: the server repeats it after a lost connection, until its number has come back.
+    private static void news(API api, InboundMessage msg)
+    {
+        var number = msg.Json.Integer("number", 0);
+        if (Player.self.heard_news.Add(number)) api.conn.receive(msg.Json.Text("text", ""));
+        api.callM(MethodName.Ping, [number]);
+    }
 
     // The lobby shows a level for each game, so each is asked for.
     private static void games(API api, InboundMessage msg)

@@ -77,6 +77,9 @@ public sealed partial class PlayerSelf : CoreObject
     public int privs;
     public bool is_first_login;
 
+    /// <summary>The numbers of the news that this player has heard, which the server may repeat.</summary>
+    public HashSet<int> heard_news = [];
+
     public double total_balance => balance + game_balance + tour_balance;
 
     /// <summary>Milliseconds of VIP subscription left.</summary>

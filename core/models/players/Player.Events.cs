@@ -10,7 +10,12 @@ public sealed partial class Player
 
     public static void onSelfLoggedIn() => Raise(PlayerCallbacks.SELF_LOGGED_IN);
 
-    public static void onSelfGone() => Raise(PlayerCallbacks.SELF_GONE);
+    /// <summary>What came while the player left has been read by nobody, and may come again.</summary>
+    public static void onSelfGone()
+    {
+        self.heard_news.Clear();
+        Raise(PlayerCallbacks.SELF_GONE);
+    }
 
     public static void onSelfUpdateBalance() => Raise(PlayerCallbacks.SELF_UPDATE_BALANCE);
 

@@ -95,8 +95,5 @@ public static class PurchaseDesk
         }
         item["reason"] = refusal;
         request.Guest.Send(Wire.Json(request.Manager, request.Command + "_REJ", new Record { ["items"] = new[] { item } }));
-        // Whoever sends a receipt again has missed the first answer, and with it the news.
-        request.Guest.Send(casino.Ledger.BalanceMessage(player));
-        request.Guest.Send(casino.Ledger.VipMessage(player));
     }
 }

@@ -139,13 +139,11 @@ public sealed partial class Tournament
             var question = new Record { ["contact_id"] = prize.Id, ["prize"] = PrizeDesk.PokerForm(casino, article) };
             // Here the description has no short and long form.
             question.Nested("prize")!["description"] = article.Description;
-            casino.Send(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
+            casino.News.Tell(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
         }
         var news = Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing));
-        casino.KeepResult(player, news);
-        Seating.Broadcast(news);
-        // Who has closed the table hears the own result all the same.
-        if (!Seating.Watchers.Any(watcher => watcher.Account == player)) casino.Send(player, news);
+        foreach (var watcher in Seating.Watchers.Where(watcher => watcher.Account != player)) watcher.Send(news);
+        casino.News.Tell(player, news);
         casino.People.Achievements.Placed(player, placing.Place);
     }
 }

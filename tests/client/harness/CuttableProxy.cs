@@ -30,6 +30,9 @@ internal sealed class CuttableProxy : IDisposable
     /// <summary>The house hears the game, and its answers are lost.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>The game hears the house, which hears nothing.</summary>
+    public bool LosesRequests { get; set; }
+
     /// <summary>How often it has been cut.</summary>
     public int Cuts { get; private set; }
 
@@ -68,7 +71,7 @@ internal sealed class CuttableProxy : IDisposable
                 game.NoDelay = true;
                 await house.ConnectAsync(IPAddress.Loopback, to);
                 lock (access) ends.AddRange([game, house]);
-                _ = Carry(game, house, () => IsDead);
+                _ = Carry(game, house, () => IsDead || LosesRequests);
                 _ = Carry(house, game, () => IsDead || LosesAnswers);
             }
         }

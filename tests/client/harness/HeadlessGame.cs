@@ -217,7 +217,7 @@ internal sealed class HeadlessGame : IDisposable
         while (true)
         {
             app.Step(0);
-            var busy = Proxy is { IsDead: false, LosesAnswers: false }
+            var busy = Proxy is { IsDead: false, LosesAnswers: false, LosesRequests: false }
                 && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
                 {
                     State.CONNECTED => true,

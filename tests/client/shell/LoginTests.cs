@@ -157,7 +157,8 @@ public class LoginTests : IDisposable
         client.Until(() => !LoginController.Instance.IsLoggingIn, 5);
         client.Pass(3);
         Assert.Equal((place != WindowID.Login, place), (LoginController.IsLoggedIn, WindowManager.Instance.CurrentWindow?.ID));
-        Assert.Equal(LoginController.IsLoggedIn ? 1 : 0, client.House.Ask(casino => casino.Guests.Count(guest => guest.IsLoggedIn)));
+        // A busy computer tells the house a little later that a connection has ended.
+        client.Until(() => client.House.Ask(casino => casino.Guests.Count(guest => guest.IsLoggedIn)) == (LoginController.IsLoggedIn ? 1 : 0), 10);
     }
 
     [Fact]

@@ -57,6 +57,28 @@ public class PurchaseTests
         Assert.NotNull(shopper.Client.Eyes.TryFind("PracticeBuy"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Days_that_were_credited_while_the_answer_was_lost_are_told_after_the_return(bool leavesShop)
+    {
+        using var shopper = new Shopper();
+        var shop = shopper.Open<BuyVIPWindow>(WindowID.BuyVIP);
+        shopper.ClickIn("vip_7");
+        shopper.Client.Proxy.LosesAnswers = true;
+        Agree(shopper);
+        shopper.Await(() => shopper.InHouse((_, player) => player.Belongings.Orders.Count) == 1);
+        if (leavesShop) WindowManager.Instance.Back();
+        shopper.Client.Proxy.Cut();
+        shopper.Client.Proxy.LosesAnswers = false;
+        shopper.Client.ComeBack();
+        shopper.Wait(8);
+        Assert.Equal(!leavesShop, shop.SuccessPopup.Active);
+        if (leavesShop) Assert.Single(NotificationManager.Instance.GetAllNotifications(), notice => notice.Text == Localized.Get("payment", "ARRIVED"));
+        else Assert.Equal("37", shop.SuccessDaysText.Text);
+        Assert.Equal(1, shopper.InHouse((_, player) => player.Belongings.Orders.Count));
+    }
+
     [Fact]
     public void Every_end_of_a_purchase_frees_the_buttons()
     {

@@ -79,6 +79,50 @@ public sealed class TwoPlayersTests : SocialTest
     }
 
     [Fact]
+    public void What_a_friend_sends_to_somebody_away_is_told_once_upon_coming_back()
+    {
+        using var guest = new SecondPlayer(Game);
+        Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        guest.Say($"FRIEND_REQ|{Me}");
+        Settle();
+        Click("AcceptRequestButton");
+        var me = Me;
+        OpenProfile(guest.Id);
+        Click(Profile.ButtonChat);
+        Game.Eyes.Type("Hi").Press(Key.Enter);
+        Settle();
+
+        // The first line is heard, but the house doesn't learn of it.
+        Game.Proxy.LosesRequests = true;
+        guest.Say($"PRIVATE_CHAT|{me}|One");
+        Game.Until(() => Lines().Contains("One"));
+        Game.Proxy.IsDead = true;
+        guest.Say($"PRIVATE_CHAT|{me}|Two");
+        guest.Say($"GIVE_FRIEND_MONEY|{me}|300");
+        Game.Pass(1);
+        Game.Proxy.Cut();
+        Game.Proxy.IsDead = Game.Proxy.LosesRequests = false;
+        Game.ComeBack();
+        Game.Pass(2);
+        Assert.Equal(["Hi", "One", "Two"], Lines());
+        Assert.Single(Toasts, "guest has sent you 300 chips");
+
+        LoginController.Instance.Logout();
+        Game.Until(() => !LoginController.IsLoggedIn);
+        guest.Say($"GIVE_FRIEND_MONEY|{me}|500");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            LogIn();
+            Game.Pass(2);
+            Assert.Equal(visit == 0 ? ["guest has sent you 500 chips"] : [], Toasts.Where(text => text.Contains("has sent you")));
+            LoginController.Instance.Logout();
+            Game.Until(() => !LoginController.IsLoggedIn);
+        }
+
+        string[] Lines() => [.. PrivateChatHandler.Instance.GetConversation(guest.Id)!.Lines.Select(line => line.Text)];
+    }
+
+    [Fact]
     public void They_write_to_each_other_until_one_mutes_the_other_or_leaves()
     {
         using var guest = new SecondPlayer(Game);

@@ -97,6 +97,29 @@ public class SocialMessageTests
     }
 
     [Fact]
+    public void News_is_heard_once_and_answered_whenever_it_comes()
+    {
+        Hear(7, "One");
+        Hear(8, "One");
+        Hear(8, "One");
+        Assert.Equal(["CHAT_RECEIVED", "CHAT_RECEIVED"], players.Names);
+        Assert.Equal(["@core|PING|7", "@core|PING|8", "@core|PING|8"], server.Sent);
+
+        // What came as the player left is told again at the next login.
+        Player.onSelfGone();
+        Hear(8, "One");
+        Assert.Equal(["SELF_GONE", "CHAT_RECEIVED"], players.Names.Skip(2));
+
+        void Hear(int number, string line) => server.Says(new Record
+        {
+            ["__mod"] = "core",
+            ["__cmd"] = "CA_MSG_NEWS",
+            ["number"] = number,
+            ["text"] = $"@social|CA_MSG_PRIVATE_CHAT_ACK|{Jay}|Jay|{Me}|Me|{line}",
+        }.ToJson());
+    }
+
+    [Fact]
     public void The_own_profile_fills_the_account()
     {
         Profile(Me, "Me",

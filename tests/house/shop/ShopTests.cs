@@ -25,8 +25,8 @@ public sealed class ShopTests : IDisposable
         var receipt = Shop.Orders.Sign(Package.Find("chip_20k")!);
         foreach (var forged in (string[])[receipt.Replace("chip_20k", "chip_2m"), receipt[..^1], receipt.Insert(10, "X"), "chip_20k", ".."])
             Assert.Equal("INVALID", Redeem(ann, forged));
-        Assert.Null(Redeem(ann, receipt));
-        Assert.Equal("ALREADY", Redeem(ann, receipt));
+        // Whoever sends it again has missed the answer, and hears it without a second credit.
+        for (var i = 0; i < 2; i++) Assert.Null(Redeem(ann, receipt));
         Assert.Equal("ALREADY", Redeem(bob, receipt));
         // The newcomer's bonus is good for one purchase.
         Assert.Null(Redeem(ann, Shop.Orders.Sign(Package.Find("chip_20k")!)));

@@ -56,9 +56,9 @@ public sealed class CasinoTournamentSeries
             result["prize"] = hasTrophy ? Article.Trophy.Description : new Record { ["en_US"] = "" };
             if (hasTrophy) result["image_url"] = casino.Shop.Picture(Article.Trophy.Drawing);
             var news = Wire.Json(Manager, "TOURNAMENT_WINNERS", result);
-            casino.KeepResult(player, news);
-            // Who has won nothing hears the own place, and nobody else does.
-            foreach (var listener in chips > 0 ? Open.Players : [player]) casino.Send(listener, news);
+            casino.News.Tell(player, news);
+            if (chips == 0) continue;
+            foreach (var other in Open.Players.Where(other => other != player)) casino.Send(other, news);
         }
         Closed = Open;
         Open = NewRun(casino.Now, 0);

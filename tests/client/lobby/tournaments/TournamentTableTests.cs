@@ -269,6 +269,25 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void It_is_won_while_only_the_way_back_is_dead()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.Quick);
+        player.GiveLead(tournament);
+        player.Client.Proxy.LosesAnswers = true;
+        player.Do("tour end");
+        // The house hears the game's polls all the while.
+        player.Wait(70);
+        Assert.False(Result.IsExpected);
+        player.Client.Proxy.Cut();
+        player.Client.Proxy.LosesAnswers = false;
+        player.Until(() => Result.IsShowing);
+        player.Client.Eyes.Press(Key.Escape);
+        player.LoseConnection();
+        Assert.False(Result.IsExpected);
+    }
+
+    [Fact]
     public void Chips_that_count_only_in_a_tournament_are_not_told_as_a_win_after_a_lost_connection()
     {
         using var player = new Entrant();

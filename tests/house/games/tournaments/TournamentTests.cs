@@ -174,8 +174,11 @@ public sealed class TournamentTests
         room.Until(() => tournament.IsOver);
         var back = room.Enter(ann.Account);
 
-        back.Ask("core", "LIST_ACTIVE_GAMES");
-        back.Ask("core", "LIST_ACTIVE_GAMES");
+        for (var i = 0; i < 2; i++)
+        {
+            back.Ask("core", "LIST_ACTIVE_GAMES");
+            room.Wait(0);
+        }
 
         Assert.Single(back.Heard, message => message.command == "CA_MSG_PLAYER_FELL_OUT");
     }
