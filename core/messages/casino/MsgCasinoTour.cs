@@ -1,4 +1,5 @@
 using core.messages.shop;
+using core.models.players;
 using core.state.alerts;
 using core.state.shop;
 using core.tours;
@@ -39,7 +40,7 @@ public static class MsgCasinoTour
         ? new DeliveryItem { img_url_str = url }
         : new DeliveryItem { img_url_locale = Localization.addLocaleObject(entry.Nested("image_url")) };
 
-    private static void Ended(InboundMessage msg)
+    private static void Ended(API api, InboundMessage msg)
     {
         var result = msg.Json;
         var prize = Localization.getLocaleObjectValue(Localization.addLocaleObject(result.Nested("prize")));
@@ -57,6 +58,10 @@ public static class MsgCasinoTour
             ["place"] = result.Integer("place", 0),
             ["payout"] = Payout(result, prize != ""),
         });
+        // Everybody who took part hears the own result, once. The next run has the same name, and nobody is registered for that.
+        if (result.Text("hashed_id") != Player.self.id) return;
+        foreach (var (list, runs) in CasinoTourList.list_h)
+            if (runs.Exists(run => run.Text("templ_name") == result.Text("templ_name"))) api.callM(MethodName.ListTournaments, [list]);
     }
 
     private static Record? Payout(Record result, bool hasPrize)

@@ -1,4 +1,5 @@
 using core.api;
+using core.state.alerts;
 using core.tours;
 
 namespace client.lobby.tournaments.casino;
@@ -41,6 +42,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         base.OnActivated();
         subscriptions.Add(typeof(CasinoTourList), CasinoTourListCallbacks.UPDATE, OnRefreshList);
         subscriptions.Add(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, OnListed);
+        subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnEnded);
     }
 
     public override void OnOpened()
@@ -57,6 +59,9 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
 
     /// <summary>The list that follows a registration puts its short record in the place of the details, so they are asked for again.</summary>
     public void OnListed(Message message) => StartDataRequest();
+
+    /// <summary>What the player looks at is the final ranking, not the next run of the same name.</summary>
+    public void OnEnded(Message message) => is_closed |= ((Record)message.data!).Text("templ_name") == templ_name;
 
     public void OnRefreshList(Message? message)
     {

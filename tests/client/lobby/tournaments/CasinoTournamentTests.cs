@@ -70,6 +70,32 @@ public sealed class CasinoTournamentTests
     }
 
     [Fact]
+    public void When_it_ends_the_list_offers_the_next_run_of_its_name_and_the_details_stay_with_the_one_that_is_over()
+    {
+        using var player = new MachinePlayer(bots: 6);
+        var client = player.Client;
+        Open(client, "slot*");
+        client.Eyes.Click(Row(0).RegisterButton);
+        Hear(client);
+        client.House.Do("tour end");
+        client.Until(() => Result.IsShowing);
+        client.Eyes.Press(Key.Escape);
+        Hear(client);
+        Assert.Equal((true, "6"), (Row(0).RegisterButton.IsLive, Row(0).PlayersText.Text));
+
+        client.Eyes.Click(Row(0).RegisterButton);
+        Hear(client);
+        client.Eyes.Click(Row(0).DetailsButton);
+        Hear(client);
+        client.Eyes.Click(Details.Tabs.GetActiveChild(1)!);
+        client.House.Do("tour end");
+        client.Until(() => Result.IsShowing);
+        client.Eyes.Press(Key.Escape);
+        Hear(client);
+        Assert.Equal((7, false), (Details.Scroller.RowCount, Details.RegisterButton.IsLive));
+    }
+
+    [Fact]
     public void Who_is_away_when_it_ends_hears_the_place_upon_coming_back_and_once()
     {
         using var player = new MachinePlayer(bots: 6);
