@@ -1,5 +1,3 @@
-using client.games.poker;
-using client.games.poker.actions;
 using core.state;
 
 namespace client.lobby.rewards;
@@ -14,7 +12,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     private const int FewestLocks = 5;
     private const float RowWidth = Width - 64, Gap = 12, Margin = 6;
 
-    private bool chestLevelUp, autoShow = true, tableWasAsking;
+    private bool chestLevelUp, autoShow = true;
     private string lastLevelUpManager = "";
     private ScrollView row = null!;
     private Node advice = null!;
@@ -30,11 +28,6 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
 
     /// <summary>A level that was reached waits to be shown.</summary>
     public bool IsLevelUp => chestLevelUp;
-
-    private static bool TableIsAsking => WindowManager.instance?.CurrentWindow is PokerGameWindow
-    {
-        ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q,
-    };
 
     public void Show(string manager, bool levelUp)
     {
@@ -116,20 +109,6 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     }
 
     protected override void OnSingle() => Heard.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
-
-    // A poker table doesn't wait for boxes, so they make way when it turns to the player. What was won is told again afterwards if
-    // there was no time to read it.
-    protected override void OnFrame()
-    {
-        var asking = TableIsAsking;
-        if (IsShowing && asking && !tableWasAsking)
-        {
-            var wasNews = IsUnread && WinImage.Node.Active;
-            Hide();
-            if (wasNews) ShowInTime(() => Show(lastLevelUpManager, true));
-        }
-        tableWasAsking = asking;
-    }
 
     protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true };
 

@@ -1,3 +1,5 @@
+using client.games.poker;
+using client.games.poker.actions;
 using client.shell.utils;
 using core.models.players;
 
@@ -16,7 +18,11 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     private readonly Group look = new();
     private Image? plate;
     private Action? due;
+
+    // What is shown came by itself, at a moment that suited.
+    private Action? news;
     private double shownSince;
+    private bool tableWasAsking;
 
     /// <summary>The dimmer and the plate; none until the panel is first shown.</summary>
     public Node? Content { get; private set; }
@@ -33,6 +39,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     public virtual void Hide()
     {
         IsShowing = false;
+        news = null;
         Content?.Show(false);
         ShortcutManager.instance?.OnEscDown.RemoveAction(Hide);
         ShortcutManager.instance?.OnEnterDown.RemoveAction(Hide);
@@ -44,11 +51,14 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         if (due is not { } show) return false;
         due = null;
         show();
+        news = show;
         return true;
     }
 
-    /// <summary>What it tells has come too lately to have been read.</summary>
-    protected bool IsUnread => IsShowing && Clock.Now - shownSince < ReadingTime;
+    private static bool TableIsAsking => WindowManager.instance?.CurrentWindow is PokerGameWindow
+    {
+        ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q,
+    };
 
     /// <summary>Another plate is in its place.</summary>
     protected virtual bool IsCovered => false;
@@ -105,8 +115,23 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         Heard.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 
+    protected override void OnFrame()
+    {
+        var asking = TableIsAsking;
+        if (IsShowing && asking && !tableWasAsking) MakeWayForTurn();
+        tableWasAsking = asking;
+    }
+
     /// <summary>Another window comes.</summary>
     protected virtual void MakeWay() => Hide();
+
+    // A poker table doesn't wait for the player. What there was no time to read is told again afterwards.
+    private void MakeWayForTurn()
+    {
+        var unread = Clock.Now - shownSince < ReadingTime ? news : null;
+        MakeWay();
+        if (unread != null && !IsExpected) ShowInTime(unread);
+    }
 
     private void WindowChangeEvent(Window? from, Window to)
     {

@@ -143,6 +143,24 @@ public sealed class InterruptionTests : IDisposable
     }
 
     [Fact]
+    public void A_result_makes_way_for_the_players_turns_until_it_is_put_away()
+    {
+        seated.Sit();
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = Player.self.id, ["place"] = 3 });
+        for (var turns = 0; turns < 2; turns++)
+        {
+            seated.Until(() => TourWinPanel.Instance.IsShowing);
+            seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+            seated.Wait(1);
+            Assert.False(TourWinPanel.Instance.IsShowing);
+            seated.Act(0);
+        }
+        seated.Until(() => TourWinPanel.Instance.IsShowing);
+        seated.Client.Eyes.Press(Key.Escape);
+        Assert.False(TourWinPanel.Instance.IsExpected);
+    }
+
+    [Fact]
     public void A_result_comes_even_over_a_table_that_has_gone_in_the_middle_of_a_hand()
     {
         seated.Sit();
