@@ -13,7 +13,8 @@ public static class Celebration
     public static Node Panel(Action close, params ReadOnlySpan<Node> parts)
     {
         var go = Kit.MainButton("…", close).Key("generic", "CONTINUE").Named("CloseSuccess").Size(280, 56).At(Edge.Bottom, 0, 36);
-        go.Node.Add(new CancelButton { TakesEnter = true });
+        go.Node.Add(new CancelButton());
+        go.Node.Add(new EnterButton());
         var plate = Kit.Plate(Row(0, parts).Stretch(40, 36, 40, 112), go).Size(720, 500).At(Edge.Centre, 0, -20);
         // Over the header, whose back button would take Escape otherwise.
         return Canvas(Sheets.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), plate).Show(false);

@@ -28,6 +28,7 @@ public sealed partial class BugReporter
             MessageText = Kit.Line("", 18).Wrap(Narrow),
             Space(),
             MessageButton = Kit.MainButton("OK").Named("MessageButton")).Fill(), Narrow + 80, 260, Cancel);
+        MessageButton.Node.Add(new EnterButton());
         // It covers nothing: the game goes on while a slow tracker thinks.
         var progress = Kit.Pill(new Throbber().Size(28, 28), Kit.Line().Key("bugreporter", "TICKET_LOGGING_IN"))
             .Size(0, 44).At(Edge.Bottom, 0, 10);

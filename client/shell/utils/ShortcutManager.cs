@@ -10,14 +10,15 @@ public sealed class ShortcutManager : Singleton<ShortcutManager>
     public Shortcut OnEnterDown { get; } = new(Key.Enter, Key.PadEnter);
     public Shortcut OnEscDown { get; } = new(Key.Escape, Key.Escape);
 
+    /// <summary>Nobody writes, and Enter doesn't press a button already that the Tab key has reached.</summary>
+    public static bool IsEnterFree => Focus.Current is not { } focused || !Focus.ByKeys && focused.Get<TextInput>() == null;
+
     protected override void OnFrame()
     {
         if (Keys.WentDown(Key.F11)) Screen.IsFull = !Screen.IsFull;
         if (Curtain.IsDrawn) return;
-        var focused = Focus.Current;
-        if (focused?.Get<TextInput>() != null) return;
-        // Enter already presses the button that the Tab key has reached.
-        if (focused == null || !Focus.ByKeys) OnEnterDown.CheckAndInvoke();
+        if (Focus.Current?.Get<TextInput>() != null) return;
+        if (IsEnterFree) OnEnterDown.CheckAndInvoke();
         OnEscDown.CheckAndInvoke();
     }
 }

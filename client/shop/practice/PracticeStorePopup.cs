@@ -34,9 +34,10 @@ public sealed class PracticeStorePopup(Action<PurchaseFailureReason?> decided) :
         {
             var cancel = Button("…", () => Answer(PurchaseFailureReason.UserCancelled)).Key("generic", "CANCEL").Named("PracticeCancel");
             cancel.Node.Add(new CancelButton());
-            MainButton = Kit.BrassButton("…", () => Answer(null)).Key("payment", "BTN_PRACTICE_BUY").Named("PracticeBuy");
+            var buy = Kit.BrassButton("…", () => Answer(null)).Key("payment", "BTN_PRACTICE_BUY").Named("PracticeBuy");
+            buy.Node.Add(new EnterButton());
             var decline = Kit.FlatButton("…", () => Answer(PurchaseFailureReason.PaymentDeclined)).Key("payment", "BTN_PRACTICE_DECLINE");
-            Fill(Goods = Kit.Amount("", 46), Answers(cancel, MainButton), decline.Named("PracticeDecline"));
+            Fill(Goods = Kit.Amount("", 46), Answers(cancel, buy), decline.Named("PracticeDecline"));
         }
 
         private void Answer(PurchaseFailureReason? failure)

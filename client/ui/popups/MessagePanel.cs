@@ -22,7 +22,7 @@ public sealed class MessagePanel : PopupPanel
     {
         CloseButton = Button("OK", Close);
         CloseButton.Node.Add(new CancelButton());
-        MainButton = CloseButton;
+        CloseButton.Node.Add(new EnterButton());
         if (Lead is not { } lead)
         {
             Fill(Answers(CloseButton.Look("brass").Key("generic", "OK")));

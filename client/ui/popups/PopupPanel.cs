@@ -5,19 +5,13 @@ public abstract class PopupPanel : Component
 {
     private const float GrowTime = 0.14f, SmallAtFirst = 0.96f, Width = 540;
 
-    private long openedIn;
-
     public MessageText Message = null!;
     public Image Box = null!;
-
-    /// <summary>What the Enter key answers.</summary>
-    protected Button? MainButton { get; set; }
 
     /// <summary>Shows the box; it grows a little while it appears.</summary>
     public void Open()
     {
         this.Show();
-        openedIn = Clock.Frame;
         var look = Box.Node.Get<Group>()!;
         Tween.Run(Box, GrowTime, part =>
         {
@@ -25,12 +19,6 @@ public abstract class PopupPanel : Component
             var size = SmallAtFirst + (1 - SmallAtFirst) * part;
             Box.Node.Scale = new Vector3(size, size, 1);
         }, Ease.Out, realTime: true);
-    }
-
-    protected override void OnFrame()
-    {
-        if (openedIn == Clock.Frame || Focus.Current != null) return;
-        if (Keys.WentDown(Key.Enter) || Keys.WentDown(Key.PadEnter)) MainButton?.Clicked.Invoke();
     }
 
     /// <summary>Hangs text, whatever else there is, and the buttons into the box.</summary>

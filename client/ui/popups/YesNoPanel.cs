@@ -25,7 +25,7 @@ public sealed class YesNoPanel : PopupPanel
         YesNoPromptButton2 = Button("…", PromptNoPressed);
         YesNoPromptButton2.Node.Add(new CancelButton());
         Fill(Answers(YesNoPromptButton2, YesNoPromptButton1 = Kit.BrassButton("…", PromptYesPressed)));
-        MainButton = YesNoPromptButton1;
+        YesNoPromptButton1.Node.Add(new EnterButton());
     }
 
     // The next question may come with the closing, so the answer is taken before.

@@ -23,6 +23,9 @@ public sealed class NoticePlate : Component
         Compose(
             Text = Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Airy(),
             Row(14, ButtonCancel = Button("…").Size(0, 56), ButtonOk = Kit.MainButton("…")).Loose());
+        ButtonCancel.Node.Add(new CancelButton());
+        ButtonOk.Node.Add(new EnterButton());
+        Node.Add(new Curtain());
         this.Size(540, 0).At(Edge.Centre, 0, -90).Show(false);
     }
 

@@ -68,10 +68,12 @@ public sealed class TournamentOverlay : Component
 
     private Node BuildEnd()
     {
+        var leave = Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable");
+        leave.Node.Add(new GameEnterButton());
         var plate = Kit.Plate(
             Kit.Title("", 46).Key("game", "TOUR_END"),
             Row(12, [.. Winners.Select(winner => winner.Built().Node)]).Align(Edge.Top).Loose(),
-            Kit.MainButton("…", LeaveFinishedTable).Key("menu", "QUIT_TABLE").Named("LeaveTable"))
+            leave)
             .Size(720, 0).At(Edge.Centre, 0, 44);
         plate.Node.Add(new RowColumn { Vertical = true, Gap = 16, Padding = new Padding(32, 28, 32, 28) });
         return plate;
