@@ -89,7 +89,7 @@ public sealed class House : IDisposable
         {
             casino.Accounts.MarkChanged();
             casino.Flush();
-            foreach (var guest in casino.Guests.ToList()) guest.Close();
+            foreach (var guest in casino.Guests.ToList()) casino.Drop(guest);
             return true;
         });
         game.Dispose();

@@ -11,6 +11,9 @@ public sealed partial class Casino
     /// <summary>A player has logged in. Coming back after a lost connection is no new login.</summary>
     public event Action<Guest>? LoggedIn;
 
+    /// <summary>A player is connected no longer, but may still come back.</summary>
+    public event Action<Account>? Disconnected;
+
     /// <summary>A player has logged out, has logged in elsewhere, or has not come back in time.</summary>
     public event Action<Account>? LoggedOut;
 
@@ -66,8 +69,7 @@ public sealed partial class Casino
     public void Drop(Guest guest, string? why = null)
     {
         if (why != null && !guest.IsGone) Log.Write($"A connection was closed because of {why}");
-        Disconnect(guest);
-        if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
+        if (!Disconnect(guest)) return;
         var session = guest.Session;
         absent[session] = new Absence(guest.Account, guest.Games);
         foreach (var game in guest.Games.ToList()) game.Detach(guest);
@@ -86,16 +88,17 @@ public sealed partial class Casino
         foreach (var game in guest.Games.ToList()) Quit(guest, game);
         Ledger.Announce();
         guest.Send(lastMessage);
-        Disconnect(guest);
-        if (!Guests.Remove(guest) || !guest.IsLoggedIn) return;
-        LoggedOut?.Invoke(guest.Account);
+        if (Disconnect(guest)) LoggedOut?.Invoke(guest.Account);
     }
 
-    // Closing sends what is still waiting, and that too has to be on the disk first.
-    private void Disconnect(Guest guest)
+    // Closing sends what is still waiting, and that too has to be on the disk first. True when a player has gone with it.
+    private bool Disconnect(Guest guest)
     {
         Accounts.Save(Ledger.Total);
         guest.Close();
+        if (!Guests.Remove(guest) || !guest.IsLoggedIn) return false;
+        Disconnected?.Invoke(guest.Account);
+        return true;
     }
 
     // The new connection inherits the player's games; true when the player was still in the house.

@@ -11,22 +11,21 @@ public sealed class HistoryBook
 
     private readonly Casino casino;
     private readonly Dictionary<Account, PlayerHistory> histories = [];
-    private readonly HashSet<Account> present = [];
 
     public HistoryBook(Casino casino)
     {
         this.casino = casino;
         casino.LoggedIn += guest => Arrive(guest.Account);
-        casino.LoggedOut += Leave;
+        casino.Disconnected += Update;
         casino.RoundPlayed += Keep;
         casino.Ledger.Booked += (player, _, _) =>
         {
             // The chips have not reached their place yet.
-            if (present.Contains(player)) casino.Scheduler.After(0, () => Update(player));
+            if (casino.GuestOf(player) != null) casino.Scheduler.After(0, () => Update(player));
         };
         casino.Scheduler.Every(SecondsBetweenUpdates, () =>
         {
-            foreach (var player in present) Update(player);
+            foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn)) Update(guest.Account);
         });
     }
 
@@ -44,35 +43,26 @@ public sealed class HistoryBook
     }
 
     /// <summary>Lets the running visit reach up to now.</summary>
-    public void Update(Account player)
-    {
-        if (present.Contains(player)) Of(player).Add(new HistoryEntry(LatestVisit(player)));
-    }
+    public void Update(Account player) => Of(player).Add(new HistoryEntry(LatestVisit(player) with { End = casino.Now }));
 
     private static string NewId() => Guid.NewGuid().ToString("N");
 
     private Visit LatestVisit(Account player) =>
-        Of(player).Visits[^1] with { End = casino.Now, EndBalance = casino.Ledger.Total(player) };
+        Of(player).Visits[^1] with { EndBalance = casino.Ledger.Total(player) };
 
     private void Arrive(Account player)
     {
-        present.Add(player);
         var chips = casino.Ledger.Total(player);
         Of(player).Add(new HistoryEntry(new Visit(NewId(), casino.Now, casino.Now, chips, chips, player.Address)));
     }
 
-    private void Leave(Account player)
-    {
-        Update(player);
-        present.Remove(player);
-    }
-
-    // A hand can end after its player has gone; it still belongs to that visit.
+    // A hand can end after its player has gone; it still belongs to that visit, but doesn't prolong it.
     private void Keep(PlayedRound played)
     {
         var (player, game) = (played.Player, played.Game);
         if (player.IsBot || game is Machine || Of(player).Visits.Count == 0) return;
         var visit = LatestVisit(player);
+        if (casino.GuestOf(player) != null) visit = visit with { End = casino.Now };
         var sitting = Of(player).SittingsOf(visit.Id).FirstOrDefault(known => known.Instance == game.Instance) is { } running
             ? running with { End = casino.Now }
             : new Sitting(NewId(), visit.Id, played.Begun, casino.Now, game.Instance, game.Name, game.Manager, game.Privacy, game.Chairs);

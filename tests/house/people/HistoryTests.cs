@@ -1,8 +1,10 @@
 using core.runtime;
 using core.runtime.utils;
+using house;
 using house.games.cards;
 using house.games.poker.hands;
 using house.people.history;
+using tests.core;
 
 namespace tests.house.people;
 
@@ -59,6 +61,37 @@ public sealed class HistoryTests : IDisposable
     }
 
     [Fact]
+    public void A_visit_ends_when_the_player_goes_and_not_when_the_empty_seat_does()
+    {
+        var room = new Room(accountsFile: Path.Combine(folder, "accounts.json"));
+        var (anna, bert) = (room.Enter("Anna"), room.Enter("Bert"));
+        anna.Sit(anna.Create());
+        bert.Sit(anna.Table);
+        room.Wait(20);
+        var seenLast = room.Casino.Now;
+        room.Casino.Drop(room.Casino.GuestOf(anna.Account)!);
+        room.Wait(100);
+
+        var visit = Assert.Single(HistoryOf(anna.Account).Visits);
+        Assert.Equal((seenLast, room.Casino.Ledger.Total(anna.Account)), (visit.End, visit.EndBalance));
+        Assert.Contains(HistoryOf(anna.Account).SittingsOf(visit.Id), sitting => sitting.End > seenLast);
+    }
+
+    [Fact]
+    public void A_visit_lasts_until_the_house_closes()
+    {
+        var clock = new DrivenClock();
+        var house = House.Start(new HouseOptions { Clock = clock, TrialAccounts = true, Bots = 0, AccountsFile = Path.Combine(folder, "accounts.json") });
+        using var intruder = new Intruder(house).LogIn();
+        var player = house.Ask(casino => casino.Accounts.Find("player")!);
+        clock.Advance(30);
+        var closed = house.Ask(casino => casino.Now);
+        house.Dispose();
+
+        Assert.Equal(closed, Assert.Single(HistoryOf(player).Visits).End);
+    }
+
+    [Fact]
     public void The_file_keeps_the_latest_thousand_rounds_and_bears_a_torn_line()
     {
         var path = Path.Combine(folder, "one.jsonl");
@@ -80,6 +113,9 @@ public sealed class HistoryTests : IDisposable
             new(visit, new Sitting($"s{number / 1000}", "v", default, default, "", "", "", "", 6),
             new KeptRound($"r{number}", $"s{number / 1000}", number, default, default, 1, 1, 1, []));
     }
+
+    private PlayerHistory HistoryOf(Account player) =>
+        new(new HistoryFile(Path.Combine(folder, "history", player.Id + ".jsonl"), new HouseLog(null)));
 
     private static List<Record> Rounds(Room.Person person)
     {
