@@ -25,8 +25,8 @@ public static class CoreDesk
                         .Select(game => new[] { game.Tournament, game.Instance }),
                 },
             });
-            // Whoever asks this has just come in. What else is asked along with it is answered first, for the news may be about that.
-            casino.Scheduler.After(0, () => casino.News.TellAgain(request.Guest));
+            // Whoever asks this has just come in.
+            request.Guest.AsksForNews = true;
         });
         reception.On("core", "GET_CLIENT_CONFIG", request =>
             request.Acknowledge(request.Guest.Account.ClientConfig is { Length: > 0 } kept ? kept : FirstSettings));

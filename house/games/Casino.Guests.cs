@@ -36,10 +36,11 @@ public sealed partial class Casino
     public void Send(Account player, string text) => GuestOf(player)?.Send(text);
 
     /// <summary>Tells everybody what has happened to a player, who hears it upon coming back at the latest.</summary>
-    public void Announce(Account player, string text)
+    /// <param name="chips">What has come into the player's account with it.</param>
+    public void Announce(Account player, string text, decimal chips)
     {
         foreach (var guest in Guests.Where(guest => guest.IsLoggedIn && guest.Account != player)) guest.Send(text);
-        News.Tell(player, text);
+        News.Tell(player, text, chips);
     }
 
     /// <summary>Lets an account in through a new connection. Wherever it was logged in before, it is put out.</summary>

@@ -163,6 +163,7 @@ public sealed partial class Casino
     /// <summary>Saves what has changed, and only then sends: what a player has been told is on the disk.</summary>
     public void Flush()
     {
+        News.TellMissed();
         Ledger.Announce();
         Accounts.Save(Ledger.Total);
         foreach (var guest in Guests) guest.Flush(Uptime, Log.Sent);

@@ -100,6 +100,6 @@ public sealed class Jackpots
                 ["display_name"] = player.Name,
                 ["avatar_url"] = casino.Picture(player),
             },
-        }));
+        }), won);
     }
 }

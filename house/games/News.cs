@@ -12,24 +12,32 @@ public sealed class News(Casino casino)
     private readonly List<NewsItem> unheard = casino.Accounts.Kept<List<NewsItem>>("news");
 
     /// <summary>Tells a player something now, or upon coming back.</summary>
-    public void Tell(Account player, string text)
+    /// <param name="chips">What has come into the account with it, and so needs no other word.</param>
+    public void Tell(Account player, string text, decimal chips = 0)
     {
         if (player.IsBot) return;
         unheard.RemoveAll(item => item.Date < casino.Now.AddDays(-DaysKept));
         var guest = casino.GuestOf(player);
         // Older news goes first, and waits until the client asks what it has missed.
         if (guest != null && !For(player).Any()) guest.HearsNews = true;
-        var item = new NewsItem(Identifiers.News(), player.Id, casino.Now, text);
+        var item = new NewsItem(Identifiers.News(), player.Id, casino.Now, text, chips);
         unheard.Add(item);
         casino.Accounts.MarkChanged();
         if (guest is { HearsNews: true }) guest.Send(item.Message);
     }
 
-    /// <summary>Tells a player who has come in all that may not have been heard.</summary>
-    public void TellAgain(Guest guest)
+    /// <summary>
+    /// Tells those who have asked all that they may not have heard. It follows the answers to whatever they have asked along with
+    /// that, for the news may be about it.
+    /// </summary>
+    public void TellMissed()
     {
-        guest.HearsNews = true;
-        foreach (var item in For(guest.Account)) guest.Send(item.Message);
+        foreach (var guest in casino.Guests.Where(guest => guest.AsksForNews))
+        {
+            guest.AsksForNews = false;
+            guest.HearsNews = true;
+            foreach (var item in For(guest.Account)) guest.Send(item.Message);
+        }
     }
 
     /// <summary>A player's client has sent this number; false when no news for that player bears it.</summary>

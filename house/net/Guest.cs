@@ -32,7 +32,10 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>The table whose details this client follows.</summary>
     public string? DetailsOf { get; set; }
 
-    /// <summary>This client has been told what its player missed, so what is new may follow.</summary>
+    /// <summary>This client has asked what its player may have missed.</summary>
+    public bool AsksForNews { get; set; }
+
+    /// <summary>It has been told, so what is new may follow.</summary>
     public bool HearsNews { get; set; }
 
     /// <summary>In the <see cref="Scheduler.Uptime"/>, as all that waits.</summary>

@@ -79,7 +79,7 @@ public sealed class Friendships(Casino casino)
         casino.Ledger.Transfer(giver, friend, chips);
         var news = Wire.Pipe("social", "GIVE_FRIEND_MONEY_ACK", giver.Id, giver.Name, casino.Picture(giver), friend.Id, 0, 0, chips);
         casino.Send(giver, news);
-        casino.News.Tell(friend, news);
+        casino.News.Tell(friend, news, chips);
     }
 
     /// <summary>Sends a message to those of a player's friends who are connected.</summary>

@@ -49,7 +49,7 @@ public sealed class Presents(Casino casino)
         });
         // A client puts every special prize that it hears of on its own list.
         if (type == "spec") casino.News.Tell(player, message);
-        else casino.Announce(player, message);
+        else casino.Announce(player, message, type == "chip" ? amount : 0);
     }
 
     private void Plan(Random random) => casino.Scheduler.After(random.Next(LeastSeconds, MostSeconds), () =>

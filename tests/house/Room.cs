@@ -74,6 +74,7 @@ internal sealed class Room
         for (var end = Casino.UptimeIn(3600); !done();)
         {
             Assert.True(Casino.Scheduler.Step(end), "It did not happen in an hour. " + Log);
+            Casino.News.TellMissed();
             Casino.Ledger.Announce();
             foreach (var person in people) person.Listen();
         }

@@ -18,8 +18,8 @@ internal sealed class CatchingUp(ConnectionManager connection)
 
     private Routine? work;
 
-    // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place.
-    private static double Owned => Player.self.balance
+    // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place. What has been announced counts no more.
+    private static double Owned => Player.self.balance - Player.self.announced_chips
         + GameManager.open_games.Where(static game => game is not TexasHoldem { is_tournament: true }).Sum(InGame);
 
     /// <summary>A lost connection has returned, and the core has asked for everything anew.</summary>

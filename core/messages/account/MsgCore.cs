@@ -34,7 +34,11 @@ public static class MsgCore
     private static void news(API api, InboundMessage msg)
     {
         var number = msg.Json.Integer("number", 0);
-        if (Player.self.heard_news.Add(number)) api.conn.receive(msg.Json.Text("text", ""));
+        if (Player.self.heard_news.Add(number))
+        {
+            Player.self.announced_chips += msg.Json.Number("chips", 0);
+            api.conn.receive(msg.Json.Text("text", ""));
+        }
         api.callM(MethodName.Ping, [number]);
     }
 

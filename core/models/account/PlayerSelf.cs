@@ -80,6 +80,9 @@ public sealed partial class PlayerSelf : CoreObject
     /// <summary>The numbers of the news that this player has heard, which the server may repeat.</summary>
     public HashSet<int> heard_news = [];
 
+    /// <summary>All the chips whose coming was news by itself: from a friend, a jackpot, a tournament.</summary>
+    public double announced_chips;
+
     public double total_balance => balance + game_balance + tour_balance;
 
     /// <summary>Milliseconds of VIP subscription left.</summary>

@@ -143,7 +143,7 @@ public sealed partial class Tournament
         }
         var news = Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing));
         foreach (var watcher in Seating.Watchers.Where(watcher => watcher.Account != player)) watcher.Send(news);
-        casino.News.Tell(player, news);
+        casino.News.Tell(player, news, placing.Prize?.Chips ?? 0);
         casino.People.Achievements.Placed(player, placing.Place);
     }
 }

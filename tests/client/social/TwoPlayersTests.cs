@@ -105,7 +105,7 @@ public sealed class TwoPlayersTests : SocialTest
         Game.ComeBack();
         Game.Pass(2);
         Assert.Equal(["Hi", "One", "Two"], Lines());
-        Assert.Single(Toasts, "guest has sent you 300 chips");
+        Assert.Equal(["guest has sent you 300 chips"], Toasts.Where(text => text.Contains("300")));
 
         LoginController.Instance.Logout();
         Game.Until(() => !LoginController.IsLoggedIn);

@@ -56,7 +56,7 @@ public sealed class CasinoTournamentSeries
             result["prize"] = hasTrophy ? Article.Trophy.Description : new Record { ["en_US"] = "" };
             if (hasTrophy) result["image_url"] = casino.Shop.Picture(Article.Trophy.Drawing);
             var news = Wire.Json(Manager, "TOURNAMENT_WINNERS", result);
-            casino.News.Tell(player, news);
+            casino.News.Tell(player, news, chips);
             if (chips == 0) continue;
             foreach (var other in Open.Players.Where(other => other != player)) casino.Send(other, news);
         }
