@@ -17,7 +17,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 
     // Several may end while the player is away. The first one is shown, or will be, and stays until the player has put it away.
     private readonly Queue<WinnerItemObj> results = new();
-    private readonly HashSet<string> heard = [];
     private WinnerItemObj? shown;
     private Action? showSatellite;
 
@@ -55,11 +54,10 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         ShowNext();
     }
 
-    /// <summary>A casino tournament has ended. After a lost connection the server repeats what may have been lost.</summary>
+    /// <summary>A casino tournament has ended, for this player or another one.</summary>
     public void OnCasinoTourEnded(Message message)
     {
-        var result = (Record)message.data!;
-        if (PlayerProfile.CheckCurrentUser(result.Text("id", "")) && heard.Add(result.ToJson())) OnFellOut(message);
+        if (PlayerProfile.CheckCurrentUser(((Record)message.data!).Text("id", ""))) OnFellOut(message);
     }
 
     /// <summary>After a login the list, which has the names, may come later than the result.</summary>
@@ -80,7 +78,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     public override void OnPlayerGone(Message message)
     {
         results.Clear();
-        heard.Clear();
         base.OnPlayerGone(message);
     }
 

@@ -155,8 +155,7 @@ internal static class Snapshot
 
     private static void Tournament(TexasHoldem table, Record data)
     {
-        // Its start may have gone by unheard.
-        if (data["in_warmup"] is "1" || HasFinisher(table)) TexasHoldem.forget_tour_winners(table.tour_manager);
+        if (data["in_warmup"] is "1") TexasHoldem.forget_tour_winners(table.tour_manager);
         table.tour_in_bubble = data["in_bubble"] is "1";
         var inBreak = data["in_break"] is "1";
         var breakEnds = data.Integer("break_end_secs", -1);
@@ -169,10 +168,6 @@ internal static class Snapshot
 
         TournamentClock.NextLevel(table, data);
     }
-
-    // Nobody sits at a table of a tournament that they have finished: it was an earlier one of the same name.
-    private static bool HasFinisher(TexasHoldem table) => TexasHoldem.get_tour_winners(table.tour_manager) is { } finishers
-        && finishers.Exists(finisher => table.players_id_h.ContainsKey(finisher.Text("id", "")));
 
     private static void Phase(TexasHoldem table, TournamentState state, int? seconds = null)
     {

@@ -142,8 +142,8 @@ internal static class TournamentPlayers
         };
         if (!TexasHoldem.tour_winner_list.TryGetValue(message.Sender(), out var winners))
             TexasHoldem.tour_winner_list[message.Sender()] = winners = [];
-        // After a lost connection the server repeats what may have been lost.
-        if (winners.Exists(known => known.Text("id") == entry.Text("id"))) return;
+        // Nobody finishes twice: this is another run of the same name.
+        winners.RemoveAll(known => known.Text("id") == entry.Text("id"));
         winners.Insert(0, entry);
 
         if (entry.Text("id") != Player.self.id) return;

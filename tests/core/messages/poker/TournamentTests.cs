@@ -90,23 +90,21 @@ public class TournamentTests
     }
 
     [Theory]
-    [InlineData("@auth|CA_MSG_RECONNECT_ACK|session", 1)]
-    [InlineData($"@auth|CA_MSG_LOGIN_ACK|{PokerTable.Me}|You|||||||1", 2)]
-    [InlineData($"@{Tour}|CA_MSG_WARMUP|30", 2)]
-    [InlineData($"@{Tour}|CA_MSG_TOURNAMENT_START", 2)]
-    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[],"in_warmup":"1"}""", 2)]
-    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[{"hashed_id":"{{PokerTable.Me}}","chair":1}]}""", 2)]
-    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[{"hashed_id":"{{PokerTable.Pebble}}","chair":1}]}""", 1)]
-    public void A_result_that_is_repeated_is_told_once_and_that_of_the_next_run_again(string between, int told)
+    [InlineData("@auth|CA_MSG_RECONNECT_ACK|session", 2)]
+    [InlineData($"@auth|CA_MSG_LOGIN_ACK|{PokerTable.Me}|You|||||||1", 1)]
+    [InlineData($"@{Tour}|CA_MSG_WARMUP|30", 1)]
+    [InlineData($"@{Tour}|CA_MSG_TOURNAMENT_START", 1)]
+    [InlineData($$"""{"__mod":"{{First}}","__cmd":"CA_MSG_GAME_STATE","players":[],"in_warmup":"1"}""", 1)]
+    public void The_next_run_of_a_name_has_its_own_result_and_its_own_winners(string between, int winners)
     {
-        var events = new Events(typeof(TexasHoldem));
         Json(Tour, "PLAYER_FELL_OUT", $$"""{"hashed_id":"{{PokerTable.Wren}}","place":"2"}""");
         Json(Tour, "PLAYER_FELL_OUT", $$"""{"hashed_id":"{{PokerTable.Me}}","place":"1"}""");
         poker.Server.Says(between);
+        var events = new Events(typeof(TexasHoldem));
         Json(Tour, "PLAYER_FELL_OUT", $$"""{"hashed_id":"{{PokerTable.Me}}","place":"1"}""");
 
-        Assert.Equal(told, events.Count(message => message.type == "TOUR_FELL_OUT"));
-        Assert.Equal(told == 1 ? 2 : 1, TexasHoldem.get_tour_winners(Tour)!.Count);
+        Assert.Equal("TOUR_FELL_OUT", events.Names.Single());
+        Assert.Equal(winners, TexasHoldem.get_tour_winners(Tour)!.Count);
     }
 
     [Fact]
