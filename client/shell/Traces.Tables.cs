@@ -25,11 +25,12 @@ internal static partial class Traces
         [MethodName.ReBuy] = BringsChips,
         [MethodName.SitIn] = wish => At(wish, static game => IsIn(game)),
         [MethodName.ImBack] = wish => At(wish, static game => IsIn(game)),
-        [MethodName.SitOut] = wish => At(wish, static game => game.self_playerstate == PlayerState.SAT_OUT),
+        [MethodName.SitOut] = wish => At(wish, static game =>
+            game is { self_playerstate: PlayerState.SAT_OUT } or TexasHoldem { controlpanel.sitout_next_hand: true }),
         [MethodName.SitOutNextRound] = wish => At(wish, game =>
             game is TexasHoldem table && (table.controlpanel.sitout_next_hand || !IsIn(game)) == (wish.Text(0) == "Y")),
-        [MethodName.OwnerKickPlayer] = wish => At(wish, game => !game.players_chair_h.TryGetValue((int)wish.Number(0), out var player) || player.kicked),
-        [MethodName.Chat] = _ => Unseen,
+        [MethodName.OwnerKickPlayer] = SendsAway,
+        [MethodName.Chat] = wish => Moves(wish, static game => game.chat_log.Count(line => line.who_id == Player.self.id)),
         [MethodName.BuyGift] = _ => Unseen,
 
         [MethodName.SlotSpin] = wish => Moves(wish, static game => game is Slot machine
@@ -62,6 +63,13 @@ internal static partial class Traces
     {
         var before = GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0;
         return At(wish, game => game.self_chips > before);
+    }
+
+    // By now somebody else may sit there.
+    private static Trace SendsAway(Wish wish)
+    {
+        var guest = GameManager.getGameCoreByIname(wish.Manager)?.players_chair_h.GetValueOrDefault((int)wish.Number(0))?.id;
+        return At(wish, game => !game.players.Exists(player => player.id == guest && !player.kicked));
     }
 
     private static Trace Opens(Wish wish)

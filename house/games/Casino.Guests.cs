@@ -72,7 +72,7 @@ public sealed partial class Casino
         if (why != null && !guest.IsGone) Log.Write($"A connection was closed because of {why}");
         if (!Disconnect(guest)) return;
         var session = guest.Session;
-        absent[session] = new Absence(guest.Account, guest.Games);
+        absent[session] = new Absence(guest.Account, guest.Games, guest.SeatAt);
         foreach (var game in guest.Games.ToList()) game.Detach(guest);
         Scheduler.After(ComeBackSeconds, () =>
         {
@@ -114,6 +114,7 @@ public sealed partial class Casino
         foreach (var (session, absence) in kept)
         {
             guest.Games.AddRange(absence.Games);
+            guest.SeatAt = absence.SeatAt;
             absent.Remove(session);
         }
         guest.Account = player;
@@ -122,5 +123,5 @@ public sealed partial class Casino
         return kept.Count > 0;
     }
 
-    private sealed record Absence(Account Player, List<GameInstance> Games);
+    private sealed record Absence(Account Player, List<GameInstance> Games, GameInstance? SeatAt);
 }

@@ -136,12 +136,14 @@ public abstract class GameInstance : IChipHolder
     /// <summary>Passes a line on to everyone who wants to hear its writer.</summary>
     public void Chat(Account writer, string line)
     {
+        var said = Wire.Pipe(Instance, "CHAT_ACK", writer.Id, writer.Name, line);
         foreach (var watcher in Audience.Watchers)
         {
             var listener = watcher.Account;
             if (Casino.People.ShutsOut(listener, writer)) continue;
-            if (!listener.Muted.Contains(writer.Id))
-                watcher.Send(Wire.Pipe(Instance, "CHAT_ACK", writer.Id, writer.Name, line));
+            // The writer must learn that a line was said, or would say it twice.
+            if (listener == writer) Casino.News.Tell(writer, said);
+            else if (!listener.Muted.Contains(writer.Id)) watcher.Send(said);
             else Audience.SendTo(writer, "CHAT_ACK_MUTED", listener.Id, listener.Name);
         }
         Chatted?.Invoke(writer, line);

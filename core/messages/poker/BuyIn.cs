@@ -34,6 +34,8 @@ internal static class BuyIn
 
     private static void Bought(API api, InboundMessage message, TexasHoldem table, Player player)
     {
+        // Until the player sits in, the table tells it again after each return.
+        var isRepeated = player.chips == message.Amount(5);
         player.chips = message.Amount(5);
         if (player.timer is { running: true } && player.timer_state == PlayerTimerType.BUYIN)
             table.stopTimer(player.chair, PlayerTimerType.BUYIN);
@@ -41,8 +43,9 @@ internal static class BuyIn
         {
             table.onUpdateSelfChips();
             table.onBuyinClose();
-            api.callM(MethodName.SitIn, [], table.iname);
+            if (!table.quit_requested) api.callM(MethodName.SitIn, [], table.iname);
         }
+        if (isRepeated) return;
         table.Log(message.Text(3), "BUYIN", ("name", message.Text(3)), ("amount", Money.formatStr(message.Text(5))));
     }
 

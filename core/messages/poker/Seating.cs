@@ -96,6 +96,7 @@ internal static class Seating
 
     private static void SitInNextBigBlind(InboundMessage message, TexasHoldem table)
     {
+        var waited = table.controlpanel.waiting_for_bb;
         table.controlpanel.waiting_for_bb = message.Text(2) == "Y";
         // The chair is kept for as long as the big blind takes to come round.
         if (table.controlpanel.waiting_for_bb)
@@ -105,7 +106,7 @@ internal static class Seating
         }
         else if (table.self_playerstate == PlayerState.SAT_OUT)
         {
-            table.startTimer(table.self_chair, PlayerTimerType.SITOUT);
+            if (waited) table.startTimer(table.self_chair, PlayerTimerType.SITOUT);
             table.updateControlPanelState(ControlPanelState.ST_SITOUT);
         }
     }

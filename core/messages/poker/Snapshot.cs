@@ -50,6 +50,7 @@ internal static class Snapshot
         player.bet = seat.Number("current_bet", 0);
         player.folded = seat["fold"] is "1";
         player.timed_out = seat["timeout"] is "1";
+        player.kicked = seat["kicked"] is "1";
         player.best_hand_rank = (uint)Reading.Hex(seat["best_hand_rank"]);
         player.last_action =
             player.folded ? LastPlayerActionType.FOLD
@@ -65,8 +66,8 @@ internal static class Snapshot
 
     private static (string? Round, TableState?, double) StageOf(TexasHoldem table) => (table.round_id, table.state, table.max_bet_in_bet_round);
 
-    // The description doesn't tell a check, a call from a bet, what somebody has just won, who has to go after the hand, or how long
-    // a chair is kept for a player who sits out.
+    // The description doesn't tell a check, a call from a bet, what somebody has just won, or how long a chair is kept for a player who
+    // sits out.
     private static void Remember(TexasHoldem table, List<Player> before, (string? Round, TableState?, double) stage)
     {
         if (stage.Round != table.round_id) table.ForgetWinningHand();
@@ -77,7 +78,7 @@ internal static class Snapshot
             if (before.Find(known => known.id == player.id) is not { } known) continue;
             if (player.state == PlayerState.SAT_OUT && known.timer_state == PlayerTimerType.SITOUT) GoOnWaiting(player, known.timer);
             if (stage.Round != table.round_id) continue;
-            player.kicked = known.kicked;
+            player.kicked |= known.kicked;
             if (stage == StageOf(table) && (known.bet, known.folded) == (player.bet, player.folded))
                 (player.last_action, player.won) = (known.last_action, known.won);
         }

@@ -28,6 +28,12 @@ public sealed class PokerSeat(int chair, Account player) : Seat(chair, player)
 
     public bool SitsOutNext { get; set; }
 
+    /// <summary>Has brought chips, and has yet to ask to be dealt in.</summary>
+    public bool IsAwaited { get; set; }
+
+    /// <summary>The table's host has sent this player away, and only the running hand is still played.</summary>
+    public bool IsSentAway { get; set; }
+
     /// <summary>Let the time run out, and has not said to be back.</summary>
     public bool TimedOut { get; set; }
 

@@ -79,6 +79,7 @@ public partial class PokerTable
         if (Rules.Creator != owner.Id || SeatAt(chair) is not { } seat || seat.Player == owner)
             throw new Refusal("FORBIDDEN");
         door.SendAway(seat.Player, seconds);
+        seat.IsSentAway = true;
         Audience.Send("OWNER_KICK_PLAYER_ACK", chair, seconds, owner.Name, seat.Player.Name);
         // The running hand is played to its end: a host takes no pot by sending a rival away.
         if (seat.State == SeatState.Playing) seat.Leaves = true;
@@ -89,7 +90,7 @@ public partial class PokerTable
     {
         seat.Patience?.Dispose();
         seat.State = SeatState.Waiting;
-        seat.GivesUp = seat.SitsOutNext = seat.TimedOut = false;
+        seat.GivesUp = seat.SitsOutNext = seat.TimedOut = seat.IsAwaited = false;
         Audience.Send("SIT_IN_ACK", seat.Chair);
         MarkChanged();
     }
@@ -147,6 +148,7 @@ public partial class PokerTable
     protected override decimal Bring(PokerSeat seat, decimal amount, string command)
     {
         var brought = base.Bring(seat, amount, command);
+        seat.IsAwaited = seat.State == SeatState.SatOut;
         Hand?.Moved(seat, brought);
         return brought;
     }

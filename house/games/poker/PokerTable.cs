@@ -67,9 +67,10 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
             && (question.Kind == QuestionKind.Turn || question.Seat.Player == player))
             question.Ask(SecondsUntil(question.Until), player);
         if (SeatOf(player) is not { } seat) return;
-        if (seat is { WaitsForBigBlind: true, State: SeatState.SatOut }) Audience.SendTo(player, "SIT_IN_NEXT_BIG_BLIND_ACK", "Y");
         if (rebuying.Contains(seat)) AskRebuy(player);
         else if (seat is { Chips: 0, State: SeatState.SatOut }) OfferBuyIn(player);
+        // A client asks to be dealt in when it hears of its chips.
+        else if (seat.IsAwaited) Audience.SendTo(player, "BUY_IN_ACK", seat.Chair, player.Name, 0, seat.Chips);
     }
 
     /// <summary>A player needs no more time for the rebuy question.</summary>
@@ -100,8 +101,12 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
 
     protected override void SendSnapshot(IWatcher watcher)
     {
-        // Who comes back to a seat that has been playing by itself is back.
-        if (SeatOf(watcher.Account) is { } seat) seat.TimedOut = false;
+        if (SeatOf(watcher.Account) is { } own)
+        {
+            // Who comes back to a seat that has been playing by itself is back.
+            own.TimedOut = false;
+            TellChoices(own);
+        }
         SendState(watcher);
         AskAgain(watcher.Account);
     }
@@ -113,6 +118,13 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         watcher.Send(Snapshot.Subscriptions(this, Seats));
         Remind([watcher], Seats);
         Audience.SendTo(watcher.Account, "ADVANCE_STATE", Audience.State, 0, Audience.Sequence);
+    }
+
+    // The table's state doesn't tell what its player has chosen for the next hands. It comes first, for the state is shown in its light.
+    private void TellChoices(PokerSeat seat)
+    {
+        Audience.SendTo(seat.Player, "SIT_OUT_NEXT_ROUND_ACK", seat.SitsOutNext || seat.GivesUp ? "Y" : "N");
+        Audience.SendTo(seat.Player, "SIT_IN_NEXT_BIG_BLIND_ACK", seat is { WaitsForBigBlind: true, State: SeatState.SatOut } ? "Y" : "N");
     }
 
     /// <summary>Reminds people of their notes on those who sit here, and of whom they have muted.</summary>

@@ -48,6 +48,7 @@ internal static class Snapshot
         player["current_bet"] = Wire.Text(seat.Bet);
         player["fold"] = Wire.Text(seat.Folded);
         player["timeout"] = Wire.Text(seat.TimedOut);
+        player["kicked"] = Wire.Text(seat.IsSentAway);
         player["hand"] = seat.Cards.Select(card => open ? card.ToString() : "0");
         player["best_hand"] = seat.Shown
             ? HandValue.Best(seat.Cards, board).Select(card => card.ToString())

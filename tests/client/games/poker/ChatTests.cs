@@ -78,6 +78,24 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("", window.ChatInput.Text);
     }
 
+    [Fact]
+    public void A_line_whose_answer_was_lost_is_said_once()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        TableChatWindow.ShowTableChat(SeatedPlayer.Table);
+        player.Client.Eyes.Wait(1).Type("Good evening");
+        var lines = 0;
+        player.Client.House.Ask(casino =>
+        {
+            casino.Games[SeatedPlayer.Table.iname!].Chatted += (_, line) => lines += line == "Good evening" ? 1 : 0;
+            return true;
+        });
+        player.LoseAnswer(() => player.Client.Eyes.Press(Key.Enter), (_, _) => lines > 0);
+        Assert.Single(SeatedPlayer.Table.chat_log, entry => entry.text.EndsWith(": Good evening"));
+        Assert.Equal("", ((TableChatWindow)WindowManager.Instance.CurrentWindow!).ChatInput.Text);
+    }
+
     private static LogEntry Said(string who, string text) =>
         new() { who = who, who_id = who, text = text, color = 0x00FF00 };
 }

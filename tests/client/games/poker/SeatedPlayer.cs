@@ -6,6 +6,7 @@ using core.models.players;
 using core.models.poker;
 using core.net;
 using core.state;
+using house.games.poker;
 using tests.client.shell;
 
 namespace tests.client.games.poker;
@@ -80,6 +81,26 @@ internal sealed class SeatedPlayer : IDisposable
     public void Wait(double seconds)
     {
         for (var left = seconds; left > 0; left -= Frame) Client.Pass(Frame);
+    }
+
+    /// <summary>The connection breaks just as the house has done something, and its answer is lost; then it comes back.</summary>
+    public void LoseAnswer(Action act, Func<PokerTable, PokerSeat?, bool> isDone)
+    {
+        var table = Table.iname!;
+        Client.Proxy.LosesAnswers = true;
+        act();
+        Wait(0.5);
+        // The network takes its own time.
+        Assert.True(SpinWait.SpinUntil(() => Client.House.Ask(casino =>
+        {
+            var laid = (PokerTable)casino.Games[table];
+            return isDone(laid, laid.SeatOf(casino.Accounts.ById(Player.self.id!)!));
+        }), 10_000));
+        Client.Proxy.Cut();
+        Client.Proxy.LosesAnswers = false;
+        Client.ComeBack();
+        Until(() => !GameManager.is_outdated);
+        Wait(1);
     }
 
     public void OnSend(Message message)
