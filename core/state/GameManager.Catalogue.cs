@@ -223,6 +223,7 @@ public static partial class GameManager
         iname_h = [];
         active_games_awaited = false;
         account_awaited = null;
+        lobby_awaited = false;
         jackpots_h = [];
         game_level_h = [];
         game_progress_h = [];

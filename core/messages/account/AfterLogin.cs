@@ -36,13 +36,27 @@ public static class AfterLogin
     private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotSkin.All[0].Manager];
 
     /// <summary>Asks for all that the lobby needs. Only once all of it has come is the next login a repeated one.</summary>
-    internal static void ask(API api, string own_id, bool again) =>
-        send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true), () => api.conn.logged_in_before = true);
+    internal static void ask(API api, string own_id, bool again)
+    {
+        GameManager.lobby_awaited = !again;
+        send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true), () =>
+        {
+            GameManager.lobby_awaited = false;
+            api.conn.logged_in_before = true;
+        });
+        if (!again) Global.fetchDeliveryList(api);
+    }
 
     /// <summary>Answers may have been lost: asks how things stand with the account and its games.</summary>
     public static void askAgain(API api)
     {
         foreach (var game in GameManager.open_games) game.game_state_outdated = true;
+        // The connection broke just after the login.
+        if (GameManager.lobby_awaited)
+        {
+            ask(api, Player.self.id!, again: false);
+            return;
+        }
         var waiting = GameManager.account_awaited = new object();
         send(api, batch(Player.self.id!, Changing.Contains), () =>
         {

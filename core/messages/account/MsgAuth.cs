@@ -53,7 +53,6 @@ public static class MsgAuth
         self.pending_initial_balance_refill = true;
 
         AfterLogin.ask(api, id, again);
-        if (!again) Global.fetchDeliveryList(api);
         GameManager.jackpot_init_group_q = [GameManager.JACKPOT_GROUP_POKER, GameManager.JACKPOT_GROUP_SLOT, GameManager.JACKPOT_GROUP_VIDEOPOKER];
         AfterLogin.startPolls(api);
         Player.onSelfLoggedIn();

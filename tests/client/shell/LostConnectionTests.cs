@@ -1,9 +1,11 @@
 using client.games.buyin;
 using client.games.multitable;
 using core.api;
+using core.models.players;
 using core.models.poker;
 using core.net;
 using core.state;
+using house.accounts;
 
 namespace tests.client.shell;
 
@@ -84,6 +86,33 @@ public class LostConnectionTests
             client.Until(() => !LoginController.IsLoggedIn);
         }
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void Whoever_loses_the_connection_right_after_the_login_gets_all_that_a_login_brings()
+    {
+        using var client = new HeadlessGame(seed: 20);
+        client.Start();
+        for (var packets = 1; packets < 12; packets++)
+        {
+            var name = "Finch" + packets;
+            GameManager.setBonusTable([]);
+            client.Open(name, "Player1");
+            client.House.Ask(casino =>
+            {
+                var player = casino.Accounts.Find(name)!;
+                casino.Ledger.Take(player, player.Balance - 100, Reason.Operator);
+                return true;
+            });
+            LoginController.Instance.Login(name, "Player1");
+            client.Until(() => ConnectionManager.Instance.Protocol.state == State.HANDSHAKE, 10, 0);
+            client.Wire!.CutAfter(packets);
+            client.Until(() => HeadlessGame.HasEverything && Player.self.balance == 5_000, 20);
+            client.Wire.CutAfter(long.MaxValue);
+            client.Until(() => !GameManager.is_outdated && GameManager.getBonusLevels().Count > 0);
+            LoginController.Instance.Logout();
+            client.Until(() => !LoginController.IsLoggedIn);
+        }
     }
 
     [Fact]
