@@ -5,6 +5,7 @@ using core.api;
 using core.models.players;
 using core.state;
 using house.accounts;
+using house.games;
 using tests.client.social;
 
 namespace tests.client.shell;
@@ -34,6 +35,8 @@ public sealed class RequestTests : SocialTest
         if (trouble is "drop" or "lose the answer")
         {
             Game.Pass(1);
+            // The network takes its own time.
+            if (trouble != "drop") Assert.True(SpinWait.SpinUntil(() => Game.House.Ask(IsAsked), 10_000));
             Game.Proxy.Cut();
             Game.Proxy.IsDead = Game.Proxy.LosesAnswers = false;
         }
@@ -48,6 +51,8 @@ public sealed class RequestTests : SocialTest
         Assert.Equal([end], ends);
         Assert.True(button.IsUsable);
         Assert.Equal(told != "", told != "" && Game.Sees("errors", told));
+
+        bool IsAsked(Casino casino) => casino.People.Friendships.Between(casino.Accounts.ById(Me)!, casino.Accounts.ById(Muted)!) != null;
 
         void Ask() => Requests.Ask(MethodName.SendFriendRequest, [Muted], by: button,
             onAnswer: _ => ends.Add("answered"), onRefusal: refusal => ends.Add("refused " + refusal.Reason));
