@@ -38,6 +38,7 @@ public static class AfterLogin
     /// <summary>Asks for all that the lobby needs. Only once all of it has come is the next login a repeated one.</summary>
     internal static void ask(API api, string own_id, bool again)
     {
+        api.conn.logged_in_before = again;
         GameManager.lobby_awaited = !again;
         send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true), () =>
         {

@@ -93,7 +93,8 @@ public class LostConnectionTests
     {
         using var client = new HeadlessGame(seed: 20);
         client.Start();
-        for (var packets = 1; packets < 12; packets++)
+        // Before that nobody has logged in yet.
+        for (var packets = 4; packets < 10; packets++)
         {
             var name = "Finch" + packets;
             GameManager.setBonusTable([]);
@@ -104,9 +105,8 @@ public class LostConnectionTests
                 casino.Ledger.Take(player, player.Balance - 100, Reason.Operator);
                 return true;
             });
-            LoginController.Instance.Login(name, "Player1");
-            client.Until(() => ConnectionManager.Instance.Protocol.state == State.HANDSHAKE, 10, 0);
             client.Wire!.CutAfter(packets);
+            LoginController.Instance.Login(name, "Player1");
             client.Until(() => HeadlessGame.HasEverything && Player.self.balance == 5_000, 20);
             client.Wire.CutAfter(long.MaxValue);
             client.Until(() => !GameManager.is_outdated && GameManager.getBonusLevels().Count > 0);

@@ -1,3 +1,4 @@
+using core.api;
 using core.models;
 using core.models.casino;
 using core.models.players;
@@ -52,6 +53,13 @@ public class LoginTests
     public void The_same_account_logs_in_again_with_what_it_had()
     {
         LogIn(Wren);
+        var asked = server.Sent.Length;
+        // Whatever a lost connection has swallowed is asked for again.
+        LogIn(Wren);
+        var sent = server.Sent;
+        Assert.Equal(asked, sent.Length);
+        foreach (var request in sent.Select(text => text.Split('|')))
+            if (API.methods_by_msg["CA_MSG_" + request[1]].msg_ack is { } answer) server.Says($"{request[0]}|CA_MSG_{answer}");
         Global.setConfig("volume", "1", "user");
         _ = server.Sent;
         LogIn(Wren);
