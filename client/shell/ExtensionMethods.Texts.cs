@@ -45,7 +45,8 @@ public static partial class ExtensionMethods
             { TotalHours: >= 2 } => ("HOURS", timeSpan.TotalHours),
             { TotalHours: >= 1 } => ("HOUR", timeSpan.TotalHours),
             { TotalMinutes: >= 2 } => ("MINUTES", timeSpan.TotalMinutes),
-            _ => ("MINUTE", timeSpan.TotalMinutes),
+            { TotalMinutes: >= 1 } => ("MINUTE", timeSpan.TotalMinutes),
+            _ => ("MOMENT", 0),
         };
         return Localized.Get("generic", "INTERVAL_" + key, new LParams { ["count"] = Math.Floor((float)count) });
     }

@@ -11,6 +11,7 @@ public sealed partial class NotificationManager
 {
     private const string QueenImageToken = "rewards/token", QueenImageChips = "rewards/chips", QueenImageSub = "rewards/vip";
     private const string QueenImageBonus = "rewards/points", TournamentPicture = "rewards/tournament";
+    private const string RankKey = "tournament rank";
 
     /// <summary>Tells how the player stands in a tournament of the casino games.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
@@ -23,8 +24,11 @@ public sealed partial class NotificationManager
             ["next_points"] = pointsNeeded.MoneyFormat(false),
             ["time"] = time,
         };
-        Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture(TournamentPicture) });
+        Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
     }
+
+    /// <summary>Where the player stood is nothing beside the final place.</summary>
+    public void OnCasinoTourEnded(Message message) => Withdraw(RankKey);
 
     public void OnQueenGift(Message message)
     {
@@ -59,6 +63,7 @@ public sealed partial class NotificationManager
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
         subscriptions.Add(GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
+        subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
     }
 
     private static string Words(string key, LParams values) => Localized.Get("notifications", key, values);

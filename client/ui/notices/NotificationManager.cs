@@ -104,6 +104,16 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     public void Tell(string heading, string text, Sprite? picture) =>
         Enqueue(new QueenNotification("", 2 * DisplayDuration, heading, text, null) { ProfilePic = picture });
 
+    /// <summary>What notices of this key tell is over: none of them comes or stays on the screen.</summary>
+    public void Withdraw(string key)
+    {
+        var others = displayedNotifications.Where(notice => notice.StackKey != key).ToArray();
+        displayedNotifications.Clear();
+        foreach (var notice in others) displayedNotifications.Enqueue(notice);
+        if (unread?.StackKey == key) unread = null;
+        skipCurrentNotification |= IsNotificationDisplayed && currentStackKey == key;
+    }
+
     /// <summary>Takes the notice on the screen away.</summary>
     public void RemoveNotification() => skipCurrentNotification = true;
 

@@ -9,6 +9,7 @@ public sealed class Programme(Casino casino)
     private const int FillSeconds = 10, SecondsBetweenRounds = 5, RecentResults = 3, PlacesKeptFree = 4, SecondsBetweenRegulars = 100;
 
     private readonly List<Tournament> all = [];
+    private readonly Dictionary<(Tournament, Account), IDisposable> waits = [];
     private readonly TournamentBooks books = casino.Accounts.Kept<TournamentBooks>("tournaments");
 
     public event Action<Tournament>? Announced;
@@ -70,9 +71,12 @@ public sealed class Programme(Casino casino)
     public void OnRegistered(Tournament tournament, Account player)
     {
         if (tournament.Plan.IsScheduled) return;
+        // Who had registered before, and took it back, waits anew.
+        if (waits.Remove((tournament, player), out var earlier)) earlier.Dispose();
         if (tournament.IsFull) Start(tournament);
-        else casino.Scheduler.After(FillSeconds, () =>
+        else waits[(tournament, player)] = casino.Scheduler.After(FillSeconds, () =>
         {
+            waits.Remove((tournament, player));
             if (tournament.Players.Contains(player)) Start(tournament);
         });
     }

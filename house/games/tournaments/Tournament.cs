@@ -124,26 +124,28 @@ public sealed partial class Tournament
     // Gives a player the worst place that is left.
     private void Place(Account player)
     {
-        var placing = new Placing(player, Remaining, Prizes.ElementAtOrDefault(Remaining - 1), casino.Now);
-        placings.Add(placing);
-        fees.Settle(player, placing.Prize?.Chips ?? 0);
-        if (placing.Prize?.Seat is { } target)
+        var prize = Prizes.ElementAtOrDefault(Remaining - 1);
+        fees.Settle(player, prize?.Chips ?? 0);
+        if (prize?.Seat is { } target)
         {
-            // A seat is worth its fee: who has one already, or gives it up, has the chips.
+            // A seat is worth its fee: who has one already has the chips.
             casino.Ledger.Give(player, target.Plan.Fee, Reason.Prize);
             if (target.Objection(player) == null) target.Register(player);
+            else prize = prize with { Chips = prize.Chips + target.Plan.Fee, Seat = null };
         }
-        if (placing.Prize?.Special is { } article)
+        var placing = new Placing(player, Remaining, prize, casino.Now);
+        placings.Add(placing);
+        if (prize?.Special is { } article)
         {
-            var prize = casino.Shop.Prizes.Award(player, article, PrizeSource.PokerTournament);
-            var question = new Record { ["contact_id"] = prize.Id, ["prize"] = PrizeDesk.PokerForm(casino, article) };
+            var parcel = casino.Shop.Prizes.Award(player, article, PrizeSource.PokerTournament);
+            var question = new Record { ["contact_id"] = parcel.Id, ["prize"] = PrizeDesk.PokerForm(casino, article) };
             // Here the description has no short and long form.
             question.Nested("prize")!["description"] = article.Description;
             casino.News.Tell(player, Wire.Json(Name, "SPECIAL_PRIZE_CONTACT_FORM_Q", question));
         }
         var news = Wire.Json(Name, "PLAYER_FELL_OUT", TournamentRecords.FellOut(casino, placing));
         foreach (var watcher in Seating.Watchers.Where(watcher => watcher.Account != player)) watcher.Send(news);
-        casino.News.Tell(player, news, placing.Prize?.Chips ?? 0);
+        casino.News.Tell(player, news, prize?.Chips ?? 0);
         casino.People.Achievements.Placed(player, placing.Place);
     }
 }

@@ -14,6 +14,7 @@ public class TextTests : IDisposable
         var rows = units.SelectMany(unit => (string[])[unit, unit + "S"])
             .SelectMany(unit => (string[])[unit + "_LEFT", "FOR_" + unit, "INTERVAL_" + unit])
             .Select(key => (object?[])["en_US", "generic", key, key + " %(count)"])
+            .Append(["en_US", "generic", "INTERVAL_MOMENT", "INTERVAL_MOMENT %(count)"])
             .Append(["en_US", "generic", "BREAK", "a\\nb\\\\c %(who)"])
             .Append(["hu_HU", "generic", "BREAK", ""]);
         Localization.setLocales(Json.Write(new Record { ["cols"] = (string[])["CODE", "NAME", "KEYWORD", "VALUE"], ["rows"] = rows }));
@@ -82,7 +83,8 @@ public class TextTests : IDisposable
     [InlineData(13 * 24 + 23, "INTERVAL_WEEK 1")]
     [InlineData(14 * 24, "INTERVAL_WEEKS 2")]
     [InlineData(1.99, "INTERVAL_HOUR 1")]
-    [InlineData(0.008, "INTERVAL_MINUTE 0")]
+    [InlineData(0.02, "INTERVAL_MINUTE 1")]
+    [InlineData(0.008, "INTERVAL_MOMENT 0")]
     public void An_interval_is_rounded_down(double hours, string text) => Assert.Equal(text, TimeSpan.FromHours(hours).DurationText());
 
     [Fact]

@@ -1,4 +1,5 @@
 using core.state;
+using house.games.tournaments.casino;
 
 namespace tests.house.games;
 
@@ -32,6 +33,26 @@ public sealed class MachineTests
         Assert.Equal(["1", "1", "1", "1", "0"], line.List("match_flags"));
         Assert.Equal(1000 - 10 + 1500, Chips);
         Assert.True(room.Casino.Ledger.AddsUp);
+    }
+
+    [Fact]
+    public void A_spin_that_began_before_the_end_of_a_cup_counts()
+    {
+        var cup = new CasinoTournamentSeries(room.Casino, CasinoTournamentPlan.Slots).Open;
+        cup.Register(ann.Account);
+        room.Wait((cup.End - room.Casino.Now).TotalSeconds - 1);
+        Sit(Slot);
+        Do("reels b w b b k");
+        Ask("SLOT_SET_LINEBET_IDX|3", "SLOT_SET_BETLINES_N|1", "SLOT_SPIN");
+        room.Wait(2);
+        Assert.Equal((false, true), (cup.IsClosed, cup.HasEnded));
+        Ask("SET_ANIM_DONE", "SET_DONE");
+
+        // What begins after the end is nothing to the cup, and doesn't keep it open.
+        Do("reels b w b b k");
+        Ask("SLOT_SPIN");
+        room.Wait(30);
+        Assert.Equal((true, 1500), (cup.IsClosed, cup.Ranking.Find(entry => entry.Player == ann.Account).Points));
     }
 
     [Theory]

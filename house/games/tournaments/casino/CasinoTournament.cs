@@ -14,6 +14,9 @@ public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, D
 
     public DateTimeOffset End => casino.Scheduler.DateAt(closed ?? begun + TimeSpan.FromMinutes(CasinoTournamentPlan.Minutes));
 
+    /// <summary>Its time is up. Rounds that began before are still played out.</summary>
+    public bool HasEnded => IsClosed || casino.Now >= End;
+
     public bool IsClosed => closed != null;
 
     public IReadOnlyCollection<Account> Players => points.Keys;

@@ -22,7 +22,9 @@ public sealed class CasinoTournamentDesk
             request.Acknowledge(Details(request.Flag(1) ? Series(request[0]).Closed : Series(request[0]).Open, request.Player)));
         reception.On(CasinoTournamentSeries.Manager, "REGISTER_PLAYER", request =>
         {
-            Series(request[0]).Open.Register(request.Player);
+            var run = Series(request[0]).Open;
+            if (run.HasEnded) throw new Refusal("STATE");
+            run.Register(request.Player);
             request.Acknowledge(request[0]);
         });
     }

@@ -10,7 +10,7 @@ public sealed class CasinoTournamentSeries
 {
     public const string Manager = "casino_tour";
 
-    private const int Rivals = 11, SecondsBetweenWins = 15, MinutesUnderWay = 2;
+    private const int Rivals = 11, SecondsBetweenWins = 15, MinutesUnderWay = 2, LastRoundSeconds = 20;
 
     private readonly Casino casino;
     private readonly Random random;
@@ -30,7 +30,7 @@ public sealed class CasinoTournamentSeries
         casino.Scheduler.Every(SecondsBetweenWins, () =>
         {
             if (casino.Closing) Open.Cancel();
-            else LetRegularsPlay(Open);
+            else if (!Open.HasEnded) LetRegularsPlay(Open);
         });
     }
 
@@ -43,7 +43,7 @@ public sealed class CasinoTournamentSeries
     /// <summary>Ends the open run now, tells its players who has won and what place they have, and begins the next one.</summary>
     public void Finish()
     {
-        foreach (var (index, (player, points, chips)) in Open.Close(casino.Now).Index())
+        foreach (var (index, (player, points, chips)) in Open.Close(Open.HasEnded ? Open.End : casino.Now).Index())
         {
             var hasTrophy = index == 0 && chips > 0;
             if (hasTrophy) casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.CasinoTournament);
@@ -68,8 +68,18 @@ public sealed class CasinoTournamentSeries
     private void AwaitEnd()
     {
         end?.Dispose();
-        end = casino.Scheduler.After((Open.End - casino.Now).TotalSeconds, Finish);
+        end = casino.Scheduler.After((Open.End - casino.Now).TotalSeconds, AwaitLastRounds);
     }
+
+    // A spin that began in time counts. Nobody waits for a player who thinks a hand over.
+    private void AwaitLastRounds()
+    {
+        if (casino.Now < Open.End.AddSeconds(LastRoundSeconds) && IsBeingPlayed) end = casino.Scheduler.After(0.5, AwaitLastRounds);
+        else Finish();
+    }
+
+    private bool IsBeingPlayed => casino.Games.Values.Any(game =>
+        Plan.Covers(game.Manager) && game.InRound && game.Seats.Any(seat => seat is { Paid: > 0, Player.IsBot: false } && Open.Has(seat.Player)));
 
     private CasinoTournament NewRun(DateTimeOffset start, int minutesPlayed)
     {
@@ -91,9 +101,9 @@ public sealed class CasinoTournamentSeries
     private void Count(PlayedRound round)
     {
         if (round.Won <= 0 || round.Player.IsBot || !Plan.Covers(round.Game.Manager)
-            || !Open.Has(round.Player))
+            || !Open.Has(round.Player) || round.Begun >= Open.End)
             return;
         Open.Score(round.Player, round.Won);
-        round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
+        if (!Open.HasEnded) round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
     }
 }

@@ -30,7 +30,9 @@ public sealed class ManyTournamentsTests(ITestOutputHelper output)
             foreach (var over in casino.Tournaments.All.Where(tournament => tournament.Phase == Phase.Completed && ended.Add(tournament)))
             {
                 Assert.Equal(Enumerable.Range(1, over.Players.Count).Reverse(), over.Placings.Select(placing => placing.Place));
-                Assert.Equal(over.Plan.PrizePool, over.Placings.Sum(placing => placing.Prize?.Chips ?? 0));
+                // Who has won a seat and had one already has its fee.
+                var seat = over.Plan.Satellite is { } final && over.Placings[^1].Prize!.Seat == null ? final.Fee : 0;
+                Assert.Equal(over.Plan.PrizePool + seat, over.Placings.Sum(placing => placing.Prize?.Chips ?? 0));
             }
         }
 

@@ -66,8 +66,15 @@ public sealed class TournamentTests
         var quick = Next(TournamentList.Quick);
         ann.Ask(quick.Name, "REGISTER");
         ann.Ask(quick.Name, "UNREGISTER");
-        room.Wait(30);
+        room.Wait(8);
         Assert.True(quick.IsWaiting);
+
+        // Whoever comes again has the full time.
+        ann.Ask(quick.Name, "REGISTER");
+        room.Wait(8);
+        Assert.True(quick.IsWaiting);
+        room.Wait(3);
+        Assert.False(quick.IsWaiting);
     }
 
     [Fact]
@@ -195,6 +202,19 @@ public sealed class TournamentTests
         Assert.Equal(10_000 - 1000 + 3510, ann.Account.Balance);
         Assert.Equal("cards", Assert.Single(ann.Account.Belongings.Prizes).Article);
         Assert.Equal(5500, Casino.Ledger.InPrizePools(ann.Account));
+        Assert.True(Casino.Ledger.AddsUp);
+    }
+
+    [Fact]
+    public void Who_wins_a_seat_twice_is_told_of_the_chips_instead()
+    {
+        var final = Next(TournamentList.Final);
+        final.Register(ann.Account);
+        var tournament = Play(TournamentList.Satellite);
+        ann.Seat.Chips++;
+        room.Reception.Operator.Run("tour end");
+        Assert.Equal((3510 + 5500, null), (tournament.Placings[^1].Prize!.Chips, tournament.Placings[^1].Prize!.Seat));
+        Assert.Equal(10_000 - 5500 - 1000 + 3510 + 5500, ann.Account.Balance);
         Assert.True(Casino.Ledger.AddsUp);
     }
 
