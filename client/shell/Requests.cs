@@ -47,6 +47,25 @@ public static class Requests
     }
 
     /// <summary>
+    /// The same for a request that the core has prepared: method, parameters, manager, and what to do when it was done and when it
+    /// wasn't.
+    /// </summary>
+    public static void Ask(IReadOnlyList<object?> prepared, Func<Refusal, string?>? words = null)
+    {
+        var (done, undo) = ((Action<Message>)prepared[3]!, (Action<Message>)prepared[4]!);
+        try
+        {
+            Ask((MethodName)prepared[0]!, (IReadOnlyList<object?>)prepared[1]!, (string?)prepared[2], onAnswer: done, words: words,
+                onRefusal: refusal => undo(refusal.Reply!));
+        }
+        catch
+        {
+            undo(null!);
+            throw;
+        }
+    }
+
+    /// <summary>
     /// For what nobody waits for: a notice, or a question whose answer changes the
     /// models, which tell the views.
     /// </summary>

@@ -31,7 +31,6 @@ internal static partial class Traces
             game is TexasHoldem table && (table.controlpanel.sitout_next_hand || !IsIn(game)) == (wish.Text(0) == "Y")),
         [MethodName.OwnerKickPlayer] = SendsAway,
         [MethodName.Chat] = wish => Moves(wish, static game => game.chat_log.Count(line => line.who_id == Player.self.id)),
-        [MethodName.BuyGift] = _ => Unseen,
 
         [MethodName.SlotSpin] = wish => Moves(wish, static game => game is Slot machine
             ? (machine.view_state, machine.self_chips, string.Join(' ', machine.symbols.SelectMany(row => row)))

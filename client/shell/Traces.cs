@@ -2,6 +2,7 @@ using core.api;
 using core.models.account;
 using core.models.players;
 using core.net;
+using core.state;
 
 namespace client.shell;
 
@@ -29,14 +30,23 @@ internal static partial class Traces
             Player.getProfile(wish.Text(0))?.color_note is { } kept && kept.note == wish.Text(1) && kept.color == wish.Number(2)),
         [MethodName.SetDisplayName] = wish => See(() => Player.getProfile(Player.self.id!)?.name == wish.Text(0)),
         [MethodName.UploadAvatar] = _ => Changes(() => Player.self.avatar_url),
-        [MethodName.SetProfileContactData] = _ => Unseen,
+        [MethodName.SetProfileContactData] = wish => See(() => Player.self.contact?.email == wish.Text(5) && Player.self.contact.name == wish.Text(0)),
         [MethodName.InvitePlayerEmail] = _ => Unseen,
         [MethodName.PrivateChat] = _ => Unseen,
 
         [MethodName.GiveFriendMoney] = wish => Costs(() => Player.self.balance, wish.Number(1)),
-        [MethodName.RefillBalance] = _ => Changes(() => Player.self.balance),
-        [MethodName.BuyXpGift] = _ => Changes(() => Player.self.xp),
-        [MethodName.SubscribeFromXp] = _ => Changes(() => Player.self.xp),
+        [MethodName.RefillBalance] = _ => Ask(MethodName.GetBalaneRefillParams, [], static reply => reply.Json.Integer("secs_left", 0) > 0),
+        [MethodName.BuyXpGift] = wish => Costs(() => Player.self.xp, Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
+        [MethodName.BuyGift] = wish => Costs(() => Player.self.balance, PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
+        [MethodName.SetActiveGift] = wish => See(() => (GameManager.getGameCoreByIname(wish.Text(0))?.self_gift?.id ?? 0) == wish.Number(1)),
+        [MethodName.DeleteGift] = wish => See(() => !Player.self.gifts.Exists(gift => gift.id == wish.Number(1))),
+        [MethodName.SetDeliveryItemContactData] = wish => tell =>
+        {
+            Global.fetchDeliveryList(Requests.Api);
+            // The last of its lists comes again: by then the others are there.
+            Ask(MethodName.ListMySpecPrizes, [], _ => Global.delivery_list.Exists(prize => prize.id == wish.Number(0) && prize.is_filled))(tell);
+        },
+        [MethodName.SubscribeFromXp] = wish => Costs(() => Player.self.xp, wish.Number(0) * Global.xp_for_vip_day),
 
         [MethodName.HoldemTournamentRegister] = wish => Ask(MethodName.HoldemTournamentListRegisteredPlayers, [], IsListed, wish.Manager),
         [MethodName.HoldemTournamentUnregister] = wish =>
@@ -74,6 +84,9 @@ internal static partial class Traces
     private static Trace Ask(MethodName question, object?[] arguments, Func<InboundMessage, bool?> read, string? manager = null) =>
         tell => Requests.Ask(question, arguments, manager, words: Requests.Silence,
             onAnswer: reply => tell(read((InboundMessage)reply.data!)), onRefusal: _ => tell(null));
+
+    private static double PriceOf(string gift) =>
+        GameManager.gifts.Values.SelectMany(shelf => shelf).FirstOrDefault(offer => offer.name == gift)?.price ?? 0;
 
     private static bool IsFriend(Wish wish) => Player.getProfile(wish.Text(0)) is { is_friend: true };
 

@@ -98,7 +98,7 @@ public sealed class SendChipsWindow : Window
                 Outcome.Uncertain => Localized.Get("users", "SEND_CHIPS_UNANSWERED"),
                 _ => Localized.Get("users", "SEND_CHIPS_FAIL"),
             });
-        answer.Begin(this, Finish);
+        answer.Begin();
     }
 
     public void OnMoneySent(Message message)

@@ -1,4 +1,5 @@
 using client.lobby.help;
+using client.shop.purchases;
 using client.shop.vip;
 using core.api;
 using core.models.players;
@@ -11,14 +12,16 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 {
     private const float ANIM_DURATION = Celebration.Seconds;
 
-    private readonly Subscriptions subscriptions = new(), always = new();
+    private readonly Subscriptions subscriptions = new();
     private readonly List<string> cart = [];
     private BonusShopStockObj[] stock = [];
     private double savedBalance;
     private int savedSubDays;
 
-    // From the press until the last answer: the core counts the answers against its cart, which must stay as it is.
-    private readonly AnswerWait buying = new();
+    private readonly AnswerWait answer = new();
+
+    // From the press until it is known what was bought, wherever the player is by then.
+    private CartPurchase? purchase;
 
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "BONUS_POINTS");
 
@@ -29,7 +32,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         cart.RemoveAll(name => !Global.buy_xp_gift_cart.Contains(name));
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_XP, OnXpUpdate);
         subscriptions.Add(GlobalCallbacks.BONUS_SHOP_STOCK_LOADED, OnStockLoaded);
-        subscriptions.Add(GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnGiftsBought);
         OnXpUpdate(null);
         OnStockLoaded(null);
     }
@@ -46,7 +48,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     {
         base.OnDeactivated();
         subscriptions.Clear();
-        buying.End();
+        answer.End();
     }
 
     public void OnListAvailableGiftsAck(Message message)
@@ -88,26 +90,22 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         if (!BuyButton.Interactable) return;
         savedBalance = Player.self.balance;
         savedSubDays = (int)VipTime.Whole(VipTime.DaysLeft);
-        var hasPrize = Global.bonus_shop_stock.Any(item => cart.Contains(item.name) && item is { chips: <= 0, subs_days: <= 0 });
-        Global.buyXpGiftCart(Requests.Api);
-        cart.Clear();
-        buying.Begin(this, OnUnanswered);
+        answer.Begin();
+        purchase = new CartPurchase([.. Global.bonus_shop_stock.Where(item => cart.Contains(item.name))], OnPurchaseEnded);
         ShowTotal();
-        // Chips and days need no address: for those the player stays and sees them counted.
-        if (hasPrize && ClientConfig.Current.PrizeDeliveryEnabled) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+        purchase.Go();
     }
 
-    /// <summary>A refusal is told wherever the player is by then: after a prize that is the list of prizes.</summary>
-    public void OnCartAnswered(Message message)
+    /// <summary>Shows what was bought, or tells it to a player who has gone elsewhere.</summary>
+    public void OnGiftsBought(GiftsBoughtObj gained)
     {
-        if (Global.buy_xp_gift_rejs > 0) WindowManager.Instance.MessageBox(Localized.Get("bonusshop", "BUY_REJ"));
-    }
-
-    public void OnGiftsBought(Message message)
-    {
-        Restock();
-        var gained = QuorraObj.From<GiftsBoughtObj>(message.data);
         if (gained is { chips: <= 0, subs: <= 0 }) return;
+        if (!IsLive)
+        {
+            if (gained.chips > 0) StoreController.Announce(isChips: true, savedBalance + gained.chips);
+            if (gained.subs > 0) StoreController.Announce(isChips: false, savedSubDays + gained.subs);
+            return;
+        }
         ChipsAnim.Show(false);
         VIPAnim.Show(false);
         AnimationPanel.Show();
@@ -129,14 +127,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         if (VIPAnim.IsLive) yield return VIPAnim.Run(VIPAnim.ShowAnimation(start, end, ANIM_DURATION));
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        always.Add(GlobalCallbacks.DELIVERY_GIFTS_BOUGHT, OnCartAnswered);
-    }
-
-    protected override void OnDestroyed() => always.Clear();
-
     protected override void StartDataRequest() => Fetch(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnListAvailableGiftsAck);
 
     private static string Points(string key, double count) => Localized.Get("bonusshop", key, new LParams { ["count"] = count.MoneyFormat() });
@@ -144,7 +134,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     private void ToggleCartItem(string name, BonusShopListItem entry)
     {
         // The list that is shown may be the last one, while the next is on its way.
-        if (buying.IsWaiting || Global.bonus_shop_stock.All(item => item.name != name)) return;
+        if (purchase != null || Global.bonus_shop_stock.All(item => item.name != name)) return;
         if (cart.Remove(name)) Global.removeXpGiftFromCart(name);
         else if (Global.addXpGiftToCart(name)) cart.Add(name);
         else TellWhy(name);
@@ -165,26 +155,38 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     {
         var total = Global.getXpGiftCartTotal();
         TotalSelectedPoints.Text = Points("TOTAL_COST", total);
-        BuyButton.Interactable = !buying.IsWaiting && total >= 1 && Player.self.xp >= total;
+        BuyButton.Interactable = purchase == null && total >= 1 && Player.self.xp >= total;
     }
 
     private void EmptyCart()
     {
-        buying.End();
         Global.clearXpGiftCart();
         cart.Clear();
     }
 
-    private void OnUnanswered()
+    private void OnPurchaseEnded(CartPurchase ended)
     {
-        WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+        purchase = null;
+        answer.End();
+        if (ended.IsCut) WindowManager.Instance.MessageBox(Localized.Get("bonusshop", "BUY_REJ"));
+        EmptyCart();
+        // What didn't get through stays chosen.
+        cart.AddRange(ended.Left.Where(name => Global.bonus_shop_stock_name_h.ContainsKey(name) && Global.addXpGiftToCart(name)));
         Restock();
+        if (ended.Bought.Exists(item => item is { chips: <= 0, subs_days: <= 0 })) ShowPrizes();
+        OnGiftsBought(new GiftsBoughtObj { chips = ended.Bought.Sum(item => item.chips), subs = ended.Bought.Sum(item => item.subs_days) });
+    }
+
+    // Chips and days need no address: for those the player stays and sees them counted.
+    private void ShowPrizes()
+    {
+        if (IsLive && ClientConfig.Current.PrizeDeliveryEnabled) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+        else Global.fetchDeliveryList(Requests.Api);
     }
 
     // Points and stock have changed, and with them what can be afforded.
     private void Restock()
     {
-        EmptyCart();
         ShowTotal();
         CreateButtons();
         Fetch(MethodName.ListAvailableXpGifts, ["*"], onAnswer: OnRestocked);

@@ -105,21 +105,8 @@ public sealed partial class DeliveryFormWindow : Window
             ? Global.dataToForm(NameField.Text, "", "", "", "", EmailField.Text, NoteField.Text)
             : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
                 EmailField.Text, NoteField.Text);
-        var attempt = answer.Begin(this, () => Finish(false));
-        try
-        {
-            if (state_all) Global.fillAllDeliveryForms(Requests.Api, address, Answered);
-            else Global.fillDeliveryForm(Requests.Api, form!, address, Answered);
-        }
-        catch (ArgumentException)
-        {
-            Finish(false);
-        }
-
-        void Answered(bool taken)
-        {
-            if (attempt.IsRunning) Finish(taken);
-        }
+        answer.Begin();
+        Send(address, new Queue<DeliveryItem>(state_all ? Global.delivery_list : [form!]));
     }
 
     // The countries come a moment after the login.
@@ -164,10 +151,33 @@ public sealed partial class DeliveryFormWindow : Window
         ValidateForm();
     }
 
-    private void Finish(bool taken)
+    private void Send(ContactForm address, Queue<DeliveryItem> prizes)
     {
+        if (!prizes.TryDequeue(out var prize))
+        {
+            Finish(address);
+            return;
+        }
+        try
+        {
+            Requests.Ask(Global.updateDeliveryItem(prize, address, taken =>
+            {
+                if (taken) Send(address, prizes);
+                else answer.End();
+            }), words: refusal => refusal.IsUnanswered ? null : Localized.Get("shipping", "MESSAGE_FAILURE"));
+        }
+        catch (ArgumentException)
+        {
+            WindowManager.Instance.MessageBox(Localized.Get("shipping", "MESSAGE_FAILURE"));
+        }
+    }
+
+    private void Finish(ContactForm address)
+    {
+        if (Global.updateSelfContact(address) is { } contact) Requests.Ask(contact, Requests.Silence);
+        // Whoever has left meanwhile only hears of it.
+        if (answer.IsWaiting) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
         answer.End();
-        if (taken) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
-        WindowManager.Instance.MessageBox(Localized.Get("shipping", taken ? "MESSAGE_SUCCESS" : "MESSAGE_FAILURE"));
+        WindowManager.Instance.MessageBox(Localized.Get("shipping", "MESSAGE_SUCCESS"));
     }
 }

@@ -64,26 +64,8 @@ public sealed partial class FriendInviteWindow : Window
     public void SendInvitations()
     {
         if (answer.IsWaiting) return;
-        var batch = NextBatch();
-        var attempt = answer.Begin(this, () => Fail("errors", "REQUEST_PROCESS_ERROR"));
-        try
-        {
-            Requests.Ask(MethodName.InvitePlayerEmail, [MessageField.Text, OwnEmail, Joined(batch)],
-                onAnswer: _ =>
-                {
-                    if (attempt.IsRunning) OnInvitationsSent(batch);
-                },
-                onRefusal: _ =>
-                {
-                    if (attempt.IsRunning) Fail("invites", "INVITATIONS_FAILED");
-                },
-                words: Requests.Silence);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, "sending invitations");
-            Fail("invites", "INVITATIONS_FAILED");
-        }
+        answer.Begin();
+        Send(MessageField.Text, OwnEmail, Filled);
     }
 
     protected override void Build()
@@ -156,9 +138,32 @@ public sealed partial class FriendInviteWindow : Window
         SendButton.Interactable = Filled is { Count: > 0 } filled && filled.TrueForAll(row => row.IsValid())
             && CredentialRules.IsEmailValid(OwnEmail);
 
-    private List<Address> NextBatch()
+    private void Send(string message, string from, List<Address> rows)
     {
-        var batch = Filled;
+        var batch = FirstBatch(rows);
+        try
+        {
+            Requests.Ask(MethodName.InvitePlayerEmail, [message, from, Joined(batch)],
+                onAnswer: _ => OnInvitationsSent(message, from, batch, [.. rows.Except(batch)]),
+                onRefusal: _ => answer.End(),
+                words: refusal => refusal.Outcome switch
+                {
+                    Outcome.Undone => null,
+                    Outcome.Uncertain => Localized.Get("invites", "INVITATIONS_UNANSWERED"),
+                    _ => Localized.Get("invites", "INVITATIONS_FAILED"),
+                });
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "sending invitations");
+            answer.End();
+            WindowManager.Instance.MessageBox(Localized.Get("invites", "INVITATIONS_FAILED"));
+        }
+    }
+
+    private static List<Address> FirstBatch(List<Address> rows)
+    {
+        var batch = rows.ToList();
         var room = MethodName.InvitePlayerEmail.MaxLength("recipients");
         while (batch.Count > 1 && Joined(batch).Length > room) batch.RemoveAt(batch.Count - 1);
         return batch;
@@ -167,23 +172,19 @@ public sealed partial class FriendInviteWindow : Window
     private static string Joined(List<Address> rows) => string.Join(',', rows.Select(row => row.Email));
 
     // Those who have their invitation leave the form, so that a second try after a failure doesn't write to them again.
-    private void OnInvitationsSent(List<Address> batch)
+    private void OnInvitationsSent(string message, string from, List<Address> batch, List<Address> rest)
     {
-        answer.End();
         batch.ForEach(Remove);
-        if (Filled.Count > 0)
+        if (rest.Count > 0)
         {
-            SendInvitations();
+            Send(message, from, rest);
             return;
         }
         WindowManager.Instance.MessageBox(Localized.Get("invites", "INVITATIONS_SENT"));
+        // Whoever has left meanwhile may have begun the next ones.
+        if (!answer.IsWaiting) return;
+        answer.End();
         Clear();
         AddEmptyAddressFields();
-    }
-
-    private void Fail(string section, string key)
-    {
-        WindowManager.Instance.MessageBox(Localized.Get(section, key));
-        answer.End();
     }
 }

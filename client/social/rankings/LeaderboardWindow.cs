@@ -19,8 +19,8 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     // An order's number sorts downwards, its negative upwards.
     private int orderIndex = 1;
 
-    // The view that was asked for last.
-    private LeaderBoardType awaited;
+    // The view that was asked for and hasn't come.
+    private LeaderBoardType? awaited;
 
     public enum LeaderBoardType { GlobalBalance, FriendBalance, GlobalStats, FriendStats }
 
@@ -37,7 +37,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         subscriptions.Add(GlobalCallbacks.GAME_HIGHSCORE, OnGlobalStats);
         subscriptions.Add(GlobalCallbacks.FRIEND_GAME_HIGHSCORE, OnFriendStats);
         // The answer went with the connection.
-        if (answer.IsWaiting) ShowChosen();
+        if (awaited != null) ShowChosen();
     }
 
     public override void OnOpened()
@@ -121,34 +121,27 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     // The friends are asked for first: a global view takes them in.
     private void ShowGlobalBalance()
     {
-        Await(LeaderBoardType.GlobalBalance);
         Requests.Send(MethodName.GetFriendBalanceHighscore);
-        Requests.Send(MethodName.GetGlobalBalanceHighscore);
+        Await(LeaderBoardType.GlobalBalance, MethodName.GetGlobalBalanceHighscore);
     }
 
-    private void ShowFriendBalance()
-    {
-        Await(LeaderBoardType.FriendBalance);
-        Requests.Send(MethodName.GetFriendBalanceHighscore);
-    }
+    private void ShowFriendBalance() => Await(LeaderBoardType.FriendBalance, MethodName.GetFriendBalanceHighscore);
 
     private void ShowGlobalStats()
     {
-        Await(LeaderBoardType.GlobalStats);
         Requests.Send(MethodName.GetFriendGameHighscore, [.. games]);
-        Requests.Send(MethodName.GetGlobalGameHighscore, [Math.Abs(orderIndex), .. games]);
+        Await(LeaderBoardType.GlobalStats, MethodName.GetGlobalGameHighscore, [Math.Abs(orderIndex), .. games]);
     }
 
-    private void ShowFriendStats()
-    {
-        Await(LeaderBoardType.FriendStats);
-        Requests.Send(MethodName.GetFriendGameHighscore, [.. games]);
-    }
+    private void ShowFriendStats() => Await(LeaderBoardType.FriendStats, MethodName.GetFriendGameHighscore, [.. games]);
 
-    private void Await(LeaderBoardType view)
+    private void Await(LeaderBoardType view, MethodName question, object?[]? parameters = null)
     {
         awaited = view;
-        answer.Begin(this, () => WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR")));
+        answer.Begin();
+        // Whoever has gone on to another view waits for that one.
+        Requests.Ask(question, parameters, onRefusal: _ => { if (awaited == view) answer.End(); },
+            words: _ => awaited == view && IsLive ? null : "");
     }
 
     private void ShowBalances(LeaderBoardType view, IEnumerable<Highscore> entries)
@@ -165,11 +158,12 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         ShowRows(view);
     }
 
-    private bool IsOnTheWayToAnother(LeaderBoardType view) => answer.IsWaiting && awaited != view;
+    private bool IsOnTheWayToAnother(LeaderBoardType view) => awaited is { } next && next != view;
 
     private void ShowRows(LeaderBoardType view)
     {
         answer.End();
+        awaited = null;
         lastSelection = view;
         BalanceButtons.Show(ShowsBalances);
         StatButtons.Show(!ShowsBalances);

@@ -1,34 +1,24 @@
 namespace client.ui.windows;
 
 /// <summary>
-/// Keeps the waiting sign up from a window's request until its answer, but not for
-/// ever. End it when the window goes.
+/// Keeps the waiting sign up from a window's request until that has ended, which <see cref="Requests.Ask"/> promises. End it when
+/// the window goes, too.
 /// </summary>
 public sealed class AnswerWait
 {
-    private Routine? patience;
+    public bool IsWaiting { get; private set; }
 
-    public bool IsWaiting => patience != null;
-
-    /// <returns>Runs as long as this very wait does, so that a late answer to an
-    /// earlier request can be told apart.</returns>
-    public Routine Begin(Window window, Action timedOut)
+    public void Begin()
     {
-        End();
+        IsWaiting = true;
         WindowManager.Instance.ShowLoading(true);
-        return patience = window.After(Requests.Timeout, () =>
-        {
-            timedOut();
-            End();
-        });
     }
 
     /// <summary>Without a wait it leaves the sign alone, which may be another window's.</summary>
     public void End()
     {
-        if (patience == null) return;
-        patience.Stop();
-        patience = null;
+        if (!IsWaiting) return;
+        IsWaiting = false;
         WindowManager.Instance.ShowLoading(false);
     }
 }

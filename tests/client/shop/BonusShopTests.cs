@@ -66,8 +66,8 @@ public sealed class BonusShopTests : IDisposable
         Tick("chips-medium");
         shopper.Do("reject BUY_XP_GIFT NOT_AVAILABLE");
         shopper.Click(shop.BuyButton);
-        shopper.Reads("bonusshop", "BUY_REJ");
         shopper.Wait(3);
+        shopper.Reads("bonusshop", "BUY_REJ");
         Assert.Equal(("45,000", 500u), (shop.ChipsAnim.BalanceText.Text, Player.self.xp));
         shopper.Do("balance 50000");
         shopper.Wait(0.2);
@@ -75,9 +75,34 @@ public sealed class BonusShopTests : IDisposable
         shopper.Click("CloseSuccess");
 
         Tick("chips-small");
-        shopper.Unheard(() => shopper.Click(shop.BuyButton), 11);
-        shopper.Reads("errors", "REQUEST_PROCESS_ERROR");
-        Assert.Equal(0, Global.getXpGiftCartTotal());
+        shopper.Do("ignore BUY_XP_GIFT");
+        shopper.Click(shop.BuyButton);
+        shopper.Wait(11);
+        shopper.Reads("errors", "UNDONE");
+        Assert.Equal((250, 500u), (Global.getXpGiftCartTotal(), Player.self.xp));
+    }
+
+    [Fact]
+    public void A_lost_answer_buys_each_article_once_and_a_lost_request_leaves_it_chosen()
+    {
+        var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("chips-small");
+        shopper.Interrupted(() => shopper.Click(shop.BuyButton));
+        shopper.Reads("errors", "UNDONE");
+        Assert.Equal((1500u, 250, true), (Player.self.xp, Global.getXpGiftCartTotal(), Row("chips-small").IsTicked));
+
+        Tick("postcard");
+        shopper.Interrupted(() => shopper.Click(shop.BuyButton), (_, player) => player.Points < 1500);
+        shopper.Wait(2);
+        Assert.Equal((WindowID.DeliveryItems, false, 1150u), (Shopper.Current, WindowManager.Instance.HasPopup, Player.self.xp));
+        Assert.Single(shopper.InHouse((_, player) => player.Belongings.Prizes.ToArray()));
+
+        WindowManager.Instance.Back();
+        shopper.Wait(1);
+        Tick("vip-short");
+        shopper.Interrupted(() => shopper.Click(shop.BuyButton), (_, player) => player.Points < 1150);
+        shopper.Wait(3);
+        Assert.Equal(("3", 250u, 0, false), (shop.VIPAnim.DaysText.Text, Player.self.xp, Global.getXpGiftCartTotal(), shop.BuyButton.Interactable));
     }
 
     [Fact]
@@ -140,20 +165,21 @@ public sealed class BonusShopTests : IDisposable
         form.ZipField.Text = "2600";
         form.StreetField.Text = "Fő utca 1";
         shopper.Click(form.DispatchButton);
+        shopper.Wait(1);
         shopper.Reads("shipping", "MESSAGE_SUCCESS");
         Assert.Equal((4, 0, "HU"), (Global.delivery_list.Count, Global.delivery_unfilled_count, Player.self.contact!.country));
         Assert.Empty(shopper.Errors);
     }
 
     [Fact]
-    public void A_refused_prize_is_told_over_the_list_of_prizes()
+    public void A_refused_prize_is_told_and_leads_to_no_list_of_prizes()
     {
         var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
         Tick("mug");
         shopper.Do("reject BUY_XP_GIFT NOT_ENOUGH_STOCK");
         shopper.Click(shop.BuyButton);
         shopper.Reads("bonusshop", "BUY_REJ");
-        Assert.Equal((WindowID.DeliveryItems, 1500u), (Shopper.Current, Player.self.xp));
+        Assert.Equal((WindowID.BonusShop, 1500u), (Shopper.Current, Player.self.xp));
     }
 
     [Fact]
@@ -168,7 +194,7 @@ public sealed class BonusShopTests : IDisposable
         shopper.Do("ignore SET_TXN_CONTACT_DATA");
         shopper.Click(form.DispatchButton);
         shopper.Wait(11);
-        shopper.Reads("shipping", "MESSAGE_FAILURE");
+        shopper.Reads("errors", "UNDONE");
         shopper.Click(form.DispatchButton);
         shopper.Reads("shipping", "MESSAGE_SUCCESS");
 
@@ -183,6 +209,8 @@ public sealed class BonusShopTests : IDisposable
 
     public void Dispose() => shopper.Dispose();
 
-    private void Tick(string article) =>
-        shopper.ClickIn("Item" + Global.getBonusShopStockSorted().FindIndex(item => item.name == article));
+    private void Tick(string article) => shopper.Click(Row(article).BuyButton);
+
+    private BonusShopListItem Row(string article) =>
+        shopper.Client.Eyes.Find("Item" + Global.getBonusShopStockSorted().FindIndex(item => item.name == article)).Get<BonusShopListItem>()!;
 }

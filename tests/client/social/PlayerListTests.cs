@@ -154,11 +154,6 @@ public sealed class PlayerListTests : SocialTest
         Answer("OK");
         Assert.Equal(3, Directory.GetFiles(folder).Length);
 
-        window.AddressParent.Below<Address>()!.Input.Text = "late@example.org";
-        Game.Proxy.IsDead = true;
-        Click(window.SendButton);
-        Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);
-        Assert.False(Windows.LoadingPanel.Active);
     }
 
     [Fact]
@@ -192,7 +187,8 @@ public sealed class PlayerListTests : SocialTest
         Settle();
         Do("ignore INVITE_PLAYER");
         Click(window.SendButton);
-        Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);
+        Game.Until(() => Game.Sees("invites", "INVITATIONS_UNANSWERED"), 11, 1);
+        Assert.False(Windows.LoadingPanel.Active);
         Answer("OK");
         Click(window.SendButton);
         Assert.True(Game.Sees("invites", "INVITATIONS_SENT"));
