@@ -31,15 +31,17 @@ public static class Requests
     /// others, or for more than one request.</param>
     /// <param name="words">Better words for a refusal than the general ones; null
     /// leaves it to those, and an empty text says nothing.</param>
+    /// <param name="isDone">For what only the asker can see: whether the server has done it after all.</param>
     public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null,
         string? manager = null, Widget? by = null,
         Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null,
-        Func<InboundMessage, bool>? isOwn = null)
+        Func<InboundMessage, bool>? isOwn = null, Func<bool>? isDone = null)
     {
         if (by is { BusyWith: not null }) return;
         if (API.methods[method.getTag()].msg_ack == null)
             throw new ArgumentException($"Nobody answers {method}: it is only sent");
-        var question = new Question(method, by, onAnswer, onRefusal, words, Traces.Of(method, parameters ?? [], manager));
+        var trace = isDone != null ? Traces.Repeated(isDone) : Traces.Of(method, parameters ?? [], manager);
+        var question = new Question(method, by, onAnswer, onRefusal, words, trace);
         Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout, isOwn);
         Open.RemoveAll(other => other.IsOver);
         Open.Add(question);

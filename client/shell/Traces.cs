@@ -32,7 +32,6 @@ internal static partial class Traces
         [MethodName.UploadAvatar] = _ => Changes(() => Player.self.avatar_url),
         [MethodName.SetProfileContactData] = wish => See(() => Player.self.contact?.email == wish.Text(5) && Player.self.contact.name == wish.Text(0)),
         [MethodName.InvitePlayerEmail] = _ => Unseen,
-        [MethodName.PrivateChat] = _ => Unseen,
 
         [MethodName.GiveFriendMoney] = wish => Costs(() => Player.self.balance, wish.Number(1)),
         [MethodName.RefillBalance] = _ => Ask(MethodName.GetBalaneRefillParams, [], static reply => reply.Json.Integer("secs_left", 0) > 0),
@@ -61,6 +60,9 @@ internal static partial class Traces
         var wish = new Wish(arguments, manager);
         return all.GetValueOrDefault(method)?.Invoke(wish) ?? atTables.GetValueOrDefault(method)?.Invoke(wish);
     }
+
+    /// <summary>The server repeats its news to whoever returns, and before it answers the next question.</summary>
+    public static Trace Repeated(Func<bool> isDone) => Ask(MethodName.GetBalance, [], _ => isDone());
 
     // Nothing that the server tells shows it.
     private static void Unseen(Action<bool?> tell) => tell(null);

@@ -81,7 +81,7 @@ public sealed partial class ProfileHeader : Component
         WindowManager.Instance.OnBeforeWindowChange += (_, _) => OnProfileUpdated(null);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
         subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
-        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnAvatarUpdated);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnProfileUpdated);
         subscriptions.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_SUBSCRIPTION, OnSubscriptionUpdate);
         subscriptions.Add(NotificationType.PLAYER_NAME_CHANGED, OnProfileUpdated);

@@ -16,7 +16,7 @@ public sealed class PrivateChat(Casino casino)
         if (Objection(writer, reader) is { } reason) throw new Refusal(reason, 0, 0, reader.Id, reader.Name);
         begun.Add((writer, reader));
         var message = Wire.Pipe("social", "PRIVATE_CHAT_ACK", writer.Id, writer.Name, reader.Id, reader.Name, line);
-        casino.Send(writer, message);
+        casino.News.Tell(writer, message);
         casino.News.Tell(reader, message);
         Delivered?.Invoke(writer, reader, line);
     }

@@ -25,7 +25,10 @@ public sealed class Conversation
     /// <summary>The line joins the history when the server's copy comes back.</summary>
     public void SendMessage(string msg, Action? onLost = null)
     {
-        if (msg.Trim() is { Length: > 0 } text) Requests.Ask(MethodName.PrivateChat, [UserId, text], onRefusal: _ => onLost?.Invoke());
+        if (msg.Trim() is not { Length: > 0 } text) return;
+        var before = Lines.ToArray();
+        Requests.Ask(MethodName.PrivateChat, [UserId, text], onRefusal: _ => onLost?.Invoke(),
+            isDone: () => Lines.Any(line => line.IsOwn && line.Text == text && !before.Contains(line, ReferenceEqualityComparer.Instance)));
     }
 
     public string GetHistory() => data.Builder.ToString();

@@ -95,12 +95,15 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
     public void OnFriendLoggedOut(Message message) =>
         SetOnline(conversations.GetValueOrDefault(message.PlayerId()), false);
 
-    /// <summary>Only friends are announced when they come back; of anybody else a new profile tells it.</summary>
+    /// <summary>
+    /// Only friends are announced when they come back; of anybody else a new profile tells it. A friend's tells also who has gone
+    /// while nobody could announce it.
+    /// </summary>
     public void OnProfile(Message message)
     {
-        if (conversations.GetValueOrDefault(message.PlayerId()) is { IsOnline: false } data
-            && new PlayerProfile(message.data).is_online)
-            SetOnline(data, true);
+        if (conversations.GetValueOrDefault(message.PlayerId()) is not { } data) return;
+        var profile = new PlayerProfile(message.data);
+        if (profile.is_online != data.IsOnline && (profile.is_online || profile.is_friend)) SetOnline(data, profile.is_online);
     }
 
     internal void MarkRead(ConversationData data)

@@ -120,6 +120,8 @@ public sealed partial class PrivateChatWindow : Window
     {
         if (!convo.IsOpen)
         {
+            // An own line may come back when the player has gone on already.
+            if (convo.Lines[^1].IsOwn) return;
             var text = convo.Username + ": " + (message.Length > MAX_NOTIFICATION_LENGTH
                 ? StringUtils.Start(message, MAX_NOTIFICATION_LENGTH - 3) + "..."
                 : message);

@@ -65,6 +65,8 @@ internal static class Profiles
     private static void fillAccount(Record json, PublicProfile profile)
     {
         var self = Player.self;
+        // The news of a new name may have been lost.
+        if (profile.name != "") self.name = profile.name;
         self.avatar_url = profile.avatar_url;
         self.platform = json.Nested("login_info")?.Text("platform");
         self.is_display_name_set = profile.is_display_name_set;

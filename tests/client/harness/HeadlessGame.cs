@@ -7,6 +7,7 @@ using core.net;
 using core.state;
 using house;
 using house.accounts;
+using house.games;
 using house.web;
 using tests.core;
 
@@ -133,6 +134,23 @@ internal sealed class HeadlessGame : IDisposable
     {
         Until(() => ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle);
         Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle);
+    }
+
+    /// <summary>The connection breaks while this is done, and comes back.</summary>
+    /// <param name="isDone">The house has done what it was asked for, and only its answer is lost; null when it never hears of it.</param>
+    public void Interrupted(Action act, Func<Casino, Account, bool>? isDone = null)
+    {
+        var id = Player.self.id!;
+        if (isDone == null) Proxy.IsDead = true;
+        else Proxy.LosesAnswers = true;
+        act();
+        Pass(0.5);
+        // The network takes its own time.
+        if (isDone != null) Assert.True(SpinWait.SpinUntil(() => House.Ask(casino => isDone(casino, casino.Accounts.ById(id)!)), 10_000), Tail());
+        Proxy.Cut();
+        Proxy.IsDead = Proxy.LosesAnswers = false;
+        ComeBack();
+        for (var i = 0; i < 4; i++) Pass(0.25);
     }
 
     /// <summary>Lets time pass, once everything that was said has been heard.</summary>

@@ -118,21 +118,8 @@ internal sealed class Shopper : IDisposable
         Wait(seconds);
     }
 
-    /// <summary>The connection breaks while this is done, and comes back.</summary>
-    /// <param name="isDone">The house has done what it was asked for, and only its answer is lost; null when it never hears of it.</param>
-    public void Interrupted(Action act, Func<Casino, Account, bool>? isDone = null)
-    {
-        if (isDone == null) Client.Proxy.IsDead = true;
-        else Client.Proxy.LosesAnswers = true;
-        act();
-        Wait(0.5);
-        // The network takes its own time.
-        if (isDone != null) Assert.True(SpinWait.SpinUntil(() => InHouse(isDone), 10_000));
-        Client.Proxy.Cut();
-        Client.Proxy.IsDead = Client.Proxy.LosesAnswers = false;
-        Client.ComeBack();
-        Wait(1);
-    }
+    /// <inheritdoc cref="HeadlessGame.Interrupted"/>
+    public void Interrupted(Action act, Func<Casino, Account, bool>? isDone = null) => Client.Interrupted(act, isDone);
 
     public void OnSend(Message message)
     {
