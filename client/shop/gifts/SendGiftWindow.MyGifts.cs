@@ -55,10 +55,9 @@ public sealed partial class SendGiftWindow
         WindowManager.Instance.Back();
     }
 
-    private void RemoveGift()
-    {
-        Send(MethodName.DeleteGift, game.iname, selectedMyGift!.id);
-        SelectMyGift(null);
-        if (myGifts.Count == 1) OnTabChanged(BuyTab);
-    }
+    private void RemoveGift() =>
+        Requests.Ask(MethodName.DeleteGift, [game.iname, selectedMyGift!.id], "gifts", by: RemoveButton, onAnswer: _ =>
+        {
+            if (Player.self.gifts.Count == 0) OnTabChanged(BuyTab);
+        });
 }

@@ -37,6 +37,7 @@ public sealed partial class SendGiftWindow : Window
         RebuildMyGifts();
         subscriptions.Add(game, GameCoreCallbacks.CHAIR_CHOSEN, OnChairChosen);
         subscriptions.Add(game, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
+        subscriptions.Add(game, GameCoreCallbacks.GAME_STATE, OnGameState);
         subscriptions.Add(game, GameCoreCallbacks.SET_GIFT, OnGiftAtTable);
         subscriptions.Add(game, GameCoreCallbacks.BUY_GIFT, OnGiftAtTable);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);
@@ -74,6 +75,13 @@ public sealed partial class SendGiftWindow : Window
     {
         if (game.self_sitting_here) RebuildPlayers();
         else WindowManager.Instance.CloseWindow(ID);
+    }
+
+    /// <summary>A lost connection has returned, and with it whoever sits here and the own gifts, as they are by now.</summary>
+    public void OnGameState(Message message)
+    {
+        OnChairLeft(message);
+        OnMyGiftsChanged(message);
     }
 
     public void OnBalance(Message? message)

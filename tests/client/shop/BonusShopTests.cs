@@ -195,8 +195,9 @@ public sealed class BonusShopTests : IDisposable
         shopper.Click(form.DispatchButton);
         shopper.Wait(11);
         shopper.Reads("errors", "UNDONE");
-        shopper.Click(form.DispatchButton);
+        shopper.Interrupted(() => shopper.Click(form.DispatchButton), (_, player) => player.Belongings.Prizes[0].Address.Length > 0);
         shopper.Reads("shipping", "MESSAGE_SUCCESS");
+        Assert.Equal(WindowID.DeliveryItems, Shopper.Current);
 
         LoginController.Instance.Logout();
         shopper.Client.Until(() => Shopper.Current == WindowID.Login);

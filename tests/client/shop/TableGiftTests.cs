@@ -3,6 +3,7 @@ using client.shop.gifts;
 using core.api;
 using core.models.players;
 using core.state;
+using house.shop;
 using tests.client.games.poker;
 using static tests.client.games.poker.SeatedPlayer;
 
@@ -74,7 +75,46 @@ public sealed class TableGiftTests : IDisposable
         player.Until(() => IsAtTable);
     }
 
+    [Fact]
+    public void A_lost_answer_gives_a_gift_once_and_what_was_done_with_the_own_one_is_seen()
+    {
+        var price = 100 * Table.players.Count;
+        var balance = Player.self.balance;
+        Lose(() =>
+        {
+            Open(myGifts: false);
+            Click("Gift-rose");
+            Click(Gifts.SendButton);
+            Click(Gifts.SelectAllButton);
+            Click(Gifts.UserSendButton);
+        }, me => me.Gifts.Count > 0);
+        Assert.Equal((balance - price, "rose"), (Player.self.balance, Table.self_gift?.name));
+
+        Open(myGifts: true);
+        Lose(() => Click(Gifts.HideButton), me => me.ShownGift == 0);
+        Assert.Equal((true, false), (Gifts.ActivateButton.Interactable, Gifts.HideButton.Interactable));
+        Lose(() => Click(Gifts.RemoveButton), me => me.Gifts.Count == 0);
+        Assert.Empty(Gifts.GiftsContent.Children);
+    }
+
     public void Dispose() => player.Dispose();
+
+    private void Open(bool myGifts)
+    {
+        SendGiftWindow.Show(Table, myGifts);
+        player.Client.Pass(0.1);
+    }
+
+    // First the house never hears of it, then only its answer is lost.
+    private void Lose(Action act, Func<Belongings, bool> isDone)
+    {
+        player.Client.Interrupted(act);
+        Assert.True(player.Client.Sees("errors", "UNDONE"), player.Client.Tail());
+        WindowManager.Instance.ClosePopup();
+        player.Client.Pass(0.1);
+        player.Client.Interrupted(act, (_, me) => isDone(me.Belongings));
+        Assert.False(WindowManager.Instance.HasPopup);
+    }
 
     private void Click(string what) => Click(player.Client.Eyes.Find(what));
 
