@@ -32,6 +32,7 @@ public static class Celebration
     /// <summary>Counts the balance up, and follows it for as long as it is read: more chips may arrive meanwhile.</summary>
     public static Steps CountBalance(Label number, double from, double to, float seconds)
     {
+        ConnectionManager.Instance.BalanceTold = to;
         yield return Wait.For(MoneyIterator.IterMoney(seconds, from, to, number));
         number.Run(Follow(number, from));
     }

@@ -13,7 +13,7 @@ namespace client.shell.connection;
 /// </summary>
 internal sealed class CatchingUp(ConnectionManager connection)
 {
-    private const float AnswerSeconds = 5;
+    private const float AnswerSeconds = 5, ShopSeconds = 1;
     private const int Attempts = 3;
 
     private Routine? work;
@@ -45,12 +45,14 @@ internal sealed class CatchingUp(ConnectionManager connection)
     private Steps Return(Action gamesListed)
     {
         var before = Owned;
+        connection.BalanceTold = null;
         // A list that doesn't come is asked for again elsewhere.
         yield return Wait.Until(static () => !GameManager.active_games_awaited);
         gamesListed();
         yield return Wait.For(Settle());
+        yield return Wait.Seconds(ShopSeconds);
         // A win while the connection was away is paid, but nobody has announced it here.
-        if (!GameManager.is_outdated && Owned >= before + 1)
+        if (!GameManager.is_outdated && Owned >= before + 1 && connection.BalanceTold != Player.self.balance)
             Screens.Toast(Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
     }
 

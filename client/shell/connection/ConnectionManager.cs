@@ -43,6 +43,9 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     public ConnectionManager() => catchingUp = new(this);
 
+    /// <summary>What a shop has told its buyer since the last return: chips that have come with it need no other word.</summary>
+    public double? BalanceTold { get; set; }
+
     /// <summary>Told when a connection fails for good; a login that is under way listens.</summary>
     public event Action<string>? OnConnectionError;
 

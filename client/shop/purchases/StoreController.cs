@@ -136,6 +136,7 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
     /// <param name="balance">The new one, or the VIP days that are left.</param>
     public static void Announce(bool isChips, double balance)
     {
+        if (isChips) ConnectionManager.Instance.BalanceTold = balance;
         var (key, picture, count) = isChips
             ? ("SUCCESS_CHIPS", "rewards/chips", balance)
             : ("SUCCESS_VIP", "rewards/vip", VipTime.Whole(balance));

@@ -51,8 +51,18 @@ public sealed partial class ProfileWindow
         notedPlayer = null;
         if (about == null) return;
         var (oldNote, oldColor) = (baseNote, baseColor);
-        Keep(NotesInput.Text, newColor);
-        Requests.Ask(MethodName.SetPlayerColorNotes, [about, NotesInput.Text, newColor], onRefusal: _ => Keep(oldNote, oldColor));
+        var (note, color) = (NotesInput.Text, newColor);
+        Keep(note, color);
+        Send(isLast: false);
+
+        // It is saved by itself, so what didn't get through goes by itself again.
+        void Send(bool isLast) => Requests.Ask(MethodName.SetPlayerColorNotes, [about, note, color],
+            words: refusal => !isLast && refusal.Outcome == Outcome.Undone ? "" : null,
+            onRefusal: refusal =>
+            {
+                if (!isLast && refusal.Outcome == Outcome.Undone) Send(isLast: true);
+                else Keep(oldNote, oldColor);
+            });
 
         void Keep(string note, uint colour) =>
             Player.setColorNote(about, note, colour, Player.getProfile(about)?.is_muted == true);

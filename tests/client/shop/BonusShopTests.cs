@@ -2,6 +2,7 @@ using client.lobby.help;
 using client.shop.points;
 using client.shop.prizes;
 using client.shop.vip;
+using client.ui.notices;
 using core.models.players;
 using core.state;
 using house.shop;
@@ -96,6 +97,7 @@ public sealed class BonusShopTests : IDisposable
         shopper.Wait(2);
         Assert.Equal((WindowID.DeliveryItems, false, 1150u), (Shopper.Current, WindowManager.Instance.HasPopup, Player.self.xp));
         Assert.Single(shopper.InHouse((_, player) => player.Belongings.Prizes.ToArray()));
+        Assert.Equal([Localized.Get("payment", "ARRIVED")], NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text));
 
         WindowManager.Instance.Back();
         shopper.Wait(1);

@@ -29,6 +29,14 @@ public sealed class LostAnswerTests : SocialTest
             () => Shown(Profile.ButtonAddFriend, Profile.ButtonCancelFriend).Single(), "ButtonAddFriend", "ButtonCancelFriend");
         Lose(() => Requests.Ask(MethodName.SetDisplayName, ["Sparrow"]), (_, me) => me.Name == "Sparrow",
             () => Game.Eyes.Find<ProfileHeader>().UsernameLabel.Text, "player", "Sparrow");
+        // A note is saved in passing, and so it is sent again.
+        OpenProfile(Wren);
+        Profile.NotesInput.Text = "Bluffs on Fridays";
+        Game.Interrupted(Windows.Back);
+        Assert.Equal((false, "Bluffs on Fridays"), (Windows.HasPopup, Player.getProfile(Wren)!.color_note?.note));
+        OpenProfile(Me);
+        Game.Interrupted(() => Profile.UploadProfilePicture(new Pixels(100, 100).ToTexture()), (_, me) => me.Portrait != null);
+        Assert.Equal((false, false, (bool?)true), (Windows.HasPopup, Profile.Loader.Active, Player.self.avatar_url?.Contains("portrait/")));
         Do("balance 100");
         Lose(() => Requests.Ask(MethodName.RefillBalance), (_, me) => me.Balance > 100, () => $"{Player.self.balance}", "100", "5000");
 
