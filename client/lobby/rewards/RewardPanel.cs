@@ -63,12 +63,15 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     /// <summary>Another plate is in its place.</summary>
     protected virtual bool IsCovered => false;
 
+    // What happened while the player was away comes at the login, and before the lobby.
+    private bool HasNoPlace => IsCovered || WindowManager.instance is { CurrentWindow: null or { ID: WindowID.Login } };
+
     /// <summary>Shows it as soon as nothing else must be seen, over whichever window is there then.</summary>
     protected void ShowInTime(Action show)
     {
         var isWaiting = due != null;
         due = show;
-        if (!isWaiting) this.WaitFor(() => !IsCovered && WindowManager.instance is not { HoldsNotices: true }, () => ShowDue());
+        if (!isWaiting) this.WaitFor(() => !HasNoPlace && WindowManager.instance is not { HoldsNotices: true }, () => ShowDue());
     }
 
     /// <summary>What a player has won is nobody else's business.</summary>
@@ -118,15 +121,15 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     protected override void OnFrame()
     {
         var asking = TableIsAsking;
-        if (IsShowing && asking && !tableWasAsking) MakeWayForTurn();
+        if (IsShowing && asking && !tableWasAsking) GiveWay();
         tableWasAsking = asking;
     }
 
     /// <summary>Another window comes.</summary>
     protected virtual void MakeWay() => Hide();
 
-    // A poker table doesn't wait for the player. What there was no time to read is told again afterwards.
-    private void MakeWayForTurn()
+    // A poker table doesn't wait for the player, and a window may open by itself. What there was no time to read is told again afterwards.
+    private void GiveWay()
     {
         var unread = Clock.Now - shownSince < ReadingTime ? news : null;
         MakeWay();
@@ -135,7 +138,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     private void WindowChangeEvent(Window? from, Window to)
     {
-        if (IsShowing) MakeWay();
+        if (IsShowing) GiveWay();
     }
 
     private void BuildContent()

@@ -81,9 +81,8 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         base.OnPlayerGone(message);
     }
 
-    // The news of what ended while the player was away comes before the lobby.
     protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true }
-        || WindowManager.Instance is { HasPopup: true } or { CurrentWindow: null or { ID: WindowID.Login } };
+        || WindowManager.Instance.HasPopup;
 
     /// <summary>Nothing below the panel can be pressed, so the window has come by itself, such as a tournament's table: the result follows there.</summary>
     protected override void MakeWay() => Close(isRead: false);

@@ -68,13 +68,12 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     public void OnAchievementUnlocked(Message message)
     {
         var unlocked = QuorraObj.From<PlayerAchievementObj>(message.data);
-        if (WindowManager.Instance.IsInGame) NotificationManager.Instance.Tell(
+        if (isShowing || WindowManager.Instance is { IsInGame: true } or { CurrentWindow: null or { ID: WindowID.Login } }) NotificationManager.Instance.Tell(
             Localized.Get("achievements", "UNLOCKED_TITLE"), GetAchievementName(unlocked), Emblem(unlocked.path));
         else Show(unlocked);
     }
 
-    // At the top and without a dimmer: all else stays in reach. A game has no room for it, and
-    // tells of the feat in a notice.
+    // At the top and without a dimmer: all else stays in reach. Where there is no room for it, as in a game, a notice tells of the feat.
     protected override void Build()
     {
         Node.Add(new Canvas { Order = Sheets.Toasts + 1 });

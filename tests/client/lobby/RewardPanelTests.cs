@@ -81,7 +81,9 @@ public sealed class RewardPanelTests : UiTest
         Assert.Equal(("1,234 chips", false), (Jackpot.AmountLabel.Text, Chest.IsShowing));
         Robot.Click("Continue").Step();
         Assert.Equal((false, true, "Level 2"), (Jackpot.IsShowing, Chest.IsShowing, Chest.HintLevel.Text));
+        Robot.Wait(2);
         Windows.ShowWindow(WindowID.PokerGame);
+        Robot.Wait(0.3f);
         Assert.False(Chest.IsShowing);
     }
 
