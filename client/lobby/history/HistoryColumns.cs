@@ -32,7 +32,7 @@ public static class HistoryColumns
         [round.round_id, FormatDate(round.start_date), FormatDate(round.end_date), round.start_chips, round.bet, round.won];
 
     private static string FormatDate(DateTime? date) =>
-        date?.ToString("yyyy-MM-dd\nHH:mm:ss", CultureInfo.InvariantCulture) ?? "-";
+        date is { } day ? Localized.Date(day) + day.ToString("\nHH:mm:ss", CultureInfo.InvariantCulture) : "-";
 
     private static string Platform(string name) => name switch
     {

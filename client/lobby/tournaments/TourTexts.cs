@@ -16,8 +16,8 @@ public static class TourTexts
 
     public static string Rank(int place) => Number(place) + ".";
 
-    /// <summary>Day and time; the month has its name in the player's language.</summary>
-    public static string Date(DateTime? date) => date?.ToString(Of("TOUR_DATE"), Localized.Culture) ?? "";
+    /// <summary>Day and time; the year goes without saying.</summary>
+    public static string Date(DateTime? date) => date is { } start ? Localized.Date(start, "lobby", "TOUR_DATE") : "";
 
     /// <summary>The part for the prizes above the part for the house.</summary>
     public static string Fee(EntryFeeDataObj? fee) => fee switch

@@ -105,7 +105,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
                 PlaceText = Kit.Title("", 46).Wrap(640).Align(Edge.Centre)).Loose(),
             Prizes = Row(12, [.. WinningItems.Select(item => item.Built().Node)]).Align(Edge.Top).Loose(),
             Row(14,
-                SatelliteInfoButton = Button("", () => showSatellite?.Invoke()).Icon("icons/info").Key("menu", "BACK_TOURNAMENT_DETAIL").Size(0, 56),
+                SatelliteInfoButton = Button("", () => showSatellite?.Invoke()).Icon("icons/info").Key("game", "BTN_SATELLITE").Size(0, 56),
                 ClosingButton("generic", "OK")).Loose(),
         ];
     }

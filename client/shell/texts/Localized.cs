@@ -1,4 +1,5 @@
 using System.Globalization;
+using core.runtime.utils;
 using core.state;
 
 namespace client.shell.texts;
@@ -8,25 +9,18 @@ public static class Localized
 {
     private static readonly List<string> missingLocalizations = [];
 
-    /// <summary>
-    /// How dates are written: as the desktop does, unless that speaks another language than the game.
-    /// </summary>
-    public static CultureInfo Culture
+    // Whatever the desktop speaks, the months bear the names of the game's language.
+    private static CultureInfo Months
     {
         get
         {
-            var language = (Localization.current_lang ?? "").Replace('_', '-');
-            // CurrentCulture is the invariant one: the game writes its numbers alike on every desktop.
-            var desktop = CultureInfo.CurrentUICulture;
-            if (language.StartsWith(desktop.TwoLetterISOLanguageName + "-", StringComparison.Ordinal))
-                return desktop;
             try
             {
-                return CultureInfo.GetCultureInfo(language);
+                return CultureInfo.GetCultureInfo(Localization.current_lang.Replace('_', '-'));
             }
             catch (CultureNotFoundException)
             {
-                return desktop;
+                return CultureInfo.InvariantCulture;
             }
         }
     }
@@ -67,6 +61,25 @@ public static class Localized
     {
         var text = Localization.getString(module, key);
         return text == module + "." + key ? defaultValue : Normalize(text);
+    }
+
+    /// <summary>A day in the form of the player's language, such as "2 Jan 2026", or in another one that the texts hold.</summary>
+    public static string Date(DateTime date, string module = "generic", string key = "DATE") => date.ToString(Get(module, key), Months);
+
+    /// <summary>The day and the time, "2 Jan 2026 18:05".</summary>
+    public static string DateAndTime(DateTime date) => Date(date) + date.ToString(" HH:mm", CultureInfo.InvariantCulture);
+
+    /// <summary>The same for what the server has written; a text that is no date stands as it is.</summary>
+    public static string DateAndTime(string? server)
+    {
+        try
+        {
+            return DateAndTime(DateUtils.fromStringLocal(server ?? ""));
+        }
+        catch (FormatException)
+        {
+            return server ?? "";
+        }
     }
 
     /// <summary>Writes all fixed texts of the loaded scenes anew.</summary>

@@ -1,6 +1,5 @@
 using core.api;
 using core.models.players;
-using core.runtime.utils;
 
 namespace client.shop.gifts;
 
@@ -17,7 +16,7 @@ public sealed partial class SendGiftWindow
 
     private static string Details(Gift gift) => string.Join('\n',
         Localized.Get("gifts", "FROM", new LParams { ["name"] = gift.from }),
-        Localized.Get("gifts", "DATE", new LParams { ["date"] = DateUtils.fromStringLocal(gift.when ?? "").ToString("g", Localized.Culture) }),
+        Localized.Get("gifts", "DATE", new LParams { ["date"] = Localized.DateAndTime(gift.when) }),
         Localized.Get("gifts", "ROUNDS_TOTAL", new LParams { ["count"] = gift.lifetime_total }),
         Localized.Get("gifts", "ROUNDS_LEFT", new LParams { ["count"] = gift.lifetime_left }));
 

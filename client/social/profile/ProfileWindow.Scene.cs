@@ -73,8 +73,7 @@ public sealed partial class ProfileWindow
                 () => shown.GetRequest()?.Accept(RefreshWindow, by: ButtonAcceptFriend)),
             buttonRows[0],
             buttonRows[1],
-            ButtonCancelFriend = Kit.FlatButton("…", () => shown.GetRequest()?.Dismiss(RefreshWindow, by: ButtonCancelFriend))
-                .Key("profile", "BTN_CANCEL_REQUEST"),
+            ButtonCancelFriend = Kit.FlatButton("…", () => shown.GetRequest()?.Dismiss(RefreshWindow, by: ButtonCancelFriend)),
             ButtonUnfriend = Kit.FlatButton("…", () => shown.Unfriend(RefreshWindow, confirm: true, by: ButtonUnfriend))
                 .Key("profile", "BTN_UNFRIEND"),
             ButtonChangePicture = Offer("slate", "camera", "BTN_CHANGE_PICTURE", ChangeProfilePicture),

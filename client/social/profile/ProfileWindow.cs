@@ -157,7 +157,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         NameLabel.Text = shown.name;
         NameLabel.FitInto(WidestName, NameSize);
         VIPIcon.Show(shown.is_subscribed);
-        LabelRegistration.Text = shown.reg_date?.ToString("d", Localized.Culture) ?? "-";
+        LabelRegistration.Text = shown.reg_date is { } date ? Localized.Date(date) : "-";
         LabelLastLogin.Text = shown.is_online ? Localized.Get("profile", "LAST_LOGIN_ONLINE") : shown.LastLogin();
         LabelRank.Text = shown.rank_global < 1 ? "-" : Whole(shown.rank_global);
         LabelRankFriends.Text = shown.rank_friends < 1 ? "-" : Whole(shown.rank_friends);
@@ -187,7 +187,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         ButtonJoin.Show(friend && shown.CanJoin());
         ButtonSendChips.Show(friend);
         ButtonUnfriend.Show(friend);
-        ButtonCancelFriend.Show(request != null);
+        ButtonCancelFriend.Key("profile", request is { initiated_by_me: true } ? "BTN_TAKE_BACK_REQUEST" : "BTN_CANCEL_REQUEST").Show(request != null);
         ButtonAcceptFriend.Show(request is { initiated_by_me: false });
         ButtonAddFriend.Show(!own && !friend && request == null);
         ButtonChangePicture.Show(own);

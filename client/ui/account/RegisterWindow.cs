@@ -55,7 +55,11 @@ public sealed partial class RegisterWindow : Window
     /// <summary>Looks at the repetition, too, which may be right or wrong now.</summary>
     public void ValidatePassword(string value)
     {
-        Judge(PasswordField, value, "PASSWORD", Verdict(CredentialRules.CheckPassword(value)));
+        var verdict = Verdict(CredentialRules.CheckPassword(value));
+        // What is there already needn't be asked for.
+        if (verdict == "INVALID" && value.Any(char.IsAsciiDigit)) verdict = "NO_CAPITAL";
+        else if (verdict == "INVALID" && value.Any(char.IsAsciiLetterUpper)) verdict = "NO_DIGIT";
+        Judge(PasswordField, value, "PASSWORD", verdict);
         ValidateConfirmPassword(PasswordConfirmField.Text);
     }
 

@@ -34,17 +34,17 @@ public static class TournamentList
 
         Evening = new(new("Evening cup", "Esti kupa"), new(
             "The house’s regular tournament, every half hour on three tables. A third of the field is paid.",
-            "A ház állandó versenye, félóránként három asztalon. A mezőny harmada díjat kap."))
+            "A ház állandó versenye, félóránként három asztalon. A mezőny harmada nyereményt kap."))
         { Stake = 500, HouseFee = 50, Field = 18, Every = 30, Priority = 1 },
 
         Free = new(new("Garden party", "Kerti mulatság"), new(
             "Free for everybody, once an hour. The prizes are on the house.",
-            "Mindenkinek ingyenes, óránként. A díjakat a ház állja."))
+            "Mindenkinek ingyenes, óránként. A nyereményeket a ház állja."))
         { Guaranteed = 5000, Field = 12, Every = 60, Offset = 15, LevelSeconds = 90, Priority = 3 },
 
         Final = new(new("Grand final", "Nagydöntő"), new(
             "The largest prizes of the house, and chips enough to play for them in peace. A seat can also be won in Key to the final.",
-            "A ház legnagyobb díjai, és elég zseton a nyugodt játékhoz. Helyet a Kulcs a döntőhöz versenyen is nyerhetsz."))
+            "A ház legnagyobb nyereményei, és elég zseton a nyugodt játékhoz. Helyet a Kulcs a döntőhöz versenyen is nyerhetsz."))
         { Stake = 5000, HouseFee = 500, Seats = 9, Field = 18, StartChips = 3000, LevelSeconds = 180, Every = 120, Offset = 45 },
 
         KeyHolders = new(new("Key holders’ cup", "Kulcsosok kupája"), new(

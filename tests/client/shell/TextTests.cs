@@ -16,26 +16,29 @@ public class TextTests : IDisposable
             .Select(key => (object?[])["en_US", "generic", key, key + " %(count)"])
             .Append(["en_US", "generic", "INTERVAL_MOMENT", "INTERVAL_MOMENT %(count)"])
             .Append(["en_US", "generic", "BREAK", "a\\nb\\\\c %(who)"])
-            .Append(["hu_HU", "generic", "BREAK", ""]);
+            .Append(["hu_HU", "generic", "BREAK", ""])
+            .Append(["en_US", "generic", "DATE", "d MMM yyyy"])
+            .Append(["hu_HU", "generic", "DATE", "yyyy. MMM d."]);
         Localization.setLocales(Json.Write(new Record { ["cols"] = (string[])["CODE", "NAME", "KEYWORD", "VALUE"], ["rows"] = rows }));
     }
 
     public void Dispose() => CoreState.Reset();
 
     [Theory]
-    [InlineData("en-US", "hu_HU", "2026. 12. 26.")]
-    [InlineData("en-GB", "en_US", "26/12/2026")]
-    [InlineData("hu-HU", "en_US", "12/26/2026")]
-    public void A_date_is_written_in_the_games_language_and_in_the_desktops_way_of_it(string desktop, string language, string expected)
+    [InlineData("en-US", "hu_HU", "2026. dec. 26. 18:05")]
+    [InlineData("en-GB", "en_US", "26 Dec 2026 18:05")]
+    [InlineData("hu-HU", "en_US", "26 Dec 2026 18:05")]
+    public void A_date_is_written_in_the_games_language_whatever_the_desktop_speaks(string desktop, string language, string expected)
     {
         var before = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
         // As the program does when it starts.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(desktop);
         Localization.changeLanguage(language);
-        var written = new DateTime(2026, 12, 26).ToString("d", Localized.Culture);
+        var written = Localized.DateAndTime(new DateTime(2026, 12, 26, 18, 5, 30));
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = before;
         Assert.Equal(expected, written);
+        Assert.Equal("soon", Localized.DateAndTime("soon"));
     }
 
     [Fact]

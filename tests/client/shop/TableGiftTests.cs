@@ -48,7 +48,7 @@ public sealed class TableGiftTests : IDisposable
         Click(SeatedPlayer.Window.Player5Me.GiftImage);
         Assert.Contains("player", Gifts.DetailText.Text);
         var bought = DateTime.Parse(Player.self.gifts.Single().when!, CultureInfo.InvariantCulture);
-        Assert.Contains(bought.AddHours(2).ToString("g", Localized.Culture), Gifts.DetailText.Text);
+        Assert.Contains(bought.AddHours(2).ToString("d MMM yyyy HH:mm", CultureInfo.InvariantCulture), Gifts.DetailText.Text);
         Assert.False(Gifts.ActivateButton.Interactable);
         Click(Gifts.HideButton);
         Assert.Null(Table.self_gift);

@@ -53,6 +53,8 @@ public sealed class AccountWindowTests : UiTest
         Fill(register.EmailField, "juniper@larkspur.example", "This address is fine");
         Fill(register.PasswordConfirmField, "Bluebell7", "The two are different");
         Fill(register.PasswordField, "bluebell", "Add a capital letter (A to Z) and a digit");
+        Fill(register.PasswordField, "Bluebell", "Add a digit");
+        Fill(register.PasswordField, "Árvíz1", "Add a capital letter without an accent (A to Z)");
         Fill(register.PasswordField, "Bluebell7", "This password is fine");
         Assert.Equal("Both are the same", register.PasswordConfirmField.RemarkText.Text);
         Assert.False(register.RegisterButton.Interactable);

@@ -10,7 +10,7 @@ public sealed class SlotPayPages : Component
 {
     private const int BestThings = 3;
 
-    private Label counter = null!;
+    private Label title = null!, counter = null!;
     private int page;
 
     public Node[] PayTables = [];
@@ -30,7 +30,7 @@ public sealed class SlotPayPages : Component
         HidePayTableButtons[0].Node.Add(new GameCancelButton());
         counter = Kit.Amount("", 21).In(Look.Mist).Align(Edge.Centre).Size(52, 0);
         Compose(
-            Kit.Title().Key("slot", "PAYTABLE_TITLE").At(Edge.TopLeft, 28, 18),
+            title = Kit.Title().At(Edge.TopLeft, 28, 18),
             Row(8, HelpPrevButtons[0], counter, HelpNextButtons[0], Space(8), HidePayTableButtons[0]).Loose().At(Edge.TopRight, 16, 14),
             Box(PayTables).Stretch(24, 76, 24, 16));
         ShowPage();
@@ -45,6 +45,7 @@ public sealed class SlotPayPages : Component
     private void ShowPage()
     {
         for (var i = 0; i < PayTables.Length; i++) PayTables[i].Active = i == page;
+        title.Key("slot", page == PayTables.Length - 1 ? "PAYTABLE_LINES" : "PAYTABLE_TITLE");
         counter.Text = $"{page + 1} / {PayTables.Length}";
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using core.models;
 
 namespace client.games.poker.chat;
@@ -44,12 +45,18 @@ public sealed class TableHistoryHandler
         var line = QuorraObj.From<TableLog>(entry);
         var text = line switch
         {
-            { is_localized: false } => Markup.Plain(line.text),
+            { is_localized: false } => Markup.Plain(Dated(line.text)),
             { keys: { } keys, values: { } values } => Localized.Get("gamelog", line.text, Named(keys, values)),
             _ => Localized.Get("gamelog", line.text),
         };
         return $"<color=#{line.color:x6}>{text}</color>";
     }
+
+    // The core notes when a hand begins.
+    private static string Dated(string text) =>
+        DateTime.TryParseExact(text, "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? Localized.DateAndTime(date)
+            : text;
 
     private static LParams Named(string[] keys, string[] values)
     {

@@ -16,7 +16,7 @@ public sealed class GiftDetails : Component
         Node.Active = true;
         picture.SpriteName = GiftTile.PictureOf(gift.name);
         from.Text = Localized.Get("gifts", "FROM", new LParams { ["name"] = gift.from });
-        date.Text = Localized.Get("gifts", "DATE", new LParams { ["date"] = gift.when });
+        date.Text = Localized.Get("gifts", "DATE", new LParams { ["date"] = Localized.DateAndTime(gift.when) });
         roundsLeft.Text = Localized.Get("gifts", "ROUNDS_LEFT", new LParams { ["count"] = gift.lifetime_left });
         roundsTotal.Text = Localized.Get("gifts", "ROUNDS_TOTAL", new LParams { ["count"] = gift.lifetime_total });
     }

@@ -114,14 +114,14 @@ public static class AlertTexts
         "LOGGED_IN" when v.Has("error") => Filled("LOGIN_REJ_LOGGED_IN_DB", []),
         "LOGGED_IN" => Filled("LOGIN_REJ_LOGGED_IN", new() { ["other_ip"] = v["other_login_ip"], ["ip"] = v["this_login_ip"] }),
         "AUTH" or "SHUTDOWN" or "BLACKLISTED" or "OUT_OF_DEMO_LOGINS" or "NOT_ACTIVATED" or "DEMO_LOGIN_DISABLED" => Plain("LOGIN_REJ_" + v.Reason),
-        "BANNED" => Banned("LOGIN_REJ_BANNED_", v, v["login_ban_reason"], v["login_ban_until_date"]),
+        "BANNED" => Banned("LOGIN_REJ_BANNED_", v, v["login_ban_reason"], v.Date("login_ban_until_date")),
         _ => new(v.Reason),
     };
 
     private static AlertBox Refill(AlertValues v) => v.Reason switch
     {
         "FORBIDDEN" => Plain("REFILL_BALANCE_REJ_FORBIDDEN"),
-        "PLAY_BANNED" => Banned("REFILL_BALANCE_REJ_BANNED_", v, v["play_ban_reason"], v["play_ban_until"]),
+        "PLAY_BANNED" => Banned("REFILL_BALANCE_REJ_BANNED_", v, v["play_ban_reason"], v.Date("play_ban_until")),
         "BALANCE_TOO_HIGH" => Filled("REFILL_BALANCE_REJ_BALANCE_TOO_HIGH_2", new()
         {
             ["refill_fillup"] = Player.self?.refill_fillup.WholeChips(),
@@ -147,7 +147,7 @@ public static class AlertTexts
     {
         "OFFLINE" or "MUTED" or "MUTED_BY_YOU" => Same("PRIVATE_CHAT_REJ_" + v.Reason, v, "name"),
         "BANNED" when v["type"] == "PERMA" => Same("PRIVATE_CHAT_REJ_BANNED_PERM", v, "name"),
-        "BANNED" => Filled("PRIVATE_CHAT_REJ_BANNED_UNTIL", new() { ["name"] = v["name"], ["date"] = v["chat_ban_until_date"] }),
+        "BANNED" => Filled("PRIVATE_CHAT_REJ_BANNED_UNTIL", new() { ["name"] = v["name"], ["date"] = v.Date("chat_ban_until_date") }),
         "SUBSCRIPTION_EXPIRED" => ForVIP("PRIVATE_CHAT_REJ_SUBSCRIPTION_EXPIRED"),
         "DISABLED" => Plain("PRIVATE_CHAT_REJ_DISABLED"),
         _ => AlertBox.Nothing,
@@ -186,7 +186,7 @@ public static class AlertTexts
         "BALANCE" => ForChips("CHOOSE_CHAIR_REJ_BALANCE"),
         "BANNED" when v["type"] == "PERMA" => Same("CHOOSE_CHAIR_REJ_BANNED_PERM", v, "name", "ban_reason"),
         "BANNED" => Filled("CHOOSE_CHAIR_REJ_BANNED_UNTIL",
-            new() { ["name"] = v["name"], ["date"] = v["ban_until_date"], ["ban_reason"] = v["ban_reason"] }),
+            new() { ["name"] = v["name"], ["date"] = v.Date("ban_until_date"), ["ban_reason"] = v["ban_reason"] }),
         _ => AlertBox.Nothing,
     };
 
@@ -198,7 +198,8 @@ public static class AlertTexts
         { Kind = MessageType.BuyChips },
         "MAXED" => Same("TOUR_REG_REJ_MAXED", v, "max_players_n"),
         "PASSWORD" => Filled("TOUR_REG_PASSWORD", []),
-        "MIN_REG_AGE" => Same("TOUR_REG_REJ_MIN_REG_AGE", v, "registered_before_date", "player_reg_date"),
+        "MIN_REG_AGE" => Filled("TOUR_REG_REJ_MIN_REG_AGE",
+            new() { ["registered_before_date"] = v.Date("registered_before_date"), ["player_reg_date"] = v.Date("player_reg_date") }),
         "SUBSCRIPTION_EXPIRED" => ForVIP("TOUR_REG_REJ_SUBSCRIPTION_EXPIRED"),
         "XP" => Filled("TOUR_REG_REJ_XP", new() { ["xp_balance"] = v.Money("xp_balance"), ["tour_fee"] = v.Money("tour_fee") }),
         _ => AlertBox.Nothing,

@@ -21,6 +21,9 @@ public sealed class AlertValues(IReadOnlyDictionary<string, string> values)
     /// <summary>An amount of chips as the player reads it.</summary>
     public string Money(string name) => Number(name).WholeChips();
 
+    /// <summary>A date and time as the player reads it.</summary>
+    public string Date(string name) => Localized.DateAndTime(this[name]);
+
     /// <summary>Seconds as minutes and seconds.</summary>
     public string Clock(string name) =>
         TimeFormatter.formatSecs(Integer(name), TimeFormatter.PAD_ALL, TimeFormatter.INCL_SECONDS | TimeFormatter.INCL_MINUTES);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using core.state;
 
 namespace client.ui.notices.alerts;
@@ -42,7 +41,7 @@ public static class ReactivationTexts
     }
 
     private static string Offer(AlertValues v) => Filled("REACT_OFFER_DESC_FIRST",
-        new() { ["total_chips"] = Money(TotalChips(v)), ["total_hands"] = TotalHands(v), ["end_date"] = EndDate(v) });
+        new() { ["total_chips"] = Money(TotalChips(v)), ["total_hands"] = TotalHands(v), ["end_date"] = v.Date("end_date") });
 
     private static string EachLoop(AlertValues v) =>
         Filled("REACT_LOOP_COMPLETED_ROUNDS_N", new() { ["loop_rounds"] = v.Integer("loop_rounds") });
@@ -53,7 +52,7 @@ public static class ReactivationTexts
         ["loop_chips"] = loopChips,
         ["total_chips"] = Money(TotalChips(v)),
         ["total_hands"] = TotalHands(v),
-        ["end_date"] = EndDate(v),
+        ["end_date"] = v.Date("end_date"),
     });
 
     private static string Games(AlertValues v)
@@ -72,10 +71,6 @@ public static class ReactivationTexts
         : game.StartsWith("slot", StringComparison.Ordinal) ? "SLOT"
         : game.StartsWith("roulette", StringComparison.Ordinal) ? "ROULETTE_CATEGORY"
         : game.ToUpperInvariant();
-
-    private static string EndDate(AlertValues v) => DateTime.TryParse(v["end_date"], CultureInfo.InvariantCulture, out var end)
-        ? end.ToString(Localized.Get("lobby", "TOUR_DATE"), Localized.Culture)
-        : v["end_date"];
 
     private static int HandsLeft(AlertValues v) =>
         v.Integer("loop_rounds") is not 0 and var loop ? loop - v.Integer("rounds") % loop : 0;

@@ -37,10 +37,10 @@ public sealed class DimocoPanel : PopupPanel
     protected override void Build()
     {
         Fill(
-            DimocoCodeInput = Input().Size(460, 50),
+            DimocoCodeInput = Input().Key("payment", "CODE_FIELD").Size(460, 50),
             Answers(
                 DimocoBackButton = Button("…", DimocoBackPressed).Key("generic", "BACK"),
-                DimocoCollectButton = Kit.BrassButton("…", DimocoCollectPressed).Key("generic", "CONTINUE")));
+                DimocoCollectButton = Kit.BrassButton("…", DimocoCollectPressed).Key("payment", "BTN_CODE")));
         DimocoCodeInput.Changed.Add(DimocoValueChanged);
     }
 
