@@ -25,12 +25,16 @@ public sealed class HistoryBook
         };
         casino.Scheduler.Every(SecondsBetweenUpdates, () =>
         {
-            foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn)) Update(guest.Account);
+            foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn))
+            {
+                Update(guest.Account);
+                Grown?.Invoke(guest.Account, null);
+            }
         });
     }
 
-    /// <summary>A round has been added to a player's sitting.</summary>
-    public event Action<Account, Sitting>? Grown;
+    /// <summary>A player's visit has gone on, perhaps with another round of this sitting.</summary>
+    public event Action<Account, Sitting?>? Grown;
 
     /// <summary>Read from the disk when it is first needed.</summary>
     public PlayerHistory Of(Account player)

@@ -66,10 +66,11 @@ public sealed class HistoryDesk
         if (!request.Player.IsVip(casino.Now)) throw new Refusal("SUBSCRIPTION_EXPIRED");
     }
 
-    private void SendAgain(Account player, Sitting sitting)
+    private void SendAgain(Account player, Sitting? sitting)
     {
         if (casino.GuestOf(player) is not { } guest || !player.IsVip(casino.Now)) return;
         if (held.Contains((player, AllVisits))) SendVisits(guest);
+        if (sitting == null) return;
         if (held.Contains((player, sitting.VisitId))) SendSittings(guest, sitting.VisitId);
         if (held.Contains((player, sitting.Id))) SendRounds(guest, sitting.Id);
     }

@@ -78,6 +78,17 @@ public sealed class HistoryTests : IDisposable
     }
 
     [Fact]
+    public void The_visit_that_a_player_looks_at_goes_on()
+    {
+        var room = new Room();
+        var anna = room.Enter("Anna");
+        room.Casino.Ledger.GiveVipDays(anna.Account, 1, Reason.Opening);
+        anna.Ask("history", "LIST_LOGIN_SESSIONS");
+        room.Wait(600.5);
+        Assert.Equal(Wire.Text(room.Casino.Now), Latest(anna, "login_sessions").Single().Text("end_date"));
+    }
+
+    [Fact]
     public void A_visit_lasts_until_the_house_closes()
     {
         var clock = new DrivenClock();
