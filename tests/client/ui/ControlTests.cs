@@ -102,7 +102,7 @@ public sealed class ControlTests : UiTest
     public void Fixed_texts_follow_the_language_also_hidden_ones()
     {
         var shown = Kit.Line().Key("generic", "CANCEL");
-        var hidden = Ui.Button("…").Key("generic", "SAVE").Show(false);
+        var hidden = Ui.Button("…").Key("generic", "BACK").Show(false);
         Show(Ui.Column(4, shown, hidden));
         Assert.Equal("Cancel", shown.Text);
         Localization.changeLanguage("hu_HU");
@@ -111,7 +111,7 @@ public sealed class ControlTests : UiTest
         shown.Node.Parent.Active = true;
         hidden.Show();
         Robot.Step(2);
-        Assert.Equal(("Mégse", "Mentés"), (shown.Text, hidden.Text!.Text));
+        Assert.Equal(("Mégse", "Vissza"), (shown.Text, hidden.Text!.Text));
     }
 
     [Theory]
