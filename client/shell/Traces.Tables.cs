@@ -32,9 +32,7 @@ internal static partial class Traces
         [MethodName.OwnerKickPlayer] = SendsAway,
         [MethodName.Chat] = wish => Moves(wish, static game => game.chat_log.Count(line => line.who_id == Player.self.id)),
 
-        [MethodName.SlotSpin] = wish => Moves(wish, static game => game is Slot machine
-            ? (machine.view_state, machine.self_chips, string.Join(' ', machine.symbols.SelectMany(row => row)))
-            : default),
+        [MethodName.SlotSpin] = wish => Moves(wish, static game => game.round_id),
         [MethodName.VideoPokerSetBetIdx] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_BET }),
         [MethodName.VideoPokerHoldCards] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_HOLD }),
         [MethodName.SetBet] = wish => Bets(wish, table => table.get_bet(wish.Text(0)) == wish.Number(1)),
@@ -51,11 +49,13 @@ internal static partial class Traces
         return At(wish, game => !Equals(look(game), before));
     }
 
-    // A round that has been decided meanwhile shows no more what was bet in it.
+    // The bets follow the table's state in a message of their own, and are here when the next answer is. A round that has
+    // been decided meanwhile shows no more what was bet in it.
     private static Trace Bets(Wish wish, Func<Roulette, bool> look)
     {
         var round = GameManager.getGameCoreByIname(wish.Manager)?.round_id;
-        return At(wish, game => game is Roulette table && table.round_id == round ? look(table) : null);
+        return Ask(MethodName.GetBalance, [], _ =>
+            GameManager.getGameCoreByIname(wish.Manager) is Roulette table && table.round_id == round ? look(table) : null);
     }
 
     private static Trace BringsChips(Wish wish)

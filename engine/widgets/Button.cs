@@ -7,6 +7,9 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 {
     private const float PressedShift = 2;
 
+    // A hand that rests on the keys is faster than one that moves a pointer.
+    private const double Glance = 0.5;
+
     private static readonly Color hoverTint = new(0.9f, 0.9f, 0.9f), pressedTint = new(0.75f, 0.75f, 0.75f), disabledTint = Tint.Disabled;
 
     /// <summary>The text on it, if any.</summary>
@@ -19,6 +22,10 @@ public sealed class Button : Widget, IPointerClick, IMeaning
     [SceneData] private Color? given;
     [SceneData] private bool hadImage, hadText;
     [SceneData] private Tint tint;
+
+    // What it says, since when nobody has tried to press that, and what it said when it was pressed last.
+    private object? said, pressed;
+    private double since;
 
     public Signal Clicked { get; } = new();
 
@@ -37,6 +44,18 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         }
     }
 
+    /// <summary>The player knows what it does, so that a key counts: what it says has been pressed before, or could be read.</summary>
+    public bool IsKnown
+    {
+        get
+        {
+            FollowMeaning();
+            return said != null && Equals(said, pressed) || Clock.RealNow - since >= Glance;
+        }
+    }
+
+    private object? Meaning => Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName;
+
     public void OnPointerClick(PointerEvent e)
     {
         if (e.Button == 0 && IsUsable) Press();
@@ -44,19 +63,31 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     public override void OnKey(Key key)
     {
-        if (IsActivation(key)) Press();
+        if (IsActivation(key)) PressByKey();
     }
 
-    object? IMeaning.MeaningAt(Vector2 pixel) =>
-        Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName;
+    /// <summary>
+    /// For a key that belongs to it without the focus, too. Like a click, one that comes just after the button has come or
+    /// changed was meant for what was there before. Whoever goes on pressing in vain hasn't looked yet.
+    /// </summary>
+    public void PressByKey()
+    {
+        if (IsUsable && IsKnown) Press();
+        else since = Clock.RealNow;
+    }
+
+    object? IMeaning.MeaningAt(Vector2 pixel) => Meaning;
 
     public override void Move()
     {
         // Empty parts take no room beside each other.
         Follow(Image, Image?.Sprite != null, ref hadImage);
         Follow(Text, Text?.Text is { Length: > 0 }, ref hadText);
+        FollowMeaning();
         base.Move();
     }
+
+    protected override void OnEnabled() => (pressed, since) = (null, Clock.RealNow);
 
     protected override void Show(WidgetState state)
     {
@@ -80,8 +111,15 @@ public sealed class Button : Widget, IPointerClick, IMeaning
             group.Shift = state == WidgetState.Pressed ? PressedShift : 0;
     }
 
+    private void FollowMeaning()
+    {
+        if (Equals(said, Meaning)) return;
+        (said, since) = (Meaning, Clock.RealNow);
+    }
+
     private void Press()
     {
+        pressed = Meaning;
         if (IsQuiet) Clicked.Invoke();
         else Mixer.Main.Press(Clicked);
     }

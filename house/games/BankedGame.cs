@@ -17,14 +17,11 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
     /// <summary>Fewer chips than this can't be played with.</summary>
     public abstract decimal LeastBet { get; }
 
-    /// <summary>The answer to a rebuy; machines know only that of a buy-in.</summary>
-    protected virtual string RebuyAnswer => "BUY_IN_ACK";
-
     public override void Rebuy(Account player, decimal amount)
     {
         var seat = Seated(player);
         if (seat.State != SeatState.SatOut && seat.Chips + seat.Paid >= LeastBet) throw new Refusal("STATE");
-        Bring(seat, amount, RebuyAnswer);
+        Bring(seat, amount, "REBUY_ACK");
         Stir();
     }
 

@@ -41,7 +41,12 @@ public abstract class Machine : BankedGame<Seat>
     public override void BuyIn(Account player, decimal amount) =>
         Bring(InRound ? throw new Refusal("IN_GAME") : Seated(player), amount, "BUY_IN_ACK");
 
-    public override void Rebuy(Account player, decimal amount) => BuyIn(player, amount);
+    // Clients follow the chips by the answer to a buy-in, but who has asked for more waits for this one.
+    public override void Rebuy(Account player, decimal amount)
+    {
+        BuyIn(player, amount);
+        Audience.SendTo(player, "REBUY_ACK", Seated(player).Chair);
+    }
 
     /// <summary>Sends the machine as it stands, and what a client needs after that to play on.</summary>
     protected abstract void SendState(Account viewer);
@@ -62,22 +67,22 @@ public abstract class Machine : BankedGame<Seat>
         Stir();
     }
 
-    /// <summary>Waits until the player's screen has shown the stage; not at all for a player who isn't looking.</summary>
-    protected Wait Shown(Seat seat) => Audience.Has(seat.Player) ? Audience.Shown(ShowSeconds, Seats) : Wait.For(() => true);
+    /// <summary>Waits until the player's screen has shown the stage. Whoever has lost the connection sees the end upon coming back.</summary>
+    protected Wait Shown(Seat seat) => Wait.Through(Before(seat, Audience.Shown));
 
     /// <summary>The same until the player is done with it.</summary>
-    protected Wait Finished(Seat seat) => Audience.Has(seat.Player) ? Audience.Finished(ShowSeconds, Seats) : Wait.For(() => true);
+    protected Wait Finished(Seat seat) => Wait.Through(Before(seat, Audience.Finished));
 
     protected sealed override void SendSnapshot(IWatcher watcher)
     {
         var viewer = watcher.Account;
+        SendState(viewer);
         // A snapshot can't tell of an animation, so what is being shown counts as seen.
         if (InRound && SeatOf(viewer) != null)
         {
             Seen(viewer, null);
             Done(viewer, null);
         }
-        SendState(viewer);
         if (SeatOf(viewer) is { Chips: 0, Paid: 0 }) OfferBuyIn(viewer);
     }
 
@@ -98,5 +103,11 @@ public abstract class Machine : BankedGame<Seat>
     {
         round = null;
         base.CallOffRound();
+    }
+
+    private IEnumerable<Wait> Before(Seat seat, Func<double, IEnumerable<Seat>, Wait> eyes)
+    {
+        if (Audience.Has(seat.Player)) yield return eyes(ShowSeconds, Seats);
+        yield return Wait.For(() => Audience.Has(seat.Player) || seat.GivesUp || seat.Leaves);
     }
 }

@@ -65,7 +65,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
                 });
             return;
         }
-        if (!machine.buyin_received || machine.quit_requested || WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
+        if (!machine.buyin_received || !machine.self_sitting_here || machine.quit_requested) return;
+        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
         var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
         if (machine.self_chips > 0 && machine.buyin_max - machine.self_chips < Math.Max(least, 1))
         {
@@ -90,8 +91,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     {
         Answered(machine);
         var request = machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn;
-        // A machine answers either as a buy-in, so a rebuy seems to stay without an answer.
-        machine.Ask(request, [amount], words: refusal => refusal.IsUnanswered && !WantsChips(machine) ? "" : null, onRefusal: _ =>
+        machine.Ask(request, [amount], onRefusal: _ =>
         {
             answered = null;
             if (IsLive && machine == Machine) OfferChips();

@@ -3,6 +3,7 @@ using client.shell.utils;
 using core.api;
 using core.models;
 using core.models.casino;
+using core.models.players;
 using core.state;
 
 namespace client.games.casino;
@@ -94,7 +95,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         if (InGameMenu.instance is { IsOpen: true }) return;
         if (JackpotPanel.instance is { IsShowing: true } jackpot) jackpot.Hide();
         else if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
-        else if (PlayButton.IsUsable) PlayButton.Clicked.Invoke();
+        else PlayButton.PressByKey();
     }
 
     /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back, nor go on asking for chips.</summary>
@@ -149,6 +150,14 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         holdsRewards = true;
         JackpotPanel.instance?.DisableAutoShow();
         ChestPanel.instance?.DisableAutoShow();
+    }
+
+    /// <summary>Shows the sign of a win, which then needs no other word.</summary>
+    protected void TellWin(double won, float seconds)
+    {
+        Player.self.announced_chips += won;
+        WinPopupAmountText.Text = won.WholeChips();
+        WinPopup.ShowFor(seconds);
     }
 
     protected void ReleaseRewards()

@@ -1,28 +1,22 @@
 using core.api;
 using core.models;
 using core.models.players;
-using core.net;
 using core.state;
 
 namespace client.games.casino;
 
 /// <summary>
 /// The game that a window has asked the server for and that hasn't opened yet, so that a second click asks for no second one.
-/// The wait ends with the buy-in, a refusal, a lost connection, a new login, or when the server stays silent.
+/// The wait ends with the buy-in, a refusal or a new login.
 /// </summary>
 /// <example><code>start = Node.Add(new PendingStart()); start.Begin(manager, MethodName.ChooseGameRandom);</code></example>
 public sealed class PendingStart : Component
 {
-    public const float TimeoutSeconds = 15;
-
     private readonly Subscriptions always = new(), arrival = new();
     private readonly Lock startGameLock = new();
-    private string manager = "";
-    private GameServerProtocol? askedOn;
-    private double askedAt;
 
     /// <summary>The manager that was asked; empty while nothing is awaited.</summary>
-    public string startingGame => askedOn == ConnectionManager.instance?.Protocol && Clock.Now - askedAt < TimeoutSeconds ? manager : "";
+    public string startingGame { get; private set; } = "";
 
     /// <summary>Asks a manager for a game, unless one is awaited already.</summary>
     public void Begin(string manager, MethodName request, params object?[] parameters)
@@ -30,16 +24,14 @@ public sealed class PendingStart : Component
         lock (startGameLock)
         {
             if (startingGame != "") return;
-            Requests.Ask(request, parameters, manager, onRefusal: _ => Cancel());
-            this.manager = manager;
-            askedOn = ConnectionManager.Instance.Protocol;
-            askedAt = Clock.Now;
+            Requests.Ask(request, parameters, manager, onAnswer: _ => OpenIfKnown(), onRefusal: _ => Cancel());
+            startingGame = manager;
         }
     }
 
     public void Cancel()
     {
-        lock (startGameLock) manager = "";
+        lock (startGameLock) startingGame = "";
         arrival.Clear();
     }
 
@@ -76,6 +68,13 @@ public sealed class PendingStart : Component
     public void OnGameState(Message message)
     {
         if (message.emitter is GameCore { self_sitting_here: true, self_chips: > 0 } game) Complete(game);
+    }
+
+    // After a lost answer the game has come with the list of all that are open, which asks for no chips.
+    private void OpenIfKnown()
+    {
+        if (GameManager.open_games.FindLast(game => game.manager == startingGame) is { } game && MultiTable.Instance.IsValidGame(game.iname!))
+            Complete(game);
     }
 
     protected override void OnCreated()

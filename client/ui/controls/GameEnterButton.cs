@@ -12,6 +12,6 @@ public sealed class GameEnterButton : Component
 
     private void Press()
     {
-        if (HitTest.Reaches(Node)) Node.Get<Button>()!.Clicked.Invoke();
+        if (HitTest.Reaches(Node)) Node.Get<Button>()!.PressByKey();
     }
 }

@@ -43,8 +43,6 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
         ["eff_bimax"] = Wire.Text(GreatestBuyIn),
     };
 
-    protected override string RebuyAnswer => "REBUY_ACK";
-
     private IEnumerable<RouletteSeat> People =>
         Seats.Where(seat => seat is { Player.IsBot: false, State: not SeatState.SatOut, GivesUp: false, Leaves: false });
 

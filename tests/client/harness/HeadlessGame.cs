@@ -138,7 +138,8 @@ internal sealed class HeadlessGame : IDisposable
 
     /// <summary>The connection breaks while this is done, and comes back.</summary>
     /// <param name="isDone">The house has done what it was asked for, and only its answer is lost; null when it never hears of it.</param>
-    public void Interrupted(Action act, Func<Casino, Account, bool>? isDone = null)
+    /// <param name="seconds">How long the player looks what came of it.</param>
+    public void Interrupted(Action act, Func<Casino, Account, bool>? isDone = null, double seconds = 1)
     {
         var id = Player.self.id!;
         if (isDone == null) Proxy.IsDead = true;
@@ -150,7 +151,7 @@ internal sealed class HeadlessGame : IDisposable
         Proxy.Cut();
         Proxy.IsDead = Proxy.LosesAnswers = false;
         ComeBack();
-        for (var i = 0; i < 4; i++) Pass(0.25);
+        for (; seconds > 0; seconds -= 0.25) Pass(0.25);
     }
 
     /// <summary>Lets time pass, once everything that was said has been heard.</summary>

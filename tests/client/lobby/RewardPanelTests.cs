@@ -101,7 +101,7 @@ public sealed class RewardPanelTests : UiTest
         Robot.Wait(0.3f);
         Assert.Equal("You finished in place 3", Shown);
 
-        Robot.Press(Key.Enter).Wait(0.3f);
+        Robot.Press(Key.Enter).Wait(0.5f);
         Assert.Equal((WindowID.DeliveryItems, true, null), (Windows.CurrentWindow!.ID, Windows.HasPopup, Shown));
         Robot.Press(Key.Enter).Wait(0.3f);
         Assert.Equal((false, "You finished in place 4"), (Windows.HasPopup, Shown));

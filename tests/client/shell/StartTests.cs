@@ -31,7 +31,7 @@ public class StartTests : IDisposable
             client!.Until(() => LoadingScreen.instance?.ErrorText.Active == true, 10);
             Assert.False(AssetManager.Instance.AssetsReady);
             service.Answers[Settings] = Encoding.UTF8.GetBytes(answer);
-            client!.Eyes.Press(Key.Enter);
+            client!.Eyes.Wait(0.5f).Press(Key.Enter);
             Assert.False(LoadingScreen.Instance.ErrorText.Active);
         }
         client!.Until(() => LoadingScreen.Instance.ErrorText.Active, 10);

@@ -66,7 +66,7 @@ public sealed class PopupTests : UiTest
         Robot.Step(2);
         field.Edit();
         Windows.MessageBox("Stop!");
-        Robot.Step().Type("x").Press(Key.Enter);
+        Robot.Wait(0.5f).Type("x").Press(Key.Enter);
         Assert.False(Windows.HasPopup && Robot.TryFind("Stop!") != null);
         Robot.Step().Type("y");
         Assert.Equal(("y", 0), (field.Text, said.Count));
@@ -81,7 +81,7 @@ public sealed class PopupTests : UiTest
         Windows.ShowLoading(true);
         Robot.Type("lost").Press(Key.Enter);
         Windows.MessageBox("Stop!");
-        Robot.Step().Type("lost").Press(Key.Enter).Step().Type("lost");
+        Robot.Wait(0.5f).Type("lost").Press(Key.Enter).Step().Type("lost");
         Windows.ShowLoading(false);
         Robot.Type("Wren");
         Assert.Equal("Dear Wren", field.Text);
@@ -92,7 +92,7 @@ public sealed class PopupTests : UiTest
     {
         var field = Ui.Input().OnEnter(() => Windows.MessageBox("No!"));
         Scenes.Add(Ui.Canvas(field));
-        Robot.Step(2).Click(field).Type("a").Press(Key.Enter).Step(2).Press(Key.Enter).Step().Type("b");
+        Robot.Step(2).Click(field).Type("a").Press(Key.Enter).Wait(0.5f).Press(Key.Enter).Step().Type("b");
         Assert.Equal("ab", field.Text);
     }
 

@@ -135,6 +135,30 @@ public sealed class AimTests : SceneTest, IListSource
     }
 
     [Fact]
+    public void A_key_is_for_what_the_button_said_when_the_player_decided_on_it()
+    {
+        Button button = null!;
+        Put(Canvas(button = Button("Deal", () => heard.Add(button.Text!.Text))));
+        Wait(1);
+        Press(Key.Tab);
+        Press(Key.Enter);
+        Press(Key.Enter);
+        button.Text!.Text = "Draw";
+        Press(Key.Enter);
+        Wait(0.4f);
+        Press(Key.Enter);
+        Assert.Equal(["Deal", "Deal"], heard);
+
+        // Only who pauses has looked.
+        Wait(0.5f);
+        Press(Key.Enter);
+        button.Show(false).Show();
+        Press(Key.Tab);
+        Press(Key.Enter);
+        Assert.Equal(["Deal", "Deal", "Draw"], heard);
+    }
+
+    [Fact]
     public void Who_turns_the_wheel_chooses_the_row_and_a_new_list_can_be_dragged()
     {
         Action[] acts = [.. Enumerable.Range(0, 20).Select(i => (Action)(() => heard.Add($"row {i}")))];
@@ -237,6 +261,13 @@ public sealed class AimTests : SceneTest, IListSource
     {
         App.Input.Press();
         App.Input.Release();
+        Wait(Frame);
+    }
+
+    private void Press(Key key)
+    {
+        App.Input.KeyDown(key);
+        App.Input.KeyUp(key);
         Wait(Frame);
     }
 

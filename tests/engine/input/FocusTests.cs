@@ -22,7 +22,7 @@ public sealed class FocusTests : SceneTest
 
         var clicks = 0;
         login.Clicked.Add(() => clicks++);
-        robot.Press(Key.Enter);
+        robot.Wait(0.5f).Press(Key.Enter);
         Assert.Equal(1, clicks);
 
         // Once clicked, Enter is no longer meant for the button.

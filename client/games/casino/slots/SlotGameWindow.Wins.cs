@@ -67,8 +67,7 @@ public sealed partial class SlotGameWindow
         celebrated = Machine.win_lines;
         Sounds.EffectAudio.PlayOnce(skin!.WinSound(Machine.won, Machine.total_bet));
         GoogleAchievements.AddAchievement(GoogleAchievements.Achievement.SLOT1);
-        WinPopupAmountText.Text = Machine.won.WholeChips();
-        WinPopup.ShowFor(PopupSeconds);
+        TellWin(Machine.won, PopupSeconds);
         // The notice stands where the sign does, so it waits for that.
         if (showTourNotification) this.WaitFor(() => !WinPopup.Node.Active, Machine.ShowTourRank);
         showTourNotification = false;

@@ -95,7 +95,6 @@ public sealed partial class VideoPokerGameWindow
     private void ShowWinPopup()
     {
         Audio.PlayOnce(WinFigure.Of(Machine.won, SelectedBet));
-        WinPopupAmountText.Text = Machine.won.WholeChips();
-        WinPopup.ShowFor(PopupSeconds);
+        TellWin(Machine.won, PopupSeconds);
     }
 }

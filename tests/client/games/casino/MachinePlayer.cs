@@ -68,9 +68,11 @@ internal sealed class MachinePlayer : IDisposable
 
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));
 
-    /// <summary>Presses Enter, which first brings and puts away a reward if there is one.</summary>
+    /// <summary>Looks what Enter would do, and presses it. First it brings and puts away a reward if there is one.</summary>
     public void Enter()
     {
+        var button = Current == WindowID.SlotGame ? SlotWindow.controls.SpinButton : PokerWindow.DealButton;
+        while (!button.IsKnown) Client.Pass(0.1);
         while (ChestPanel.Instance is { IsExpected: true } or { IsLevelUp: true } || JackpotPanel.Instance.IsExpected) Client.Eyes.Press(Key.Enter);
         Client.Eyes.Press(Key.Enter);
         Client.Pass(0);

@@ -190,7 +190,7 @@ public sealed class MachineWindowTests : IDisposable
 
         GameEntry.Enter(titles[5].Manager);
         Client.Until(() => WindowManager.Instance.HasPopup);
-        Client.Eyes.Wait(0.3f).Press(Key.Enter);
+        Client.Eyes.Wait(0.5f).Press(Key.Enter);
         Client.Until(() => Current == WindowID.MultiTable);
         player.Pass(0.5);
         Assert.Equal(5, Starts);

@@ -52,6 +52,7 @@ public sealed class StalledMachineTests : IDisposable
         player.Pass(Requests.Timeout + 1);
         Assert.False(WindowManager.Instance.HasPopup);
         Assert.Equal((1000, 1000), (SlotModel.self_chips, player.HouseChips));
+        Assert.DoesNotContain(player.Client.Lines, line => line.Contains("was lost"));
     }
 
     [Fact]

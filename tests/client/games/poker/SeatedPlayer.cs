@@ -87,18 +87,7 @@ internal sealed class SeatedPlayer : IDisposable
     public void LoseAnswer(Action act, Func<PokerTable, PokerSeat?, bool> isDone)
     {
         var table = Table.iname!;
-        Client.Proxy.LosesAnswers = true;
-        act();
-        Wait(0.5);
-        // The network takes its own time.
-        Assert.True(SpinWait.SpinUntil(() => Client.House.Ask(casino =>
-        {
-            var laid = (PokerTable)casino.Games[table];
-            return isDone(laid, laid.SeatOf(casino.Accounts.ById(Player.self.id!)!));
-        }), 10_000));
-        Client.Proxy.Cut();
-        Client.Proxy.LosesAnswers = false;
-        Client.ComeBack();
+        Client.Interrupted(act, (casino, me) => casino.Games[table] is PokerTable laid && isDone(laid, laid.SeatOf(me)));
         Until(() => !GameManager.is_outdated);
         Wait(1);
     }

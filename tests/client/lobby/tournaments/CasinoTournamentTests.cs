@@ -179,7 +179,7 @@ public sealed class CasinoTournamentTests
         // A cup comes by post.
         client.Eyes.Press(Key.Enter);
         client.Until(() => WindowManager.Instance is { HasPopup: true, CurrentWindow.ID: WindowID.DeliveryItems });
-        client.Eyes.Press(Key.Enter);
+        client.Eyes.Wait(0.5f).Press(Key.Enter);
         Open(client, kind);
         Assert.Equal(before + prize, Player.self.balance);
         Assert.Equal("Closed", Row(1).ClosedText.Text);

@@ -109,6 +109,9 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     public double PriceOf(string position) =>
         betValueIdx == Eraser ? 0 : Game.getAddBetAmount(position, betValues[betValueIdx]) - Game.get_bet(position);
 
+    // After a lost connection the cloth may show what isn't there any more.
+    private bool IsWaiting => betLocked || Game.game_state_outdated;
+
     private bool IsOpen => controller.state == CameraController.GameState.Bet;
 
     private bool TakesTaps => IsOpen && !controller.inAnimation;
@@ -171,7 +174,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         Log.Plain($"state {controller.state} ispinching {controller.isPinching} wontbet {pressedAt == null}");
         var isTap = pressedAt != null;
         pressedAt = null;
-        if (!isTap || controller.isPinching || betLocked || !TakesTaps) return;
+        if (!isTap || controller.isPinching || IsWaiting || !TakesTaps) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
         Log.Plain(place.Name);
         if (betValueIdx == Eraser) CallClearBet(place);
@@ -201,14 +204,14 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public void CallClearBets()
     {
-        if (betLocked) return;
+        if (IsWaiting) return;
         if (!(Game.self_total_bet > 0)) Explain("NO_BETS");
         Ask(MethodName.ClearBets);
     }
 
     public void Rebet()
     {
-        if (!betLocked) Ask(MethodName.Rebet);
+        if (!IsWaiting) Ask(MethodName.Rebet);
     }
 
     public void CantBet() => audio.PlayOnce(CantBetSound);
@@ -249,12 +252,11 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         });
     }
 
-    // A refusal is told where the player looks. One that comes late, or not at all, takes the general road.
+    // Why the table doesn't take a bet is told on the cloth, while the player looks there.
     private string? WordsFor(Roulette table, Refusal refusal)
     {
-        if (Game != table || !IsLive) return "";
         if (refusal.IsUnanswered) return null;
-        Explain(refusal.Reason switch
+        if (Game == table && IsLive) Explain(refusal.Reason switch
         {
             "BALANCE" => "LOW_BALANCE",
             "AMOUNT" => "MAX_BET_EXCEEDED",

@@ -212,6 +212,52 @@ public class RoundTests
     }
 
     [Fact]
+    public void Chips_whose_arrival_was_not_heard_of_lie_on_the_table_and_when_they_are_lost_more_are_asked_for()
+    {
+        using var player = new RoulettePlayer();
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        var dialog = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        dialog.InputEdited("100");
+        player.Game.Interrupted(dialog.BuyIn, (casino, _) => casino.Games.Values.OfType<RouletteTable>().Single().Chips > 0);
+        player.Game.Until(() => Board.balance == 100, seconds: 1);
+        player.AwaitBets();
+
+        player.Click("Chip2");
+        player.Tap("Ered");
+        player.Spin(0);
+        player.BuyIn(200);
+        Assert.Equal((200, false), (Board.balance, WindowManager.Instance.HasPopup));
+    }
+
+    [Theory]
+    [InlineData("bet", "Eblack=10 Ered=10")]
+    [InlineData("ClearBets", "Eblack=10")]
+    [InlineData("Rebet", "Eblack=10 Ered=10")]
+    public void Bets_that_were_laid_or_taken_back_without_an_answer_are_shown_as_they_lie(string what, string bets)
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        if (what != "bet") player.Tap("Ered");
+        if (what == "Rebet")
+        {
+            player.Spin(1);
+            player.AwaitBets();
+        }
+        player.Game.Interrupted(() =>
+        {
+            if (what == "bet") player.Tap("Ered");
+            else player.Click(what);
+        }, (_, _) => player.Bets == (what == "ClearBets" ? "" : "Ered=10"));
+        player.Game.Until(() => !Table.game_state_outdated);
+        player.AwaitBets();
+        player.Tap("Eblack");
+        Assert.Equal(bets, player.Bets);
+        Assert.Equal((what == "ClearBets" ? 0 : 1, 1), (ChipsOn("Ered").Length, ChipsOn("Eblack").Length));
+        Assert.False(WindowManager.Instance.HasPopup);
+    }
+
+    [Fact]
     public void A_level_reached_in_a_round_that_others_have_won_is_told_at_its_end()
     {
         using var player = new RoulettePlayer(bots: 6);
