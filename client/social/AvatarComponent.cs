@@ -25,6 +25,7 @@ public sealed class AvatarComponent : Component
     // The picture asked for last: one that comes later than that belongs to somebody else.
     private string wanted = "";
     private string prev_url = "";
+    private string onTheWay = "";
     private bool hasImage;
 
     public string? DefaultSprite = ClientConfig.clientData?.AvatarDefault;
@@ -42,6 +43,9 @@ public sealed class AvatarComponent : Component
     public string id { get; private set; } = "";
 
     public bool Initialized => id != "";
+
+    /// <summary>No other picture is on its way.</summary>
+    public bool IsComplete => wanted == "" || wanted != onTheWay;
 
     /// <summary>The button on the avatar itself, if a window put one there.</summary>
     public Button? AvatarButton => Node.Get<Button>();
@@ -198,14 +202,24 @@ public sealed class AvatarComponent : Component
             Log.Warning($"Unable to download profile picture for user \"{p.name}\"!\nURL: {p.avatar_url}\nError: {error}"));
     }
 
-    private void Download(string url, Action shown, Action<string> failed) => FileCache.Instance.DownloadCachedSprite(url, picture =>
+    private void Download(string url, Action shown, Action<string> failed)
     {
-        if (wanted != url || !this.Exists()) return;
-        prev_url = url;
-        AvatarImage.Sprite = picture;
-        shown();
-    }, error =>
-    {
-        if (wanted == url && this.Exists()) failed(error);
-    });
+        onTheWay = url;
+        FileCache.Instance.DownloadCachedSprite(url, picture =>
+        {
+            if (!Arrives()) return;
+            prev_url = url;
+            AvatarImage.Sprite = picture;
+            shown();
+        }, error =>
+        {
+            if (Arrives()) failed(error);
+        });
+
+        bool Arrives()
+        {
+            if (onTheWay == url) onTheWay = "";
+            return wanted == url && this.Exists();
+        }
+    }
 }

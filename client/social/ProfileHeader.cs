@@ -21,6 +21,9 @@ public sealed partial class ProfileHeader : Component
     // The house has told it since the login.
     private bool isBalanceKnown;
 
+    /// <summary>It shows all of whoever has logged in: the house tells the profile last.</summary>
+    public bool IsComplete => isBalanceKnown && Player.getProfile(Player.self.id) != null && Avatar.IsComplete;
+
     public void ShowUser() => ProfileWindow.ShowCurrentUserProfileWindow();
 
     /// <summary>Shows a picture in the place of the player's own.</summary>

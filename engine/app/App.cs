@@ -5,6 +5,9 @@ namespace engine.app;
 /// <summary>Owns everything that runs: the scenes, their time, input and drawing. There is one at a time.</summary>
 public sealed class App : IDisposable
 {
+    // What comes may bring others along; more rounds than this would be a circle.
+    private const int MostRounds = 4;
+
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly Dictionary<Type, object> parts = [];
     private long frame;
@@ -39,6 +42,9 @@ public sealed class App : IDisposable
     /// <summary>What the player did since the last frame; tests push the same records by hand.</summary>
     public InputQueue Input { get; } = new();
 
+    /// <summary>The screen still shows an earlier picture than that of the last frame.</summary>
+    public bool IsPictureKept { get; private set; }
+
     /// <summary>Somebody has asked for the next frame to come at once.</summary>
     internal bool IsHurried { get; private set; }
 
@@ -68,6 +74,12 @@ public sealed class App : IDisposable
     /// </summary>
     public void Hurry() => IsHurried = true;
 
+    /// <summary>
+    /// Leaves the picture on the screen as it is in this frame, for what has come isn't complete yet. Until that is shown, the
+    /// pointer means what is seen. A window that has just got another size is drawn anyway.
+    /// </summary>
+    public void KeepPicture() => IsPictureKept = ResizedAt != Clock.RealNow;
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds, bool draws = true)
     {
@@ -79,12 +91,15 @@ public sealed class App : IDisposable
         FollowScreen();
         Scenes.Step();
         Part<InputState>().Take(Input);
+        IsPictureKept = false;
+        if (Frames.HasNewcomers) Part<LayoutPass>().Run();
         Frames.Run(frame);
         Routines.Run();
+        Welcome();
         Frames.Move();
         Part<TweenList>().Step();
         Part<LayoutPass>().Run();
-        if (draws) Display.Draw(this);
+        if (draws && !IsPictureKept) Display.Draw(this);
         Routines.RunEnd();
         Display.Show();
         Frames.End();
@@ -126,6 +141,18 @@ public sealed class App : IDisposable
         Display = display;
         FollowScreen();
         ResizedAt = double.NegativeInfinity;
+    }
+
+    // The first picture of something is already right: it is laid out, so that it can measure itself, and has had a frame.
+    private void Welcome()
+    {
+        Part<LayoutPass>().Run();
+        for (var round = 0; Frames.HasNewcomers && round < MostRounds; round++)
+        {
+            Part<InputState>().Forget();
+            Frames.RunNewcomers();
+            Part<LayoutPass>().Run();
+        }
     }
 
     private void FollowScreen()

@@ -15,8 +15,7 @@ internal sealed class InputState
 
     public void Take(InputQueue input)
     {
-        down.Clear();
-        up.Clear();
+        Forget();
         Pointer.Begin();
         var due = FrameShare.Of(input);
         for (var i = 0; i < due; i++)
@@ -30,6 +29,14 @@ internal sealed class InputState
             }
         input.Drop(due);
         Pointer.Follow();
+    }
+
+    /// <summary>Everybody whom the player meant has heard it: what comes later in the frame has nothing to do with it.</summary>
+    public void Forget()
+    {
+        down.Clear();
+        up.Clear();
+        Pointer.Forget();
     }
 
     private void Take(InputEvent e)

@@ -7,7 +7,7 @@ public abstract class Component : IHasNode
     private bool enabled = true;
 
     // The marks of its life so far, kept by Lifecycle.
-    internal bool Built, Created, On, Started, Listed;
+    internal bool Built, Created, On, Started, Listed, Newcomer;
     internal bool FrameFails, MoveFails;
     internal long Since;
     internal Vector2 SeenSize = new(float.NaN);

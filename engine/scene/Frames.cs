@@ -4,16 +4,25 @@ namespace engine.scene;
 internal sealed class Frames
 {
     private readonly List<Component> fresh = [], frames = [], resizes = [], moves = [];
+    private List<Component> newcomers = [], welcomed = [];
     private readonly List<List<Node>> buried = [];
     private bool started;
     private long frame;
+
+    /// <summary>Something was switched on that hasn't had its first frame yet.</summary>
+    public bool HasNewcomers => newcomers.Count > 0;
 
     /// <summary>A component was switched on.</summary>
     public void Add(Component component)
     {
         var hooks = HookSet.Of(component);
-        // What is switched on later in a frame starts in the next one.
+        // What is switched on while the others have their turn comes after them.
         component.Since = started ? frame + 1 : frame;
+        if (!component.Newcomer && (hooks.Starts || hooks.Frames))
+        {
+            component.Newcomer = true;
+            newcomers.Add(component);
+        }
         if (component.Listed) return;
         component.Listed = true;
         if (hooks.Starts && !component.Started) fresh.Add(component);
@@ -26,24 +35,18 @@ internal sealed class Frames
     {
         frame = number;
         started = true;
-        var count = fresh.Count;
-        for (var i = 0; i < count; i++)
-        {
-            var component = fresh[i];
-            if (!component.IsLive || component.Since > frame || component.Started) continue;
-            component.Started = true;
-            Lifecycle.Call(component, "OnStarted", static c => c.CallStarted());
-        }
+        TakeNewcomers().Clear();
+        Run(fresh, frames, frame);
         fresh.RemoveAll(static c => c.Started || c.Node.Destroyed);
-
-        count = frames.Count;
-        for (var i = 0; i < count; i++)
-        {
-            var component = frames[i];
-            if (component.IsLive && component.On && component.Since <= frame)
-                Tick(component, ref component.FrameFails, "OnFrame", static c => c.CallFrame());
-        }
         Trim(frames);
+    }
+
+    /// <summary>What has been switched on since then has its first frame, too, before it is drawn.</summary>
+    public void RunNewcomers()
+    {
+        var group = TakeNewcomers();
+        Run(group, group, frame + 1);
+        group.Clear();
     }
 
     /// <summary>Animators, clips and fades.</summary>
@@ -80,6 +83,34 @@ internal sealed class Frames
         buried.Clear();
         started = false;
         frame++;
+    }
+
+    // Those that come meanwhile gather in the other list.
+    private List<Component> TakeNewcomers()
+    {
+        (newcomers, welcomed) = (welcomed, newcomers);
+        foreach (var component in welcomed) component.Newcomer = false;
+        return welcomed;
+    }
+
+    private static void Run(List<Component> starting, List<Component> running, long since)
+    {
+        var count = starting.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = starting[i];
+            if (!component.IsLive || component.Since > since || component.Started) continue;
+            component.Started = true;
+            Lifecycle.Call(component, "OnStarted", static c => c.CallStarted());
+        }
+
+        count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = running[i];
+            if (component.IsLive && component.On && component.Since <= since)
+                Tick(component, ref component.FrameFails, "OnFrame", static c => c.CallFrame());
+        }
     }
 
     // A hook that fails frame after frame is logged once, until it succeeds again.

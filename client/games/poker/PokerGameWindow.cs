@@ -51,6 +51,8 @@ public sealed partial class PokerGameWindow : Window
     public override NoticePlace NoticePlace =>
         new(Edge.Bottom, (OptionsWidth - ButtonsWidth) / 2, 18, Screen.Units.X - OptionsWidth - ButtonsWidth - NoticePlace.Margins);
 
+    public override bool IsComplete => game.game_state_received && renderStateThread == null;
+
     public override bool HoldsNotices => !IsGone && (IsHandSeen
         || ControlPanel.state is ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q);
 

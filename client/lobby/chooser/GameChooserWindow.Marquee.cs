@@ -52,6 +52,14 @@ public sealed partial class GameChooserWindow
         jackpotCategory = "";
     }
 
+    // The next player's news begin with the first line.
+    private void ForgetNews()
+    {
+        Stop(marqueeIterator);
+        (marqueeText, marqueeTyped, currentMarquee) = ("", 0, -1);
+        lastMarqueeChanged = double.NegativeInfinity;
+    }
+
     private Steps ShowJackpot(string category, string key, string group)
     {
         while (GameManager.getJackpot(group) < 0) yield return Wait.Frame;

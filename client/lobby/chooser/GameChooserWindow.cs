@@ -1,6 +1,7 @@
 using client.lobby.rewards;
 using client.shell.utils;
 using client.shop.chips;
+using client.social;
 using core.models.players;
 using core.state;
 
@@ -52,6 +53,9 @@ public sealed partial class GameChooserWindow : Window
 
     public override NoticePlace NoticePlace => NoticePlace.Below(84);
 
+    public override bool IsComplete =>
+        WindowManager.Instance.Header.HeaderProfileContainer.Below<ProfileHeader>() is not { IsComplete: false };
+
     public override void OnActivated()
     {
         base.OnActivated();
@@ -72,7 +76,11 @@ public sealed partial class GameChooserWindow : Window
     }
 
     /// <summary>Until then the row stays where it was, however the player comes back to it.</summary>
-    public override void OnPlayerGone() => GameChooserComp.CloseCategories();
+    public override void OnPlayerGone()
+    {
+        GameChooserComp.CloseCategories();
+        ForgetNews();
+    }
 
     public override void OnDeactivated()
     {

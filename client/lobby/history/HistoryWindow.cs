@@ -49,6 +49,8 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
 
     public static void ShowRoundData(string roundID) => Open(new GameRound { id = roundID });
 
+    public override bool IsComplete => ListObject.Active || EmptyObject.Active;
+
     public override void OnActivated()
     {
         base.OnActivated();

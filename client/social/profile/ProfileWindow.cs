@@ -57,6 +57,9 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         subscriptions.Add(NotificationType.FRIEND_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
     }
 
+    // The statistics come after the profile.
+    public override bool IsComplete => base.IsComplete && Player.getGameStats(id, GameStatType.OMAHA_TOTAL.getTag()) != null;
+
     public override void OnOpened()
     {
         AchievementDetailsPanel.Show(false);

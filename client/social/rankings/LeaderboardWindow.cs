@@ -29,6 +29,8 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
 
     private bool ShowsBalances => lastSelection is LeaderBoardType.GlobalBalance or LeaderBoardType.FriendBalance;
 
+    public override bool IsComplete => !answer.IsWaiting;
+
     public override void OnActivated()
     {
         base.OnActivated();

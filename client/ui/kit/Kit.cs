@@ -114,7 +114,7 @@ public static class Kit
     }
 
     /// <summary>A player's round picture, so many units wide.</summary>
-    public static Portrait Face(string picture = "faces/00", float size = 48)
+    public static Portrait Face(string picture = "faces/nobody", float size = 48)
     {
         var face = new Portrait().Built();
         face.Picture = picture;

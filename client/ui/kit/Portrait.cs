@@ -33,7 +33,7 @@ public sealed class Portrait : Component
 
     protected override void Build() => Compose(
         Ring = Ui.Picture("").In(shade).Stretch(-2, -2, -2, -2),
-        Face = Ui.Picture("faces/00").Stretch(),
+        Face = Ui.Picture("faces/nobody").Stretch(),
         Key = Ui.Picture("badges/vip").Size(22, 22).At(Edge.BottomLeft, -6, -2).Show(false),
         Ui.Picture("", Dot = Ui.Picture("").Stretch(3, 3, 3, 3)).In(Look.Night800).Size(20, 20).At(Edge.BottomRight, -5, -3).Show(false));
 

@@ -39,7 +39,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     public bool IsNotificationDisplayed => NotificationObject.Node.Active;
 
-    private static Sprite? DefaultAvatar => Assets.Picture(ClientConfig.clientData?.AvatarDefault ?? "faces/00");
+    private static Sprite? DefaultAvatar => Assets.Picture(ClientConfig.clientData?.AvatarDefault ?? "faces/nobody");
 
     /// <summary>The notices of this player since the login, the silent ones included; of very many, the latest.</summary>
     public Notification[] GetAllNotifications() => [.. allNotifications];

@@ -19,6 +19,8 @@ public abstract class DataDisplayWindow : Window
     /// <summary>The window shows an answer already, and has only asked for a newer one.</summary>
     protected bool IsContentShown { get; private set; }
 
+    public override bool IsComplete => IsContentShown;
+
     /// <summary>Sends the window's request. Called at the start of each activation, before anything is subscribed after it.</summary>
     protected abstract void StartDataRequest();
 

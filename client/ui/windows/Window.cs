@@ -33,6 +33,11 @@ public abstract class Window : Component
     /// </summary>
     public virtual bool HoldsNotices => false;
 
+    /// <summary>
+    /// All that it shows at first is there. Until then the picture from before it stays on the screen, though only for a moment.
+    /// </summary>
+    public virtual bool IsComplete => true;
+
     /// <summary>For listeners that the scene binds.</summary>
     public Signal OnWindowActivated { get; } = new();
 

@@ -6,8 +6,11 @@ namespace client.ui.windows;
 /// Shows one window at a time and remembers the way back. It also owns what lies around all windows: the header, the side
 /// menu, message boxes and the signs for waiting.
 /// </summary>
-public sealed partial class WindowManager : Singleton<WindowManager>
+public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
 {
+    // In seconds. After that it is better to see that something happens.
+    private const double LongestKept = 0.5;
+
     private readonly Subscriptions subscriptions = new();
     private readonly Dictionary<WindowID, Window> windows = [];
 
@@ -22,6 +25,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
     // The target of the running transition.
     private Window? upcomingWindow;
     private Window? overlay;
+    private double openedAt;
 
     /// <summary>Told about a change of windows; the first one has no predecessor.</summary>
     public delegate void WindowChangedEvent(Window? from, Window to);
@@ -189,6 +193,12 @@ public sealed partial class WindowManager : Singleton<WindowManager>
         lock (threadLock) threadSafeCalls.Enqueue(func);
     }
 
+    // After everything that may complete the window in this frame.
+    void IMoves.Move()
+    {
+        if (Clock.RealNow - openedAt < LongestKept && CurrentWindow is { IsComplete: false }) App.Current.KeepPicture();
+    }
+
     protected override void OnSingle() => subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
 
     protected override void OnFrame()
@@ -277,6 +287,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>
     private void Activate(Window w)
     {
         Log.Plain($"...Window {w.ID} activated");
+        openedAt = Clock.RealNow;
         w.Node.Active = true;
         Guard(w, w.OnActivated, "initializing");
         // A window that turns the player away has closed itself by now, and the header is another one's.

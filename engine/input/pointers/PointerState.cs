@@ -29,7 +29,7 @@ internal sealed class PointerState
         get
         {
             Settle();
-            return aim.IsSettled;
+            return aim.IsSettled && !App.Current.IsPictureKept;
         }
     }
 
@@ -37,12 +37,16 @@ internal sealed class PointerState
     public bool WentDown(int button) => wentDown[button] > 0;
     public bool Released(int button) => wentUp[button] > 0;
 
-    /// <summary>Before a frame's events. While nothing changes, it is enough to look now and then.</summary>
-    public void Begin()
+    public void Forget()
     {
         Wheel = default;
         Array.Clear(wentDown);
         Array.Clear(wentUp);
+    }
+
+    /// <summary>Before a frame's events. While nothing changes, it is enough to look now and then.</summary>
+    public void Begin()
+    {
         if (Picture != seen || ++idle >= FramesOfRest) Settle();
         else aim.Rest(over, Point);
         turned = false;
@@ -148,6 +152,7 @@ internal sealed class PointerState
 
     private void Hover()
     {
+        if (App.Current.IsPictureKept) return;
         over = HitTest.At(Point);
         if (turned) aim.Choose(over, Point);
         else if (Point == lookedAt) aim.Rest(over, Point);

@@ -37,6 +37,19 @@ public sealed class DataDisplayWindowTests : UiTest
     }
 
     [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.6f, false)]
+    public void The_picture_from_before_stays_until_the_answer_but_only_for_a_moment(float seconds, bool stays)
+    {
+        Windows.ShowWindow(WindowID.Profile);
+        Robot.Wait(seconds);
+        Assert.Equal(stays, App.Current.IsPictureKept);
+        window.DataReady();
+        Robot.Step();
+        Assert.False(App.Current.IsPictureKept);
+    }
+
+    [Theory]
     [InlineData(false, 10)]
     [InlineData(true, 30)]
     public void Without_an_answer_the_window_gives_up(bool patient, int seconds)

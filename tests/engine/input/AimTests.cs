@@ -110,6 +110,30 @@ public sealed class AimTests : SceneTest, IListSource
         Assert.Equal(["first"], heard);
     }
 
+    [Fact]
+    public void While_the_old_picture_stays_a_click_is_for_what_it_shows()
+    {
+        var (button, happen) = Stage("another appears", atClick: false);
+        Aim(button);
+        Wait(1);
+        happen();
+        for (var i = 0; i < 20; i++)
+        {
+            App.KeepPicture();
+            App.Input.Move(Pointer.Position.X + i % 2 * 2 - 1, Pointer.Position.Y);
+            if (i == 15) Click();
+            else Wait(Frame);
+        }
+        Assert.Equal(["first"], heard);
+
+        Wait(0.2f);
+        Click();
+        Assert.Equal(["first"], heard);
+        Wait(0.3f);
+        Click();
+        Assert.Equal(["first", "next"], heard);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -59,16 +59,31 @@ public sealed class LifecycleTests : SceneTest
     }
 
     [Fact]
-    public void What_is_switched_on_late_in_a_frame_starts_in_the_next_one()
+    public void What_is_switched_on_late_in_a_frame_is_laid_out_and_has_a_frame_before_it_is_drawn()
     {
-        var late = Make("b").Show(false);
-        var early = Make("a", late);
-        (early.In, early.Then) = ("frame", () => late.Show());
-        Put(early);
+        var later = Make("c").Show(false);
+        var late = Make("b", later).Size(50, 50).Show(false);
+        var row = Put(Canvas(Row(0, Box().Size(100, 50), late).Align(Edge.Left).Size(200, 50)));
+        var x = 0f;
+        (late.In, late.Then) = ("frame", () =>
+        {
+            x = late.Rect.AnchoredPosition.X;
+            later.Show();
+        }
+        );
+        row.Run(ShowLate());
         Step();
-        Assert.DoesNotContain("b started", diary);
+        Assert.Equal(125, x);
+        Assert.Equal(["b started", "b frame", "c created", "c enabled", "c started", "c frame"], diary.SkipWhile(entry => entry != "b started"));
+
         Step();
-        Assert.Contains("b started", diary);
+        Assert.Equal(2, diary.Count(entry => entry == "b frame"));
+
+        Steps ShowLate()
+        {
+            yield return Wait.Frame;
+            late.Show();
+        }
     }
 
     [Fact]
