@@ -12,7 +12,7 @@ internal static class Screens
 
     public static Action<string> MessageBox { get; set; } = _ => { };
 
-    public static Action<string> Toast { get; set; } = _ => { };
+    public static Action<Wording> Toast { get; set; } = _ => { };
 
     public static Action<bool> ShowLoading { get; set; } = _ => { };
 

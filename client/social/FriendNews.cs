@@ -70,8 +70,9 @@ public sealed class FriendNews : Component
     {
         var news = QuorraObj.From<FriendAchievementNotification>(message.data);
         var friend = new PlayerProfile(Player.getProfile(news.id));
-        var values = new LParams { ["achievement"] = AchievementPanel.Instance.GetAchievementName(news), ["name"] = friend.name };
-        Notices.Announce(Words("FRIEND_ACHIEVEMENT", values), friend.avatar_url, OpenProfile(news.id));
+        var words = new Wording(() => Localized.Get("notifications", "FRIEND_ACHIEVEMENT",
+            new LParams { ["achievement"] = AchievementPanel.Instance.GetAchievementName(news), ["name"] = friend.name }));
+        Notices.Announce(words, friend.avatar_url, OpenProfile(news.id));
     }
 
     protected override void OnCreated()
@@ -88,9 +89,9 @@ public sealed class FriendNews : Component
 
     protected override void OnDestroyed() => subscriptions.Clear();
 
-    private static string Words(string key, LParams values) => Localized.Get("notifications", key, values);
+    private static Wording Words(string key, LParams values) => Localized.Later("notifications", key, values);
 
-    private static string Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
+    private static Wording Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
 
     private static Action OpenProfile(string id) => () => ProfileWindow.ShowProfileWindow(id);
 

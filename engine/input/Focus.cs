@@ -36,12 +36,21 @@ public static class Focus
         Set(all[next], true);
     }
 
-    /// <summary>Takes it from a field in which Enter has ended the typing. A box that comes of that gives it back there.</summary>
+    /// <summary>
+    /// Takes it from a field in which Enter has ended the typing. A box that comes of that gives it back there, and so does the next
+    /// frame when nobody else has asked for it.
+    /// </summary>
     internal static void Finish()
     {
         var (state, last) = (State, State.Node);
         (state.Node, state.Finished) = (null, last);
         Tell(last, PointerKind.Deselect);
+    }
+
+    /// <summary>Goes on in the field where Enter has led nowhere else.</summary>
+    internal static void Resume()
+    {
+        if (State is { Node: null, Finished: { ActiveInScene: true } field } && field.Get<ISelect>() is { TakesFocus: true }) Set(field);
     }
 
     /// <summary>Takes it from an object that is hidden, without a word.</summary>

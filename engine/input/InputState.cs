@@ -17,6 +17,7 @@ internal sealed class InputState
     {
         Forget();
         Pointer.Begin();
+        Focus.Resume();
         var due = FrameShare.Of(input);
         for (var i = 0; i < due; i++)
             try

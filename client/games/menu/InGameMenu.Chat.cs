@@ -48,7 +48,7 @@ public sealed partial class InGameMenu
 
     private void Say(string key)
     {
-        chatHandler?.SendMessage(Localized.Get("chat", key), onLost: () => Screens.Toast(Localized.Get("errors", "UNDONE")));
+        chatHandler?.SendMessage(Localized.Get("chat", key), onLost: () => Screens.Toast(Localized.Later("errors", "UNDONE")));
         // The unseen sheet goes, too: it would swallow the next click on the table.
         ChatDenierButton();
     }

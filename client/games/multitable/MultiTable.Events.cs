@@ -40,7 +40,7 @@ public sealed partial class MultiTable
             entry.SetTitle(entry.Game.name ?? "");
         }
         if (games.Remove(old, out var game)) games[game.iname!] = game;
-        Screens.Toast(Localized.Get("notifications", "NEW_SEAT", new LParams { ["table"] = ((GameCore)message.emitter).name ?? "" }));
+        Screens.Toast(Localized.Later("notifications", "NEW_SEAT", new LParams { ["table"] = ((GameCore)message.emitter).name ?? "" }));
         // When the new table was open already, the old one has been closed under the window.
         if (WindowManager.instance?.CurrentWindow?.ID == Poker.Window && Poker.Shown()?.iname == old) Poker.Open((GameCore)message.emitter);
     }

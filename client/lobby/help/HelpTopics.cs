@@ -1,3 +1,5 @@
+using client.diagnostics.reports;
+
 namespace client.lobby.help;
 
 /// <summary>
@@ -23,4 +25,12 @@ public static class HelpTopics
         ("FRIENDS", ["FRIENDS", "PENDING_REQUESTS", "INVITING_FRIENDS"]),
         ("IN_GAME", ["GAME_JOINING", "FILTERS", "CREATING_TABLES", "JACKPOTS", "GIFTS", "ACCESORIES"]),
     ];
+
+    /// <summary>What the menus don't offer here needs no explanation.</summary>
+    public static bool IsOffered(string topic) => topic switch
+    {
+        "BUG_REPORT" => BugReportWindow.IsOffered,
+        "PRIZE_LIST" => LobbyMenu.HasDeliveries,
+        _ => true,
+    };
 }

@@ -30,9 +30,12 @@ public sealed class HelpWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
-        if (language == Localization.current_lang) return;
-        CreateCategories();
-        if (lastPage != "") ShowHelp(lastPage, null);
+        if (language != Localization.current_lang)
+        {
+            CreateCategories();
+            if (lastPage != "") ShowHelp(lastPage, null);
+        }
+        foreach (var topic in categories.SelectMany(category => category.Topics.Children)) topic.Show(HelpTopics.IsOffered(topic.Name));
     }
 
     public override void OnOpened()
@@ -45,6 +48,15 @@ public sealed class HelpWindow : Window
         }
         else if (lastPage != "") ShowHelp(lastPage, null);
         immediateOpenCategory = immediateOpenTopic = "";
+    }
+
+    /// <summary>What one player has read is no place to begin for the next one.</summary>
+    public override void OnPlayerGone()
+    {
+        currentButton?.Find("Highlight")!.Show(false);
+        currentButton = null;
+        lastPage = HelpTitle.Text = HelpText.Text = "";
+        NoPage.Show();
     }
 
     /// <summary>Makes the list anew, in the language of the moment and with every category folded.</summary>

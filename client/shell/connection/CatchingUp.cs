@@ -53,7 +53,7 @@ internal sealed class CatchingUp(ConnectionManager connection)
         yield return Wait.Seconds(ShopSeconds);
         // A win while the connection was away is paid, but nobody has announced it here.
         if (!GameManager.is_outdated && Owned >= before + 1 && connection.BalanceTold != Player.self.balance)
-            Screens.Toast(Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
+            Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
     }
 
     private Steps Settle()

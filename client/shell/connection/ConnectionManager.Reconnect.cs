@@ -75,7 +75,7 @@ public sealed partial class ConnectionManager
     public void OnServerShutdown(Message msg)
     {
         var info = QuorraObj.From<ShutdownInfo>(msg.data);
-        Screens.Toast(Localized.Get("errors", "SHUTDOWN", new LParams { ["time"] = info.time }));
+        Screens.Toast(Localized.Later("errors", "SHUTDOWN", new LParams { ["time"] = info.time }));
     }
 
     /// <summary>The server knows the session again.</summary>

@@ -56,6 +56,9 @@ public static class Localized
         return Fill(Get(module, key), properties.Select(property => KeyValuePair.Create(property.Name, property.GetValue(values))));
     }
 
+    /// <summary>The same for a text that is kept, such as a notice: it follows the language.</summary>
+    public static Wording Later(string module, string key, LParams? parameters = null) => new(() => Get(module, key, parameters ?? []));
+
     /// <summary>The text, or another one where it is missing; that is no mistake then.</summary>
     public static string GetIfExists(string module, string key, string defaultValue)
     {

@@ -140,8 +140,8 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
         var (key, picture, count) = isChips
             ? ("SUCCESS_CHIPS", "rewards/chips", balance)
             : ("SUCCESS_VIP", "rewards/vip", VipTime.Whole(balance));
-        var text = Localized.Get("bonusshop", key) + " " + count.WholeChips();
-        NotificationManager.Instance.Tell(Localized.Get("payment", "ARRIVED"), text, Assets.Picture(picture));
+        var text = new Wording(() => Localized.Get("bonusshop", key) + " " + count.WholeChips());
+        NotificationManager.Instance.Tell(Localized.Later("payment", "ARRIVED"), text, Assets.Picture(picture));
     }
 
     public void OnInvalidReceipt(string name)

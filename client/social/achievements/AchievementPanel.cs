@@ -69,7 +69,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     {
         var unlocked = QuorraObj.From<PlayerAchievementObj>(message.data);
         if (isShowing || WindowManager.Instance is { IsInGame: true } or { CurrentWindow: null or { ID: WindowID.Login } }) NotificationManager.Instance.Tell(
-            Localized.Get("achievements", "UNLOCKED_TITLE"), GetAchievementName(unlocked), Emblem(unlocked.path));
+            Localized.Later("achievements", "UNLOCKED_TITLE"), new(() => GetAchievementName(unlocked)), Emblem(unlocked.path));
         else Show(unlocked);
     }
 

@@ -1,3 +1,4 @@
+using core.state;
 using static client.ui.windows.WindowManager;
 
 namespace client.ui.header;
@@ -7,6 +8,9 @@ public sealed class LobbyMenu : MenuBar
 {
     /// <summary>The entries that can carry a number, by <see cref="MenuItems"/>.</summary>
     public MenuEntry[] Entries = [];
+
+    /// <summary>Prizes are sent to players here.</summary>
+    public static bool HasDeliveries => Global.shipping_prizes_enabled && ClientConfig.Current.PrizeDeliveryEnabled;
 
     protected override void Build()
     {

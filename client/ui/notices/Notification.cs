@@ -3,7 +3,10 @@ namespace client.ui.notices;
 /// <summary>A short notice that needs no answer.</summary>
 public class Notification
 {
-    public string Text = "";
+    public Wording Words;
+
+    /// <summary>In the language of the moment.</summary>
+    public string Text => Words.Text;
 
     /// <summary>The picture beside it.</summary>
     public Sprite? Icon1;

@@ -16,15 +16,14 @@ public sealed partial class NotificationManager
     /// <summary>Tells how the player stands in a tournament of the casino games.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
-        var time = TimeSpan.FromSeconds(seconds).DurationText();
-        var values = new LParams
+        var words = new Wording(() => Localized.Get("notifications", place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", new LParams
         {
             ["place"] = place,
             ["points"] = points.MoneyFormat(false),
             ["next_points"] = pointsNeeded.MoneyFormat(false),
-            ["time"] = time,
-        };
-        Queue(new Notification { Text = Words(place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", values), Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
+            ["time"] = TimeSpan.FromSeconds(seconds).DurationText(),
+        }));
+        Queue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
     }
 
     /// <summary>Where the player stood is nothing beside the final place.</summary>
@@ -35,7 +34,7 @@ public sealed partial class NotificationManager
         var gift = QuorraObj.From<QueensNotification>(message.data);
         if (gift.type == QueensGiftType.SPEC)
         {
-            FileCache.Instance.DownloadSprite(gift.image_url, prize => AnnounceGift(gift, gift.description?.Text() ?? "", prize),
+            FileCache.Instance.DownloadSprite(gift.image_url, prize => AnnounceGift(gift, new(() => gift.description?.Text() ?? ""), prize),
                 error => Log.Error("Unable to download queen gift image! " + error));
             return;
         }
@@ -66,11 +65,11 @@ public sealed partial class NotificationManager
         subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
     }
 
-    private static string Words(string key, LParams values) => Localized.Get("notifications", key, values);
+    private static Wording Words(string key, LParams values) => Localized.Later("notifications", key, values);
 
-    private static string Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
+    private static Wording Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
 
-    private static (string What, Sprite? Picture) Describe(QueensGiftType type, double amount)
+    private static (Wording What, Sprite? Picture) Describe(QueensGiftType type, double amount)
     {
         return type switch
         {
@@ -81,14 +80,14 @@ public sealed partial class NotificationManager
             _ => ("", null),
         };
 
-        static (string, Sprite?) Of(string key, object shown, string picture) =>
+        static (Wording, Sprite?) Of(string key, object shown, string picture) =>
             (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
     }
 
     private void CountUnread() =>
         SetBadge(MenuItems.Notifications, notificationBadges[(int)MenuItems.Notifications] + 1);
 
-    private void AnnounceGift(QueensNotification gift, string what, Sprite? picture)
+    private void AnnounceGift(QueensNotification gift, Wording what, Sprite? picture)
     {
         CountUnread();
         if (gift.id == Player.self.id) Ring();

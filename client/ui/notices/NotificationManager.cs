@@ -44,42 +44,42 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>The notices of this player since the login, the silent ones included; of very many, the latest.</summary>
     public Notification[] GetAllNotifications() => [.. allNotifications];
 
-    public void AddNotification(string text, Action? onClick) => AddNotification(text, null, onClick);
+    public void AddNotification(Wording text, Action? onClick) => AddNotification(text, null, onClick);
 
     /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
-    public void AddNotification(string text, string? image_url1 = null, Action? onClick = null) =>
-        WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
+    public void AddNotification(Wording text, string? image_url1 = null, Action? onClick = null) =>
+        WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Words = text, Icon1 = picture, OnClick = onClick }));
 
     /// <summary>The same for news without a badge of its own: it counts at the list of notices, until that is opened.</summary>
-    public void Announce(string text, string? picture, Action? onClick)
+    public void Announce(Wording text, string? picture, Action? onClick)
     {
         CountUnread();
         AddNotification(text, picture, onClick);
     }
 
-    public void AddSilentNotification(string text, Action? onClick) => AddSilentNotification(text, null, onClick);
+    public void AddSilentNotification(Wording text, Action? onClick) => AddSilentNotification(text, null, onClick);
 
     /// <summary>Adds a notice to the list without showing it now.</summary>
-    public void AddSilentNotification(string text, string? image_url, Action? onClick) =>
-        WithPicture(image_url, null, picture => Keep(new Notification { Text = text, Icon1 = picture, OnClick = onClick }));
+    public void AddSilentNotification(Wording text, string? image_url, Action? onClick) =>
+        WithPicture(image_url, null, picture => Keep(new Notification { Words = text, Icon1 = picture, OnClick = onClick }));
 
-    public void AddStackedNotification(string key, string text, Action? onClick) => AddStackedNotification(key, text, null, onClick);
+    public void AddStackedNotification(string key, Wording text, Action? onClick) => AddStackedNotification(key, text, null, onClick);
 
     /// <summary>Shows a notice, or renews the text of the one on the screen when that has the same key.</summary>
-    public void AddStackedNotification(string key, string text, string? imageUrl, Action? onClick)
+    public void AddStackedNotification(string key, Wording text, string? imageUrl, Action? onClick)
     {
         var replaces = key == currentStackKey;
-        if (replaces) (stackReplace, stackStart) = (text, Clock.Now);
+        if (replaces) (stackReplace, stackStart) = (text.Text, Clock.Now);
         WithPicture(imageUrl, null, picture =>
         {
-            var notice = new Notification { Text = text, Icon1 = picture, OnClick = onClick, StackKey = key };
+            var notice = new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key };
             if (replaces) Keep(notice);
             else Queue(notice);
         });
     }
 
     /// <summary>Shows a gift from the house to somebody; the player's own one stays longest.</summary>
-    public void QueenNotification(string userId, string text1, string text2, Sprite? icon, string? avatar_url)
+    public void QueenNotification(string userId, Wording text1, Wording text2, Sprite? icon, string? avatar_url)
     {
         var seconds = userId == Player.self?.id ? GiftSeconds : 2 * DisplayDuration;
         var notice = new QueenNotification(userId, seconds, text1, text2, icon) { OnClick = userId == "" ? null : () => ShowProfile(userId) };
@@ -101,7 +101,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     }
 
     /// <summary>Shows news of the player's own in two lines.</summary>
-    public void Tell(string heading, string text, Sprite? picture) =>
+    public void Tell(Wording heading, Wording text, Sprite? picture) =>
         Enqueue(new QueenNotification("", 2 * DisplayDuration, heading, text, null) { ProfilePic = picture });
 
     /// <summary>What notices of this key tell is over: none of them comes or stays on the screen.</summary>

@@ -3,7 +3,9 @@ namespace client.ui.notices;
 /// <summary>A gift from the house: who got it, and what it is.</summary>
 public sealed class QueenNotification : Notification
 {
-    public string Text2 = "";
+    private readonly Wording what;
+
+    public string Text2 => what.Text;
 
     /// <summary>In seconds.</summary>
     public float Duration;
@@ -11,6 +13,6 @@ public sealed class QueenNotification : Notification
     public Sprite? ProfilePic;
     public string UserID = "";
 
-    public QueenNotification(string id, float duration, string text1, string text2, Sprite? picture) =>
-        (UserID, Duration, Text, Text2, Icon1) = (id, duration, text1, text2, picture);
+    public QueenNotification(string id, float duration, Wording who, Wording what, Sprite? picture) =>
+        (UserID, Duration, Words, this.what, Icon1) = (id, duration, who, what, picture);
 }

@@ -69,7 +69,7 @@ public sealed partial class WindowManager
     public void ShowMenu()
     {
         MenuBar.Open();
-        MenuBar.Entries[(int)MenuItems.Deliveries].Show(core.state.Global.shipping_prizes_enabled && ClientConfig.Current.PrizeDeliveryEnabled);
+        MenuBar.Entries[(int)MenuItems.Deliveries].Show(LobbyMenu.HasDeliveries);
     }
 
     public void ToggleMenuBar() => ShowMenuBar(!MenuBar.IsOpen);

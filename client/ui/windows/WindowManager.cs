@@ -268,21 +268,23 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     /// <param name="isNew">It isn't one of those on the way back, which stand where they stood.</param>
     private void Open(Window w, bool isNew)
     {
+        // Before the window is filled: it may begin elsewhere, as a conversation does with its newest line.
+        if (isNew) ScrollToStart(w, static list => list is not RecyclingList);
         Activate(w);
         if (!w.Node.Active) return;
-        if (isNew) Guard(w, () => ScrollToStart(w), "scrolling");
+        if (isNew) ScrollToStart(w, static list => list is RecyclingList);
         Guard(w, w.OnOpened, "opening");
     }
 
-    private static void ScrollToStart(Window w)
+    private static void ScrollToStart(Window w, Func<ScrollView, bool> which) => Guard(w, () =>
     {
-        foreach (var list in w.Node.AllBelow<ScrollView>().ToList())
+        foreach (var list in w.Node.AllBelow<ScrollView>().Where(which).ToList())
         {
             // Its rows may be others by now.
             if (list is RecyclingList rows) rows.Reload();
             else list.Offset = default;
         }
-    }
+    }, "scrolling");
 
     private void Activate(Window w)
     {

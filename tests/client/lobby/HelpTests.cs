@@ -46,5 +46,24 @@ public sealed class HelpTests : UiTest
         HelpWindow.ShowCategory("LOBBY", "");
         Assert.Equal("Roulette", help.HelpTitle.Text);
         Assert.Null(Robot.TryFind("ROULETTE") ?? Robot.TryFind("BALANCE"));
+
+        Windows.Back();
+        Player.onSelfGone();
+        Windows.ShowWindow(WindowID.Help);
+        Assert.Equal(("", true), (help.HelpTitle.Text, help.NoPage.Active));
+    }
+
+    [Fact]
+    public void What_no_menu_offers_has_no_topic()
+    {
+        foreach (var isOffered in (bool[])[false, true])
+        {
+            Global.shipping_prizes_enabled = isOffered;
+            ClientConfig.clientData!.Tracker.BaseURL = isOffered ? "https://tracker.test" : "";
+            HelpWindow.ShowCategory("LOBBY", "VIP");
+            Robot.Step();
+            Assert.Equal((isOffered, isOffered), (Robot.TryFind("PRIZE_LIST") != null, Robot.TryFind("BUG_REPORT") != null));
+            Windows.Back();
+        }
     }
 }

@@ -60,7 +60,7 @@ public sealed class PrivateChatTests : SocialTest
         Assert.Equal([bodza, wren, quiet], Store.GetConversations(ConversationOrder.LastMessage));
 
         var window = Open<PrivateChatWindow>(WindowID.MenuChat);
-        Assert.True(bodza.IsOpen);
+        Assert.True(bodza.IsOpen && window.ChatScroll is { IsAtEnd: true, Offset.Y: > 0 });
         Assert.Equal(30, Store.TotalUnread);
         Game.Eyes.Type("for Bodza alone");
         Click(window.GetConversationButton(wren, false));

@@ -2,6 +2,7 @@ using client.social.profile;
 using client.ui.notices;
 using core.api;
 using core.models.players;
+using core.state;
 using house.accounts;
 using house.games;
 using static client.ui.windows.WindowManager;
@@ -101,6 +102,15 @@ public sealed class NoticeSourceTests : IDisposable
 
         client.Until(() => list.Visible.Any(), 60, 0.005);
         Assert.Equal(0, BadgeOf(MenuItems.Notifications));
+    }
+
+    [Fact]
+    public void Earlier_notices_follow_the_language()
+    {
+        Notices.ShowTournamentNotification(1, 1200, 1500, 7200);
+        Notices.AddNotification("Wren: Hello");
+        Localization.changeLanguage("hu_HU");
+        Assert.Equal(["Te vezetsz 1,200 ponttal. Hátravan: 2 óra", "Wren: Hello"], Notices.GetAllNotifications().TakeLast(2).Select(Words));
     }
 
     private static int BadgeOf(MenuItems item) =>

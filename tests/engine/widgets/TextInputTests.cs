@@ -21,7 +21,6 @@ public sealed class TextInputTests : SceneTest
         robot.Click(field).Type("ab");
         Assert.True(field.IsEditing);
         robot.Press(Key.Enter);
-        Assert.False(field.IsEditing);
         field.Text = "abc";
         field.Text = "abc";
         field.SetSilently("x");
@@ -54,6 +53,19 @@ public sealed class TextInputTests : SceneTest
         // Shown again, it can be used again.
         robot.Wait(1).Click(field).Type("d");
         Assert.Equal("ad", field.Text);
+    }
+
+    [Fact]
+    public void The_typing_goes_on_after_Enter_unless_that_leads_elsewhere()
+    {
+        robot.Click(field).Type("a").Press(Key.Enter).Type("b");
+        Assert.Equal("ab", field.Text);
+        field.Ended.Add(_ => other.Edit());
+        robot.Press(Key.Enter).Type("c");
+        Assert.Equal(("ab", "c"), (field.Text, other.Text));
+        other.Ended.Add(_ => other.Show(false));
+        robot.Press(Key.Enter).Type("d");
+        Assert.Equal(("ab", "c", null), (field.Text, other.Text, Focus.Current));
     }
 
     [Fact]

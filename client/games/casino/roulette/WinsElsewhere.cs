@@ -24,7 +24,7 @@ public sealed class WinsElsewhere : Component
         var table = (Roulette)message.emitter!;
         if (table.self_winnings <= 0) return;
         if (WindowManager.Instance.CurrentWindow?.ID == WindowID.RouletteGame && CameraController.game == table) return;
-        Screens.Toast(Localized.Get("roulette", "WON_ELSEWHERE", new LParams
+        Screens.Toast(Localized.Later("roulette", "WON_ELSEWHERE", new LParams
         {
             ["game"] = MachineKit.NameOf(table),
             ["money"] = table.self_winnings.MoneyFormat(reduce: false),
