@@ -50,11 +50,7 @@ internal static class Betting
     {
         player.last_action = move.Seat;
         if (move.Raises) table.updateControlPanelBetState(BetState.ST_RAISE);
-        if (move.Action == PlayerActionType.ALLIN)
-        {
-            player.all_in = true;
-            if (player.chair == table.self_chair) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
-        }
+        if (move.Action == PlayerActionType.ALLIN) player.all_in = true;
         if (move.Amount is { } amount) table.Log(player.name, move.Log, ("name", player.name), (amount, Money.formatStr(message.Text(5))));
         else table.Log(player.name, move.Log, ("name", player.name));
         table.onPlayerAction(player.chair, move.Action);
@@ -74,5 +70,7 @@ internal static class Betting
     {
         player.pause_timer(PlayerTimerType.POOL);
         table.stopTimer(player.chair, PlayerTimerType.NORMAL);
+        // What was chosen ahead was meant for this turn.
+        if (player.chair == table.self_chair) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
     }
 }

@@ -114,6 +114,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     protected void SendState(IWatcher watcher)
     {
         watcher.Send(Wire.Json(Instance, "GAME_STATE", StateFor(watcher.Account)));
+        if (Hand is { } hand) Audience.SendTo(watcher.Account, "POTS_SUM", hand.PotSum, 0);
         watcher.Send(AvatarsMessage());
         watcher.Send(Snapshot.Subscriptions(this, Seats));
         Remind([watcher], Seats);
@@ -198,11 +199,12 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         var deal = new Deal(Casino.RandomSource.For(Instance, hands), NextCards, Rules.HandCards);
         NextCards = null;
         var hand = Hand = new Hand(this, lineUp, deal, Number * 10000 + hands);
+        var paidLast = lastBigBlind;
         lastBigBlind = lineUp.BigBlind.Chair;
         MissBlinds(lineUp);
         yield return Wait.Through(hand.Play());
-        // Whoever was asked first may have refused it.
-        if (hand.BigBlind is { } paid) lastBigBlind = paid.Chair;
+        // Whoever was asked first may have refused it, and what was paid for a hand that was called off has gone back.
+        lastBigBlind = hand is { BigBlind: { } paid, Winners.Count: > 0 } ? paid.Chair : paidLast;
         Hand = null;
         HandOver?.Invoke(hand);
     }

@@ -14,13 +14,15 @@ public sealed partial class PokerControlPanelComponent
         foreach (var (type, name) in PreActionButtons)
             On(GetStateButtonByName("PreAction", name), "clicking pre " + type, () =>
             {
+                // The turn may have come while the row slides away: then it is too late for a choice, which would act at the turn after.
+                if (game.controlpanel.state != ControlPanelState.ST_PRE_ACTION) return;
                 GetControlPanelPreActionButtonByType(type)?.click(Requests.Api);
                 UpdateButtons();
             });
         On(RaiseButton.Button, "clicking raise", Raise);
         On(AllInButton, "clicking all in", AllIn);
-        HalfPotButton.Clicked.Add(() => RaiseChipsPanel.Value = HalfPot);
-        FullPotButton.Clicked.Add(() => RaiseChipsPanel.Value = game.pot_sum);
+        HalfPotButton.Clicked.Add(() => RaiseChipsPanel.Value = RaiseByPot(0.5));
+        FullPotButton.Clicked.Add(() => RaiseChipsPanel.Value = RaiseByPot(1));
         RaiseChipsPanel.OnValueChanged.Add(ChooseRaise);
         RaiseChipsPanel.Beside.OnClickThrough.Add(CloseRaise);
 
@@ -76,15 +78,20 @@ public sealed partial class PokerControlPanelComponent
         RaiseChipsPanel.Node.Active = panel.raise_enabled;
         raisingFor = BetQuestion.At(game);
         RaiseChipsPanel.Setup(panel.raise_min, panel.raise_max, Math.Min(panel.raise_min, panel.raise_max), game.bblind);
-        HalfPotButton.Node.Active = CanRaiseTo(HalfPot);
-        FullPotButton.Node.Active = CanRaiseTo(game.pot_sum);
+        HalfPotButton.Node.Active = CanRaiseTo(RaiseByPot(0.5));
+        FullPotButton.Node.Active = CanRaiseTo(RaiseByPot(1));
     }
 
-    // In chips that are on the table: half ones only where the small blind has one.
-    private static double HalfPot => game.sblind % 1 == 0 ? Math.Floor(game.pot_sum / 2) : Math.Floor(game.pot_sum) / 2;
+    // A call, and then so much of all that lies on the table: the pots, the bets and that call. In chips of this table, which are half
+    // ones only where the small blind has one.
+    private static double RaiseByPot(double part)
+    {
+        var (panel, unit) = (game.controlpanel, game.sblind % 1 == 0 ? 1 : 0.5);
+        return panel.to_call + Math.Floor((panel.pot_sum + panel.to_call) * part / unit) * unit;
+    }
 
     private static bool CanRaiseTo(double amount) =>
-        amount > 0 && game.controlpanel.raise_min < amount && game.controlpanel.raise_max >= amount;
+        amount > 0 && game.controlpanel.raise_min <= amount && game.controlpanel.raise_max >= amount;
 
     private static void AllIn()
     {

@@ -50,6 +50,8 @@ public sealed partial class Hand
         var seat = round.Next();
         if (seat == null && opening == 0) yield break;
         if (seat != null) audience.Advance(state);
+        // What the blinds have put in: from here on each bet tells the sum.
+        if (opening > 0) audience.Send("POTS_SUM", PotSum, 0);
         // A tournament deals to sleepers too. With each new hand their clients forget to offer the way back.
         if (opening > 0 && InTournament)
             foreach (var sleeper in players.Where(player => player.TimedOut))

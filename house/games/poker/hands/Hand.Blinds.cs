@@ -16,8 +16,8 @@ public sealed partial class Hand
         if (players.Count < 2) yield break;
 
         audience.Advance(TableState.SmallBlind);
-        if (lineUp.SmallBlind != big)
-            yield return Wait.Through(Ask(QuestionKind.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND", rules.SmallBlind));
+        if (lineUp.SmallBlind is { } small && small != big)
+            yield return Wait.Through(Ask(QuestionKind.SmallBlind, small, "SMALL_BLIND", rules.SmallBlind));
         if (!players.Any(seat => seat.OwesBlind)) yield break;
 
         audience.Advance(TableState.MissedBlind);
@@ -37,7 +37,7 @@ public sealed partial class Hand
         }
         big = lineUp.BigBlind;
         Take(TableState.BigBlind, big, "BIG_BLIND_A", rules.BigBlind);
-        Take(TableState.SmallBlind, lineUp.SmallBlind, "SMALL_BLIND_A", rules.SmallBlind);
+        if (lineUp.SmallBlind is { } small) Take(TableState.SmallBlind, small, "SMALL_BLIND_A", rules.SmallBlind);
         yield return new Wait(0.5);
 
         void Take(TableState state, PokerSeat seat, string command, decimal blind)

@@ -1,11 +1,12 @@
 namespace house.games.poker.hands;
 
 /// <summary>Who is dealt into the next hand, and who posts what.</summary>
-public sealed record LineUp(PokerSeat Dealer, PokerSeat SmallBlind, PokerSeat BigBlind,
+/// <param name="SmallBlind">Null when nobody has to pay it.</param>
+public sealed record LineUp(PokerSeat Dealer, PokerSeat? SmallBlind, PokerSeat BigBlind,
     IReadOnlyList<PokerSeat> Newcomers, IReadOnlyList<PokerSeat> Players)
 {
     /// <summary>
-    /// Moves the big blind on to the next seat; the small blind and the button follow it. Newcomers post a
+    /// Moves the big blind on to the next seat. Whoever paid it last pays the small one, and the button follows. Newcomers post a
     /// blind of their own wherever they sit, and whoever waits for the big blind stays out until it arrives.
     /// </summary>
     /// <param name="ready">Seats with chips that want to play, by chair.</param>
@@ -16,15 +17,18 @@ public sealed record LineUp(PokerSeat Dealer, PokerSeat SmallBlind, PokerSeat Bi
     {
         if (ready.Count < 2) return null;
         // With nobody to take blinds from each other yet, the hand starts afresh for all.
-        if (ready.Count(seat => !seat.OwesBlind) < 2)
+        var isFresh = lastBigBlind < 0 || ready.Count(seat => !seat.OwesBlind) < 2;
+        if (isFresh)
             foreach (var seat in ready) seat.OwesBlind = seat.OwesSmallBlind = seat.WaitsForBigBlind = false;
 
         var big = lastBigBlind < 0 ? ready[Math.Min(2, ready.Count - 1)] : After(ready, lastBigBlind)[0];
         var others = After(ready.Where(seat => seat != big && !seat.OwesBlind), big.Chair);
-        var small = others[^1];
-        if (others.Count == 1) return new LineUp(small, small, big, [], [big, small]);
+        var last = others[^1];
+        if (others.Count == 1) return new LineUp(last, last, big, [], [big, last]);
 
-        var dealer = others[^2];
+        // When the last big blind has gone, nobody is due: the one before has paid both.
+        var small = isFresh || last.Chair == lastBigBlind ? last : null;
+        var dealer = small == null ? last : others[^2];
         var players = After(ready, dealer.Chair).Where(seat => seat == big || !seat.WaitsForBigBlind).ToList();
         return new LineUp(dealer, small, big, [.. players.Where(seat => seat.OwesBlind && seat != big)], players);
     }

@@ -1,6 +1,7 @@
 using client.games.poker.actions;
 using core.models.players;
 using core.models.poker;
+using PokerTable = house.games.poker.PokerTable;
 
 namespace tests.client.games.poker;
 
@@ -44,6 +45,31 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void Half_pot_and_pot_count_the_bets_and_are_there_before_the_flop()
+    {
+        using var seated = new SeatedPlayer();
+        seated.Sit();
+        var (panel, stages) = (SeatedPlayer.Window.ControlPanel, new HashSet<TableState?>());
+        while (!stages.IsSupersetOf([TableState.BET_FIRST, TableState.BET_FLOP]))
+        {
+            seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+            seated.Wait(1);
+            var lies = (double)seated.Client.House.Ask(casino => ((PokerTable)casino.Games[SeatedPlayer.Table.iname!]).Hand!.PotSum);
+            var (call, most) = (SeatedPlayer.Panel.to_call, SeatedPlayer.Panel.raise_max);
+            if (2 * call + lies <= most)
+            {
+                seated.Client.Eyes.Click(panel.RaiseButton).Click(panel.HalfPotButton);
+                Assert.Equal(call + Math.Floor((lies + call) / 2), panel.RaiseChipsPanel.Value);
+                seated.Client.Eyes.Click(panel.FullPotButton);
+                Assert.Equal(call + lies + call, panel.RaiseChipsPanel.Value);
+                stages.Add(SeatedPlayer.Table.state);
+                seated.Wait(1);
+            }
+            seated.Act(1);
+        }
+    }
+
+    [Fact]
     public void A_connection_cut_in_the_middle_of_a_bet_leads_back_to_the_same_hand()
     {
         using var seated = new SeatedPlayer();
@@ -68,25 +94,24 @@ public sealed class HandsTests
     }
 
     [Fact]
-    public void Parts_of_the_pot_are_offered_where_they_are_more_than_the_least_raise()
+    public void Parts_of_the_pot_are_offered_where_they_can_be_bet()
     {
         using var seated = new SeatedPlayer();
         seated.Sit();
         seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
         seated.Wait(1);
 
-        Offers(pot: 0, least: 4, half: null, whole: null);
-        Offers(pot: 80, least: 10, half: 40, whole: 80);
-        Offers(pot: 81, least: 39, half: 40, whole: 81);
-        Offers(pot: 80, least: 40, half: null, whole: 80);
-        Offers(pot: 1200, least: 40, half: null, whole: null);
+        Offers(pot: 0, call: 0, least: 4, half: null, whole: null);
+        Offers(pot: 81, call: 0, least: 40, half: 40, whole: 81);
+        Offers(pot: 80, call: 0, least: 41, half: null, whole: 80);
+        Offers(pot: 15, call: 10, least: 20, half: 22, whole: 35);
+        Offers(pot: 1200, call: 0, least: 40, half: null, whole: null);
 
-        void Offers(double pot, double least, double? half, double? whole)
+        void Offers(double pot, double call, double least, double? half, double? whole)
         {
             var controls = SeatedPlayer.Window.ControlPanel;
             controls.RaiseChipsPanel.Node.Active = false;
-            SeatedPlayer.Table.pots.Clear();
-            SeatedPlayer.Table.pots.Add(pot);
+            (SeatedPlayer.Panel.pot_sum, SeatedPlayer.Panel.to_call) = (pot, call);
             (SeatedPlayer.Panel.raise_min, SeatedPlayer.Panel.raise_max) = (least, 500);
             seated.Client.Eyes.Click(controls.RaiseButton);
             Assert.Equal((half, whole), (Chosen(controls.HalfPotButton), Chosen(controls.FullPotButton)));

@@ -226,6 +226,25 @@ public sealed class InterruptionTests : IDisposable
     }
 
     [Fact]
+    public void A_choice_that_comes_too_late_for_the_turn_counts_for_nothing()
+    {
+        seated.Sit();
+        var panel = Window.ControlPanel;
+        var late = panel.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
+        // The row slides away as the turn comes, and a click still reaches it.
+        seated.Client.Until(() =>
+        {
+            if (SeatedPlayer.Panel.state != ControlPanelState.ST_ACTION) return false;
+            if (late.IsLive) return true;
+            seated.Wait(1);
+            seated.Act(1);
+            return false;
+        }, 300, 0.05);
+        seated.Client.Eyes.Click(late);
+        Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
+    }
+
+    [Fact]
     public void A_buy_in_that_another_table_covers_gives_up_its_own_chair()
     {
         var first = SeatedPlayer.Table;

@@ -204,7 +204,7 @@ public class PokerHandTests
     }
 
     [Fact]
-    public void A_raise_takes_back_a_chosen_call_but_not_a_call_of_anything()
+    public void A_raise_takes_back_a_chosen_call_and_the_own_action_any_choice()
     {
         poker.Dealt();
         Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL);
@@ -213,6 +213,8 @@ public class PokerHandTests
         Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL_ANY);
         poker.Says("BET_ACK|1|0|RAISE|40|50|750");
         Assert.Equal(ControlPanelPreactionState.PRE_CALL_ANY, Table.controlpanel.pre_action_state);
+        poker.Says("BET_ACK|2|0|CALL|45|50|450");
+        Assert.Equal(ControlPanelPreactionState.PRE_NONE, Table.controlpanel.pre_action_state);
     }
 
     [Fact]
