@@ -124,8 +124,10 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         var (leave, stay) = (Localized.Get("menu", "BTN_LEAVE"), Localized.Get("menu", "BTN_STAY"));
         WindowManager.Instance.PromptYesNo(Localized.Get("menu", warning), leave, stay, () =>
         {
-            // By the time of the answer it may have ended, or gone on at another table.
-            if (entries.ContainsValue(entry)) Go(entry.Game.iname!);
+            // By the time of the answer it may have ended, or gone on at another table, or leaving may cost something else.
+            if (!entries.ContainsValue(entry)) return;
+            if (entry.Warning is { } other && other != warning) Leave(entry.Game.iname!, onLeft);
+            else Go(entry.Game.iname!);
         });
 
         void Go(string name)

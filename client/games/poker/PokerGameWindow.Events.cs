@@ -286,7 +286,7 @@ public sealed partial class PokerGameWindow
 
     public void OnChat(Message message)
     {
-        var line = (core.models.LogEntry)message.data!;
+        var line = TableChatHandler.Read(message.data);
         var text = line.text;
         if (text.StartsWith(line.who + ": ", StringComparison.Ordinal)) text = text[(line.who.Length + 2)..];
         Seats.Of(line.who_id)?.ShowChat(text);

@@ -20,10 +20,10 @@ public static class TablePlaces
     // Named after the hours on the face of a clock. The right side of the table mirrors the left one.
     private static readonly SeatPlace
         Six = new(new(0, 540), Bet: new(0, 442), Dealer: new(116, 444)),
-        Seven = new(new(-232, 522), new(-210, 444), new(-300, 446)),
+        Seven = new(new(-232, 522), new(-210, 444), new(-282, 446)),
         HalfPastSeven = new(new(-340, 440), new(-206, 404), new(-252, 446)),
-        Eight = new(new(-388, 394), new(-264, 372), new(-288, 408)),
-        Nine = new(new(-395, 290), new(-268, 376), new(-340, 378)),
+        Eight = new(new(-368, 394), new(-242, 374), new(-278, 408)),
+        Nine = new(new(-368, 290), new(-268, 376), new(-340, 378)),
         Ten = new(new(-364, 190), new(-244, 220), new(-270, 254)),
         HalfPastTen = new(new(-314, 158), new(-186, 200), new(-240, 234)),
         Eleven = new(new(-214, 96), new(-196, 174), new(-272, 176)),

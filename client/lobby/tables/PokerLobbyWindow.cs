@@ -30,7 +30,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     }
 
     /// <summary>The server chooses a table and the chips; the table opens when it has.</summary>
-    public void ChooseRandom() => Requests.Ask(MethodName.ChooseGameRandomBuyIn, [], manager, by: ChooseRandomButton);
+    public void ChooseRandom() => Requests.Ask(MethodName.ChooseGameRandomBuyIn, [], manager, by: ChooseRandomButton, onAnswer: _ => TellChips());
 
     public override void OnActivated()
     {
@@ -41,6 +41,8 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         subscriptions.Add(TexasHoldem.list, GameListCallbacks.DELETE, OnDeleteItem);
         subscriptions.Add(TexasHoldem.list, GameListCallbacks.CLEAR, OnClearList);
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnLeftGame);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DETACH_GAME, OnLeftGame);
         Title.Key("lobby", manager.StartsWith(GameManager.OMAHA, StringComparison.Ordinal) ? "TITLE_OMAHA" : "TITLE_HOLDEM");
         NoItems.Show(false);
     }
@@ -85,6 +87,9 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         ShowRows();
     }
 
+    /// <summary>A row tells whether the player sits there.</summary>
+    public void OnLeftGame(Message message) => Scroller.Refresh();
+
     public void OnClearList(Message message)
     {
         games.Clear();
@@ -113,6 +118,17 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     protected override void OnDestroyed()
     {
         if (instance == this) instance = null;
+    }
+
+    // Nobody has asked the player how many it shall be.
+    private static void TellChips()
+    {
+        if (GameManager.open_games.FindLast(game => game.manager == manager) is not { } table) return;
+        WindowManager.Instance.WaitFor(() => table.self_chips > 0 || !GameManager.open_games.Contains(table), () =>
+        {
+            if (table.self_chips > 0)
+                Screens.Toast(Localized.Get("notifications", "CHIPS_BROUGHT", new LParams { ["money"] = table.self_chips.WholeChips() }));
+        });
     }
 
     private void ShowRows()

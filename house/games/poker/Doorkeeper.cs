@@ -21,7 +21,7 @@ internal sealed class Doorkeeper(PokerTable table)
             return new Refusal("OWNER_KICKED", 0, table.SecondsUntil(sentAway[player]));
         if (Rules.Privacy == "subscribers_only" && !player.IsVip(table.Now))
             return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, table.Now);
-        if (SecondsForAddress(player) is > 0 and var seconds) return new Refusal("IP_RESTRICT", seconds);
+        if (AddressObjection(player) is { } objection) return objection;
         // What a host asks of the guests is not asked of the host.
         if (player.Id != Rules.Creator)
         {
@@ -40,13 +40,13 @@ internal sealed class Doorkeeper(PokerTable table)
     public void SeeOff(Account player) =>
         lastFrom[player.Address] = (player, table.Casino.UptimeIn(AddressSeconds));
 
-    // How long it takes at least until the player's address is free. Bots come from nowhere.
-    private int SecondsForAddress(Account player)
+    // Tells how long the player's address stays taken, once nobody sits there with it any more. Bots come from nowhere.
+    private Refusal? AddressObjection(Account player)
     {
-        if (!Rules.OnePerAddress || player.IsBot) return 0;
-        if (table.Seats.Any(seat => seat.Player.Address == player.Address)) return AddressSeconds;
-        return lastFrom.TryGetValue(player.Address, out var last) && last.Player != player
-            ? table.SecondsUntil(last.Until)
-            : 0;
+        if (!Rules.OnePerAddress || player.IsBot) return null;
+        if (table.Seats.Any(seat => seat.Player.Address == player.Address)) return new Refusal("IP_RESTRICT");
+        return lastFrom.TryGetValue(player.Address, out var last) && last.Player != player && table.SecondsUntil(last.Until) is > 0 and var seconds
+            ? new Refusal("IP_RESTRICT", seconds)
+            : null;
     }
 }

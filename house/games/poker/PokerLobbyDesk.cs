@@ -131,9 +131,9 @@ public sealed class PokerLobbyDesk
         var offered = Tables.Where(table => table.Rules.Manager == request.Manager && table.Rules.Privacy == "public" && suits(table)).ToList();
         if (offered.Count > 0 && offered.All(table => table.Rules.LeastBuyIn > player.Balance))
             throw new Refusal("BALANCE");
-        // The largest stakes that leave nine tenths of the balance at home, and there the liveliest table.
+        // The largest stakes of which the balance pays for a hundred visits, and there the liveliest table.
         return offered.Where(table => table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Objection(player) == null)
-            .OrderBy(table => table.Rules.UsualBuyIn <= player.Balance / 10 ? -table.Rules.BigBlind : table.Rules.BigBlind)
+            .OrderBy(table => table.Rules.UsualBuyIn <= player.Balance / 100 ? -table.Rules.BigBlind : table.Rules.BigBlind)
             .ThenByDescending(table => table.Seats.Count()).FirstOrDefault() ?? throw new Refusal("CREATE");
     }
 

@@ -65,6 +65,10 @@ public sealed class AlertTests : UiTest
         "You can’t join this game\nPlease try again, or choose another game.")]
     [InlineData(AlertID.HOLDEM_CHOOSE_CHAIR_REJ, "reason=TIME_LIMIT,secs_left=95", MessageType.Normal,
         "You left this table a moment ago. You can sit down again in 01:35.")]
+    [InlineData(AlertID.HOLDEM_CHOOSE_CHAIR_REJ, "reason=IP_RESTRICT,secs_left=15", MessageType.Normal,
+        "Someone from your connection has just left this table. You can sit down in 00:15.")]
+    [InlineData(AlertID.HOLDEM_CHOOSE_CHAIR_REJ, "reason=IP_RESTRICT", MessageType.Normal,
+        "Someone from your connection sits here. Only one of you can play at this table.")]
     [InlineData(AlertID.GIFTS_BUY_GIFT_REJ, "reason=NEW", MessageType.Normal, "The gift couldn’t be sent\n")]
     [InlineData(AlertID.HOLDEM_CREATE_GAME_REJ, "reason=SUBSCRIPTION_EXPIRED", MessageType.BuyVIP,
         "The table couldn’t be opened\nCreating tables is for VIPs.")]

@@ -5,10 +5,12 @@ namespace client.games.poker.seats;
 // The player's time and the player's words.
 public partial class PokerPlayerComponent
 {
-    private const float SpeechTime = 4;
+    // The tail needs so much of the bubble's lower edge on both sides.
+    private const float SpeechTime = 4, TailRoom = 16;
 
     private Routine? ChatThread;
     private Vector2 mouth;
+    private float tailPart;
 
     /// <summary>The running bar.</summary>
     public Routine? TimerRef { get; private set; }
@@ -31,12 +33,7 @@ public partial class PokerPlayerComponent
     }
 
     /// <summary>Puts the tail of the player's bubble there; it hangs at this part of the bubble's width.</summary>
-    public void SpeakFrom(Vector2 at, float part)
-    {
-        mouth = at;
-        ChatBubble.Rect.Pivot = new Vector2(part, 0);
-        ChatBubble.Tail.Rect.AnchorMin = ChatBubble.Tail.Rect.AnchorMax = new Vector2(part, 0);
-    }
+    public void SpeakFrom(Vector2 at, float part) => (mouth, tailPart) = (at, part);
 
     /// <summary>Lets the player say something for a while.</summary>
     public void ShowChat(string text)
@@ -74,8 +71,11 @@ public partial class PokerPlayerComponent
     {
         ChatBubble.Say(text);
         Layout.Now();
+        var (bubble, tail) = (ChatBubble.Rect, ChatBubble.Tail.Rect);
+        var part = Math.Clamp(tailPart, TailRoom / bubble.Width, 1 - TailRoom / bubble.Width);
+        tail.AnchorMin = tail.AnchorMax = bubble.Pivot = new Vector2(part, 0);
         // At the upper seats a long text needs the room of the face, too.
-        ChatBubble.Rect.AnchoredPosition = new Vector2(mouth.X, -MathF.Max(mouth.Y, ChatBubble.Rect.Height + 6));
+        bubble.AnchoredPosition = new Vector2(mouth.X, -MathF.Max(mouth.Y, bubble.Height + 6));
         var manners = ChatBubble.Node.Get<Animator>()!;
         manners.Set("IsOn", true);
         yield return Wait.Seconds(SpeechTime);

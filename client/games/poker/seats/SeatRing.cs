@@ -68,8 +68,9 @@ public sealed class SeatRing : Component
             var seat = PlaceOf(chair) == TablePlaces.Own ? Other : Of(chair);
             var place = TablePlaces.Of((chair - below + chairs) % chairs, chairs);
             seat.StandAt(place, stretch);
-            // Bubbles lean towards the middle, and leave the own cards alone.
-            if (chair == below && Offset != 0) Own.SpeakFrom(new Vector2(-112, 556), 0.9f);
+            // Bubbles lean towards the middle, and leave the own cards alone, of which Omaha has more.
+            if (chair == below && Offset != 0 && table.is_omaha) Own.SpeakFrom(new Vector2(-146, 566), 1);
+            else if (chair == below && Offset != 0) Own.SpeakFrom(new Vector2(-112, 556), 0.9f);
             else seat.SpeakFrom(new Vector2(place.Seat.X * stretch, place.Seat.Y - 58), place.Seat.X < 0 ? 0.3f : 0.62f);
         }
     }

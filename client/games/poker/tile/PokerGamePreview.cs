@@ -27,11 +27,14 @@ public sealed class PokerGamePreview : MultiTableEntry
         { self_sitting_here: false } or { tour_state: TournamentState.END } => null,
         { is_tournament: true } => "LEAVE_TOURNAMENT",
         { self: { state: PlayerState.PLAYING, folded: false, cards.Count: > 0, bet: var bet }, state: > TableState.IDLE and < TableState.WINNINGS }
-            when bet > 0 || Table.state >= TableState.DEAL_FLOP => "LEAVE_HAND",
+            when bet > 0 || Table.state >= TableState.DEAL_FLOP => IsDecidedByCards ? "LEAVE_SHOWDOWN" : "LEAVE_HAND",
         _ => null,
     };
 
     private TexasHoldem Table => (TexasHoldem)Game;
+
+    // Whoever is all in, or has only the showdown to come, stays in the hand without doing anything.
+    private bool IsDecidedByCards => Table.self_chips == 0 || Table.early_showdown_in_progress || Table.state >= TableState.SINGLE_SHOWDOWN;
 
     public override void SetTitle(string title) => helper.Title.AtMost(320).Text = title;
 

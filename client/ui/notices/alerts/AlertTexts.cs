@@ -176,6 +176,7 @@ public static class AlertTexts
     {
         "GAME_CREATOR_MISSING" or "IN_USE" or "FORBIDDEN" or "OWNER_KICKED" or "SHUTDOWN" =>
             Plain("CHOOSE_CHAIR_REJ_" + v.Reason),
+        "IP_RESTRICT" when !v.Has("secs_left") => Plain("CHOOSE_CHAIR_REJ_IP_IN_USE"),
         "IP_RESTRICT" or "TIME_LIMIT" =>
             Filled("CHOOSE_CHAIR_REJ_" + v.Reason, new() { ["secs_left"] = v.Clock("secs_left") }),
         "STAT_LIMIT_EFFICIENCY" =>

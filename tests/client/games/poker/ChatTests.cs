@@ -96,6 +96,19 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("", ((TableChatWindow)WindowManager.Instance.CurrentWindow!).ChatInput.Text);
     }
 
+    [Fact]
+    public void Who_speaks_to_somebody_that_has_muted_them_reads_so_at_that_seat()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        var (table, me) = (SeatedPlayer.Table, Player.self.id!);
+        var neighbour = table.players.First(other => other.id != me);
+        Assert.Equal("", player.Client.House.Do($"send @{table.iname}|CA_MSG_CHAT_ACK_MUTED|{neighbour.id}|{neighbour.name}"));
+        player.Wait(1);
+        Assert.Equal(Localized.Get("chat", "CHAT_MUTED", new LParams { ["name"] = neighbour.name }),
+            SeatedPlayer.Window.GetPlayerObject(neighbour.chair).ChatBubble.Text.Text);
+    }
+
     private static LogEntry Said(string who, string text) =>
         new() { who = who, who_id = who, text = text, color = 0x00FF00 };
 }

@@ -229,18 +229,18 @@ public sealed class InterruptionTests : IDisposable
     public void A_choice_that_comes_too_late_for_the_turn_counts_for_nothing()
     {
         seated.Sit();
-        var panel = Window.ControlPanel;
-        var late = panel.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
-        // The row slides away as the turn comes, and a click still reaches it.
+        var late = Window.ControlPanel.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
+        // The pointer rests on the choice, and the row slides away as the turn comes.
         seated.Client.Until(() =>
         {
+            if (SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION && late.IsLive) seated.Client.Eyes.Point(late);
             if (SeatedPlayer.Panel.state != ControlPanelState.ST_ACTION) return false;
             if (late.IsLive) return true;
             seated.Wait(1);
             seated.Act(1);
             return false;
-        }, 300, 0.05);
-        seated.Client.Eyes.Click(late);
+        }, 300, 0.03);
+        seated.Client.Eyes.Drag(0, 0, 1);
         Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
     }
 

@@ -12,6 +12,8 @@ public sealed class OverviewTests : IDisposable
 {
     private readonly SeatedPlayer me = new();
 
+    private static TexasHoldem Table => SeatedPlayer.Table;
+
     private static MultiTable Tables => MultiTable.Instance;
 
     private static Window? Current => WindowManager.Instance.CurrentWindow;
@@ -57,5 +59,25 @@ public sealed class OverviewTests : IDisposable
         WindowManager.Instance.ShowWindow(WindowID.MultiTable);
         me.Until(() => Current!.ID == WindowID.GameChooser, 1);
         Assert.Empty(me.Complaints);
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_hand_reads_what_will_happen()
+    {
+        me.Sit();
+        me.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
+        me.Wait(1);
+        var name = Table.iname!;
+        Tables.Leave(name, () => { });
+        Reads("LEAVE_HAND");
+        WindowManager.Instance.ClosePopup();
+
+        me.Client.Eyes.Click(SeatedPlayer.Window.ControlPanel.RaiseButton).Wait(1).Click(SeatedPlayer.Window.ControlPanel.AllInButton);
+        me.Until(() => Table.self is { all_in: true });
+        Tables.Leave(name, () => { });
+        Reads("LEAVE_SHOWDOWN");
+
+        // The first line is the heading.
+        void Reads(string key) => Assert.NotNull(me.Client.Eyes.TryFind(Localized.Get("menu", key).Split('\n')[1]));
     }
 }

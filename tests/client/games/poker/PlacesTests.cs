@@ -15,6 +15,8 @@ public class PlacesTests
     {
         var places = Enumerable.Range(0, chairs).Select(i => TablePlaces.Of(i, chairs)).ToArray();
         Assert.Equal(places.Skip(1).Select(place => place.Seat with { X = -place.Seat.X }), places.Skip(1).Reverse().Select(place => place.Seat));
+        // The tray for a raise leaves everybody's chips to be read, on the narrowest screen, too.
+        Assert.All(places, place => Assert.True(place.Seat.X + 34 < 512 - 108));
         foreach (var stretch in (float[])[Narrow, Wide])
         {
             var boxes = new List<(string What, float Left, float Top, float Right,

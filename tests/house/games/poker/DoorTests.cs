@@ -60,7 +60,7 @@ public sealed class DoorTests
         host.Sit(host.Create("|ip_restrict=1"));
         room.Enter("Stranger").Sit(host.Table, how: "SIT_OUT");
 
-        Assert.Equal("CHOOSE_CHAIR_REJ|IP_RESTRICT|60", twin.Join(host.Table).Ask("CHOOSE_CHAIR|-1"));
+        Assert.Equal("CHOOSE_CHAIR_REJ|IP_RESTRICT", twin.Join(host.Table).Ask("CHOOSE_CHAIR|-1"));
         host.Ask("LEAVE_CHAIR");
         room.Wait(45);
         Assert.Equal("CHOOSE_CHAIR_REJ|IP_RESTRICT|15", twin.Ask("CHOOSE_CHAIR|-1"));
@@ -92,6 +92,19 @@ public sealed class DoorTests
         Assert.Equal("CHOOSE_GAME_REJ|GAMES_N_LIMIT", busy.Ask(Room.Lobby, "CHOOSE_GAME_RANDOM_BUY_IN"));
         other.Create();
         Assert.Equal(11, room.Casino.Games.Count);
+    }
+
+    [Theory]
+    [InlineData(150, 2)]
+    [InlineData(20_000, 2)]
+    [InlineData(100_000, 10)]
+    [InlineData(1_500_000, 200)]
+    public void Whoever_wants_any_seat_has_one_that_fits_the_purse(int chips, int bigBlind)
+    {
+        room.Casino.Start(bots: 0);
+        var player = room.Enter(room.Casino.OpenAccount("Newcomer", "", chips));
+        player.Ask(Room.Lobby, "CHOOSE_GAME_RANDOM_BUY_IN");
+        Assert.Equal(bigBlind, player.Table.Rules.BigBlind);
     }
 
     [Fact]
