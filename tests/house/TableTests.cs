@@ -242,7 +242,7 @@ public sealed class TableTests : HouseTest
     {
         visitor.Api.callM(MethodName.ChooseGameRandomBuyIn, null, Lobby);
         visitor.Until(() => GameManager.open_games.Count == 1 && Table.self?.cards.Count == 2);
-        Assert.InRange(Table.self_chips + Table.self!.bet, 5_000, 10_000);
+        Assert.InRange(Table.self_chips + Table.self!.bet, 500, 1_000);
         Assert.DoesNotContain("BUY_IN_RANGE", visitor.Commands);
         Assert.Equal([], Complaints);
     }

@@ -132,7 +132,9 @@ public sealed class PokerLobbyDesk
         if (offered.Count > 0 && offered.All(table => table.Rules.LeastBuyIn > player.Balance))
             throw new Refusal("BALANCE");
         // The largest stakes of which the balance pays for a hundred visits, and there the liveliest table.
-        return offered.Where(table => table.SeatOf(player) == null && table.Seats.Count() < table.Rules.Seats && table.Objection(player) == null)
+        // A table that the player looks at already would not open.
+        return offered.Where(table => !request.Guest.Games.Contains(table) && table.SeatOf(player) == null
+                && table.Seats.Count() < table.Rules.Seats && table.Objection(player) == null)
             .OrderBy(table => table.Rules.UsualBuyIn <= player.Balance / 100 ? -table.Rules.BigBlind : table.Rules.BigBlind)
             .ThenByDescending(table => table.Seats.Count()).FirstOrDefault() ?? throw new Refusal("CREATE");
     }
