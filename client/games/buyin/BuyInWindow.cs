@@ -21,6 +21,9 @@ public sealed partial class BuyInWindow : Window
     private bool loadingShown;
     private double shownTime;
 
+    /// <summary>The seat is kept for so long only: a reward that lay over the question could cost it.</summary>
+    public override bool HoldsNotices => offer is { Time: > 0 };
+
     /// <inheritdoc cref="ShowWindow(double, double, double, double, double, string?, Action{double}, Action?, GameCore?)"/>
     public static void ShowWindow(double minChips, double maxChips, double value, string? tableInfo, Action<double> onSend, Action? onCancel) =>
         ShowWindow(minChips, maxChips, value, 0, 0, tableInfo, onSend, onCancel);
