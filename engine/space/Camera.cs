@@ -9,6 +9,9 @@ public sealed class Camera : Component
     /// <summary>The first camera that is on; the picture is taken from there.</summary>
     public static Camera? Main => SpaceScene.Now.Camera;
 
+    /// <summary>Its picture can't be shown yet: the graphics card still gets what stands there for the first time.</summary>
+    public static bool IsAwaited => SpaceScene.Now.IsAwaited;
+
     /// <summary>The angle between the lower and the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 

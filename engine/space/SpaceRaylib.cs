@@ -51,7 +51,9 @@ internal sealed class SpaceRaylib : IDisposable
         var before = (IsShown, IsSmooth, looks);
         var scene = SpaceScene.Now;
         drewFine = false;
-        IsShown = scene.Meshes.Count > 0 && scene.Camera != null && HasPictures(scene, textures) && (IsShown || Rehearse(scene, textures));
+        var isWanted = scene.Meshes.Count > 0 && scene.Camera != null;
+        IsShown = isWanted && HasPictures(scene, textures) && (IsShown || Rehearse(scene, textures));
+        scene.IsAwaited = isWanted && !IsShown;
         if (!IsShown)
         {
             FreeSheets();

@@ -20,6 +20,9 @@ internal sealed class SpaceScene
 
     public List<MeshRenderer> Meshes { get; } = [];
     public List<BoxCollider> Boxes { get; } = [];
+    /// <inheritdoc cref="Camera.IsAwaited"/>
+    public bool IsAwaited { get; set; }
+
     public Camera? Camera => cameras.Find(static camera => camera.IsLive);
 
     /// <summary>A number that is another one as soon as the picture from this camera is another one.</summary>

@@ -77,10 +77,10 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        var isPictureDue = RestingPicture is { IsRunning: true };
+        var isPictureDue = RestingPicture is { IsRunning: true } || IsPlaying(Machine);
         Release();
         HideMenu();
-        if (isPictureDue) CaptureLastRound();
+        if (isPictureDue) CaptureAsLeft();
         // The round ends out of sight, and nothing else would let a jackpot or a level come again.
         if (holdsRewards) ReleaseRewards();
     }
@@ -120,8 +120,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>Whether all of it is seen at this moment, also what blinks.</summary>
     protected virtual bool IsLit => true;
 
-    /// <summary>Shows at once how the last round has ended, without its celebration.</summary>
-    protected virtual void ShowRoundEnd() { }
+    /// <summary>Shows at once where the round stands, without movement and celebration.</summary>
+    protected abstract void ShowAtRest();
 
     /// <summary>The machine that was shown last is gone for good.</summary>
     protected virtual void MachineClosed() { }
@@ -216,11 +216,11 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         CaptureScreenshot();
     }
 
-    // Whoever leaves right after a round finds that round on the tile, not the one before.
-    private void CaptureLastRound()
+    // Whoever leaves during a round or right after it finds that one on the tile, not the one before.
+    private void CaptureAsLeft()
     {
         if (IsCovered || !MultiTable.Instance.IsValidGame(Machine.iname!)) return;
-        ShowRoundEnd();
+        ShowAtRest();
         Layout.Now();
         MultiTable.Instance.GetGameEntry(Machine.iname!)!.CaptureScreenAsBackground();
     }

@@ -35,7 +35,7 @@ public sealed class PendingStart : Component
         arrival.Clear();
     }
 
-    /// <summary>The player stays at the game: it gets its tile, and a game that had none yet is shown in the next frame.</summary>
+    /// <summary>The player stays at the game: it gets its tile, and a game that had none yet is shown.</summary>
     public void Complete(GameCore game)
     {
         var tables = MultiTable.Instance;
@@ -45,10 +45,14 @@ public sealed class PendingStart : Component
         if (!tables.GameExists(game.iname!)) return;
         tables.RegisterGame(game.iname!);
         if (!isNew) return;
-        WindowManager.Instance.ThreadSafeCall(() =>
+        // It takes the place of the question for chips at once: the window behind that would look like a refusal.
+        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) Open();
+        else WindowManager.Instance.ThreadSafeCall(Open);
+
+        void Open()
         {
             if (tables.IsValidGame(game.iname!)) tables.KindOf(game)?.Open(game);
-        });
+        }
     }
 
     public void OnLogin(Message message) => Cancel();

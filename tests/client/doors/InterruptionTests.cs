@@ -52,10 +52,8 @@ public sealed class InterruptionTests
         client.Until(() => ConnectionManager.Instance.Status != ReconnectStatus.Idle);
         for (var seconds = 0; seconds < 20; seconds++) client.Pass(1);
         client.Minimise(false);
-        client.Until(() => SlotGameWindow.game.self_chips > before);
-        var won = (SlotGameWindow.game.self_chips - before).WholeChips();
-        var words = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = won });
-        client.Until(() => client.Eyes.TryFind(words) != null, 20);
+        client.Until(() => SlotGameWindow.Instance!.WinPopup.IsLive, 20);
+        Assert.True(SlotGameWindow.game.self_chips > before);
     }
 
     private static void TypeUnderTheSign(Visitor visitor)

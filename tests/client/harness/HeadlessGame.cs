@@ -146,12 +146,18 @@ internal sealed class HeadlessGame : IDisposable
         else Proxy.LosesAnswers = true;
         act();
         Pass(0.5);
-        // The network takes its own time.
-        if (isDone != null) Assert.True(SpinWait.SpinUntil(() => House.Ask(casino => isDone(casino, casino.Accounts.ById(id)!)), 10_000), Tail());
+        // The network takes its own time, and the game needs frames to write.
+        if (isDone != null) Assert.True(SpinWait.SpinUntil(IsDone, 10_000), Tail());
         Proxy.Cut();
         Proxy.IsDead = Proxy.LosesAnswers = false;
         ComeBack();
         for (; seconds > 0; seconds -= 0.25) Pass(0.25);
+
+        bool IsDone()
+        {
+            app.Step(0);
+            return House.Ask(casino => isDone(casino, casino.Accounts.ById(id)!));
+        }
     }
 
     /// <summary>Lets time pass, once everything that was said has been heard.</summary>

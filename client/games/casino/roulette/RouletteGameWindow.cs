@@ -1,8 +1,15 @@
+using core.models.casino;
+
 namespace client.games.casino.roulette;
 
 /// <summary>Holds the roulette table and what lies over it. All the playing is its controller's.</summary>
 public sealed class RouletteGameWindow : Window
 {
+    // Each has a cloth and a wheel of its own, which take a moment to be drawn for the first time.
+    private readonly HashSet<RouletteVariant> drawn = [];
+
+    private Wall beforeTable = null!;
+
     public CameraController cameraController = new();
 
     /// <summary>What lies over the table.</summary>
@@ -18,8 +25,11 @@ public sealed class RouletteGameWindow : Window
     {
         Log.Plain("roulettegamewindow onactivated");
         base.OnActivated();
+        // Once they are seen, the amounts would count from those of the last table.
+        if (CameraController.game != null) cameraController.UpdateBalanceBet();
         gameWindowObj.Active = true;
         cameraController.OnActivated();
+        if (drawn.Add(CameraController.game!.variant)) Run(WaitForTable());
     }
 
     public override void OnDeactivated()
@@ -28,6 +38,9 @@ public sealed class RouletteGameWindow : Window
         base.OnDeactivated();
         cameraController.OnDeactivated();
         gameWindowObj.Active = false;
+        if (!beforeTable.Node.Active) return;
+        drawn.Clear();
+        ShowWaiting(false);
     }
 
     protected override void Build()
@@ -37,7 +50,8 @@ public sealed class RouletteGameWindow : Window
         HeaderSettings.IsHeaderVisible = false;
         cameraController.Arrival = Node.Add(new RouletteArrival());
         Node.Add(new WinsElsewhere());
-        Compose(cameraController.BuildSpace(), gameWindowObj = cameraController.BuildOverlay().Show(false));
+        Compose(cameraController.BuildSpace(), gameWindowObj = cameraController.BuildOverlay().Show(false),
+            beforeTable = new Wall().Stretch().Show(false));
     }
 
     protected override void OnCreated()
@@ -45,5 +59,19 @@ public sealed class RouletteGameWindow : Window
         base.OnCreated();
         Log.Plain("roulette window awake");
         cameraController.SetPreview();
+    }
+
+    private Steps WaitForTable()
+    {
+        ShowWaiting(true);
+        do yield return Wait.Frame;
+        while (Camera.IsAwaited);
+        ShowWaiting(false);
+    }
+
+    private void ShowWaiting(bool on)
+    {
+        beforeTable.Show(on);
+        WindowManager.Instance.ShowLoading(on);
     }
 }

@@ -135,9 +135,10 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     protected override bool IsRebuying(Slot machine) => machine.view_state == VIEW_STATE_REBUY;
 
-    protected override void ShowRoundEnd()
+    protected override void ShowAtRest()
     {
         Title.Show();
+        StopReels();
         StopWinningsAnim();
         foreach (var graphic in restoreFromBlinking) graphic.Color = Color.White;
         PutBalance();

@@ -113,6 +113,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     protected override bool IsRebuying(VideoPoker machine) => machine.view_state == VIEW_STATE_REBUY;
 
+    protected override void ShowAtRest() => PutCards();
+
     protected override void ShowMachine()
     {
         isOpen = true;

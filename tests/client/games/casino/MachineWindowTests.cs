@@ -231,6 +231,30 @@ public sealed class MachineWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_that_waits_for_its_draw_is_on_the_tile()
+    {
+        player.Sit(Jacks, 1000);
+        var tile = MultiTable.Instance.GetGameEntries().Single().Display.Get<MachineTile>()!.Screenshot;
+        player.Enter();
+        Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
+        var before = tile.Sprite;
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        Assert.NotSame(before, tile.Sprite);
+    }
+
+    [Fact]
+    public void A_machine_takes_the_place_of_its_question_for_chips()
+    {
+        var seen = new List<WindowID>();
+        WindowManager.Instance.OnBeforeWindowChange += (_, to) => seen.Add(to.ID);
+        player.Sit(Garden, 1000);
+        player.Sit(Jacks, 1000);
+        Assert.Equal([WindowID.BuyIn, WindowID.SlotGame, WindowID.BuyIn, WindowID.VideoPokerGame], seen);
+        WindowManager.Instance.Back();
+        Assert.Equal(WindowID.SlotGame, Current);
+    }
+
+    [Fact]
     public void A_new_login_finds_both_machines_as_they_were_left()
     {
         player.Sit(Garden, 2000);

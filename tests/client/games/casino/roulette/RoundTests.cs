@@ -1,3 +1,4 @@
+using System.Globalization;
 using client.games.buyin;
 using client.games.casino.roulette;
 using client.games.menu;
@@ -228,6 +229,25 @@ public class RoundTests
         player.Spin(0);
         player.BuyIn(200);
         Assert.Equal((200, false), (Board.balance, WindowManager.Instance.HasPopup));
+    }
+
+    [Fact]
+    public void The_balance_counts_up_to_what_was_brought_and_not_down_from_the_last_table_s()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit(chips: 1000);
+        player.Choose(stake: 20);
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        var dialog = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        dialog.InputEdited("500");
+        dialog.BuyIn();
+        player.Game.Until(() => Showing == WindowID.RouletteGame, step: 0.03);
+        for (var i = 0; i < 40; i++)
+        {
+            Assert.InRange(double.Parse(Board.BalanceText.Text.Text, CultureInfo.InvariantCulture), 0, 500);
+            player.Game.Pass(0.03);
+        }
+        Assert.Equal("500", Board.BalanceText.Text.Text);
     }
 
     [Theory]
