@@ -88,7 +88,7 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     }
 
     /// <summary>A row tells whether the player sits there.</summary>
-    public void OnLeftGame(Message message) => Scroller.Refresh();
+    public void OnLeftGame(Message message) => ShowRows();
 
     public void OnClearList(Message message)
     {

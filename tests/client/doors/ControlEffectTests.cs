@@ -13,6 +13,7 @@ public sealed class ControlEffectTests
         foreach (var door in visitor.DoorsOf(wing)) presser.PressAll(door);
 
         Assert.True(presser.Faults.Count == 0, string.Join('\n', presser.Faults));
-        Assert.DoesNotContain(visitor.Client.Lines, line => line.StartsWith("Exception"));
+        var errors = visitor.Client.Lines.Where(line => line.StartsWith("Exception")).ToList();
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 }
