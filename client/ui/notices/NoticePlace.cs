@@ -15,8 +15,10 @@ public readonly record struct NoticePlace(Edge Edge, float X, float Y, float Roo
     public static NoticePlace Header => new(Edge.TopRight, BesideTables, InHeaderY,
         (Screen.Units.X - HeaderBar.ProfileWidth) / 2 - BesideTables - Gap - Margins);
 
-    /// <summary>In place of the summary as a whole, for a long text or a narrow window.</summary>
-    public static NoticePlace OverProfile => new(Edge.Top, 0, InHeaderY, MathF.Min(Wide, Screen.Units.X - 480));
+    /// <summary>
+    /// Along the lower edge, for what is too long for the header. Sheets leave it free, and lists end there in a row that is cut.
+    /// </summary>
+    public static NoticePlace Foot => Above(6);
 
     /// <summary>In the middle, so far below the upper edge.</summary>
     public static NoticePlace Below(float y) => new(Edge.Top, 0, y, Wide);

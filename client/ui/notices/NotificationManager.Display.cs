@@ -15,7 +15,8 @@ public sealed partial class NotificationManager
 
     private static bool IsWelcome => MayShow() && WindowManager.instance is not { HoldsNotices: true };
 
-    protected override void OnFrame() => NotificationObject.Place(WindowManager.instance is { IsInGame: true });
+    // At the end of the frame, so that it goes with the window.
+    void IMoves.Move() => NotificationObject.Place(WindowManager.instance is { IsInGame: true });
 
     private Steps Display()
     {

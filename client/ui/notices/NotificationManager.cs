@@ -5,7 +5,7 @@ namespace client.ui.notices;
 /// <summary>
 /// Shows short notices one after another, keeps a list of them all, and counts what waits behind the entries of the side menu.
 /// </summary>
-public sealed partial class NotificationManager : Singleton<NotificationManager>
+public sealed partial class NotificationManager : Singleton<NotificationManager>, IMoves
 {
     private const float NOTIFICATION_SOUND_INTERVAL = 1.5f, GiftSeconds = 10, ReadingTime = 1.5f;
     private const int MostKept = 500;

@@ -1,11 +1,9 @@
-using client.ui.header;
-
 namespace client.ui.notices;
 
 /// <summary>The paper strip that a notice is shown on. It stands where the current window has room for it.</summary>
 public sealed class ToastView : Component
 {
-    private const float Height = 62;
+    private const float Height = 62, GiftPicture = 54;
 
     public Group fader = new();
     public Image notificationPanel = null!;
@@ -22,9 +20,8 @@ public sealed class ToastView : Component
     public void Put(Notification notice)
     {
         var gift = notice as QueenNotification;
-        // Its size and the second line decide how wide the text may be.
+        // The second line decides how wide the text may be.
         queenText2.Show(gift != null).Text = gift?.Text2 ?? "";
-        notificationText.Size = gift != null ? 16 : 17;
         SetText(notice.Text);
         ShowFace(gift != null ? gift.ProfilePic : notice.Icon1);
         queenImage.Show(gift?.Icon1 != null).Sprite = gift?.Icon1;
@@ -56,7 +53,7 @@ public sealed class ToastView : Component
     {
         Node.Add(fader);
         Compose(notificationPanel = Picture("toast", notificationImage = Kit.Face(size: 46),
-            Column(3, notificationText = Kit.Line("", 17).Bold().In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
+            Column(3, notificationText = Kit.Line("", 17).Bold().Wrap(0).In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
             queenImage = Picture("").Size(40, 40).Show(false)));
         notificationPanel.Node.Add(new RowColumn { Gap = 14, Padding = new Padding(8, 0, 26, 0) });
         notificationPanel.Size(0, Height);
@@ -75,20 +72,25 @@ public sealed class ToastView : Component
         if (picture != null) notificationImage.Face.Sprite = picture;
     }
 
-    // Long texts take a second line where the room is narrow.
+    // A long text takes a second line, then another place, then smaller letters; at last it ends in an ellipsis.
     private void Fit()
     {
         var place = WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
-        notificationText.Wrap = false;
-        var wish = MathF.Ceiling(notificationText.Wish.X) + 1;
-        // A gift has a second text and picture. Lines break between words, so that they are never quite full.
-        var room = queenText2.Node.Active ? place.Room - 54 : place.Room * 2 * 0.85f;
-        var isLong = place == NoticePlace.Header && wish > room;
-        if (isLong) place = NoticePlace.OverProfile;
-        LayoutElement.Of(notificationPanel).MinWidth = isLong ? HeaderBar.ProfileWidth + 4 : 0;
-        LayoutElement.Of(notificationText).Width = MathF.Min(wish, place.Room);
-        notificationText.Wrap = true;
+        var isGift = queenText2.Node.Active;
+        Write(isGift ? 16 : 17, int.MaxValue);
+        if (place == NoticePlace.Header && (isGift ? LinesIn(place.Room - GiftPicture) > 1 : LinesIn(place.Room) > 2)) place = NoticePlace.Foot;
+        if (!isGift && LinesIn(place.Room) > 2) Write(14, 3);
+        else notificationText.MostLines = 2;
+        LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, place.Room);
         notificationPanel.At(place.Edge, place.X, place.Y);
+    }
+
+    private void Write(float size, int mostLines) => (notificationText.Size, notificationText.MostLines) = (size, mostLines);
+
+    private int LinesIn(float width)
+    {
+        notificationText.Rect.Size = notificationText.Rect.Size with { X = width };
+        return notificationText.LineCount;
     }
 
     // A notice can outlast the login, and must not lead past the login window then.

@@ -1,4 +1,4 @@
-using client.ui.header;
+using client.ui.kit;
 using client.ui.notices;
 using core.models.players;
 using core.state;
@@ -113,17 +113,37 @@ public sealed class ToastTests : UiTest
         Assert.False(Toasts.IsNotificationDisplayed);
     }
 
-    [Fact]
-    public void Over_a_window_with_a_title_even_a_long_one_stays_in_the_header()
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 1024)]
+    [InlineData(1366, 768)]
+    [InlineData(1920, 1080)]
+    public void However_long_it_is_it_can_be_read_and_leaves_the_player_and_the_header_free(int width, int height)
     {
+        ((DisplayNone)App.Current.Display).Size = new Vector2(width, height);
         Scenes.Add(new NotedWindow(WindowID.SendChips, []));
         Robot.Step(2);
         Windows.ShowWindow(WindowID.SendChips);
-        Toasts.AddNotification(string.Join(' ', Enumerable.Repeat("Wren has sent you chips.", 4)));
-        Robot.Wait(1);
-        var (x, y, _, _) = Toasts.NotificationObject.notificationPanel.Rect.Pixels;
-        Assert.InRange(y, Screen.Height - HeaderBar.Height - 1, Screen.Height);
-        Assert.True(x > 184, "It covers the header's buttons");
+        var toast = Toasts.NotificationObject;
+        foreach (var language in (string[])["en_US", "hu_HU"])
+        {
+            Localization.changeLanguage(language);
+            var values = new LParams { ["name"] = "Captain Clementine", ["money"] = "1,250,000", ["place"] = 12, ["points"] = "12,500", ["next_points"] = "1,200", ["time"] = "12 min" };
+            foreach (var key in (string[])["FRIEND_LOGGED_IN", "SENT_CHIPS", "CHIPS_MEANWHILE", "TOUR_RANK"])
+            {
+                toast.Show().Put(new Notification { Text = Localized.Get("notifications", key, values) });
+                Robot.Step();
+                Assert.False(toast.notificationText.IsShortened);
+                Assert.InRange(toast.notificationText.Rect.Height, 1, toast.notificationPanel.Rect.Height - 4);
+                var (x, y, across, up) = toast.notificationPanel.Rect.Pixels;
+                Assert.True(x >= 0 && y >= 0 && x + across <= width && y + up <= height);
+                foreach (var part in (Node[])[Windows.Header.HeaderProfileContainer, Windows.Header.HeaderMenuButton, Windows.Header.MultiTableButton])
+                {
+                    var (left, low, wide, high) = part.Rect.Pixels;
+                    Assert.False(x < left + wide && x + across > left && y < low + high && y + up > low, $"{key} covers {part.Name}");
+                }
+            }
+        }
     }
 
     [Fact]
