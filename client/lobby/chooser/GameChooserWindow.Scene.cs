@@ -5,13 +5,16 @@ namespace client.lobby.chooser;
 // How the lobby looks, from the top down.
 public sealed partial class GameChooserWindow
 {
-    private const float Side = 16, NewsTop = 84, NewsHeight = 52, TilesTop = 140, TilesBottom = 92, DeskHeight = 68, DeskBottom = 20, DeskGap = 12;
+    private const float Side = 16, NewsTop = 84, NewsHeight = 52, TilesTop = 140, TilesBottom = 92, DeskHeight = 68, DeskBottom = 20, DeskGap = 12, BadgeMargin = 10;
 
     public GameChooserComponent GameChooserComp = new();
     public Label XpPoints = null!, DaysLeft = null!, BuyChipsBonus = null!;
     public CountedLine MarqueeText = new();
     public Node Marquee = null!, AdShowerButton = null!;
     public Button MarqueeButton = null!, TopButton2 = null!, BonusShopButton = null!;
+
+    // The name of the chip shop, and the line that it begins.
+    private Node chipShopName = null!, chipShopLine = null!;
 
     protected override void Build()
     {
@@ -55,14 +58,30 @@ public sealed partial class GameChooserWindow
     private Node BuildDesk()
     {
         var badge = new Image { Corners = 6, TakesClicks = false };
-        badge.Node.Add(new RowColumn { Padding = new Padding(10, 0, 10, 0) });
+        badge.Node.Add(new RowColumn { Padding = new Padding(BadgeMargin, 0, BadgeMargin, 0) });
         badge.Compose(BuyChipsBonus = Kit.Strong("", 15));
         var desk = Row(DeskGap,
             Desk(WindowID.BuyChips, "icons/chips", "BTN_CHIP_SHOP", null, badge.Size(0, 31).Show(false)),
             TopButton2 = Desk(WindowID.BuyVIP, "icons/key", "BTN_VIP", DaysLeft = Kit.Note()),
             BonusShopButton = Desk(WindowID.BonusShop, "icons/bag", "BTN_BONUS_SHOP", XpPoints = Kit.Note()));
         desk.Stretch(Side, 0, Side, 0).Rect.SetInset(Edge.Bottom, DeskBottom, DeskHeight);
+        chipShopLine = badge.Node.Parent!;
+        chipShopName = chipShopLine.Children[1];
         return desk.Named("Desk");
+    }
+
+    // The bonus stands at the end of the line, or below the name where there is no room for both.
+    private void PlaceBonus()
+    {
+        const float Gaps = 3 * 14, Icon = 30, High = 31, Low = 24;
+        var badge = BuyChipsBonus.Node.Parent!;
+        if (!badge.Active) return;
+        var name = chipShopName.Children[0].Get<Label>()!;
+        var isBeside = name.Wish.X + BuyChipsBonus.Wish.X + 2 * BadgeMargin + Gaps + Icon <= chipShopLine.Rect.Width;
+        var place = isBeside ? chipShopLine : chipShopName;
+        if (badge.Parent == place) return;
+        badge.SetParent(place);
+        badge.Size(0, isBeside ? High : Low);
     }
 
     private static Button Desk(WindowID shop, string icon, string key, Label? note, Node? badge = null)

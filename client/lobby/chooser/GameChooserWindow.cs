@@ -97,5 +97,6 @@ public sealed partial class GameChooserWindow : Window
     {
         ShowMarquee();
         OnRefreshPackages(null);
+        PlaceBonus();
     }
 }
