@@ -21,7 +21,9 @@ public sealed class BonusPlaceTests
                 client.Eyes.Wait(1.2f);
                 var badge = lobby.BuyChipsBonus.Node.Parent!;
                 var (button, name) = (badge.Above<Button>()!.Node, client.Eyes.Find(Localized.Get("gamechooser", "BTN_CHIP_SHOP")));
-                Assert.True(Contains(button, badge) && Contains(badge, lobby.BuyChipsBonus), $"It runs out at {size} in {language}");
+                // A text is drawn whole, also where its rectangle is too narrow.
+                Assert.True(Contains(button, badge) && lobby.BuyChipsBonus.Wish.X <= lobby.BuyChipsBonus.Rect.Width + 0.5f,
+                    $"It runs out at {size} in {language}");
                 Assert.False(Meets(badge, name), $"It covers the name at {size} in {language}");
             }
         }

@@ -131,7 +131,7 @@ public sealed class ToastTests : UiTest
             var values = new LParams { ["name"] = "Captain Clementine", ["money"] = "1,250,000", ["place"] = 12, ["points"] = "12,500", ["next_points"] = "1,200", ["time"] = "12 min" };
             foreach (var key in (string[])["FRIEND_LOGGED_IN", "SENT_CHIPS", "CHIPS_MEANWHILE", "TOUR_RANK"])
             {
-                toast.Show().Put(new Notification { Text = Localized.Get("notifications", key, values) });
+                toast.Show().Put(new Notification { Words = Localized.Get("notifications", key, values) });
                 Robot.Step();
                 Assert.False(toast.notificationText.IsShortened);
                 Assert.InRange(toast.notificationText.Rect.Height, 1, toast.notificationPanel.Rect.Height - 4);
