@@ -201,7 +201,6 @@ public sealed partial class PokerGameWindow
             : Localized.Get("game", "CURRENT_ROUND", new LParams { ["round"] = game.round_id });
         Seats.ShowOwn(game.self_sitting_here);
         MyPlayerPanel.Active = game.self_sitting_here;
-        if (game.self_sitting_here) ControlPanel.UpdateFoldedState();
         for (var chair = 0; chair < SeatCount; chair++) UpdatePlayer(chair, false);
         OfferSeats();
         UpdatePots();

@@ -50,6 +50,7 @@ public sealed partial class PokerControlPanelComponent : Component
             if (game.controlpanel.in_im_back_state) ApplyState("ImBack");
             else if (game.controlpanel.in_rebuy_state) Window.OnRebuy();
             else Show(value);
+            UpdateFoldedState();
         }
     }
 
