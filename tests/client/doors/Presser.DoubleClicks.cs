@@ -3,7 +3,7 @@ namespace tests.client.doors;
 // Clicks everything twice.
 internal sealed partial class Presser
 {
-    private readonly HashSet<string> clickedTwice = [];
+    private readonly HashSet<string> tried = [];
 
     /// <param name="isAnswered">Between the two clicks the house answers.</param>
     public void ClickAllTwice(Door door, bool isAnswered)
@@ -11,7 +11,7 @@ internal sealed partial class Presser
         visitor.Enter(door);
         while (NextInSight(door) is { } name)
         {
-            clickedTwice.Add(name);
+            tried.Add(name);
             if (Find(door, name) is not { } control || control.Get<Slider>() != null) continue;
             Faults.AddRange(DoubleClick.FaultsOf(visitor.Client, control, isAnswered).Select(fault => $"{door.Name}: {name}: {fault}"));
             visitor.Look(0.5);
@@ -25,6 +25,6 @@ internal sealed partial class Presser
         visitor.Enter(door);
         return First();
 
-        string? First() => Controls(door).Keys.FirstOrDefault(name => !clickedTwice.Contains(name) && !ComesAndGoes(name));
+        string? First() => Controls(door).Keys.FirstOrDefault(name => !tried.Contains(name) && !ComesAndGoes(name));
     }
 }

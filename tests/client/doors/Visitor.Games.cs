@@ -148,7 +148,7 @@ internal sealed partial class Visitor
     private void SitAtOwnTable(int seats = 2)
     {
         OpenOwnTable(seats);
-        Player.self.auto_post_blind = true;
+        Switch.AutoPostBlind.Turn(true);
         Sit();
     }
 
@@ -158,7 +158,7 @@ internal sealed partial class Visitor
         for (var tries = 0; tries < 20; tries++)
         {
             OpenOwnTable(seats: 6);
-            Player.self.auto_post_blind = false;
+            Switch.AutoPostBlind.Turn(false);
             var hand = Table.round_id;
             Until(() => Table.round_id != hand, "the next hand");
             Sit();

@@ -82,7 +82,12 @@ internal sealed partial class Visitor : IGallery
             After(invite, "filled in", () => Fill("Come and play", Address, "wren@example.com")),
             FromLobby(WindowID.Leaderboards),
             After(FromLobby(WindowID.SearchPlayer), "with a name", () => Fill("ill")),
-            FromLobby(WindowID.SendChips, () => SendChipsWindow.SendChipsTo(Wren, "Wren")),
+            FromLobby(WindowID.SendChips, () =>
+            {
+                Do("friend online");
+                var friend = Client.House.Ask(casino => casino.People.Friendships.FriendsOf(casino.Accounts.ById(Player.self.id!)!).First());
+                SendChipsWindow.SendChipsTo(friend.Id, friend.Name);
+            }),
             chat, After(chat, "with a line", () => Fill("Good evening")),
             FromLobby(WindowID.MenuNotifications, state: "with a message"),
             FromLobby(WindowID.Profile, () => ProfileWindow.ShowProfileWindow(Identifiers.Bot("Quill")), "of a stranger"),

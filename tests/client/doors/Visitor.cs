@@ -77,15 +77,8 @@ internal sealed partial class Visitor : IDisposable
         Look(0.5);
     }
 
-    /// <summary>Lets the screen move on while the house stands still, so that no other player does anything.</summary>
-    public void Look(double seconds)
-    {
-        for (; seconds > 0; seconds -= Frame)
-        {
-            Client.Pass(0);
-            App.Current.Step(Frame);
-        }
-    }
+    /// <inheritdoc cref="HeadlessGame.Look"/>
+    public void Look(double seconds) => Client.Look(seconds);
 
     /// <summary>Changes whatever the window lets one enter, choose or scroll.</summary>
     public void FillInEverything()
@@ -131,7 +124,7 @@ internal sealed partial class Visitor : IDisposable
         OpenAddress.Start = start;
     }
 
-    private void Until(Func<bool> holds, string what)
+    public void Until(Func<bool> holds, string what)
     {
         for (var left = 300f; !holds(); left -= Frame)
         {
@@ -146,7 +139,7 @@ internal sealed partial class Visitor : IDisposable
         Look(0.5);
     }
 
-    private void Click(string what)
+    public void Click(string what)
     {
         Until(() =>
         {

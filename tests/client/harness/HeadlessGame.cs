@@ -20,6 +20,7 @@ namespace tests.client.harness;
 internal sealed class HeadlessGame : IDisposable
 {
     private const int MostFramesToSettle = 5000;
+    private const float LongFrame = 0.25f;
 
     private readonly string home = Directory.CreateTempSubdirectory("headless").FullName;
     private readonly Action<string> output = Log.Output;
@@ -171,6 +172,16 @@ internal sealed class HeadlessGame : IDisposable
         }
         if (Wire == null) Settle();
         else SettleInSteps(Wire);
+    }
+
+    /// <summary>Lets the screen move on while the house stands still, so that no other player does anything.</summary>
+    public void Look(double seconds)
+    {
+        for (; seconds > 0; seconds -= LongFrame)
+        {
+            Pass(0);
+            app.Step(LongFrame);
+        }
     }
 
     /// <summary>Minimises the window, or brings it back.</summary>

@@ -18,6 +18,9 @@ internal sealed class SteppedWire(House house)
     /// <summary>All that is said is lost, and nobody is told.</summary>
     public bool IsDead { get; set; }
 
+    /// <summary>The house hears the game, but whatever it says is lost, and nobody is told.</summary>
+    public bool LosesAnswers { get; set; }
+
     /// <summary>All that is said stays on its way, until this ends.</summary>
     public bool IsJammed { get; set; }
 
@@ -63,7 +66,8 @@ internal sealed class SteppedWire(House house)
             house.Ask(_ => true);
         }
         happened |= line.ToGame.Count > 0;
-        while (line.ToGame.TryDequeue(out var packet)) Pass(packet, line.GiveToGame);
+        while (line.ToGame.TryDequeue(out var packet))
+            if (!LosesAnswers || packet.Length == 0) Pass(packet, line.GiveToGame);
         return happened;
     }
 

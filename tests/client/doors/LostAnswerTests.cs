@@ -1,0 +1,30 @@
+namespace tests.client.doors;
+
+/// <summary>Behind every door each kind of request is lost once, and then its answer.</summary>
+public sealed class LostAnswerTests
+{
+    [Theory]
+    [MemberData(nameof(Visitor.Wings), MemberType = typeof(Visitor))]
+    public void What_the_house_has_done_is_shown_and_not_done_again(string wing)
+    {
+        using var visitor = new Visitor();
+        var presser = new Presser(visitor);
+
+        foreach (var door in visitor.DoorsOf(wing)) presser.LoseAnswers(door);
+
+        Assert.True(presser.Faults.Count == 0, string.Join('\n', presser.Faults));
+        Assert.DoesNotContain(visitor.Client.Lines, line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void Whoever_has_brought_chips_to_roulette_stands_at_the_cloth()
+    {
+        using var visitor = new Visitor();
+        visitor.Enter(visitor.DoorsOf("Casino").First(door => door.Window == WindowID.RouletteChooser));
+        visitor.Click("Stake10");
+        visitor.Until(() => Visitor.Current == WindowID.BuyIn, "the question for chips");
+        Assert.NotNull(LostAnswer.Lose(visitor.Client, () => visitor.Click("SendButton")));
+        LostAnswer.Return(visitor.Client);
+        Assert.Equal(WindowID.RouletteGame, Visitor.Current);
+    }
+}
