@@ -28,6 +28,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         (1, CutSoon),
         (1, CutWhileFickle),
         (1, GoDead),
+        (1, GoHalfDead),
         (2, Jam),
         (1, Resize),
         (1, Minimise));
@@ -59,7 +60,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         dog.Note("the connection is cut");
         wire.Cut();
-        wire.IsDead = false;
+        wire.IsDead = wire.LosesAnswers = false;
         breaksAt = null;
     }
 
@@ -80,6 +81,13 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         dog.Note("the connection goes dead");
         wire.IsDead = true;
+        breaksAt = dog.Now + random.Next(1, 20);
+    }
+
+    private void GoHalfDead()
+    {
+        dog.Note("whatever the house says is lost");
+        wire.LosesAnswers = true;
         breaksAt = dog.Now + random.Next(1, 20);
     }
 

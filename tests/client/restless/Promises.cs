@@ -36,12 +36,30 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>A second click does nothing that the first one wouldn't.</summary>
     public void ClickTwice()
     {
-        var controls = Controls().FindAll(control => control.Get<Slider>() == null && control.Get<TextInput>() == null);
+        var controls = Clickable();
         if (controls.Count == 0) return;
         var control = random.Pick(controls);
         var name = Describe(control);
         dog.Note("click twice " + name);
         foreach (var fault in DoubleClick.FaultsOf(game, control, isAnswered: random.Next(2) == 0)) dog.Fault($"Clicked twice, {name}: {fault}");
+    }
+
+    /// <summary>What the house has done is neither told as a failure nor offered again when only the answer was lost.</summary>
+    public void LoseAnswer()
+    {
+        mischief.Rest();
+        dog.Pass(5);
+        // Most clicks ask the house for nothing.
+        for (var tries = 0; tries < 20 && IsQuiet() && Clickable() is { Count: > 0 } controls; tries++)
+        {
+            var (window, control) = (Current, random.Pick(controls));
+            var name = Describe(control);
+            dog.Note("click and lose the answer " + name);
+            var faults = LostAnswer.FaultsOf(game, control, each => game.Eyes.Click(each),
+                () => Current == window ? Clickable().Find(each => each == control) : null, out _);
+            foreach (var fault in faults ?? []) dog.Fault($"Its answer lost, {name}: {fault}");
+            if (faults != null) return;
+        }
     }
 
     /// <summary>Under the sign for waiting no key does anything.</summary>
@@ -91,6 +109,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         // What has come, gone or grown since was nobody's choice.
         static bool IsOfTheirOwn(string change) => !change.Contains(": nothing -> ") && !change.EndsWith(" -> nothing") && !change.Contains(": at <");
     }
+
+    private static List<Node> Clickable() => Controls().FindAll(control => control.Get<Slider>() == null && control.Get<TextInput>() == null);
 
     private static bool IsQuiet() => LoginController.IsLoggedIn && !Manager.HasPopup && !Manager.LoadingPanel.Active
         && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;

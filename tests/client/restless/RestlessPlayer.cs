@@ -116,6 +116,7 @@ public sealed class RestlessPlayer : IDisposable
             (2, errands.LogOut),
             (20, promises.ClickTwice),
             (4, promises.LoseConnection),
+            (6, promises.LoseAnswer),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
