@@ -157,8 +157,9 @@ public class LoginTests : IDisposable
         client.Until(() => !LoginController.Instance.IsLoggingIn, 5);
         client.Pass(3);
         Assert.Equal((place != WindowID.Login, place), (LoginController.IsLoggedIn, WindowManager.Instance.CurrentWindow?.ID));
-        // A busy computer tells the house a little later that a connection has ended.
-        client.Until(() => client.House.Ask(casino => casino.Guests.Count(guest => guest.IsLoggedIn)) == (LoginController.IsLoggedIn ? 1 : 0), 10);
+        // A busy computer tells the house a little later that a connection has ended, and the test's clock knows nothing of that.
+        var expected = LoginController.IsLoggedIn ? 1 : 0;
+        Assert.True(SpinWait.SpinUntil(() => client.House.Ask(casino => casino.Guests.Count(guest => guest.IsLoggedIn)) == expected, 10_000));
     }
 
     [Fact]
