@@ -1,5 +1,5 @@
 // Makes every sound of the card room from sines and noise; the same files come out each time.
-//     dotnet run brand/sounds/make.cs [names]      (needs oggenc, from vorbis-tools)
+//     dotnet run brand/sounds/make.cs [names]      (needs vorbis-tools)
 // Add a sound by giving it a name in the list below; a slot machine's loop and win figure come from its row in `machines`.
 
 // The roulette ball is heard where the game shows it.
@@ -8,6 +8,7 @@
 
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using client.games.casino.roulette.wheel;
 
 var effects = new Dictionary<string, Func<Tape>>
@@ -109,7 +110,7 @@ foreach (var (name, (make, level)) in loops)
     Write(name, () => make().Level(level), quality: 1);
 foreach (var machine in machines)
 {
-    Write($"slots/{machine.Folder}-ambient", () => machine.Ambient().Room(0.2).Loudness(0.045), quality: 0);
+    Write($"slots/{machine.Folder}-ambient", () => machine.Ambient().Room(0.2).Loudness(0.045), quality: 0, mayTurn: true);
     for (var size = 1; size <= 3; size++)
         Write($"slots/{machine.Folder}-win{size}", () => machine.Win(size).Room(0.12).Level(0.45), quality: 1);
 }
@@ -240,17 +241,43 @@ static Tape Lobby()
 
 static string Here([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;
 
-void Write(string name, Func<Tape> make, int quality = 3)
+// Coding bends both ends of a loop a little, each in its own way, and where they don't meet a tick is heard. A loop with which nothing
+// keeps time may begin a moment before its first beat.
+void Write(string name, Func<Tape> make, int quality = 3, bool mayTurn = false)
 {
     if (args.Length > 0 && !args.Any(name.StartsWith)) return;
     var tape = make();
     var target = Path.Combine(Here(), name + ".ogg");
+    Encode(tape, target, quality);
+    var best = (Step: tape.Loops ? Step(target) : 0, File: File.ReadAllBytes(target));
+    for (var tries = mayTurn ? 60 : 0; best.Step > 0.001 && tries > 0; tries--)
+    {
+        Encode(tape.Turn(0.005), target, quality);
+        if (Step(target) is var step && step < best.Step) best = (step, File.ReadAllBytes(target));
+    }
+    File.WriteAllBytes(target, best.File);
+    Console.WriteLine($"{name,-32} {tape.Seconds,6:0.00} s {best.File.Length,8} bytes" + (tape.Loops ? $", a step of {best.Step:0.0000}" : ""));
+}
+
+static void Encode(Tape tape, string target, int quality)
+{
     var encoder = Process.Start(
         new ProcessStartInfo("oggenc", ["-Q", "-q", $"{quality}", "--serial", "1", "-o", target, "-"]) { RedirectStandardInput = true })!;
     using (var wav = new BinaryWriter(encoder.StandardInput.BaseStream))
         tape.WriteWav(wav);
     encoder.WaitForExit();
-    Console.WriteLine($"{name,-32} {tape.Seconds,6:0.00} s {new FileInfo(target).Length,8} bytes");
+}
+
+// How far a loop's end and its beginning are from going on evenly, as a share of full loudness.
+static double Step(string file)
+{
+    var decoder = Process.Start(new ProcessStartInfo("oggdec", ["-Q", "-R", "-o", "-", file]) { RedirectStandardOutput = true })!;
+    using var raw = new MemoryStream();
+    decoder.StandardOutput.BaseStream.CopyTo(raw);
+    var samples = MemoryMarshal.Cast<byte, short>(raw.ToArray());
+    int before = samples[^2], last = samples[^1], first = samples[0], next = samples[1];
+    int[] steps = [first - last, first - 2 * last + before, next - 2 * first + last];
+    return steps.Max(Math.Abs) / (double)short.MaxValue;
 }
 
 /// <summary>Twenty-four slow bars that lead back into the first. A line holds the bass, the chord and the melody as beat:note.</summary>
@@ -443,6 +470,7 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
 
     private static double Tuning => Take switch { 1 => 1, 2 => 1.04, _ => 0.96 };
 
+    public bool Loops => loops;
     public double Seconds => (double)samples.Length / rate;
     public double Chance() => random.NextDouble();
 
@@ -549,6 +577,8 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
         var dry = samples;
         samples = (float[])dry.Clone();
         var dull = 0f;
+        // A loop's beginning has heard its end.
+        if (loops) foreach (var sample in dry.AsSpan()[^100..]) dull += 0.25f * (sample - dull);
         foreach (var (delay, gain) in new[] { (0.011, 1.0), (0.019, 0.8), (0.031, 0.6), (0.047, 0.45), (0.071, 0.3), (0.103, 0.2) })
             for (var i = 0; i < dry.Length; i++)
             {
@@ -565,6 +595,14 @@ sealed class Tape(double seconds, int rate = 44100, bool loops = false)
         var fade = loops ? 0 : Math.Min(samples.Length / 4, rate / 20);
         for (var i = 0; i < samples.Length; i++)
             samples[i] *= factor * Math.Min(1, (samples.Length - i) / (fade + 1f));
+        return this;
+    }
+
+    /// <summary>Lets a loop begin so much earlier.</summary>
+    public Tape Turn(double seconds)
+    {
+        var count = (int)(seconds * rate);
+        samples = [.. samples[^count..], .. samples[..^count]];
         return this;
     }
 
