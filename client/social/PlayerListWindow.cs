@@ -21,7 +21,7 @@ public abstract class PlayerListWindow : Window, IListSource
     /// <summary>The list, with its bar beside the rows.</summary>
     protected RecyclingList BuildList(float top)
     {
-        Scroller = List(this, RowGap).Stretch(0, top, -BarRoom, 16);
+        Scroller = List(this, RowGap).Stretch(0, top, -BarRoom, 8);
         Scroller.Viewport!.Stretch(0, 0, BarRoom, 0);
         return Scroller;
     }
@@ -37,7 +37,7 @@ public abstract class PlayerListWindow : Window, IListSource
         page.Stretch(-Width / 2, Top, -Width / 2);
         page.Rect.AnchorMin = new Vector2(0.5f, 0);
         page.Rect.AnchorMax = new Vector2(0.5f, 1);
-        Compose(page);
+        Compose(page, new EndFade(Scroller));
     }
 
     protected static Node Switch(Toggle toggle, string section, string key) =>

@@ -8,9 +8,12 @@ namespace client.games.casino;
 /// </summary>
 public abstract class MachineTile : Component
 {
+    // Beside the picture stands the button that closes the game.
+    private const float CloseWidth = 56;
+
     public Image Ground = null!, Screenshot = null!;
 
-    /// <summary>Darkens the ground beside a picture, with which it would compete.</summary>
+    /// <summary>Covers the ground, which would compete with a picture.</summary>
     public Image Shade = null!;
 
     public Label Title = null!;
@@ -27,8 +30,8 @@ public abstract class MachineTile : Component
         Ground = Node.Add(new Image { Corners = 14, Covers = true });
         Node.Add(new Button());
         Compose(
-            Shade = new Image { Corners = 14, TakesClicks = false }.In(Look.Night950.WithAlpha(0.9f)).Stretch().Show(false),
-            Screenshot = new Image { Corners = 10, TakesClicks = false }.At(Edge.Centre).Show(false),
+            Shade = new Image { Corners = 14, TakesClicks = false }.In(Look.Night900).Stretch().Show(false),
+            Screenshot = new Image { Corners = 14, TakesClicks = false }.At(Edge.Left).Show(false),
             Title = Kit.Title("", 38).At(Edge.Centre),
             CasinoKit.TileCloseButton());
     }
@@ -43,7 +46,7 @@ public abstract class MachineTile : Component
         if (Screenshot.Sprite?.Texture is not { } taken) return;
 
         // Cropping would cut off the name or the chips.
-        var scale = MathF.Min(Rect.Width / taken.Width, Rect.Height / taken.Height);
+        var scale = MathF.Min((Rect.Width - CloseWidth) / taken.Width, Rect.Height / taken.Height);
         Screenshot.Size(taken.Width * scale, taken.Height * scale);
     }
 }

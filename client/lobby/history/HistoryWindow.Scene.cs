@@ -52,11 +52,12 @@ public sealed partial class HistoryWindow : IListSource
         ID = id;
         var captions = Box(HistoryListItem.InColumns([.. columns.Select(key => Kit.Note().Key("history", key))]));
         captions.Stretch(Side, 0, Side + BarRoom, 0).Rect.SetInset(Edge.Top, 149, 20);
-        Scroller = List(this, 6).Stretch(Side, 178, Side - 4, 0);
+        Scroller = List(this, 6).Stretch(Side, 178, Side - 4, 8);
         Scroller.Viewport!.Stretch(0, 0, BarRoom + 4, 0);
         Compose(
             Title = Kit.Title("", 46).Key("history", title).At(Edge.TopLeft, Side, 87),
             ListObject = Box(captions, Scroller),
+            new EndFade(Scroller),
             EmptyObject = Note(type == HistoryWindowType.GameSessions ? "NO_GAMES" : "EMPTY"),
             ListItem.Show(false));
     }

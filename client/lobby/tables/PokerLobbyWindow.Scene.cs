@@ -6,9 +6,6 @@ public sealed partial class PokerLobbyWindow
     public Label Title = null!;
     public Button FiltersButton = null!, CreateTableButton = null!, ChooseRandomButton = null!;
     public Node NoItems = null!;
-
-    /// <summary>Hints at more rows below.</summary>
-    public Image Fade = null!;
     public RecyclingList Scroller = null!;
     public PokerLobbyListItem ListItem = new();
 
@@ -26,13 +23,11 @@ public sealed partial class PokerLobbyWindow
                     .At(Edge.TopRight, 32, 86),
             Captions(),
             Scroller = List(this, RowGap).Stretch(32, 178, 28, 8),
-            Fade = Picture("fade").Stretch(),
+            new EndFade(Scroller),
             NoItems = Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
             ListItem.Named("ListItem").Show(false));
         // The bar stands beside the rows.
         Scroller.Viewport!.Stretch(0, 0, 24, 0);
-        Fade.Rect.SetInset(Edge.Bottom, 0, 46);
-        Fade.TakesClicks = false;
         NoItems.Show(false);
     }
 

@@ -142,8 +142,5 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         FiltersButton.Image!.Color = hidden > 0 ? Look.Brass : Look.Ivory;
     }
 
-    // The last row stands free. Where that is, the layout knows only after the rows have come.
-    protected override void OnFrame() => Fade.Show(Scroller.Content!.Rect.Height - Scroller.ScrollPosition > Scroller.Viewport!.Rect.Height + 1);
-
     private static Record Payload(Message message) => (Record)message.data!;
 }

@@ -21,7 +21,7 @@ public sealed partial class BonusShopWindow
         HeaderSettings.Icon = "icons/bag";
         HeaderSettings.IsMenuButtonVisible = true;
         Node.Add(Sound);
-        ListParent = Grid(0, BonusShopListItem.Width, BonusShopListItem.Height, 12).Align(Edge.Top).Pad(0, 0, 0, 12);
+        ListParent = Grid(0, BonusShopListItem.Width, BonusShopListItem.Height, 12).Align(Edge.TopLeft).Pad(0, 0, 0, 12);
         var shelves = Scroll(ListParent).Stretch(32, 156, 12, FooterHeight);
         shelves.Viewport!.Stretch(0, 0, 20, 0);
         var footer = Picture("",

@@ -161,6 +161,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
         Node.Add(Sound);
         ListParent = Row(0).Fill();
         MainScrollView = Scroll(ListParent, horizontal: true);
+        MainScrollView.Thumb!.Parent!.Stretch(32, 0, 32, 0).Rect.SetInset(Edge.Bottom, 10, 8);
         Compose(
             Box(
                 MainScrollView,

@@ -92,7 +92,8 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
             EmptyState = Box(TourParts.NoTournaments()).Stretch(0, 298),
             FullState = Box(
                 CasinoTourListItem.Columns.Captions("COL_START", "COL_END", "COL_PLAYERS", "FEE"),
-                Scroller = TourParts.Rows(this)).Stretch(32, 314, 32, 12),
+                Scroller = TourParts.Rows(this)).Stretch(32, 314, 32, 8),
+            new EndFade(Scroller),
             ListItem.Show(false)));
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class PokerTourLobbyWindow
                 Box(
                     HeaderSitngo = PokerTourListItem.Header(false),
                     HeaderScheduled = PokerTourListItem.Header(true),
-                    Scroller = TourParts.Rows(this)).Stretch(32, 144, 32, 12)),
+                    Scroller = TourParts.Rows(this)).Stretch(32, 144, 32, 8),
+                new EndFade(Scroller)),
             ListItemScheduled.Show(false),
             ListItemSitngo.Show(false)));
         HeaderSitngo.OnSortedHeaderChange += ChangeSortOrder;
