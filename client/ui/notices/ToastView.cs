@@ -72,25 +72,18 @@ public sealed class ToastView : Component
         if (picture != null) notificationImage.Face.Sprite = picture;
     }
 
-    // A long text takes a second line, then another place, then smaller letters; at last it ends in an ellipsis.
+    // A long text takes a second line, then a third one in smaller letters; at last it ends in an ellipsis.
     private void Fit()
     {
         var place = WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
         var isGift = queenText2.Node.Active;
-        Write(isGift ? 16 : 17, int.MaxValue);
-        if (place == NoticePlace.Header && (isGift ? LinesIn(place.Room - GiftPicture) > 1 : LinesIn(place.Room) > 2)) place = NoticePlace.Foot;
-        if (!isGift && LinesIn(place.Room) > 2) Write(14, 3);
-        else notificationText.MostLines = 2;
-        LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, place.Room);
+        var (room, lines) = isGift ? (place.Room - GiftPicture, 1) : (place.Room, 2);
+        (notificationText.Size, notificationText.MostLines) = (isGift ? 16 : 17, int.MaxValue);
+        notificationText.Rect.Size = notificationText.Rect.Size with { X = room };
+        if (notificationText.LineCount > lines) (notificationText.Size, lines) = (14, lines + 1);
+        notificationText.MostLines = lines;
+        LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, room);
         notificationPanel.At(place.Edge, place.X, place.Y);
-    }
-
-    private void Write(float size, int mostLines) => (notificationText.Size, notificationText.MostLines) = (size, mostLines);
-
-    private int LinesIn(float width)
-    {
-        notificationText.Rect.Size = notificationText.Rect.Size with { X = width };
-        return notificationText.LineCount;
     }
 
     // A notice can outlast the login, and must not lead past the login window then.

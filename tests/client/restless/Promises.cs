@@ -118,13 +118,12 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     private static IEnumerable<string> CoveredByNotices()
     {
         if (NotificationManager.Instance is not { IsNotificationDisplayed: true, NotificationObject: var toast }) return [];
-        var summary = Manager.Header.HeaderProfileContainer.Path;
         var reached = Controls();
         toast.fader.TakesClicks = false;
         var all = Controls();
         toast.fader.TakesClicks = true;
-        // In the lobby it stands in for the news, and in a narrow window for the player's summary.
-        return all.Except(reached).Where(control => control.Name != "Marquee" && !control.Path.StartsWith(summary))
+        // In the lobby it stands in for the news.
+        return all.Except(reached).Where(control => control.Name != "Marquee")
             .Select(control => $"A notice covers {Describe(control)}");
     }
 
