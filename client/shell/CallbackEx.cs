@@ -3,9 +3,9 @@ using System.Runtime.CompilerServices;
 namespace client.shell;
 
 /// <summary>
-/// How windows and managers listen to the core: subscribe in the activation, unsubscribe in the deactivation.
+/// Lets a handler listen to the core. Windows and managers do it by their <see cref="Subscriptions"/>, which let go of everything
+/// at once.
 /// </summary>
-/// <example><code>CallbackEx.Subscribe(typeof(Player), PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);</code></example>
 public static class CallbackEx
 {
     // One callable for each handler: it is how the bus knows the handler again. It

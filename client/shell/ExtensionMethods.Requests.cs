@@ -8,10 +8,9 @@ public static partial class ExtensionMethods
 {
     /// <summary>
     /// Sends one request of the game server. A request that belongs to a table takes the table's instance
-    /// name as its manager. Wrong arguments raise an <see cref="ArgumentException"/>, and nothing is sent.
+    /// name as its manager. Wrong arguments raise an <see cref="ArgumentException"/>, and nothing is sent. Whatever the player
+    /// waits for is asked by <see cref="Requests"/>, which also tells of a refusal and follows up a lost answer.
     /// </summary>
-    /// <example><code>ConnectionManager.Instance.Protocol.api.callMethod(MethodName.ChooseChair, [3],
-    /// game.iname, OnSeated, OnRefused);</code></example>
     public static void callMethod(this API api, MethodName method) => api.callM(method, []);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>

@@ -5,6 +5,7 @@ using core.state.alerts;
 namespace client.shell;
 
 /// <summary>Remembers what a view listens to, so that it lets go of exactly that, whichever game it shows by then.</summary>
+/// <example><code>subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);</code></example>
 public sealed class Subscriptions
 {
     private readonly List<(object Emitter, string Event, CallbackEx.CallbackFunction Handler)> made = [];

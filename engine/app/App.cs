@@ -56,7 +56,10 @@ public sealed class App : IDisposable
     internal SceneList Scenes { get; } = new();
     internal ClockState Clock { get; } = new();
 
-    /// <summary>Hands work from another thread to the next frame.</summary>
+    /// <summary>
+    /// Runs work on the main thread, once all components have had their turn in this frame, or in the next. What it posts itself
+    /// runs with it. Any thread may call this.
+    /// </summary>
     public static void Post(Action work) => Running?.posted.Enqueue(work);
 
     /// <summary>The app's own copy of a service, made when it is first asked for and disposed with the app.</summary>
@@ -87,13 +90,13 @@ public sealed class App : IDisposable
         IsHurried = false;
         Clock.Advance(seconds);
         Routines.Begin(frame);
-        RunPosted();
         FollowScreen();
         Scenes.Step();
         Part<InputState>().Take(Input);
         IsPictureKept = false;
         if (Frames.HasNewcomers) Part<LayoutPass>().Run();
         Frames.Run(frame);
+        RunPosted();
         Routines.Run();
         Welcome();
         Frames.Move();
@@ -173,14 +176,15 @@ public sealed class App : IDisposable
 
     private void RunPosted()
     {
-        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
-            try
-            {
-                work();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, "in posted work");
-            }
+        for (var round = 0; !posted.IsEmpty && round < MostRounds; round++)
+            for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
+                try
+                {
+                    work();
+                }
+                catch (Exception error)
+                {
+                    Log.Exception(error, "in posted work");
+                }
     }
 }

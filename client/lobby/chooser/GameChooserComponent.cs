@@ -105,7 +105,7 @@ public sealed partial class GameChooserComponent : Component
 
     public void OnGameLevelChange(Message message)
     {
-        var manager = (message.data as CoreObject)?.Get("manager") as string;
+        var manager = ((Record)message.data!).Text("manager");
         foreach (var game in games)
             foreach (var sub in game.SubGames)
                 if (sub.Manager == manager) ShowBadge(sub);

@@ -74,7 +74,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
 
     public void OnFriendRequest(Message message)
     {
-        var request = new FriendRequest(message.data.QuorraFastGetField("request"));
+        var request = new FriendRequest(((Record)message.data!)["request"]);
         if (request.initiated_by_me || requestListAll.Exists(known => known.id == request.id)) return;
         requestListAll.Add(request);
         OrderList();

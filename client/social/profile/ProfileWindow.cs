@@ -102,7 +102,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     {
         string[] fields = ["id", "feed_type", "have", "req_count", "locale_key_1", "locale_key_2", "path"];
         Log.Plain("Achievement unlocked. details:");
-        foreach (var field in fields) Log.Plain($"{field}: {message.data.QuorraFastGetField(field)}");
+        foreach (var field in fields) Log.Plain($"{field}: {((Record)message.data!)[field]}");
     }
 
     protected override void StartDataRequest()

@@ -17,8 +17,6 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     // The last one is current, those before it are covered.
     private readonly List<Window> currentWindows = [];
     private readonly Node[] layers = new Node[3];
-    private readonly Lock threadLock = new();
-    private readonly Queue<Action> threadSafeCalls = new();
     private WindowID threadedShowWindow = WindowID.None;
     private WindowChangedEvent? backButtonOverride;
 
@@ -187,11 +185,11 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
         HideMessages();
     }
 
-    /// <summary>Runs an action in the next frame on the main thread. The only thing here that other threads may call.</summary>
-    public void ThreadSafeCall(Action func)
+    /// <summary>Posts an action for as long as there are windows. The only thing here that other threads may call.</summary>
+    public void ThreadSafeCall(Action func) => App.Post(() =>
     {
-        lock (threadLock) threadSafeCalls.Enqueue(func);
-    }
+        if (this.Exists()) func();
+    });
 
     // After everything that may complete the window in this frame.
     void IMoves.Move()
@@ -209,10 +207,6 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
             var window = threadedShowWindow;
             threadedShowWindow = WindowID.None;
             ShowWindow(window);
-        }
-        lock (threadLock)
-        {
-            while (threadSafeCalls.TryDequeue(out var call)) call();
         }
     }
 

@@ -51,6 +51,20 @@ public sealed class ScenesTests : SceneTest
     }
 
     [Fact]
+    public void Work_that_posts_itself_lets_the_frame_end()
+    {
+        App.Post(Again);
+        Step();
+        Assert.InRange(diary.Count, 2, 10);
+
+        void Again()
+        {
+            diary.Add("again");
+            App.Post(Again);
+        }
+    }
+
+    [Fact]
     public void Notices_reach_those_who_observe_the_name()
     {
         void Hear(Notice notice) => diary.Add($"{notice.Name} {notice.Data}");
