@@ -24,6 +24,22 @@ public sealed class DataFolder(string root)
 
     public string ReadText(string name) => File.ReadAllText(PathOf(name));
 
+    /// <summary>
+    /// A file that the game can make or get again; null when it is missing or out of reach, as after a run under another account.
+    /// </summary>
+    public byte[]? ReadIfPossible(string name)
+    {
+        try
+        {
+            return Has(name) ? Read(name) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name} can't be read: {e.Message}");
+            return null;
+        }
+    }
+
     public void WriteText(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>Writes beside the old file and then takes its place, so that a cut-off write costs nothing.</summary>
@@ -71,10 +87,18 @@ public sealed class DataFolder(string root)
     /// <summary>Whether something failed for want of room, by the numbers of Unix and of Windows.</summary>
     public static bool IsDiskFull(IOException error) => error.HResult is 28 or unchecked((int)0x80070070);
 
+    /// <summary>Deletes a file that is worth nothing. One that can't be deleted stays.</summary>
     public void Delete(string name)
     {
-        if (Has(name))
-            File.Delete(PathOf(name));
+        try
+        {
+            if (Has(name))
+                File.Delete(PathOf(name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name} can't be deleted: {e.Message}");
+        }
     }
 
     private static FileStreamOptions OwnersFile

@@ -39,8 +39,7 @@ public static class CashierDesk
 
         int SecondsLeft(Account player)
         {
-            // Set back, the date must not make anybody wait for the old one.
-            if (player.LastRefill > casino.Now) player.LastRefill = casino.Now;
+            player.LastRefill = player.LastRefill.NotAfter(casino.Now);
             return (int)Math.Max(0, Math.Ceiling((player.LastRefill.AddMinutes(RefillMinutes) - casino.Now).TotalSeconds));
         }
     }

@@ -49,9 +49,8 @@ public sealed class ScreenshotDesk
     private void Start(Request request)
     {
         var player = request.Guest.Account;
-        player.Shared.RemoveAll(time => time <= casino.Now.AddHours(-QuotaHours));
         var quota = player.IsVip(casino.Now) ? VipQuota : PlainQuota;
-        if (player.Shared.Count >= quota) throw new Refusal("QUOTA", player.Shared.Count, quota);
+        if (player.Shared.CountLatest(QuotaHours, casino.Now) is var shared && shared >= quota) throw new Refusal("QUOTA", shared, quota);
         // Clients write a line break as two characters.
         uploads.AddOrUpdate(request.Guest, new Upload(request[0].Replace("\\n", " "), []));
         request.Acknowledge();

@@ -29,11 +29,7 @@ public sealed class Adverts(Casino casino)
             counts[promotion] = counts.GetValueOrDefault(promotion) + 1;
     }
 
-    public int VideosUsed(Account player)
-    {
-        player.Belongings.Videos.RemoveAll(time => time <= casino.Now.AddHours(-VideoHours));
-        return player.Belongings.Videos.Count;
-    }
+    public int VideosUsed(Account player) => player.Belongings.Videos.CountLatest(VideoHours, casino.Now);
 
     /// <summary>Allows one video. It counts from now, whether it is watched to its end or not.</summary>
     public (int Id, string Check) BeginVideo(Account player)

@@ -16,7 +16,9 @@ public sealed class Prizes(Casino casino)
         return prize;
     }
 
-    public bool IsPending(Prize prize) => prize.Leaves is not { } leaves || leaves > casino.Now;
+    /// <summary>One that would leave much later was packed before somebody set the clock back, and has left.</summary>
+    public bool IsPending(Prize prize) =>
+        prize.Leaves is not { } leaves || leaves > casino.Now && leaves <= casino.Now.AddMinutes(MinutesToPack);
 
     /// <summary>Notes where one of the player's own prizes goes. For one that has left, that changes nothing.</summary>
     public void Address(Account player, int id, string[] address, string note)

@@ -25,7 +25,9 @@ public sealed partial class BugReportWindow
         ticketTimestamps.Clear();
         foreach (var piece in Preferences.GetText(PREF_TICKETS).Split('_'))
             if (long.TryParse(piece, CultureInfo.InvariantCulture, out var seconds) && IsDate(seconds))
-                ticketTimestamps.Add(DateTimeOffset.FromUnixTimeSeconds(seconds));
+                ticketTimestamps.Add(DateTimeOffset.FromUnixTimeSeconds(seconds).NotAfter(Now));
+        // One that lay ahead is as old as this look at it, not as the next.
+        if (ticketTimestamps.Count > 0) Preferences.Set(PREF_TICKETS, TicketTimestampString());
 
         static bool IsDate(long seconds) =>
             seconds >= DateTimeOffset.MinValue.ToUnixTimeSeconds() && seconds <= DateTimeOffset.MaxValue.ToUnixTimeSeconds();

@@ -46,8 +46,7 @@ public static class Vault
 
     private static byte[] Key()
     {
-        if (Files.Persistent.Has(KeyFile) && Files.Persistent.Read(KeyFile) is { Length: KeySize } known)
-            return known;
+        if (Files.Persistent.ReadIfPossible(KeyFile) is { Length: KeySize } known) return known;
         var key = RandomNumberGenerator.GetBytes(KeySize);
         Files.Persistent.Write(KeyFile, key);
         return key;

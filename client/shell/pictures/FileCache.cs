@@ -78,9 +78,12 @@ public sealed partial class FileCache : Singleton<FileCache>
         return url;
     }
 
-    /// <summary>Whether something of one version and time is too old for who asks for another version.</summary>
+    /// <summary>
+    /// Whether something of one version and time is too old for who asks for another version. Nobody knows the age of what comes from a
+    /// time ahead, when the clock was wrong.
+    /// </summary>
     internal static bool IsOld(long held, long since, long wanted) =>
-        wanted == 0 && held == 0 && since + DEFAULT_CACHE_TIME < UnixTimestamp() || held < wanted;
+        wanted == 0 && held == 0 && UnixTimestamp() - since is < 0 or > DEFAULT_CACHE_TIME || held < wanted;
 
     internal static long UnixTimestamp() => (long)(CoreClock.NowMs / 1000);
 

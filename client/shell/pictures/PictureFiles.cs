@@ -53,16 +53,16 @@ internal sealed class PictureFiles(string indexName, bool writesAge = true)
     {
         Log.Plain("...reading file cache");
         cache.Clear();
-        if (!Files.Persistent.Has(indexName)) return;
+        if (Files.Persistent.ReadIfPossible(indexName) is not { } bytes) return;
         try
         {
-            var index = XElement.Parse(Files.Persistent.ReadText(indexName));
+            var index = XElement.Load(new MemoryStream(bytes));
             foreach (var item in index.Elements("data").Elements("Item"))
                 if (item.Element("URL")?.Value is { } url && item.Element("CachePath")?.Value is { } path
                     && CleanName(path) == path)
                     cache[url] = new CachedItem(Number(item, "Timestamp"), path, Number(item, "DownloadedTimestamp"));
         }
-        catch (Exception e) when (e is XmlException or FormatException or IOException)
+        catch (Exception e) when (e is XmlException or FormatException or OverflowException)
         {
             Log.Error("Corrupt file cache file: " + e.Message);
             cache.Clear();

@@ -128,7 +128,7 @@ public sealed class AssetManager : Singleton<AssetManager>
         }, error => Log.Plain("Unable to load image! " + error));
     }
 
-    protected override void OnSingle() => ZipAssetHandler.ForgetName();
+    protected override void OnSingle() => ZipAssetHandler.Forget();
 
     protected override void OnStarted() => TarvokAPI.Instance.SetBaseURL(ClientConfig.Current.APIURL);
 

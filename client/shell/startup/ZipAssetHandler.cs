@@ -20,6 +20,9 @@ public static class ZipAssetHandler
     /// <summary>The archive's name as the service told it last; empty until then, and after a failure.</summary>
     public static string lastRequestedZipName { get; private set; } = "";
 
+    // What this run has fetched and couldn't keep on the disk.
+    private static string? unkept;
+
     /// <summary>Why the service could not be asked; empty when all went well.</summary>
     public static string error { get; private set; } = "";
 
@@ -35,7 +38,7 @@ public static class ZipAssetHandler
             onError("Unable to access localization! " + error);
             yield break;
         }
-        if (!IsZIPUpToDate(name))
+        if (!IsZIPUpToDate(name) || IsLost)
         {
             var request = HttpRequest.Get(brand.AssetURL + name);
             while (!request.IsDone)
@@ -43,15 +46,13 @@ public static class ZipAssetHandler
                 onProgress(request.Progress);
                 yield return Wait.Frame;
             }
-            if ((request.Error != "" ? request.Error : Install(request.Bytes)) is { } why)
+            if ((request.Error != "" ? request.Error : Install(name, request.Bytes)) is { } why)
             {
                 // The service may name a better one when the player tries again.
-                ForgetName();
+                Forget();
                 onError("Unable to access localization! " + why);
                 yield break;
             }
-            Preferences.Set(PREF_LASTZIP, name);
-            Preferences.Save();
         }
         onProgress(1);
         onSuccess();
@@ -124,18 +125,21 @@ public static class ZipAssetHandler
         }
     }
 
-    internal static void ForgetName() => lastRequestedZipName = "";
+    internal static void Forget()
+    {
+        lastRequestedZipName = "";
+        unkept = null;
+    }
+
+    // Texts were fetched once, but their file is gone or out of reach.
+    private static bool IsLost => Preferences.Has(PREF_LASTZIP) && Files.Persistent.ReadIfPossible(TextsFile) == null;
 
     private static string? Fetched()
     {
-        var path = Files.Persistent.PathOf(TextsFile);
-        Log.Plain("Localization filename: " + path);
-        if (Files.Persistent.Has(TextsFile))
-        {
-            Log.Plain("...File exists, reading");
-            return Files.Persistent.ReadText(TextsFile);
-        }
-        Log.Plain("...file does not exist, loading built-in localization");
+        Log.Plain("Localization filename: " + Files.Persistent.PathOf(TextsFile));
+        if (unkept != null) return unkept;
+        if (Files.Persistent.ReadIfPossible(TextsFile) is { } texts) return Encoding.UTF8.GetString(texts);
+        Log.Plain("...there is none, loading built-in localization");
         return null;
     }
 
@@ -196,18 +200,31 @@ public static class ZipAssetHandler
 
     // The texts are unpacked and read in memory; only then do they replace the old
     // ones. An archive without texts changes nothing.
-    private static string? Install(byte[] archive)
+    private static string? Install(string name, byte[] archive)
     {
+        string? texts;
         try
         {
-            if (TextsIn(archive) is not { } texts) return null;
-            Localization.setLocales(texts);
-            Files.Persistent.WriteText(TextsFile, texts);
-            return null;
+            texts = TextsIn(archive);
+            if (texts != null) Localization.setLocales(texts);
         }
-        catch (Exception e) when (e is InvalidDataException or FormatException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is InvalidDataException or FormatException or IOException)
         {
             return e.Message;
         }
+        unkept = texts;
+        try
+        {
+            if (texts != null) Files.Persistent.WriteText(TextsFile, texts);
+            unkept = null;
+            Preferences.Set(PREF_LASTZIP, name);
+            Preferences.Save();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // They are fetched again next time.
+            Log.Error("The fetched texts can't be kept: " + e.Message);
+        }
+        return null;
     }
 }

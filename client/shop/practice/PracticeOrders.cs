@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace client.shop.practice;
 
 /// <summary>
@@ -30,7 +32,7 @@ internal sealed class PracticeOrders
     }
 
     private static Record Load() =>
-        Files.Persistent.Has(FileName) && Vault.Open(Files.Persistent.ReadText(FileName)) is { } json ? Record.Parse(json) : [];
+        Files.Persistent.ReadIfPossible(FileName) is { } locked && Vault.Open(Encoding.UTF8.GetString(locked)) is { } json ? Record.Parse(json) : [];
 
     private void Save() => Files.Persistent.WriteText(FileName, Vault.Lock(receipts.ToJson()));
 }

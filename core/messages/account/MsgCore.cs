@@ -13,7 +13,7 @@ public static class MsgCore
         { "CA_MSG_LIST_ACTIVE_GAMES_ACK", JSON, ActiveGames.restore },
         { "CA_MSG_GET_CLIENT_CONFIG_ACK", DELIMITED, settings },
         { "CA_MSG_GET_SERVER_TIME_ACK", JSON, msg => Global.server_utc_diff_s = msg.Json.Integer("utc_to_local_offset_secs", 0) },
-        { "CA_MSG_SET_PREFERRED_REPLY_FORMAT_ACK", DELIMITED, msg => API.prefer_format = msg.Text(2) },
+        { "CA_MSG_SET_PREFERRED_REPLY_FORMAT_ACK", DELIMITED, format },
         { "CA_MSG_LIST_GAME_PLUGINS_ACK", JSON, games },
         { "CA_MSG_SERVER_SHUTDOWN", DELIMITED, msg =>
             Global.onNotification(NotificationType.SERVER_SHUTDOWN, new Record { ["time"] = Values.Integer(msg.Field(2)) }) },
@@ -26,6 +26,13 @@ public static class MsgCore
     };
 
     public static void process(API api, InboundMessage msg) => Commands.Run(api, msg);
+
+    // The next login asks for it again, and couldn't ask for one that the table of requests doesn't know.
+    private static void format(InboundMessage msg)
+    {
+        if (msg.Text(2) is (API.FORMAT_JSON or API.FORMAT_XML or API.FORMAT_DELIMITED) and var known) API.prefer_format = known;
+        else CoreLog.Warning($"The server wants to answer in the unknown format \"{msg.Text(2)}\"");
+    }
 
     private static void settings(InboundMessage msg) =>
         Global.onClientConfig(msg.Text(2) is { Length: > 0 } packed ? Record.Parse(StringUtils.zlibBase64DecodeStr(packed, false)) : []);

@@ -53,19 +53,11 @@ internal static class KeptDrawings
 
     private static SKPicture? Load(DataFolder folder, string name)
     {
-        try
-        {
-            if (!folder.Has(name)) return null;
-            // A flipped bit would still be a drawing, but not this one.
-            var kept = folder.Read(name).AsSpan();
-            return kept.Length > SumLength && kept[..SumLength].SequenceEqual(SHA256.HashData(kept[SumLength..]))
-                ? SKPicture.Deserialize(kept[SumLength..])
-                : null;
-        }
-        catch (IOException)
-        {
-            return null;
-        }
+        // A flipped bit would still be a drawing, but not this one.
+        var kept = folder.ReadIfPossible(name).AsSpan();
+        return kept.Length > SumLength && kept[..SumLength].SequenceEqual(SHA256.HashData(kept[SumLength..]))
+            ? SKPicture.Deserialize(kept[SumLength..])
+            : null;
     }
 
     private static void Keep(DataFolder folder, string name, SKPicture picture, SKData data)

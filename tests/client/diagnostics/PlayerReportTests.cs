@@ -177,6 +177,10 @@ public sealed class PlayerReportTests : IDisposable
         Assert.True(TakesOneAfter(61, 4, 3, 2, 1));
         Assert.False(TakesOneAfter(1439, 900, 800, 700, 600, 500, 400, 300, 200, 100));
         Assert.True(TakesOneAfter(900, 800, 700, 600, 500, 400, 300, 200, 100));
+        // Sent while the clock was a year ahead.
+        Assert.False(TakesOneAfter([.. Enumerable.Repeat(-525_600, 5)]));
+        player.Client.Clock.SetDate(TimeSpan.FromMinutes(61));
+        Assert.True(player.Open<BugReportWindow>(WindowID.BugReport).InputPanel.Active);
         Assert.True(TakesOneAfter(1441, 4, 3, 2, 1));
         Send(player, "It broke");
         Assert.Equal(5, Preferences.GetText(BugReportWindow.PREF_TICKETS).Split('_').Length);

@@ -95,16 +95,23 @@ public class FileCacheTests : IDisposable
         Wait(3);
         Assert.Equal(2, service.Asked.Count);
 
-        File.WriteAllText(Directory.GetFiles(Path.Combine(home, "kept/cache/files")).Single(), "damaged");
+        // It was fetched under a clock that was a year ahead.
+        clock.SetDate(TimeSpan.FromDays(-365));
         Restart();
         Get("faces/a.png");
         Wait(4);
         Assert.Equal(3, service.Asked.Count);
 
+        File.WriteAllText(Directory.GetFiles(Path.Combine(home, "kept/cache/files")).Single(), "damaged");
+        Restart();
+        Get("faces/a.png");
+        Wait(5);
+        Assert.Equal(4, service.Asked.Count);
+
         File.WriteAllText(Path.Combine(home, "kept/cchidx2.xml"), "<CacheList><data>");
         Restart(false);
         Get("faces/a.png");
-        Wait(5);
+        Wait(6);
         Assert.All(heard, picture => Assert.Equal("blue", picture));
     }
 

@@ -118,6 +118,28 @@ public class StartTests : IDisposable
     }
 
     [Theory]
+    [InlineData("gone")]
+    [InlineData("out of reach")]
+    [InlineData("can't be written")]
+    public void Texts_that_are_lost_are_fetched_anew_and_needn_t_be_kept(string trouble)
+    {
+        var disk = new Dictionary<string, byte[]> { ["preferences.json"] = Encoding.UTF8.GetBytes($$"""{"{{ZipAssetHandler.PREF_LASTZIP}}":"texts-2.zip"}""") };
+        service.Answers[Archive] = Zip("""{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[["en_US","login","TITLE","Come in"]]}""");
+        Open(Good("texts-2.zip"), disk);
+        var file = Files.Persistent.PathOf("cache/locales.json");
+        if (trouble == "can't be written") Directory.CreateDirectory(file);
+        else if (trouble == "out of reach")
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            // What lies at the beginning of a process's memory can't be read, not even by root.
+            File.CreateSymbolicLink(file, "/proc/self/mem");
+        }
+        client!.Until(() => LoadingScreen.instance is { isFinished: true }, 10);
+        Assert.Equal("Come in", Localized.Get("login", "TITLE"));
+        Assert.Equal(trouble != "can't be written", File.Exists(file));
+    }
+
+    [Theory]
     [InlineData(2, 4, true)]
     [InlineData(2, 2, false)]
     [InlineData(1, 4, false)]
@@ -130,10 +152,10 @@ public class StartTests : IDisposable
         Assert.Equal(!offered, AssetManager.Instance.AssetsReady);
     }
 
-    private void Open(byte[] answer)
+    private void Open(byte[] answer, IReadOnlyDictionary<string, byte[]>? disk = null)
     {
         service.Answers[Settings] = answer;
-        client = new HeadlessGame(brand => brand.APIURL = brand.AssetURL = service.Address);
+        client = new HeadlessGame(brand => brand.APIURL = brand.AssetURL = service.Address, disk: disk);
     }
 
     private static byte[] Good(string archive, Record? build = null)

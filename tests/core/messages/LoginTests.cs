@@ -68,6 +68,19 @@ public class LoginTests
         Assert.Equal(2, timers.Count);
     }
 
+    [Theory]
+    [InlineData("delim", "delim")]
+    [InlineData("yaml", "json")]
+    [InlineData("", "json")]
+    public void The_next_login_asks_for_the_format_that_the_server_has_agreed_to_and_never_for_an_unknown_one(string agreed, string asked)
+    {
+        LogIn(Wren);
+        server.Says("@core|CA_MSG_SET_PREFERRED_REPLY_FORMAT_ACK|" + agreed);
+        _ = server.Sent;
+        LogIn(Jay);
+        Assert.Equal("@core|SET_PREFERRED_REPLY_FORMAT|" + asked, server.Sent[0]);
+    }
+
     [Fact]
     public void Another_account_inherits_nothing()
     {

@@ -98,6 +98,24 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void What_a_clock_that_was_ahead_has_used_up_is_back_a_day_after_it_was_set_right()
+    {
+        var (account, ahead) = (ann.Account, room.Casino.Now.AddYears(1));
+        account.Shared.AddRange(Enumerable.Repeat(ahead, 5));
+        account.Belongings.Videos.AddRange(Enumerable.Repeat(ahead, 5));
+        account.LastRefill = ahead;
+        room.Casino.Ledger.Take(account, 9000, Reason.Operator);
+        (string, string)[] requests = [("player", "UPLOAD_SCREENSHOT_START|"), ("ads", "PLINTH_AD_VIEW"), ("cashier", "REFILL_BALANCE")];
+        foreach (var (manager, request) in requests) Assert.Contains("_REJ", ann.Ask(manager, request));
+        var prize = new Prize(1, "trophy", PrizeSource.BonusShop, ahead) { Leaves = ahead.AddMinutes(10) };
+        Assert.False(Shop.Prizes.IsPending(prize));
+
+        for (var tomorrow = room.Casino.UptimeIn(24 * 3600); room.Casino.Scheduler.Step(tomorrow);) { }
+
+        foreach (var (manager, request) in requests) Assert.Contains("_ACK", ann.Ask(manager, request));
+    }
+
+    [Fact]
     public void The_house_gives_presents_and_the_regulars_give_gifts_now_and_then()
     {
         room.Casino.Start(70);
