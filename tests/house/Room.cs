@@ -1,4 +1,4 @@
-using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using System.Text;
 using core.net;
 using house;
@@ -13,9 +13,6 @@ namespace tests.house;
 internal sealed class Room
 {
     public const string Lobby = "tpoker_holdem_nl_jp";
-
-    // Nothing goes over it; a connection only wants to have one.
-    private static readonly Socket Unused = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
     private readonly List<Person> people = [];
 
@@ -34,7 +31,7 @@ internal sealed class Room
 
     public static Guest Connect(Casino casino)
     {
-        var guest = new Guest(new Connection(new SocketLine(Unused), null!)) { LastHeard = casino.Uptime };
+        var guest = new Guest(new Connection(new NoLine(), null!)) { LastHeard = casino.Uptime };
         casino.Guests.Add(guest);
         return guest;
     }
@@ -69,11 +66,11 @@ internal sealed class Room
     }
 
     /// <summary>Lets time pass until something is true; meanwhile everybody answers what the table asks.</summary>
-    public void Until(Func<bool> done)
+    public void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string awaited = "")
     {
         for (var end = Casino.UptimeIn(3600); !done();)
         {
-            Assert.True(Casino.Scheduler.Step(end), "It did not happen in an hour. " + Log);
+            if (!Casino.Scheduler.Step(end)) Assert.Fail($"Not in an hour: {awaited}. {Log}");
             Casino.News.TellMissed();
             Casino.Ledger.Announce();
             foreach (var person in people) person.Listen();
@@ -85,6 +82,20 @@ internal sealed class Room
         var over = false;
         Casino.Scheduler.After(seconds, () => over = true);
         Until(() => over);
+    }
+
+    // Nothing goes over it; a connection only wants to have one.
+    private sealed class NoLine : ILine
+    {
+        public string Address => "";
+
+        public ValueTask<int> Receive(Memory<byte> buffer) => ValueTask.FromResult(0);
+
+        public ValueTask Send(byte[] bytes) => ValueTask.CompletedTask;
+
+        public void HangUp() { }
+
+        public void Dispose() { }
     }
 
     /// <summary>Somebody who has logged in, and at a table posts every blind, checks, calls and shows.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -57,12 +58,15 @@ internal sealed class Visitor : IDisposable
     public TexasHoldem Table => (TexasHoldem)GameManager.open_games[0];
 
     /// <summary>Asks the web service, as the game does before it connects.</summary>
-    public static Record Call(House house, string method, params (string Name, string Value)[] form)
+    public static Record Call(House house, string method, params (string Name, string Value)[] form) =>
+        Call(house.WebAddress, method, form);
+
+    public static Record Call(string house, string method, params (string Name, string Value)[] form)
     {
         var body = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
         var answer = form.Length == 0
-            ? Web.GetAsync(house.WebAddress + method)
-            : Web.PostAsync(house.WebAddress + method, body);
+            ? Web.GetAsync(house + method)
+            : Web.PostAsync(house + method, body);
         return Record.Parse(answer.Result.Content.ReadAsStringAsync().Result);
     }
 
@@ -107,21 +111,21 @@ internal sealed class Visitor : IDisposable
     public InboundMessage Until(string command)
     {
         var from = Heard.Count;
-        Until(() => Commands.Skip(from).Contains(command));
+        Until(() => Commands.Skip(from).Contains(command), command);
         return Heard.Skip(from).First(message => message.command == API.MSG_PREFIX + command);
     }
 
     /// <summary>
     /// Lets time pass until something is true. Both sides have heard each other before the clock moves on.
     /// </summary>
-    public void Until(Func<bool> done)
+    public void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string awaited = "")
     {
         for (var steps = 0; ; steps++)
         {
             Api.callM(MethodName.Ping, [++ping]);
             pump.Until(() => echo == ping);
             if (done()) return;
-            Assert.True(steps < 4000, "It did not happen in a quarter of an hour. Heard last: " + string.Join(", ", Commands.TakeLast(20)));
+            if (steps == 4000) Assert.Fail($"Not in a quarter of an hour: {awaited}. Heard last: {string.Join(", ", Commands.TakeLast(20))}");
             clock.Advance(0.25);
             // The house has done its part when it answers.
             house.Do("");

@@ -98,11 +98,18 @@ internal sealed class CuttableProxy : IDisposable
                 await into.SendAsync(buffer.AsMemory(0, (int)share));
                 if (share < count) Cut();
             }
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // It was cut, or one end hung up before it had read everything.
+        }
+        try
+        {
             into.Shutdown(SocketShutdown.Send);
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
-            // It was cut.
+            // The other end has gone, too.
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using client.platform;
 using client.platform.sharing;
 using core.api;
@@ -121,11 +122,12 @@ internal sealed class HeadlessGame : IDisposable
         && Player.getProfile(Player.self.id!) != null;
 
     /// <summary>Lets time pass until something is true.</summary>
-    public void Until(Func<bool> holds, double seconds = 60, double step = 0.1)
+    public void Until(Func<bool> holds, double seconds = 60, double step = 0.1,
+        [CallerArgumentExpression(nameof(holds))] string awaited = "")
     {
         for (var left = seconds; !holds(); left -= step)
         {
-            Assert.True(left > 0, $"It did not happen in {seconds} s. Log:\n{Tail()}");
+            if (left <= 0) Assert.Fail($"Not in {seconds} s: {awaited}. Shown is {WindowManager.instance?.CurrentWindow?.ID}. Log:\n{Tail()}");
             Pass(step);
         }
     }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using core.models.players;
 using core.net;
 using house.accounts;
@@ -101,11 +102,11 @@ internal sealed class Shopper : IDisposable
     }
 
     /// <summary>Waits for the web service or the network while the clocks stand still.</summary>
-    public void Await(Func<bool> holds)
+    public void Await(Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string awaited = "")
     {
         for (var watch = Stopwatch.StartNew(); !holds(); Thread.Sleep(1))
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 30, "It did not happen. Log:\n" + Client.Tail());
+            if (watch.Elapsed.TotalSeconds > 30) Assert.Fail($"Not in 30 s: {awaited}. Shown is {Current}. Log:\n{Client.Tail()}");
             App.Current.Step(0);
         }
     }

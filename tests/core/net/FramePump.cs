@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using core.net;
 using core.net.cs_ext;
 
@@ -35,11 +36,11 @@ internal sealed class FramePump : IDisposable
     public void Close() => transport.close();
 
     /// <summary>Runs frames until the game has come so far; a test that waits in vain fails.</summary>
-    public void Until(Func<bool> done)
+    public void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string awaited = "")
     {
         for (var watch = Stopwatch.StartNew(); !done(); Thread.Yield())
         {
-            Assert.True(watch.ElapsedMilliseconds < 10_000, "Nothing came. Errors: " + string.Join("; ", Errors));
+            Assert.True(watch.ElapsedMilliseconds < 10_000, $"Not in 10 s: {awaited}. Errors: {string.Join("; ", Errors)}");
             Frame();
         }
     }

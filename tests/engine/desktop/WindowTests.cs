@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using SDL;
 
 namespace tests.engine.desktop;
@@ -179,10 +180,10 @@ public sealed class WindowTests
         return Display.Pictures - before;
     }
 
-    private static void Await(Func<bool> holds)
+    private static void Await(Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string awaited = "")
     {
         for (var watch = Stopwatch.StartNew(); !holds(); Frame())
-            Assert.True(watch.Elapsed.TotalSeconds < 30, "It did not happen.");
+            Assert.True(watch.Elapsed.TotalSeconds < 30, "Not in 30 s: " + awaited);
     }
 
     private static void Frame()

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using client.games.buyin;
 using client.games.poker;
 using client.lobby.tables;
@@ -47,5 +48,6 @@ public sealed class KickTests : IDisposable
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
     }
 
-    private void Until(Func<bool> done) => client.Until(done, 300, 0.25f);
+    private void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string awaited = "") =>
+        client.Until(done, 300, 0.25f, awaited);
 }

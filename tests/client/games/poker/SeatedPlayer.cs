@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using client.games.buyin;
 using client.games.multitable;
 using client.games.poker;
@@ -76,7 +77,8 @@ internal sealed class SeatedPlayer : IDisposable
         Until(() => Panel.state != ControlPanelState.ST_ACTION || Table.state != stage || Table.round_id != round, 10);
     }
 
-    public void Until(Func<bool> done, double seconds = 300) => Client.Until(done, seconds, Frame);
+    public void Until(Func<bool> done, double seconds = 300, [CallerArgumentExpression(nameof(done))] string awaited = "") =>
+        Client.Until(done, seconds, Frame, awaited);
 
     public void Wait(double seconds)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using client.games.poker;
 using client.lobby.chooser;
 using client.lobby.tournaments.poker;
@@ -136,7 +137,8 @@ internal sealed class Entrant : IDisposable
 
     public void Do(string command) => Assert.Equal("", Client.House.Do(command));
 
-    public void Until(Func<bool> done, double seconds = 60) => Client.Until(done, seconds, Frame);
+    public void Until(Func<bool> done, double seconds = 60, [CallerArgumentExpression(nameof(done))] string awaited = "") =>
+        Client.Until(done, seconds, Frame, awaited);
 
     public void Wait(double seconds)
     {

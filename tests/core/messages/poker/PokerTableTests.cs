@@ -221,6 +221,19 @@ public class PokerTableTests
         Assert.Equal(id, alerts.Data!["id"]);
     }
 
+    [Fact]
+    public void Whoever_got_up_and_sits_again_still_hears_of_a_seat_that_the_time_took()
+    {
+        poker.Seated();
+        var alerts = new Events(typeof(Alert));
+        Table.leave_requested = true;
+        poker.Says("LEAVE_CHAIR_ACK|2");
+        Assert.Empty(alerts);
+
+        poker.Says($"CHOOSE_CHAIR_ACK|{PokerTable.Me}|2|You|avatar|0|0|60", "LEAVE_CHAIR_ACK|2");
+        Assert.Equal(AlertID.HOLDEM_SEAT_LOST, alerts.Data!["id"]);
+    }
+
     [Theory]
     [InlineData("CHOOSE_CHAIR_REJ|IN_USE", AlertID.HOLDEM_CHOOSE_CHAIR_REJ, """{"reason":"IN_USE"}""")]
     [InlineData("CHOOSE_CHAIR_REJ|BALANCE|12000|1000|20000", AlertID.HOLDEM_CHOOSE_CHAIR_REJ,

@@ -39,6 +39,35 @@ public sealed class CourseOfAHandTests
     }
 
     [Fact]
+    public void Whoever_sits_out_the_blinds_makes_up_for_both_upon_coming_back()
+    {
+        room.Enter("Fourth").Sit(table, 3);
+        room.Until(() => table.Hand != null);
+        Dealer.Ask("SIT_OUT_NEXT_ROUND|Y");
+        room.Until(() => Big.Account.HandsPlayed == 3);
+        Assert.Equal((1, SeatState.SatOut), (Dealer.Account.HandsPlayed, Dealer.Seat.State));
+
+        Dealer.Ask("SIT_IN");
+        room.Until(() => Dealer.Seat.Cards.Length == 2);
+        Assert.Equal((table.Rules.BigBlind, table.Rules.SmallBlind), (Dealer.Seat.Bet, Dealer.Seat.Dead));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_the_new_chips_of_somebody_who_has_left()
+    {
+        Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
+        table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
+        foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
+        room.Until(() => table.State == TableState.Rebuy);
+        var since = room.Casino.Uptime;
+
+        people.Single(person => person.Seat.Chips == 0).Ask("LEAVE_CHAIR");
+
+        room.Until(() => table.State != TableState.Rebuy);
+        Assert.Equal(since, room.Casino.Uptime);
+    }
+
+    [Fact]
     public void After_a_refused_big_blind_the_one_behind_whoever_paid_it_is_next()
     {
         var blinds = new List<int>();

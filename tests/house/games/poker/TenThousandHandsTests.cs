@@ -22,11 +22,12 @@ public class TenThousandHandsTests
             new Brain(new Temper(0.2 * players.IndexOf(player), 1 - 0.2 * players.IndexOf(player)), random, deals: 20));
         table.Asked += question => scheduler.After(0.5, () => BotPlay.Answer(table, question, brains[question.Seat.Player]));
 
-        var played = 0;
+        var (played, lastHand) = (0, room.Casino.Uptime);
         var sidePots = 0;
         table.HandOver += hand =>
         {
             played++;
+            lastHand = room.Casino.Uptime;
             if (hand.Pots.Count > 1) sidePots++;
             // People come and go: between hands here, in the middle of one below.
             foreach (var seat in table.Seats.Where(seat => seat.Chips == 0).ToList())
@@ -40,6 +41,7 @@ public class TenThousandHandsTests
         while (played < Hands && !table.Closing)
         {
             scheduler.Step(room.Casino.UptimeIn(3600));
+            Assert.True(room.Casino.Uptime - lastHand < TimeSpan.FromHours(1), $"No hand in an hour after {played} of them. {room.Log}");
             if (random.Next(2000) == 0 && table.Seats.ToList() is [var first, ..])
                 table.LeaveChair(first.Player);
             if (random.Next(2000) == 0 && table.Seats.LastOrDefault() is { } last) table.SitOut(last.Player);
