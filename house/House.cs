@@ -10,6 +10,9 @@ public sealed class House : IDisposable
 {
     private const int MostConnections = 16, MostWaiting = 500, HandshakeSeconds = 10, SilentSeconds = 150;
 
+    // Clients log in as soon as the handshake is done, and give up after as long.
+    private const int LoginSeconds = 30;
+
     private readonly Keys keys;
     private readonly HandshakeAcceptor acceptor;
     private readonly HouseLog log;
@@ -45,7 +48,7 @@ public sealed class House : IDisposable
         thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
         game = new GameServer(options.GamePorts, Admit);
         var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
-        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino));
+        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino, options.HasStore));
         thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
@@ -112,6 +115,10 @@ public sealed class House : IDisposable
             casino.Scheduler.After(HandshakeSeconds, () =>
             {
                 if (!connection.IsReady) casino.Drop(guest, "a handshake that did not come");
+            });
+            casino.Scheduler.After(LoginSeconds, () =>
+            {
+                if (!guest.IsLoggedIn) casino.Drop(guest, "a login that did not come");
             });
         });
         return Serve();

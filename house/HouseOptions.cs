@@ -41,6 +41,12 @@ public sealed record HouseOptions
     public bool TrialAccounts { get; init; }
 
     /// <summary>
+    /// The practice store signs receipts for whoever asks. A house that several people
+    /// share has none, or each could have chips without end.
+    /// </summary>
+    public bool HasStore { get; init; } = true;
+
+    /// <summary>
     /// Now and then the house gives somebody a present, and the regulars give gifts.
     /// A test that counts chips wants neither.
     /// </summary>

@@ -45,7 +45,7 @@ public static class HouseProgram
     private static HouseOptions Read(string[] args)
     {
         var options = new HouseOptions { WebPort = 8480, GamePorts = [7000, 7001], KeysFolder = Path.Combine("out", "house"), Log = Console.Out };
-        options = options with { GivesPresents = true, TrialAccounts = args.Contains("--trial-accounts") };
+        options = options with { HasStore = false, GivesPresents = true, TrialAccounts = args.Contains("--trial-accounts") };
         foreach (var option in args.Where(arg => arg != "--trial-accounts").Chunk(2))
             options = option switch
             {

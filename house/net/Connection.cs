@@ -9,13 +9,17 @@ namespace house.net;
 /// <summary>One client's line: the handshake, then packets of texts in both directions.</summary>
 public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
 {
-    private const int LargestFrame = 64 * 1024, Compressed = 512;
+    private const int LargestFrame = 64 * 1024, Compressed = 512, FarewellMilliseconds = 2000;
+
+    // Twenty times what eight busy tables say until a silent client is given up.
+    private const int MostUnread = 4 * 1024 * 1024;
 
     private static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
     // Sending never blocks, so whoever has a packet hands it to the line right away.
     private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true, AllowSynchronousContinuations = true });
     private Crypter? crypter;
+    private long unread;
 
     public string Address => line.Address;
 
@@ -56,11 +60,11 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
-            return null;
+            return ReadsNothing ? "answers that nobody reads" : null;
         }
         finally
         {
-            outgoing.Writer.TryComplete();
+            Close();
             await writing;
             line.Dispose();
         }
@@ -72,17 +76,31 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     public void Send(IEnumerable<string> texts)
     {
         if (crypter == null) return;
+        // However large an answer is, it goes out to whoever has read the ones before.
+        if (ReadsNothing)
+        {
+            line.Dispose();
+            return;
+        }
         var payload = Encoding.UTF8.GetBytes(string.Concat(texts.Select(text => text + '\0')));
         var packet = new Packet { data = payload, flags = payload.Length >= Compressed ? Packet.FLAG_GZIP : Packet.FLAG_BIN };
         crypter.encrypt(packet);
         // The checksum lies behind the frame's header and the random word.
         if (Garbles) packet.packed_data[13] ^= 0x55;
         Garbles = false;
+        Interlocked.Add(ref unread, packet.packed_data.Length);
         outgoing.Writer.TryWrite(packet.packed_data);
     }
 
     /// <summary>Closes once everything sent so far is on its way.</summary>
-    public void Close() => outgoing.Writer.TryComplete();
+    public void Close()
+    {
+        if (!outgoing.Writer.TryComplete()) return;
+        // The client hangs up when it has read everything; who does not is not waited for.
+        _ = Task.Delay(FarewellMilliseconds).ContinueWith(_ => line.Dispose(), TaskScheduler.Default);
+    }
+
+    private bool ReadsNothing => Interlocked.Read(ref unread) > MostUnread;
 
     private async Task<(int Used, int Read)> ShakeHands(byte[] buffer)
     {
@@ -125,7 +143,11 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     {
         try
         {
-            await foreach (var bytes in outgoing.Reader.ReadAllAsync()) await line.Send(bytes);
+            await foreach (var bytes in outgoing.Reader.ReadAllAsync())
+            {
+                await line.Send(bytes);
+                Interlocked.Add(ref unread, -bytes.Length);
+            }
             line.HangUp();
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)

@@ -5,6 +5,9 @@ public sealed class Adverts(Casino casino)
 {
     public const int VideoChips = 500, VideoHours = 24, MostVideos = 5;
 
+    // A little less than the clip takes, for it begins and ends on another clock.
+    private const int VideoSeconds = 7;
+
     /// <summary>Each is named after its drawing.</summary>
     public static readonly (string Name, string Link, int Weight)[] Promotions =
     [
@@ -14,8 +17,7 @@ public sealed class Adverts(Casino casino)
         ("chips", "client://buy_chips", 2),
     ];
 
-    // What the video service will say when a player's video has ended; a new one takes the old one's place.
-    private readonly Dictionary<Account, string> watching = [];
+    private readonly List<Video> videos = [];
 
     /// <summary>How often each promotion has been shown, and followed, in this run.</summary>
     public Dictionary<string, int> Impressions { get; } = [];
@@ -36,18 +38,31 @@ public sealed class Adverts(Casino casino)
     {
         if (VideosUsed(player) >= MostVideos) throw new Refusal("QUOTA");
         player.Belongings.Videos.Add(casino.Now);
+        // Nobody watches two at once: a new one takes the place of one that was left.
+        videos.RemoveAll(video => video.Player == player && !HasLasted(video) || video.Begun < casino.UptimeIn(-VideoHours * 3600));
         var id = casino.Shop.NextId();
         var check = Identifiers.Token();
-        watching[player] = $"{id}_{check}";
+        videos.Add(new Video(player, $"{id}_{check}", casino.Uptime));
         return (id, check);
     }
 
-    /// <summary>Pays for a video, once; false for one that nobody is watching.</summary>
-    public bool EndVideo(string idAndCheck)
+    /// <summary>Pays for a video, or has done so before: whoever asks again has missed the answer.</summary>
+    /// <returns>False for one that nobody is watching; null while it can't have ended yet.</returns>
+    public bool? EndVideo(string idAndCheck)
     {
-        if (watching.FirstOrDefault(entry => entry.Value == idAndCheck).Key is not { } player) return false;
-        watching.Remove(player);
-        casino.Ledger.Give(player, VideoChips, Reason.Advert);
+        if (videos.Find(video => video.IdAndCheck == idAndCheck) is not { } video) return false;
+        if (!HasLasted(video)) return null;
+        if (!video.IsPaid) casino.Ledger.Give(video.Player, VideoChips, Reason.Advert);
+        video.IsPaid = true;
         return true;
+    }
+
+    private bool HasLasted(Video video) => casino.Uptime >= video.Begun + TimeSpan.FromSeconds(VideoSeconds);
+
+    /// <param name="IdAndCheck">What the video service will say when it has ended.</param>
+    /// <param name="Begun">In the <see cref="Scheduler.Uptime"/>, which a set date doesn't move.</param>
+    private sealed record Video(Account Player, string IdAndCheck, TimeSpan Begun)
+    {
+        public bool IsPaid { get; set; }
     }
 }

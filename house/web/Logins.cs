@@ -10,7 +10,8 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     private const int StartingChips = 20_000;
     private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006,
         WeakPassword = 2007, BadName = 2009;
-    private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011, NoMail = 3012;
+    private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011, NoMail = 3012,
+        TooManyTries = 3013;
 
     /// <summary>The sign of a social login that the house itself gave out, for trying it without a provider.</summary>
     private const string SocialToken = "house-";
@@ -32,7 +33,7 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
             var hash = Passwords.Hash(password);
             return thread.Ask(() => casino.Accounts.HasPlayers ? Failure(NoSuchName) : Welcome(Open(name, hash), first: true));
         }
-        if (thread.Ask(() => auth.IsLocked(known.Name))) return Failure(WrongLogin);
+        if (thread.Ask(() => auth.IsLocked(known.Name))) return Failure(TooManyTries);
         var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
         return thread.Ask(() =>
         {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using core.net;
 
@@ -67,22 +68,48 @@ public sealed class BadInputTests : HouseTest
     }
 
     [Fact]
-    public void The_seventeenth_connection_is_one_too_many()
+    public void The_seventeenth_connection_is_one_too_many_until_those_go_that_never_log_in()
     {
         var crowd = Enumerable.Range(0, 16).Select(_ => new Intruder(House).ShakeHands()).ToList();
         using var late = new Intruder(House);
         AssertClosed(late, "too many connections");
         Assert.Contains("LOGIN_ACK", crowd[15].Ask("@auth|CA_MSG_LOGIN|player|Player1|android|test"));
+
+        Pass(31);
+        AssertClosed(crowd[0], "a login that did not come");
+        Assert.Contains("PING_ACK", crowd[15].Ask(Ping));
+        using var next = new Intruder(House).LogIn();
         crowd.ForEach(intruder => intruder.Dispose());
     }
 
     [Fact]
-    public void After_ten_wrong_passwords_none_is_tried_for_a_minute()
+    public void Whoever_asks_and_never_reads_is_cut_off_before_the_answers_fill_the_memory()
     {
-        for (var i = 0; i < 10; i++) Visitor.Token(House, "player", "Guess" + i);
-        Assert.Equal(1000, Visitor.Token(House, "player", "Player1").Integer("code"));
-        Pass(61);
-        Assert.NotNull(Visitor.Token(House, "player", "Player1").Nested("result"));
+        using var deaf = new Intruder(House).LogIn();
+        // 3000 signs that hardly can be packed.
+        var random = new Random(7);
+        Say("core", "SET_CLIENT_CONFIG|" + string.Concat(Enumerable.Range(0, 3000).Select(_ => (char)random.Next(0x4E00, 0x9FFF))));
+
+        var rounds = 0;
+        try
+        {
+            while (rounds++ < 50)
+            {
+                for (var i = 0; i < 100; i++) Say("core", "GET_CLIENT_CONFIG");
+                Say("ads", "AD_IMPRESSION|points");
+                SpinWait.SpinUntil(() => Log.Contains("nobody reads")
+                    || House.Ask(casino => casino.Shop.Adverts.Impressions.GetValueOrDefault("points")) == rounds, 10_000);
+            }
+        }
+        catch (SocketException)
+        {
+            // The house has hung up.
+        }
+
+        Assert.True(SpinWait.SpinUntil(() => Log.Contains("nobody reads"), 5000), $"{rounds * 100} answers are waiting");
+        using var next = new Intruder(House).LogIn();
+
+        void Say(string manager, string request) => deaf.Send(Encoding.UTF8.GetBytes($"@{manager}|CA_MSG_{request}\0"));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using house;
 
 namespace tests.house;
@@ -15,7 +16,7 @@ public sealed class HouseProgramTests : HouseTest
     }
 
     [Fact]
-    public void It_says_where_it_listens_obeys_and_keeps_the_accounts_when_it_is_told_to_end()
+    public void It_says_where_it_listens_obeys_signs_no_receipt_and_keeps_the_accounts_when_it_is_told_to_end()
     {
         using var program = Start("--web-port 0 --game-ports 0,0 --accounts accounts.json --trial-accounts");
         try
@@ -24,6 +25,8 @@ public sealed class HouseProgramTests : HouseTest
             var said = "";
             while (program.StandardOutput.ReadLine() is { } line and not "The seed is 7") said += line;
             Assert.Matches(@"web service +http://127\.0\.0\.1:[1-9].*house\.pem", said);
+            Assert.NotNull(Receipt(House.WebAddress));
+            Assert.Null(Receipt(Regex.Match(said, @"http://[0-9.:]+/").Value));
 
             if (OperatingSystem.IsWindows()) program.StandardInput.WriteLine("close");
             else
@@ -57,6 +60,9 @@ public sealed class HouseProgramTests : HouseTest
         Assert.Equal(1, program.ExitCode);
         Assert.Matches(@"\AThe house can't open: .+\s*\z", said);
     }
+
+    private static string? Receipt(string house) =>
+        Visitor.Call(house, "store", ("product_id", "chip_2m")).Text("receipt");
 
     private Process Start(string arguments) =>
         Process.Start(new ProcessStartInfo("dotnet", [typeof(HouseProgram).Assembly.Location, .. arguments.Split(' ')])

@@ -31,13 +31,48 @@ public sealed class WebDoorTests : HouseTest
     }
 
     [Fact]
-    public void Wrong_passwords_lock_that_name_alone_for_a_minute()
+    public void Ten_wrong_passwords_lock_that_name_alone_for_a_minute_and_the_right_one_is_not_called_wrong()
     {
-        for (var tries = 0; tries < 10; tries++) Visitor.Token(House, "PLAYER", "Wrong1");
+        for (var tries = 0; tries < 10; tries++) Assert.Equal(1000, Visitor.Token(House, "PLAYER", "Wrong1").Integer("code"));
 
-        Assert.False(Visitor.Token(House, "player", "Player1")["success"] is true);
+        Assert.Equal(3013, Visitor.Token(House, "player", "Player1").Integer("code"));
         Assert.True(Visitor.Token(House, "guest", "Guest1")["success"] is true);
         Pass(61);
         Assert.True(Visitor.Token(House, "player", "Player1")["success"] is true);
+    }
+
+    [Fact]
+    public void A_video_pays_after_its_time_and_once_however_often_it_is_reported()
+    {
+        using var viewer = new Intruder(House).LogIn();
+        var before = Balance();
+        var left = Begin();
+        Pass(3);
+        var watched = Begin();
+        Assert.Equal((false, true), Report(watched));
+        Pass(6.5);
+        Assert.Equal((false, true), Report(watched));
+        Assert.Equal(before, Balance());
+
+        Pass(1);
+        for (var i = 0; i < 2; i++) Assert.Equal((true, false), Report(watched));
+        foreach (var other in new[] { left, watched + "0", "" }) Assert.Equal((false, false), Report(other));
+        Assert.Equal(before + 500, Balance());
+
+        string Begin()
+        {
+            var answer = viewer.Ask("@ads|CA_MSG_PLINTH_AD_VIEW");
+            while (!answer!.Contains("PLINTH_AD_VIEW_ACK")) answer = viewer.Read();
+            var fields = answer.Split('|');
+            return $"{fields[2]}_{fields[4]}";
+        }
+
+        (bool Pays, bool IsEarly) Report(string idAndCheck)
+        {
+            var answer = Visitor.Call(House, "ad_done", ("id_check", idAndCheck));
+            return (answer["success"] is true, answer["early"] is true);
+        }
+
+        decimal Balance() => House.Ask(casino => casino.Accounts.Find("player")!.Balance);
     }
 }

@@ -20,6 +20,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     public const int LOGIN_RESPONSE_USERNAME_REQUIRED = 3001;
     public const int LOGIN_RESPONSE_USERNAME_TAKEN = 3002;
     public const int LOGIN_RESPONSE_USERNAME_UNKNOWN = 3011;
+    public const int LOGIN_RESPONSE_TOO_MANY_TRIES = 3013;
     public const int LOGIN_RESPONSE_FB_TOKEN_ERR = 3009;
     public const float LOGIN_TIMEOUT = 30;
 
@@ -257,6 +258,7 @@ public sealed partial class LoginController : Singleton<LoginController>
             LOGIN_RESPONSE_USER_BANNED => "ERROR_BANNED",
             LOGIN_RESPONSE_NOT_ACTIVATED => "ERROR_NOT_ACTIVATED",
             LOGIN_RESPONSE_INVALID_USERNAME_OR_PWD => "ERROR_USERNAME_PASSWORD",
+            LOGIN_RESPONSE_TOO_MANY_TRIES => "ERROR_TOO_MANY_TRIES",
             _ => "ERROR_GENERIC",
         }));
         ShowLoginScreen();

@@ -64,9 +64,14 @@ public sealed class AdShower : Component
         patience = WindowManager.Instance.After(LongestVideo, EndView);
         ProfileHeader.AdWatchStarted();
         HeaderAnimations.Hold(true);
+        var viewer = Player.self.id;
         try
         {
-            Service.Show(placement, $"{view.id}_{view.chksum}", AdShowResult);
+            // By the time the service answers, somebody else may have logged in.
+            Service.Show(placement, $"{view.id}_{view.chksum}", result =>
+            {
+                if (Player.self.id == viewer) AdShowResult(result);
+            });
         }
         catch (Exception error)
         {

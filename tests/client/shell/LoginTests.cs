@@ -102,6 +102,16 @@ public class LoginTests : IDisposable
     }
 
     [Fact]
+    public void After_too_many_wrong_passwords_the_right_one_is_told_to_wait_and_then_let_in()
+    {
+        client.Open("Finch", "Player1");
+        for (var i = 0; i < 10; i++) Fails("Finch", "Wrong1", "ERROR_USERNAME_PASSWORD");
+        Fails("Finch", "Player1", "ERROR_TOO_MANY_TRIES");
+        for (var i = 0; i < 60; i++) client.Pass(1);
+        client.LogIn("Finch", "Player1");
+    }
+
+    [Fact]
     public void Nobody_waits_for_an_e_mail_that_the_house_cannot_send()
     {
         client.LogIn("Finch", "Player1");

@@ -49,6 +49,24 @@ public class AdTests
     }
 
     [Fact]
+    public void A_clip_is_paid_and_told_though_the_house_was_out_of_reach_and_its_clock_is_slower()
+    {
+        using var shopper = new Shopper();
+        shopper.Wait(1);
+        var house = TarvokAPI.Instance.baseUrl;
+        shopper.Click(Lobby.AdShowerButton);
+        TarvokAPI.Instance.SetBaseURL("http://127.0.0.1:1/");
+        shopper.Client.Look(PracticeClip.Seconds + 1);
+        shopper.Wait(1);
+        Assert.Equal((100_000, false), (Player.self.balance, WindowManager.Instance.HasPopup));
+
+        TarvokAPI.Instance.SetBaseURL(house);
+        shopper.Client.Until(() => WindowManager.Instance.HasPopup);
+        shopper.Reads("gamechooser", "AD_VIEWED", new LParams { ["money"] = 500 });
+        Assert.Equal(100_500, Player.self.balance);
+    }
+
+    [Fact]
     public void The_button_comes_back_after_a_refusal_a_broken_service_and_silence()
     {
         using var shopper = new Shopper(platform: () => ShopServices.Current.VideoAds = new BrokenService());
