@@ -19,7 +19,7 @@ public sealed partial class MultiTable
     public void OnDeletingGame(Message message)
     {
         Forget(Game(message));
-        subscriptions.Forget(Game(message));
+        gameEvents.Forget(Game(message));
     }
 
     /// <summary>The core keeps the game until the server is done with it, but nobody looks at it any more.</summary>
@@ -81,7 +81,7 @@ public sealed partial class MultiTable
         if (kind != Poker && !boughtIn)
         {
             kind.Bind(game);
-            if (kind.OnBuyInRange != null) subscriptions.Add(game, GameCoreCallbacks.BUYIN_RANGE, kind.OnBuyInRange);
+            if (kind.OnBuyInRange != null) gameEvents.Add(game, GameCoreCallbacks.BUYIN_RANGE, kind.OnBuyInRange);
             return;
         }
         RegisterGame(iname);

@@ -11,7 +11,7 @@ namespace client.games.multitable;
 /// <example><code>MultiTable.Instance.JoinGameByIname(iname); MultiTable.Instance.CloseGame(iname);</code></example>
 public sealed partial class MultiTable : Singleton<MultiTable>
 {
-    private readonly Subscriptions subscriptions = new();
+    private readonly Subscriptions subscriptions = new(), gameEvents = new();
     private readonly OrderedDictionary<string, MultiTableEntry> entries = [];
     private readonly Dictionary<string, GameCore> games = [];
 
@@ -50,7 +50,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         var boughtIn = game.buyin_received;
         Log.Plain($"joined to: {iname}, buy-in: {boughtIn}");
         if (!games.TryAdd(iname, game)) throw new InvalidOperationException($"Game {iname} already added!");
-        subscriptions.Add(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
+        gameEvents.Add(game, GameCoreCallbacks.GAME_NAME_CHANGE, OnGameNameChange);
         if (KindOf(game) is not { } kind)
         {
             Log.Error($"Unknown game manager: {game.manager} for {iname}");
@@ -148,7 +148,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     public void ClearGamesOnDisconnect() => WindowManager.instance?.ThreadSafeCall(() =>
     {
         if (IsOverviewShown) DeactivateWindow();
-        foreach (var game in games.Values) subscriptions.Forget(game);
+        gameEvents.Clear();
         foreach (var entry in entries.Values)
         {
             entry.ReleaseScreenshot();

@@ -20,7 +20,11 @@ public sealed class TileTests : IDisposable
 
     private static MultiTable Tables => MultiTable.Instance;
 
-    public void Dispose() => client.Dispose();
+    public void Dispose()
+    {
+        Callback.throw_uncatched = false;
+        client.Dispose();
+    }
 
     [Fact]
     public void A_tile_answers_each_deal_at_once_while_its_window_is_away()
@@ -96,5 +100,18 @@ public sealed class TileTests : IDisposable
         Assert.True(Tables.GameExists("sps-1"));
         client.Pass(0.1);
         Assert.False(Tables.GameExists("sps-1"));
+    }
+
+    // As long as anybody listens to it, a game stays in memory.
+    [Fact]
+    public void Nobody_listens_any_more_to_a_table_that_was_left_when_the_connection_went()
+    {
+        var game = new TexasHoldem { iname = "tpoker_omaha_nl-1", name = "One" };
+        GameManager.addGame(game);
+        GameManager.detachGameByIname(game.iname);
+        Tables.ClearGamesOnDisconnect();
+        client.Pass(0.1);
+        Callback.throw_uncatched = true;
+        Assert.Throws<InvalidOperationException>(() => Callback.dispatch(game, GameCoreCallbacks.GAME_NAME_CHANGE));
     }
 }
