@@ -148,7 +148,7 @@ public sealed unsafe class DisplaySdl : IDisplay
             batch.Prepare(App.Current.Part<Renderer>());
             Paint();
         }
-        kept?.Open(space.IsShown, DrawAll);
+        kept?.Open(space.IsShown, Draw);
         return reader.ReadScreen(halved);
     }
 
@@ -213,18 +213,18 @@ public sealed unsafe class DisplaySdl : IDisplay
         {
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
-            DrawAll();
+            Draw(PixelArea.WholeScreen);
             return;
         }
-        var changed = PixelArea.Around(damage.Follow(App.Current.Part<Renderer>()));
-        kept.Draw(spaceChanged || events.Uncovered ? PixelArea.WholeScreen : changed, space.IsShown, DrawAll);
+        var changed = damage.Follow(App.Current.Part<Renderer>());
+        kept.Draw(spaceChanged || events.Uncovered ? [PixelArea.WholeScreen] : changed, space.IsShown, Draw);
     }
 
-    private void DrawAll()
+    private void Draw(PixelArea area)
     {
         Blacken();
         space.Draw(batch);
-        batch.Draw(App.Current.Part<Renderer>());
+        batch.Draw(App.Current.Part<Renderer>(), area);
     }
 
     /// <summary>Without any letters there is nothing to play, and every text would fail on its own.</summary>

@@ -16,11 +16,13 @@ internal sealed class KeptScreen(CopierX11 copier) : IDisposable
     /// <summary>Makes the sheet ahead of the first picture, and opens it.</summary>
     public void Reserve(Vector2 size) => (sheet ??= new Sheet((int)size.X, (int)size.Y)).Open();
 
-    /// <summary>Has an area drawn anew and shows it. The drawer finds the sheet open, and cut to that area.</summary>
-    public void Draw(PixelArea changed, bool needsDepth, Action draw)
+    /// <summary>
+    /// Has some areas drawn anew and shows them. The drawer finds the sheet open, and cut to the area that it is given.
+    /// </summary>
+    public void Draw(IReadOnlyList<PixelArea> changed, bool needsDepth, Action<PixelArea> draw)
     {
         var fits = sheet?.Width == Screen.Width && sheet.Height == Screen.Height;
-        if (!fits || !isKept) changed = PixelArea.WholeScreen;
+        if (!fits || !isKept) changed = [PixelArea.WholeScreen];
         if (sheet == null || (!fits && !Screen.IsResizing))
         {
             sheet?.Dispose();
@@ -31,8 +33,27 @@ internal sealed class KeptScreen(CopierX11 copier) : IDisposable
         sheet.HasDepth = needsDepth;
         sheet.Open();
         Rlgl.EnableScissorTest();
+        foreach (var area in changed) Draw(area, sheet, draw);
+        Rlgl.DisableScissorTest();
+    }
 
-        // While the edge is dragged the old sheet does: a window that has outgrown it is drawn in parts.
+    /// <summary>Opens a sheet of the screen's size with the whole picture on it, to be read.</summary>
+    public void Open(bool needsDepth, Action<PixelArea> draw)
+    {
+        if (!isKept)
+        {
+            sheet?.Dispose();
+            sheet = null;
+            Draw([PixelArea.WholeScreen], needsDepth, draw);
+        }
+        sheet!.Open();
+    }
+
+    public void Dispose() => sheet?.Dispose();
+
+    // While the edge is dragged the old sheet does: a window that has outgrown it is drawn in parts.
+    private void Draw(PixelArea changed, Sheet sheet, Action<PixelArea> draw)
+    {
         for (var bottom = 0; bottom < Screen.Height; bottom += sheet.Height)
             for (var left = 0; left < Screen.Width; left += sheet.Width)
             {
@@ -41,23 +62,8 @@ internal sealed class KeptScreen(CopierX11 copier) : IDisposable
                 var onSheet = part with { Left = part.Left - left, Bottom = part.Bottom - bottom };
                 Rlgl.Viewport(-left, -bottom, Screen.Width, Screen.Height);
                 Rlgl.Scissor(onSheet.Left, onSheet.Bottom, onSheet.Width, onSheet.Height);
-                draw();
+                draw(part);
                 copier.Copy(onSheet, part.Left, Screen.Height - part.Top);
             }
-        Rlgl.DisableScissorTest();
     }
-
-    /// <summary>Opens a sheet of the screen's size with the whole picture on it, to be read.</summary>
-    public void Open(bool needsDepth, Action draw)
-    {
-        if (!isKept)
-        {
-            sheet?.Dispose();
-            sheet = null;
-            Draw(PixelArea.WholeScreen, needsDepth, draw);
-        }
-        sheet!.Open();
-    }
-
-    public void Dispose() => sheet?.Dispose();
 }

@@ -13,6 +13,9 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     private const int CornersInReach = 65536;
     private const int TextureUniform = 0;
 
+    // Corners of pieces that are drawn for nothing rather than in two calls.
+    private const int MostBetween = 64;
+
     // A texture parameter that the binding has no name for.
     private const int BiasInHundredths = 0x4000;
 
@@ -41,6 +44,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         """;
 
     private readonly ConcurrentQueue<uint> dead = new();
+    private readonly List<DrawCall> touching = [];
     private readonly uint shader, array, indices;
     private readonly int eyeUniform;
     private uint corners;
@@ -68,16 +72,21 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         return false;
     }
 
-    public void Draw(Renderer renderer)
+    /// <summary>Draws at least what touches an area.</summary>
+    public void Draw(Renderer renderer, PixelArea area)
     {
         Calls = renderer.Calls.Count;
-        if (Calls > 0) Draw(renderer.Corners, renderer.Calls, new Vector4(Screen.Units / 2, Screen.EyeDistance, 0));
+        if (Calls == 0) return;
+        foreach (var call in renderer.Calls) Upload(call.Texture);
+        var calls = area == PixelArea.WholeScreen ? renderer.Calls : Touching(area, renderer.Corners, renderer.Calls);
+        Draw(renderer.Corners, calls, new Vector4(Screen.Units / 2, Screen.EyeDistance, 0));
     }
 
     /// <summary>Draws a piece that can't be seen, the way all others will be drawn.</summary>
     public void Rehearse()
     {
         var page = Texture.OnCardOnly(2, 2);
+        Upload(page);
         Draw(new Vertex[4], [new DrawCall(page, 0, 4)], Vector4.One);
         page.Free();
         changed = true;
@@ -142,6 +151,39 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Rlgl.TextureParameters(texture.Handle, BiasInHundredths, (int)(bias * 100));
     }
 
+    private List<DrawCall> Touching(PixelArea area, ReadOnlySpan<Vertex> corners, List<DrawCall> all)
+    {
+        touching.Clear();
+        var low = new Vector2(area.Left, area.Bottom) / Screen.PixelsPerUnit;
+        var high = new Vector2(area.Right, area.Top) / Screen.PixelsPerUnit;
+        foreach (var call in all)
+        {
+            var (first, end) = (-1, 0);
+            for (var i = call.FirstCorner; i < call.FirstCorner + call.Corners; i += 4)
+            {
+                if (!Touches(corners.Slice(i, 4), low, high)) continue;
+                if (first >= 0 && i - end > MostBetween)
+                {
+                    touching.Add(new DrawCall(call.Texture, first, end - first));
+                    first = -1;
+                }
+                if (first < 0) first = i;
+                end = i + 4;
+            }
+            if (first >= 0) touching.Add(new DrawCall(call.Texture, first, end - first));
+        }
+        return touching;
+    }
+
+    // What is tilted is seen elsewhere than it stands.
+    private static bool Touches(ReadOnlySpan<Vertex> piece, Vector2 low, Vector2 high)
+    {
+        Vector3 a = piece[0].At, b = piece[1].At, c = piece[2].At, d = piece[3].At;
+        var least = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d));
+        var most = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
+        return least.Z != 0 || most.Z != 0 || least.X <= high.X && most.X >= low.X && least.Y <= high.Y && most.Y >= low.Y;
+    }
+
     private bool IsUploaded(Texture texture) =>
         texture.Store == this && texture.DirtyTo <= texture.DirtyFrom && texture.Deliveries.Count == 0;
 
@@ -152,8 +194,6 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        foreach (var call in calls) Upload(call.Texture);
-
         Rlgl.EnableVertexArray(array);
         if (changed) Upload(all);
         changed = false;

@@ -1,28 +1,34 @@
 namespace engine.draw.rendering;
 
-/// <summary>Finds the part of the screen in which a picture differs from the one before.</summary>
+/// <summary>Finds the parts of the screen in which a picture differs from the one before.</summary>
 internal sealed class Damage
 {
+    // Pictures that differ in more pieces in a row than this are taken for different from there on.
+    private const int Reach = 64;
+
+    // Each part is drawn on its own, which costs about as much as so many pixels more in one.
+    private const int MostParts = 4, PartPixels = 10_000;
+
+    private readonly List<PixelArea> parts = [];
     private Piece[] before = [], now = [];
     private int beforeCount;
 
     /// <summary>All of the screen.</summary>
     private static Cut Whole => new(Vector2.Zero, Screen.Units);
 
-    /// <summary>
-    /// Takes the next picture in, and tells a rectangle, in units, outside of which
-    /// all its pieces are as they were.
-    /// </summary>
-    public Cut Follow(Renderer renderer)
+    /// <summary>Takes the next picture in, and tells the areas outside of which all its pieces are as they were.</summary>
+    public IReadOnlyList<PixelArea> Follow(Renderer renderer)
     {
-        var area = Follow(renderer.Corners, renderer.Calls);
+        parts.Clear();
+        Follow(renderer.Corners, renderer.Calls);
 
         // A page only ever gets patches that nothing has shown yet; any other texture
         // may have changed under its pieces.
-        return renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom) ? Whole : area;
+        return renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom)
+            ? [PixelArea.WholeScreen] : parts;
     }
 
-    private Cut Follow(ReadOnlySpan<Vertex> corners, List<DrawCall> calls)
+    private void Follow(ReadOnlySpan<Vertex> corners, List<DrawCall> calls)
     {
         var count = corners.Length / 4;
         if (now.Length < count) now = new Piece[count * 2];
@@ -32,19 +38,51 @@ internal sealed class Damage
                 now[i / 4] = new Piece(call.Texture, corners[i], corners[i + 1], corners[i + 2], corners[i + 3]);
 
         ReadOnlySpan<Piece> old = before.AsSpan(0, beforeCount), fresh = now.AsSpan(0, count);
-        var sameAtStart = old.CommonPrefixLength(fresh);
-        old = old[sameAtStart..];
-        fresh = fresh[sameAtStart..];
         while (!old.IsEmpty && !fresh.IsEmpty && old[^1] == fresh[^1])
         {
             old = old[..^1];
             fresh = fresh[..^1];
         }
-        var area = new Cut(Screen.Units, Vector2.Zero);
-        foreach (var piece in old) area = piece.Widen(area);
-        foreach (var piece in fresh) area = piece.Widen(area);
+        while (true)
+        {
+            var same = old.CommonPrefixLength(fresh);
+            old = old[same..];
+            fresh = fresh[same..];
+            if (old.IsEmpty && fresh.IsEmpty) break;
+            var (gone, come) = UntilAlike(old, fresh);
+            Add(old[..gone], fresh[..come]);
+            old = old[gone..];
+            fresh = fresh[come..];
+        }
         (before, now, beforeCount) = (now, before, count);
-        return area.And(Whole);
+    }
+
+    /// <summary>How many pieces of each picture come before the next that both have.</summary>
+    private static (int Gone, int Come) UntilAlike(ReadOnlySpan<Piece> old, ReadOnlySpan<Piece> fresh)
+    {
+        for (var both = 1; both <= Reach; both++)
+            for (var gone = Math.Max(0, both - fresh.Length + 1); gone <= both && gone < old.Length; gone++)
+                if (old[gone] == fresh[both - gone])
+                    return (gone, both - gone);
+        return (old.Length, fresh.Length);
+    }
+
+    private void Add(ReadOnlySpan<Piece> old, ReadOnlySpan<Piece> fresh)
+    {
+        var units = new Cut(Screen.Units, Vector2.Zero);
+        foreach (var piece in old) units = piece.Widen(units);
+        foreach (var piece in fresh) units = piece.Widen(units);
+        units = units.And(Whole);
+        if (units.Empty) return;
+        var part = PixelArea.Around(units);
+        for (var i = parts.Count - 1; i >= 0; i--)
+        {
+            var joined = part.With(parts[i]);
+            if (parts.Count < MostParts && joined.Pixels > part.Pixels + parts[i].Pixels + PartPixels) continue;
+            part = joined;
+            parts.RemoveAt(i);
+        }
+        parts.Add(part);
     }
 
     private readonly record struct Piece(Texture Texture, Vertex A, Vertex B, Vertex C, Vertex D)

@@ -7,6 +7,7 @@ internal readonly record struct PixelArea(int Left, int Bottom, int Width, int H
 
     public int Right => Left + Width;
     public int Top => Bottom + Height;
+    public int Pixels => Width * Height;
     public bool IsEmpty => Width <= 0 || Height <= 0;
 
     /// <summary>All pixels that something within these units can touch.</summary>
@@ -22,5 +23,12 @@ internal readonly record struct PixelArea(int Left, int Bottom, int Width, int H
     {
         var (left, bottom) = (Math.Max(Left, other.Left), Math.Max(Bottom, other.Bottom));
         return new PixelArea(left, bottom, Math.Min(Right, other.Right) - left, Math.Min(Top, other.Top) - bottom);
+    }
+
+    /// <summary>The smallest that covers both.</summary>
+    public PixelArea With(PixelArea other)
+    {
+        var (left, bottom) = (Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom));
+        return new PixelArea(left, bottom, Math.Max(Right, other.Right) - left, Math.Max(Top, other.Top) - bottom);
     }
 }

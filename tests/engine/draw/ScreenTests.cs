@@ -77,6 +77,7 @@ public sealed class ScreenTests
         Action[] changes =
         [
             () => label.Text = "a longer one", () => label.Text = "a", () => card.At(Edge.Centre, 33.3f, -70.7f),
+            () => (label.Text, card.Color) = ("far apart", Color.Red),
             () => texture.Paint(surface => surface.Clear(SKColors.Red)), () => card.Node.Euler = new Vector3(0, 50, 20), () => card.Show(false),
         ];
         foreach (var change in changes)
