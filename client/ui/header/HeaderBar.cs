@@ -3,15 +3,18 @@ namespace client.ui.header;
 /// <summary>The rail along the top: menu, the way back, the player, and all open tables.</summary>
 public sealed class HeaderBar : Component, IMoves
 {
-    public const float Height = 64, ProfileWidth = 520;
+    public const float Height = 64;
 
-    private const float Margin = 16, Step = 56, IconInset = 7;
+    private const float Margin = 16, Step = 56, IconInset = 7, ProfileHeight = 52, WidestProfile = 520, BesideProfile = 292;
 
     private Node? customHeaderObject;
 
     public Button HeaderMenuButton = null!, HeaderBackButton = null!;
     public Badge NotificationCounter = new();
     public Image HeaderWindowIcon = null!;
+
+    /// <summary>In a narrow window the player's summary leaves room beside it for a notice.</summary>
+    public static float ProfileWidth => MathF.Min(WidestProfile, Screen.Units.X - 2 * BesideProfile);
 
     /// <summary>Holds the player's summary, which hangs itself in here.</summary>
     public Node HeaderProfileContainer = null!;
@@ -56,10 +59,12 @@ public sealed class HeaderBar : Component, IMoves
             HeaderMenuButton = Kit.FlatIcon("icons/menu", () => WindowManager.Instance.ShowMenu()).At(Edge.Left, Margin),
             HeaderBackButton = Kit.FlatIcon("icons/back", () => WindowManager.Instance.Back()),
             HeaderWindowIcon = Picture("icons/filter").In(Look.Brass).Size(30, 30),
-            HeaderProfileContainer = Box().Size(ProfileWidth, 52).At(Edge.Centre),
+            HeaderProfileContainer = Box().Size(ProfileWidth, ProfileHeight).At(Edge.Centre),
             MultiTableButton.At(Edge.Right, Margin));
         HeaderBackButton.Node.Add(new CancelButton());
         HeaderMenuButton.Compose(NotificationCounter.At(Edge.TopRight, -3).Apart());
         NotificationCounter.Show(false);
     }
+
+    protected override void OnResized() => HeaderProfileContainer.Size(ProfileWidth, ProfileHeight);
 }

@@ -4,23 +4,22 @@ namespace client.ui.notices;
 
 /// <summary>Where a notice stands over a window.</summary>
 /// <param name="Room">How wide its text may become; it has two lines, or three small ones.</param>
-public readonly record struct NoticePlace(Edge Edge, float X, float Y, float Room)
+/// <param name="HasPictures">Without them the text has more room.</param>
+public readonly record struct NoticePlace(Edge Edge, float X, float Y, float Room, bool HasPictures = true)
 {
-    /// <summary>What a notice needs beside its text.</summary>
-    public const float Margins = 100;
+    /// <summary>What a notice needs beside its text, with a picture and without.</summary>
+    public const float Margins = 100, PlainMargins = 36;
 
-    private const float Wide = 620, BesideTables = 76, InHeaderY = 2, Gap = 10, LeastRoom = 160, AboveBars = 20;
+    private const float Wide = 620, BesideTables = 76, InHeaderY = 2, Gap = 10, LeastBesidePicture = 160;
 
-    /// <summary>
-    /// Between the player's summary and the button to all tables: there is nothing to read or press. A narrow window has no room
-    /// there, but along its lower edge: sheets end above that, and lists in a row that is cut.
-    /// </summary>
+    /// <summary>Between the player's summary and the button to all tables: there is nothing to read or press.</summary>
     public static NoticePlace Header
     {
         get
         {
-            var room = (Screen.Units.X - HeaderBar.ProfileWidth) / 2 - BesideTables - Gap - Margins;
-            return room < LeastRoom ? Above(AboveBars) : new(Edge.TopRight, BesideTables, InHeaderY, room);
+            var free = (Screen.Units.X - HeaderBar.ProfileWidth) / 2 - BesideTables - Gap;
+            var hasPictures = free - Margins >= LeastBesidePicture;
+            return new(Edge.TopRight, BesideTables, InHeaderY, free - (hasPictures ? Margins : PlainMargins), hasPictures);
         }
     }
 

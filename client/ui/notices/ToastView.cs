@@ -3,7 +3,7 @@ namespace client.ui.notices;
 /// <summary>The paper strip that a notice is shown on. It stands where the current window has room for it.</summary>
 public sealed class ToastView : Component
 {
-    private const float Height = 62, GiftPicture = 54;
+    private const float Height = 62, GiftPicture = 54, LeastBesideGift = 220;
 
     public Group fader = new();
     public Image notificationPanel = null!;
@@ -12,6 +12,7 @@ public sealed class ToastView : Component
     public Label notificationText = null!, queenText2 = null!;
     public Button notificationButton = null!;
 
+    private readonly RowColumn row = new() { Gap = 14 };
     private Action? click;
     private bool inGame;
     private WindowID? over;
@@ -22,9 +23,9 @@ public sealed class ToastView : Component
         var gift = notice as QueenNotification;
         // The second line decides how wide the text may be.
         queenText2.Show(gift != null).Text = gift?.Text2 ?? "";
+        notificationImage.Face.Sprite = gift != null ? gift.ProfilePic : notice.Icon1;
+        queenImage.Sprite = gift?.Icon1;
         SetText(notice.Text);
-        ShowFace(gift != null ? gift.ProfilePic : notice.Icon1);
-        queenImage.Show(gift?.Icon1 != null).Sprite = gift?.Icon1;
         click = notice.OnClick;
         notificationButton.Interactable = click != null;
     }
@@ -55,7 +56,7 @@ public sealed class ToastView : Component
         Compose(notificationPanel = Picture("toast", notificationImage = Kit.Face(size: 46),
             Column(3, notificationText = Kit.Line("", 17).Bold().Wrap(0).In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
             queenImage = Picture("").Size(40, 40).Show(false)));
-        notificationPanel.Node.Add(new RowColumn { Gap = 14, Padding = new Padding(8, 0, 26, 0) });
+        notificationPanel.Node.Add(row);
         notificationPanel.Size(0, Height);
         // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.
         notificationButton = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
@@ -66,23 +67,23 @@ public sealed class ToastView : Component
 
     protected override void OnResized() => Fit();
 
-    private void ShowFace(Sprite? picture)
-    {
-        notificationImage.Show(picture != null);
-        if (picture != null) notificationImage.Face.Sprite = picture;
-    }
-
     // A long text takes a second line, then a third one in smaller letters; at last it ends in an ellipsis.
     private void Fit()
     {
         var place = WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
         var isGift = queenText2.Node.Active;
-        var (room, lines) = isGift ? (place.Room - GiftPicture, 1) : (place.Room, 2);
+        var hasFace = place.HasPictures && notificationImage.Face.Sprite != null;
+        notificationImage.Show(hasFace);
+        var hasGift = place.Room >= LeastBesideGift && queenImage.Sprite != null;
+        queenImage.Show(hasGift);
+        row.Padding = hasFace ? new(8, 0, 26, 0) : new(NoticePlace.PlainMargins / 2, 0, NoticePlace.PlainMargins / 2, 0);
+        var (room, lines) = (hasGift ? place.Room - GiftPicture : place.Room, isGift ? 1 : 2);
         (notificationText.Size, notificationText.MostLines) = (isGift ? 16 : 17, int.MaxValue);
         notificationText.Rect.Size = notificationText.Rect.Size with { X = room };
         if (notificationText.LineCount > lines) (notificationText.Size, lines) = (14, lines + 1);
         notificationText.MostLines = lines;
         LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, room);
+        queenText2.FitInto(room, 14);
         notificationPanel.At(place.Edge, place.X, place.Y);
     }
 

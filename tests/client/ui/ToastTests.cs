@@ -7,6 +7,12 @@ namespace tests.client.ui;
 
 public sealed class ToastTests : UiTest
 {
+    private static readonly (string Section, string Key)[] longest =
+    [
+        ("notifications", "FRIEND_LOGGED_IN"), ("notifications", "SENT_CHIPS"), ("notifications", "JACKPOT_WON"), ("notifications", "CHIPS_MEANWHILE"),
+        ("notifications", "TOUR_RANK"), ("notifications", "FRIEND_ACHIEVEMENT"), ("errors", "SHUTDOWN"), ("roulette", "WON_ELSEWHERE"),
+    ];
+
     private static NotificationManager Toasts => NotificationManager.Instance;
 
     public ToastTests()
@@ -114,7 +120,10 @@ public sealed class ToastTests : UiTest
     }
 
     [Theory]
-    [InlineData(1024, 768)]
+    [InlineData(800, 480)]
+    [InlineData(800, 600)]
+    [InlineData(960, 1050)]
+    [InlineData(1100, 768)]
     [InlineData(1280, 1024)]
     [InlineData(1366, 768)]
     [InlineData(1920, 1080)]
@@ -128,20 +137,33 @@ public sealed class ToastTests : UiTest
         foreach (var language in (string[])["en_US", "hu_HU"])
         {
             Localization.changeLanguage(language);
-            var values = new LParams { ["name"] = "Captain Clementine", ["money"] = "1,250,000", ["place"] = 12, ["points"] = "12,500", ["next_points"] = "1,200", ["time"] = "12 min" };
-            foreach (var key in (string[])["FRIEND_LOGGED_IN", "SENT_CHIPS", "CHIPS_MEANWHILE", "TOUR_RANK"])
+            var values = new LParams
             {
-                toast.Show().Put(new Notification { Words = Localized.Get("notifications", key, values) });
-                Robot.Step();
-                Assert.False(toast.notificationText.IsShortened);
-                Assert.InRange(toast.notificationText.Rect.Height, 1, toast.notificationPanel.Rect.Height - 4);
-                var (x, y, across, up) = toast.notificationPanel.Rect.Pixels;
-                Assert.True(x >= 0 && y >= 0 && x + across <= width && y + up <= height);
-                foreach (var part in (Node[])[Windows.Header.HeaderProfileContainer, Windows.Header.HeaderMenuButton, Windows.Header.MultiTableButton])
-                {
-                    var (left, low, wide, high) = part.Rect.Pixels;
-                    Assert.False(x < left + wide && x + across > left && y < low + high && y + up > low, $"{key} covers {part.Name}");
-                }
+                ["name"] = "Captain Clementine", ["money"] = "1,250,000", ["place"] = 12, ["points"] = "12,500", ["next_points"] = "1,200",
+                ["time"] = "12 min", ["achievement"] = "Beaten with four of a kind", ["game"] = "American roulette 50,000",
+            };
+            foreach (var (section, key) in longest)
+            {
+                toast.Show().Put(new Notification { Words = Localized.Get(section, key, values), Icon1 = Assets.Picture("rewards/chips") });
+                Check(key);
+            }
+            var balance = Localized.Get("bonusshop", "SUCCESS_CHIPS") + " 12,500,000";
+            toast.Put(new QueenNotification("", 1, Localized.Get("notifications", "QUEEN_GIFT_OTHER", values), balance, Assets.Picture("rewards/chips")));
+            Check("a gift");
+            Assert.InRange(toast.queenText2.Rect.Width, 1, toast.notificationPanel.Rect.Width - 20);
+        }
+
+        void Check(string what)
+        {
+            Robot.Step();
+            Assert.False(toast.notificationText.IsShortened, what);
+            Assert.InRange(toast.notificationText.Rect.Height, 1, toast.notificationPanel.Rect.Height - 4);
+            var (x, y, across, up) = toast.notificationPanel.Rect.Pixels;
+            Assert.True(x >= 0 && y >= 0 && x + across <= width && y + up <= height, what);
+            foreach (var part in (Node[])[Windows.Header.HeaderProfileContainer, Windows.Header.HeaderMenuButton, Windows.Header.MultiTableButton])
+            {
+                var (left, low, wide, high) = part.Rect.Pixels;
+                Assert.False(x < left + wide && x + across > left && y < low + high && y + up > low, $"{what} covers {part.Name}");
             }
         }
     }
