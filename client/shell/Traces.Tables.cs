@@ -25,8 +25,9 @@ internal static partial class Traces
         [MethodName.ReBuy] = BringsChips,
         [MethodName.SitIn] = wish => At(wish, static game => IsIn(game)),
         [MethodName.ImBack] = wish => At(wish, static game => IsIn(game)),
+        // Whoever comes back to a machine sits in again by that.
         [MethodName.SitOut] = wish => At(wish, static game =>
-            game is { self_playerstate: PlayerState.SAT_OUT } or TexasHoldem { controlpanel.sitout_next_hand: true }),
+            game is not (Slot or VideoPoker) and { self_playerstate: PlayerState.SAT_OUT } or TexasHoldem { controlpanel.sitout_next_hand: true }),
         [MethodName.SitOutNextRound] = wish => At(wish, game =>
             game is TexasHoldem table && (table.controlpanel.sitout_next_hand || !IsIn(game)) == (wish.Text(0) == "Y")),
         [MethodName.OwnerKickPlayer] = SendsAway,

@@ -2,6 +2,7 @@ using core.api;
 using core.models.account;
 using core.models.players;
 using core.net;
+using core.runtime.utils;
 using core.state;
 
 namespace client.shell;
@@ -26,8 +27,8 @@ internal static partial class Traces
         [MethodName.DeleteFriend] = wish => See(() => !IsFriend(wish)),
         [MethodName.ChatMutePlayer] = wish => Ask(MethodName.GetPlayerProfile, [wish.Text(1)], _ =>
             Player.getProfile(wish.Text(1))?.is_muted == wish.Arguments[0] is true),
-        [MethodName.SetPlayerColorNotes] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(0)], _ =>
-            Player.getProfile(wish.Text(0))?.color_note is { } kept && kept.note == wish.Text(1) && kept.color == wish.Number(2)),
+        [MethodName.SetPlayerColorNotes] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(0)], reply =>
+            Base64.decode(reply.Field(3) ?? "") == wish.Text(1) && Values.Number(reply.Field(4)) == wish.Number(2)),
         [MethodName.SetDisplayName] = wish => See(() => Player.getProfile(Player.self.id!)?.name == wish.Text(0)),
         [MethodName.UploadAvatar] = _ => Changes(() => Player.self.avatar_url),
         [MethodName.SetProfileContactData] = wish => See(() => Player.self.contact?.email == wish.Text(5) && Player.self.contact.name == wish.Text(0)),

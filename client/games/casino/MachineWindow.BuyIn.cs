@@ -39,8 +39,17 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     /// <summary>Chips are added while the player sits out.</summary>
     protected void AddChips(Button by)
     {
-        if (WantsChips(Machine)) AskForChips(Machine);
-        else Machine.Ask(MethodName.SitOut, by: by);
+        var machine = Machine;
+        if (WantsChips(machine)) AskForChips(machine);
+        else SitOut(isLast: false);
+
+        // Nothing is lost with a wish that didn't get through, so it goes by itself again.
+        void SitOut(bool isLast) => machine.Ask(MethodName.SitOut, by: by,
+            words: refusal => !isLast && refusal.Outcome == Outcome.Undone ? "" : null,
+            onRefusal: refusal =>
+            {
+                if (!isLast && refusal.Outcome == Outcome.Undone && IsLive && machine == Machine) SitOut(isLast: true);
+            });
     }
 
     // The chips may have run out while another window was in front.

@@ -17,43 +17,45 @@ internal static class ActiveGames
         if (msg.Json["active_games"] is not Record games) return;
         var details = games.Records("plain_detail").ToLookup(detail => detail.Text("iname"));
         var kept = new HashSet<string>();
+        var toJoin = new List<(string Manager, string Table)>();
         foreach (var iname in games.List("plain").Select(Values.Text).OfType<string>())
         {
             kept.Add(iname);
-            reopen(api, iname, details[iname].FirstOrDefault());
+            if (opener(iname) is { } open) reopen(api, iname, open, details[iname].FirstOrDefault());
+            else toJoin.Add((GameManager.getManagerFromIname(iname), iname));
         }
         var tours = games.List("tour").OfType<IReadOnlyList<object?>>().ToList();
         // Each names its tournament and its table. A table that is open stays so, and keeps its place on the screen.
         kept.UnionWith(tours.SelectMany(tour => (string[])[tour.Cell(0), tour.Cell(1)]));
-        rejoin(api, tours);
+        toJoin.AddRange(tours.Select(tour => (tour.Cell(0), tour.Cell(1))));
+        rejoin(api, toJoin);
         foreach (var gone in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList())
             GameManager.deleteGameByIname(gone.iname!);
     }
 
-    // A tournament's table is joined anew, and would be out of sight for good if that went unanswered: the list is not done until then.
-    private static void rejoin(API api, List<IReadOnlyList<object?>> tours)
+    // Such a table, as a tournament's, would be out of sight for good if that went unanswered: the list is not done until then.
+    private static void rejoin(API api, List<(string Manager, string Table)> tables)
     {
-        var unanswered = tours.Count;
+        var unanswered = tables.Count;
         GameManager.active_games_awaited = unanswered > 0;
-        foreach (var tour in tours) api.callM(MethodName.ChooseGame, [tour.Cell(1)], tour.Cell(0), answered, answered, AnswerSeconds);
+        foreach (var (manager, table) in tables) api.callM(MethodName.ChooseGame, [table], manager, answered, answered, AnswerSeconds);
 
         void answered(Message _) => GameManager.active_games_awaited &= --unanswered > 0;
     }
 
-    private static void reopen(API api, string iname, Record? detail)
+    // None for a table that can only be joined anew.
+    private static Func<Record, GameCore>? opener(string iname)
     {
         var manager = GameManager.getManagerFromIname(iname);
-        Func<Record, GameCore>? open =
-            manager.StartsWith("vpoker_", StringComparison.Ordinal) ? videoPoker
+        return manager.StartsWith("vpoker_", StringComparison.Ordinal) ? videoPoker
             : manager.StartsWith("slot_", StringComparison.Ordinal) ? slot
             : manager.StartsWith("roulette", StringComparison.Ordinal) ? roulette
             : manager.StartsWith("tpoker_holdem_", StringComparison.Ordinal) ? poker
             : null;
-        if (open == null)
-        {
-            api.callM(MethodName.ChooseGame, [iname], manager);
-            return;
-        }
+    }
+
+    private static void reopen(API api, string iname, Func<Record, GameCore> open, Record? detail)
+    {
         if (detail == null) return;
 
         var game = GameManager.getGameCoreByIname(iname);

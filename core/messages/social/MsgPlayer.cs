@@ -21,7 +21,7 @@ public static class MsgPlayer
         { "CA_MSG_GET_PLAYER_ACHIEVEMENTS_ACK", JSON, msg => Player.setAchievements(msg.Json.Text("hashed_id", ""), msg.Json.Array("achievements")) },
         { "CA_MSG_GET_PLAYER_GAME_STATS_ACK", JSON, statistics },
         { "CA_MSG_GET_PLAYER_COMMENT_ACK", DELIMITED, note },
-        { "CA_MSG_SET_PLAYER_COMMENT_ACK", DELIMITED, msg => Player.applyColorNote(msg.Text(2)) },
+        { "CA_MSG_SET_PLAYER_COMMENT_ACK", DELIMITED, noteKept },
         { "CA_MSG_GET_GAME_LEVEL_UP_BONUS_TABLE_ACK", JSON, msg => GameManager.setBonusTable(msg.Json.Array("table")) },
         { "CA_MSG_INVITE_BONUS_GRANTED", DELIMITED, invited },
         { "CA_MSG_KICKED", null, _ => Alert.basicAlert(AlertID.PLAYER_KICKED, null, AlertIconType.ERROR) },
@@ -74,6 +74,12 @@ public static class MsgPlayer
         if (Player.getProfile(id) is { } profile) profile.is_muted = muted;
         Player.applyColorNote(id, new ColorNote { note = note, color = color, muted = muted });
         Player.onComment(id, note, color, muted);
+    }
+
+    // Of two notes saved in a row the first answer takes over the newer one, and the second finds nothing more to do.
+    private static void noteKept(InboundMessage msg)
+    {
+        if (Player.color_note_pending.ContainsKey(msg.Text(2))) Player.applyColorNote(msg.Text(2));
     }
 
     private static void invited(InboundMessage msg) => Alert.basicAlert(

@@ -1,3 +1,5 @@
+using client.games.multitable;
+
 namespace tests.client.doors;
 
 /// <summary>Behind every door each kind of request is lost once, and then its answer.</summary>
@@ -26,5 +28,16 @@ public sealed class LostAnswerTests
         Assert.NotNull(LostAnswer.Lose(visitor.Client, () => visitor.Click("SendButton")));
         LostAnswer.Return(visitor.Client);
         Assert.Equal(WindowID.RouletteGame, Visitor.Current);
+    }
+
+    [Fact]
+    public void An_omaha_table_is_joined_although_its_answer_was_lost()
+    {
+        using var visitor = new Visitor();
+        visitor.Enter(visitor.DoorsOf("Lobby").First(door => door.Window == WindowID.GameChooser));
+        var table = visitor.Client.House.Ask(casino => casino.Games.Keys.First(name => name.StartsWith("tpoker_omaha_nl_jp")));
+        Assert.NotNull(LostAnswer.Lose(visitor.Client, () => MultiTable.Instance.JoinGameByIname(table)));
+        Assert.DoesNotContain(Localized.Get("errors", "UNDONE"), LostAnswer.Return(visitor.Client));
+        Assert.Equal(WindowID.PokerGame, Visitor.Current);
     }
 }

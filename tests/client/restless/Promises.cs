@@ -48,7 +48,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     public void LoseAnswer()
     {
         mischief.Rest();
-        dog.Pass(5);
+        // What the house has ignored before must not be told now.
+        dog.Pass(Requests.Timeout + 5);
         // Most clicks ask the house for nothing.
         for (var tries = 0; tries < 20 && IsQuiet() && Clickable() is { Count: > 0 } controls; tries++)
         {

@@ -139,8 +139,14 @@ public sealed class ToastTests : UiTest
             Localization.changeLanguage(language);
             var values = new LParams
             {
-                ["name"] = "Captain Clementine", ["money"] = "1,250,000", ["place"] = 12, ["points"] = "12,500", ["next_points"] = "1,200",
-                ["time"] = "12 min", ["achievement"] = "Beaten with four of a kind", ["game"] = "American roulette 50,000",
+                ["name"] = "Captain Clementine",
+                ["money"] = "1,250,000",
+                ["place"] = 12,
+                ["points"] = "12,500",
+                ["next_points"] = "1,200",
+                ["time"] = "12 min",
+                ["achievement"] = "Beaten with four of a kind",
+                ["game"] = "American roulette 50,000",
             };
             foreach (var (section, key) in longest)
             {

@@ -1,5 +1,7 @@
 using core.models;
 using core.models.players;
+using core.models.profiles;
+using core.runtime;
 using core.runtime.utils;
 using core.state;
 using core.state.alerts;
@@ -45,6 +47,20 @@ public class SocialMessageTests
         Assert.Equal(("g-1", 4, "plain"),
             (Player.getProfile(Jay)!.games.Single().iname, Player.getProfile(Jay)!.games[0].player_state, Player.getProfile(Jay)!.games[0].type));
         Assert.Equal(["FRIEND_GAME_ADDED", "FRIEND_GAME_ADDED", "FRIEND_GAME_LEFT", "FRIEND_GAME_LEFT"], notices.Names);
+    }
+
+    [Fact]
+    public void Of_two_notes_saved_in_a_row_the_newer_one_stays()
+    {
+        var (log, errors) = (CoreLog.Sink, new List<string>());
+        CoreLog.Sink = (_, text, _) => errors.Add(text);
+        Player.setProfile(new PublicProfile { id = Jay });
+        Player.setColorNote(Jay, "old", 1, false);
+        Player.setColorNote(Jay, "new", 2, false);
+        for (var answer = 0; answer < 2; answer++) server.Says("@player|CA_MSG_SET_PLAYER_COMMENT_ACK|" + Jay);
+        CoreLog.Sink = log;
+        Assert.Equal("new", Player.getProfile(Jay)!.color_note!.note);
+        Assert.Empty(errors);
     }
 
     [Fact]
