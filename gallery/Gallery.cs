@@ -1,3 +1,4 @@
+using client.ui.kit;
 using gallery.pages;
 
 namespace gallery;
@@ -28,6 +29,7 @@ public static class Gallery
     {
         try
         {
+            Look.Wear();
             using var app = new App(new DisplaySdl("Gallery", options.Width, options.Height));
             Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "brand"));
             var hall = new Hall();

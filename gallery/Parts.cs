@@ -1,10 +1,11 @@
+using client.ui.kit;
+
 namespace gallery;
 
 /// <summary>What the pages share: headings, captions and their colours.</summary>
 public static class Parts
 {
-    public static readonly Color Ivory = Color.Hex("F4ECD8"), Second = Color.Hex("B4CACB"), Faint = Color.Hex("8FAEB2"), Brass = Color.Hex("EBCB85"),
-        Ink = Color.Hex("241A06");
+    public static readonly Color Ivory = Look.Ivory, Second = Look.Mist, Faint = Look.Haze, Brass = Look.Brass, Ink = Look.OnBrass;
 
     /// <summary>A heading with what belongs to it below.</summary>
     public static Node Section(string title, params ReadOnlySpan<Node> parts) =>

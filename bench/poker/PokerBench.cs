@@ -4,6 +4,7 @@ using client.games.poker;
 using client.shell.brand;
 using client.shell.connection;
 using client.shell.pictures;
+using client.ui;
 using client.ui.windows;
 using core.models.players;
 using core.models.poker;
@@ -76,6 +77,7 @@ internal static class PokerBench
 
     private static void Open(TexasHoldem table)
     {
+        UiScene.Register();
         Scenes.Add(new ClientConfig { CurrentClientData = new CurrentClientData() });
         Scenes.Add(new FileCache());
         Scenes.Add(new ConnectionManager());

@@ -3,6 +3,7 @@ using client.games.casino.roulette;
 using client.games.menu;
 using client.games.multitable;
 using client.shell.brand;
+using client.ui;
 using client.ui.header;
 using client.ui.windows;
 using core.models.casino;
@@ -84,6 +85,7 @@ internal static class RouletteBench
 
     private static void Open()
     {
+        UiScene.Register();
         Scenes.Add(new ClientConfig { CurrentClientData = new CurrentClientData() });
         foreach (var part in (Component[])[new WindowManager(), new InGameMenu(), new MultiTable(), new RouletteGameWindow()])
             Scenes.Add(part);

@@ -29,6 +29,7 @@ public static class UiScene
     /// <summary>What the windows do for the shell. They may not be there yet.</summary>
     public static void Register()
     {
+        Look.Wear();
         Screens.AreUp = () => Windows != null;
         Screens.MessageBox = text => Windows?.MessageBox(text);
         Screens.Toast = text => NotificationManager.instance?.AddNotification(text);

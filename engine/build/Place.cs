@@ -110,8 +110,7 @@ public static class Place
     }
 
     /// <summary>
-    /// Another look: "slate", "brass", "wine", "flat", "row" for buttons; "switch",
-    /// "tab" for toggles; "bar" for sliders.
+    /// Another look: that of a <see cref="ButtonLook"/> for buttons; "switch", "tab" for toggles; "bar" for sliders.
     /// </summary>
     public static T Look<T>(this T it, string look) where T : Widget
     {

@@ -6,8 +6,6 @@ namespace engine.build;
 /// </summary>
 public static partial class Ui
 {
-    private static readonly Color ivory = Color.Hex("#F4ECD8");
-
     /// <summary>An object that only holds others.</summary>
     public static Node Box(params ReadOnlySpan<Node> children) => With(new Node(), children);
 
@@ -32,7 +30,7 @@ public static partial class Ui
 
     /// <summary>A text in the main colour, in Lato unless told otherwise.</summary>
     public static Label Text(string text = "", float size = 24) =>
-        new Label { Text = text, Size = size, Color = ivory }.Loose();
+        new Label { Text = text, Size = size, Color = Palette.Current.Text }.Loose();
 
     /// <summary>Room in a row or column: so much, or all that is left.</summary>
     public static Node Space(float size = 0)

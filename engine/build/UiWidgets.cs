@@ -30,10 +30,10 @@ public static partial class Ui
         var input = new TextInput();
         input.Node.Add(new Image());
         var area = Box(
-            input.Selection = new Image { Color = Color.Hex("#34707F"), TakesClicks = false }.Named("Selection").Show(false),
+            input.Selection = new Image { Color = Palette.Current.Selection, TakesClicks = false }.Named("Selection").Show(false),
             input.Label = new Label { Size = 17 }.Named("Text").Stretch(),
-            input.Placeholder = new Label { Text = placeholder, Size = 17, Color = Color.Hex("#8FAEB2") }.Named("Placeholder").Stretch(),
-            input.Caret = new Image { Color = Color.Hex("#F6E3B4"), TakesClicks = false }.Named("Caret").Show(false))
+            input.Placeholder = new Label { Text = placeholder, Size = 17, Color = Palette.Current.Hint }.Named("Placeholder").Stretch(),
+            input.Caret = new Image { Color = Palette.Current.Caret, TakesClicks = false }.Named("Caret").Show(false))
             .Named("Area").Stretch(14, 4, 14, 4);
         area.Add(new Mask());
         input.Compose(area);
@@ -57,7 +57,7 @@ public static partial class Ui
         var tab = new Toggle();
         tab.Node.Add(new Image { Color = Color.Clear });
         tab.Node.Add(new RowColumn { Padding = new Padding(22, 0, 22, 0) });
-        tab.Compose(new Label { Text = text, Size = 17, Bold = true, Align = Edge.Centre, Color = Color.Hex("#B4CACB") }.Named("Text"));
+        tab.Compose(new Label { Text = text, Size = 17, Bold = true, Align = Edge.Centre, Color = Palette.Current.Tab }.Named("Text"));
         LayoutElement.Of(tab).Height = 44;
         tab.Together = together;
         return tab.Loose().Look("tab");
@@ -116,9 +116,9 @@ public static partial class Ui
         view.Viewport = Box(content).Named("Viewport");
         view.Viewport.Add(new Mask());
         view.Content = content;
-        view.Thumb = new Image { Color = Color.Hex("#41808F"), Corners = 4 }.Named("Thumb").Stretch();
+        view.Thumb = new Image { Color = Palette.Current.ScrollThumb, Corners = 4 }.Named("Thumb").Stretch();
         view.Thumb.Add(new ScrollThumb());
-        var track = new Image { Color = Color.Hex("#081920"), Corners = 4 }.Named("Track").Show(false);
+        var track = new Image { Color = Palette.Current.ScrollTrack, Corners = 4 }.Named("Track").Show(false);
         track.Compose(view.Thumb);
         if (horizontal) track.Rect.Place(Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 0), default, new Vector2(0, 8));
         else track.Rect.Place(new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f), default, new Vector2(8, 0));

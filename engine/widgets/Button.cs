@@ -32,7 +32,7 @@ public sealed class Button : Widget, IPointerClick, IMeaning
     /// <summary>It takes the clicks for something that is no button to the eye, and doesn't sound like one.</summary>
     public bool IsQuiet { get; set; }
 
-    /// <summary>"slate", "brass", "wine", "flat" or "row"; none tints the picture that is there.</summary>
+    /// <summary>The name of a <see cref="ButtonLook"/>; none tints the picture that is there.</summary>
     public string Look
     {
         get => look;

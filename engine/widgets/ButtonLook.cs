@@ -6,11 +6,8 @@ public sealed record ButtonLook(string? Rest, string? Hover, string? Pressed, st
 {
     private static readonly Dictionary<string, ButtonLook> all = new()
     {
-        ["slate"] = Framed("slate", "#F4ECD8", "#6E8D92"),
-        ["brass"] = Framed("brass", "#241A06", "#A09A80"),
-        ["wine"] = Framed("wine", "#F4ECD8", "#93808A"),
-        ["flat"] = Framed("flat", "#B4CACB", "#5B7A80") with { Rest = null, Disabled = null },
-        ["row"] = new("row-rest", "row-hover", "row-hover", "row-rest", Color.Hex("#F4ECD8"), Color.Hex("#6E8D92")),
+        ["slate"] = Framed("slate", Palette.Current.Text, Palette.Current.DisabledText),
+        ["flat"] = Flat(Palette.Current.Tab, Palette.Current.DisabledTab),
     };
 
     /// <summary>Adds a look, or replaces one.</summary>
@@ -19,6 +16,13 @@ public sealed record ButtonLook(string? Rest, string? Hover, string? Pressed, st
     public static ButtonLook Get(string name) => all.TryGetValue(name, out var look) ? look
         : throw new ArgumentException($"There is no button look '{name}'; there are: {string.Join(", ", all.Keys)}");
 
+    /// <summary>With a picture for each state, such as "button-slate-rest".</summary>
+    public static ButtonLook Framed(string picture, Color text, Color disabledText) => new($"button-{picture}-rest", $"button-{picture}-hover",
+        $"button-{picture}-pressed", $"button-{picture}-disabled", text, disabledText);
+
+    /// <summary>Only a text, until the pointer comes.</summary>
+    public static ButtonLook Flat(Color text, Color disabledText) => Framed("flat", text, disabledText) with { Rest = null, Disabled = null };
+
     public string? Picture(WidgetState state) => state switch
     {
         WidgetState.Hover => Hover,
@@ -26,7 +30,4 @@ public sealed record ButtonLook(string? Rest, string? Hover, string? Pressed, st
         WidgetState.Disabled => Disabled,
         _ => Rest,
     };
-
-    private static ButtonLook Framed(string name, string text, string disabled) => new($"button-{name}-rest", $"button-{name}-hover",
-        $"button-{name}-pressed", $"button-{name}-disabled", Color.Hex(text), Color.Hex(disabled));
 }

@@ -91,9 +91,9 @@ public sealed class Dropdown : Widget, IPointerClick
         var list = Ui.Column(0, [.. options.Select(Row)]);
         list.Get<RowColumn>()!.Stretch = true;
         var height = Math.Min(options.Count, MostRows) * RowHeight;
-        var frame = new Image { Color = Color.Hex("#41808F"), Corners = 9 }.Named("List");
+        var frame = new Image { Color = Palette.Current.ListEdge, Corners = 9 }.Named("List");
         var scroll = Ui.Scroll(list).Stretch(Border, Border, Border, Border);
-        frame.Compose(new Image { Color = Color.Hex("#0D2A34"), Corners = 8 }.Named("Ground").Stretch(1, 1, 1, 1), scroll);
+        frame.Compose(new Image { Color = Palette.Current.List, Corners = 8 }.Named("Ground").Stretch(1, 1, 1, 1), scroll);
 
         // The list lies over everything; a press beside it closes it.
         var cover = new Image { Color = Color.Clear }.Named("Cover").Stretch();
@@ -123,9 +123,7 @@ public sealed class Dropdown : Widget, IPointerClick
                 : IsOpen || HasFocus && Focus.ByKeys ? "field-focus"
                 : state == WidgetState.Hover ? "field-hover" : "field-rest";
         if (Arrow != null) Arrow.SpriteName = IsOpen ? "icons/up" : "icons/down";
-        if (Text != null) Text.Color = state == WidgetState.Disabled
-            ? Color.Hex("#6E8D92")
-            : Color.Hex("#F4ECD8");
+        if (Text != null) Text.Color = state == WidgetState.Disabled ? Palette.Current.DisabledText : Palette.Current.Text;
     }
 
     protected override void OnCreated() => ShowValue();
@@ -151,7 +149,7 @@ public sealed class Dropdown : Widget, IPointerClick
         var chosen = number == value;
         var row = Ui.Button(option.Text, () => Choose(number)).Look("flat").Size(0, RowHeight);
         row.IsPart = true;
-        row.Text!.Color = Color.Hex(chosen ? "#EBCB85" : "#F4ECD8");
+        row.Text!.Color = chosen ? Palette.Current.Chosen : Palette.Current.Text;
         row.Text.Bold = chosen;
         row.Text.Size = 17;
         if (chosen)

@@ -40,7 +40,7 @@ internal static class Looks
         Clear(slider.Knob);
         var bar = fill != null
             ? new Image(fill)
-            : new Image { Color = Color.Hex("#D9B160"), Corners = height / 2 };
+            : new Image { Color = Palette.Current.Fill, Corners = height / 2 };
         bar.TakesClicks = false;
         slider.Fill = bar.Named("Fill").Stretch();
         if (fill != null)

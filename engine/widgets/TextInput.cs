@@ -172,9 +172,7 @@ public sealed class TextInput : Widget, IDrag
         if (Node.Get<Image>() is { } ground)
             ground.SpriteName = state == WidgetState.Disabled ? "field-disabled" : bad ? "field-error"
                 : IsEditing ? "field-focus" : state == WidgetState.Hover ? "field-hover" : "field-rest";
-        if (Label != null) Label.Color = state == WidgetState.Disabled
-            ? Color.Hex("#6E8D92")
-            : Color.Hex("#F4ECD8");
+        if (Label != null) Label.Color = state == WidgetState.Disabled ? Palette.Current.DisabledText : Palette.Current.Text;
     }
 
     protected override void OnCreated()

@@ -71,7 +71,8 @@ public class Toggle : Widget, IPointerClick
             plain.SpriteName = name;
             plain.Color = name == null ? Color.Clear : Color.White;
             if (Node.Below<Label>() is { } text)
-                text.Color = Color.Hex(state == WidgetState.Disabled ? "#5B7A80" : isOn || name != null ? "#F4ECD8" : "#B4CACB");
+                text.Color = state == WidgetState.Disabled ? Palette.Current.DisabledTab
+                    : isOn || name != null ? Palette.Current.Text : Palette.Current.Tab;
         }
         else if (Node.Get<Graphic>() is { } ground) groundTint.Put(ground, colour);
         if (Mark != null) markTint.Put(Mark, colour);

@@ -35,10 +35,41 @@ public static class Look
     /// <summary>Laid over everything behind a menu or a question.</summary>
     public static readonly Color Dimmer = new(0, 0, 0, 100 / 255f);
 
+    // Texts that can't be pressed: in general, and those that are quiet anyway.
+    private static readonly Color disabled = Color.Hex("#6E8D92"), disabledMist = Color.Hex("#5B7A80");
+
+    // Lines that can be seen on every night.
+    private static readonly Color edge = Color.Hex("#41808F");
+
     /// <summary>What a window itself writes on a main button, which may be another colour in a brand.</summary>
     public static Color OnMainButton => ButtonLook.Get("brass").Text;
 
     private static readonly Color panel = Color.Hex("#143944"), ink = Color.Hex("#04202A");
+
+    /// <summary>Gives the engine's widgets these colours.</summary>
+    public static void Wear()
+    {
+        Palette.Current = new Palette
+        {
+            Text = Ivory,
+            DisabledText = disabled,
+            Hint = Haze,
+            Tab = Mist,
+            DisabledTab = disabledMist,
+            Chosen = Brass,
+            Caret = BrassLight,
+            Selection = Night500,
+            Fill = BrassLine,
+            List = Color.Hex("#0D2A34"),
+            ListEdge = edge,
+            ScrollThumb = edge,
+            ScrollTrack = Well,
+        };
+        ButtonLook.Add("slate", ButtonLook.Framed("slate", Ivory, disabled));
+        ButtonLook.Add("brass", ButtonLook.Framed("brass", OnBrass, Color.Hex("#A09A80")));
+        ButtonLook.Add("wine", ButtonLook.Framed("wine", Ivory, Color.Hex("#93808A")));
+        ButtonLook.Add("flat", ButtonLook.Flat(Mist, disabledMist));
+    }
 
     /// <summary>
     /// A colour that arrives as data (a state, a table's name) keeps its hue, and

@@ -14,12 +14,12 @@ public sealed class ButtonTests : SceneTest
                     Input("E-mail").Size(420, 56),
                     Row(12,
                         Button("Back"),
-                        send = Button("Send", () => clicks++).Look("brass"))))
+                        send = Button("Send", () => clicks++))))
             .Size(520, 320).At(Edge.Centre)));
         var robot = new Robot(App);
         robot.Step().Click("Send");
         Assert.Equal(1, clicks);
         Assert.Equal(48, send.Rect.Height);
-        Assert.Equal("button-brass-hover", send.Node.Get<Image>()!.SpriteName);
+        Assert.Equal("button-slate-hover", send.Node.Get<Image>()!.SpriteName);
     }
 }
