@@ -58,7 +58,7 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
 
     private static void Keyboard(in SDL_KeyboardEvent e, InputQueue queue)
     {
-        var key = KeysSdl.At(e.scancode);
+        var key = KeysSdl.Of(e.key, e.scancode);
         if (key == Key.None) return;
         if (!e.down) queue.KeyUp(key);
         else if (e.repeat) queue.KeyRepeat(key);

@@ -3,10 +3,25 @@ using static SDL.SDL_Scancode;
 
 namespace engine.desktop;
 
-/// <summary>The keys by the window library's numbers for their places.</summary>
+/// <summary>The keys by the window library's numbers for them.</summary>
 internal static class KeysSdl
 {
-    public static Key At(SDL_Scancode place) => place switch
+    private const string Printed = "',-./0123456789;=ABCDEFGHIJKLMNOPQRSTUVWXYZ[\\]`";
+
+    /// <summary>
+    /// The key as the player's layout has it, so that Control and A is where the A is. What a layout has instead of
+    /// Latin letters and figures counts by its place.
+    /// </summary>
+    public static Key Of(SDL_Keycode name, SDL_Scancode place)
+    {
+        var sign = (uint)name;
+        var named = (sign & SDL3.SDLK_SCANCODE_MASK) != 0 ? At((SDL_Scancode)(sign & ~SDL3.SDLK_SCANCODE_MASK))
+            : sign < 128 && char.ToUpperInvariant((char)sign) is var letter && Printed.Contains(letter) ? (Key)letter
+            : Key.None;
+        return named != Key.None ? named : At(place);
+    }
+
+    private static Key At(SDL_Scancode place) => place switch
     {
         >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (place - SDL_SCANCODE_A),
         >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => Key.Digit1 + (place - SDL_SCANCODE_1),

@@ -1,6 +1,6 @@
 namespace engine.input;
 
-/// <summary>A key by its place on the keyboard.</summary>
+/// <summary>A key by what the player's layout has on it; where that is no Latin letter or figure, by its place.</summary>
 public enum Key
 {
     None = 0,
