@@ -1,3 +1,4 @@
+using System.Text;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -8,6 +9,9 @@ namespace engine.desktop;
 internal sealed unsafe class EventsSdl(WindowSdl window)
 {
     private bool minimised;
+
+    // What a key types comes a moment before the key, but is heard after it.
+    private string typed = "";
 
     /// <summary>The desktop has lost the window's picture and needs it again.</summary>
     public bool Uncovered { get; set; } = true;
@@ -31,6 +35,7 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
             case SDL_EVENT_WINDOW_MOUSE_LEAVE when SDL_GetMouseState(null, null) == 0: queue.Move(-1, -1); break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: Keyboard(e.key, queue); break;
             case SDL_EVENT_TEXT_INPUT: queue.Type(e.text.GetText() ?? ""); break;
+            case SDL_EVENT_USER: Letter(e.user, queue); break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: queue.Window(InputKind.Focus); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: queue.Window(InputKind.Blur); break;
             case SDL_EVENT_WINDOW_MINIMIZED: Minimise(true, queue); break;
@@ -56,13 +61,25 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
         queue.Add(new InputEvent(e.down ? InputKind.Press : InputKind.Release, Number: button, Time: e.timestamp / 1e9));
     }
 
-    private static void Keyboard(in SDL_KeyboardEvent e, InputQueue queue)
+    private void Keyboard(in SDL_KeyboardEvent e, InputQueue queue)
     {
         var key = KeysSdl.Of(e.key, e.scancode);
-        if (key == Key.None) return;
-        if (!e.down) queue.KeyUp(key);
-        else if (e.repeat) queue.KeyRepeat(key);
-        else queue.KeyDown(key);
+        if (key != Key.None)
+        {
+            if (!e.down) queue.KeyUp(key);
+            else if (e.repeat) queue.KeyRepeat(key);
+            else queue.KeyDown(key);
+        }
+        if (!e.down) return;
+        queue.Type(typed);
+        typed = "";
+    }
+
+    private void Letter(in SDL_UserEvent e, InputQueue queue)
+    {
+        var letter = new Rune(e.code);
+        if (e.data1 == 0) queue.Letter(letter);
+        else typed += letter;
     }
 
     // A window is also "restored" when it stops being maximised.

@@ -13,6 +13,7 @@ internal sealed unsafe class WindowSdl : IDisposable
     private const SDL_WindowFlags Usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
     private readonly SDL_GLContextState* context;
+    private readonly InputMethodX11? inputMethod;
 
     // The window that the context belongs to.
     private readonly SDL_Window* drawnIn;
@@ -60,7 +61,8 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_GL_SetSwapInterval(0);
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         FitIn();
-        SDL_StartTextInput(Handle);
+        if (SDL_GetCurrentVideoDriver() == "x11") inputMethod = new InputMethodX11(Handle);
+        else SDL_StartTextInput(Handle);
     }
 
     /// <summary>The function by which the drawing library finds those of OpenGL.</summary>
@@ -134,6 +136,7 @@ internal sealed unsafe class WindowSdl : IDisposable
     // anew when its last visitor leaves.
     public void Dispose()
     {
+        inputMethod?.Dispose();
         Copier?.Dispose();
         SDL_GL_DestroyContext(context);
         if (drawnIn != Handle) SDL_DestroyWindow(drawnIn);
@@ -177,8 +180,9 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
 
         // Left to itself the library would fall back on a window that nobody sees.
-        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
-        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        if (!OperatingSystem.IsLinux()) return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+        return InputMethodX11.Without(() => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
     }
 
     /// <summary>

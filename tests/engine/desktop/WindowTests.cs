@@ -26,6 +26,32 @@ public sealed class WindowTests
     });
 
     [DisplayFact]
+    public void Letters_with_accents_are_typed_while_the_chosen_input_method_is_missing()
+    {
+        const string choice = "XMODIFIERS";
+        SDL3.SDL_setenv_unsafe(choice, "@im=missing", 1);
+        try
+        {
+            InWindow(canvas =>
+            {
+                var field = Field();
+                canvas.Compose(field);
+                field.Edit();
+                Process.Start("setxkbmap", "hu").WaitForExit();
+
+                Xdotool.Run(Frame, "key", "odoubleacute", "udoubleacute", "Odoubleacute", "dead_acute", "s");
+
+                Await(() => field.Text == "őűŐś");
+            });
+        }
+        finally
+        {
+            Process.Start("setxkbmap", "us").WaitForExit();
+            SDL3.SDL_unsetenv_unsafe(choice);
+        }
+    }
+
+    [DisplayFact]
     public void Clicks_of_no_length_and_wheel_steps_during_a_long_frame_all_arrive() => InWindow(canvas =>
     {
         var listener = new Image().Stretch().Node.Add(new Listener());
