@@ -46,8 +46,9 @@ public sealed class ScriptTests : IDisposable
         var mine = Path.Combine(links, "out", "game", "my letters");
         Directory.CreateDirectory(mine);
         // Two people start it at the same moment, as a house and a game may.
-        var both = Say("./play --help & ./play --help; wait", links);
+        var both = Say("unset MSBUILDDISABLENODEREUSE; ./play --help & ./play --help; wait", links);
         Assert.True(both.Split("Usage: ./play").Length == 3, both);
+        Assert.True(SpinWait.SpinUntil(() => Sh($"grep -ls {top} /proc/[0-9]*/environ") == "", 10_000), "A compiler stays in memory.");
         Assert.True(Directory.Exists(mine), "The build took a folder beside the link.");
 
         // Somebody plays while the game is built anew.
@@ -81,6 +82,29 @@ public sealed class ScriptTests : IDisposable
         Sh("chmod -R u+w out");
 
         Assert.Matches(@"\n[1-9]\d* passed, 0 failed\s*$", Say("./test tests/core", links));
+    }
+
+    [Fact]
+    public void Play_says_what_it_lacks_and_what_takes_so_long()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+
+        // All the usual commands, and a runtime without its SDK.
+        var runtime = Directory.GetParent(typeof(object).Assembly.Location)!.Parent!.Parent!.Parent!.FullName;
+        Sh($"mkdir {top}/bin {top}/net; ln -s /usr/bin/* /bin/* {top}/bin; rm -f {top}/bin/dotnet; ln -s {runtime}/* {top}/net; rm {top}/net/sdk {top}/net/dotnet; cp {runtime}/dotnet {top}/net");
+        AssertAsks("none", $"PATH={top}/bin");
+        AssertAsks("none", $"PATH={top}/net:{top}/bin");
+        Sh($"mkdir -p {top}/net/sdk/9.0.101; touch {top}/net/sdk/9.0.101/dotnet.dll");
+        AssertAsks("9.0.101", $"PATH={top}/net:{top}/bin");
+
+        // An SDK that takes three seconds to fail.
+        File.WriteAllText(Path.Combine(top.FullName, "net", "dotnet"), "#!/bin/sh\n[ $1 = --version ] || { sleep 3; echo 'error NO1: no'; exit 1; }");
+        AssertHas("Building the game....", Say($"PATH={top}/net:{top}/bin ./play", links));
+        Assert.DoesNotContain("fetched", Say($"PATH={top}/net:{top}/bin ./play", links));
+        AssertHas("330 MB", Say($"PATH={top}/net:{top}/bin NUGET_PACKAGES={top} ./play", links));
+
+        void AssertAsks(string found, string path) => Assert.StartsWith(
+            $"The .NET 10 SDK is needed to build the game. Found here: {found}", Say($"{path} ./play --help; echo $?", links));
     }
 
     private static void AssertHas(string part, string said) =>
