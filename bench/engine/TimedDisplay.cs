@@ -12,6 +12,7 @@ internal sealed class TimedDisplay(DisplaySdl window) : IDisplay
     public void Draw(App app) => window.Draw(app);
     public void Show() => Shown = CpuClock.Time(window.Show);
     public bool IsFull { get => window.IsFull; set => window.IsFull = value; }
+    public bool StaysOn { get => window.StaysOn; set => window.StaysOn = value; }
     public string Clipboard { get => window.Clipboard; set => window.Clipboard = value; }
     public Texture Capture(bool halved = false) => window.Capture(halved);
     public void Dispose() => window.Dispose();

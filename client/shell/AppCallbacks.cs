@@ -1,9 +1,13 @@
+using core.state;
+
 namespace client.shell;
 
-/// <summary>Knows whether the game is in front: minimising sends it away, restoring brings it back.</summary>
+/// <summary>
+/// Knows whether the game is in front: minimising sends it away, restoring brings it back. Keeps the screen on while somebody plays.
+/// </summary>
 public sealed class AppCallbacks : Component
 {
-    private const float RecentSeconds = 3;
+    private const float RecentSeconds = 3, LongestRest = 600;
 
     private static double lastFocusTime, cachedTime;
     private static bool isForeground = true;
@@ -25,7 +29,12 @@ public sealed class AppCallbacks : Component
         lastFocusTime = cachedTime = Clock.Now;
     }
 
-    protected override void OnFrame() => cachedTime = Clock.Now;
+    protected override void OnFrame()
+    {
+        cachedTime = Clock.Now;
+        // A player who waits for the others touches nothing.
+        Screen.StaysOn = GameManager.open_games.Count > 0 || Clock.RealNow < App.Current.TouchedAt + LongestRest;
+    }
 
     protected override void OnFocus(bool gained)
     {

@@ -42,6 +42,9 @@ public sealed class App : IDisposable
     /// <summary>What the player did since the last frame; tests push the same records by hand.</summary>
     public InputQueue Input { get; } = new();
 
+    /// <summary>When the player last moved the mouse or pressed a key, in unscaled seconds.</summary>
+    public double TouchedAt { get; internal set; }
+
     /// <summary>The screen still shows an earlier picture than that of the last frame.</summary>
     public bool IsPictureKept { get; private set; }
 

@@ -5,6 +5,7 @@ public class DisplayNone(int width = 1366, int height = 768) : IDisplay
 {
     public Vector2 Size { get; set; } = new(width, height);
     public bool IsFull { get; set; }
+    public bool StaysOn { get; set; }
     public string Clipboard { get; set; } = "";
 
     public void Poll(InputQueue input) { }

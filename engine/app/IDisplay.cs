@@ -9,6 +9,9 @@ public interface IDisplay : IDisposable
     /// <summary>Whether the window covers the whole desktop.</summary>
     bool IsFull { get; set; }
 
+    /// <summary>While the window can be seen, the screen neither goes dark nor locks.</summary>
+    bool StaysOn { get; set; }
+
     /// <summary>The text copied last, also in other programs.</summary>
     string Clipboard { get; set; }
 

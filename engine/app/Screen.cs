@@ -34,6 +34,13 @@ public static class Screen
         set => App.Current.Display.IsFull = value;
     }
 
+    /// <summary>Whether it is kept from going dark and from locking while the game can be seen.</summary>
+    public static bool StaysOn
+    {
+        get => App.Current.Display.StaysOn;
+        set => App.Current.Display.StaysOn = value;
+    }
+
     /// <summary>
     /// The picture of this frame, whole or at half its size. Wait for the end of the frame first, when all of it is drawn.
     /// </summary>

@@ -9,15 +9,12 @@ namespace engine.desktop;
 /// there sends the whole window for a blinking caret, and makes new buffers for every size, which takes
 /// several times as long as drawing into them.
 /// </summary>
-internal sealed unsafe partial class CopierX11 : IDisposable
+internal sealed unsafe partial class CopierX11 : ICopier
 {
     private const string Xlib = "libX11.so.6";
     private const int PackedPixels = 2, BandPixels = 60_000;
-    private const uint TopRowFirst = 0x8758;
 
     private readonly PixelReader reader = new();
-    private readonly delegate* unmanaged<uint, int, void> pack = (delegate* unmanaged<uint, int, void>)SDL_GL_GetProcAddress("glPixelStorei");
-
     private readonly nint server, window, pen;
     private readonly uint depth;
     private readonly uint[] band = new uint[BandPixels];
@@ -35,28 +32,23 @@ internal sealed unsafe partial class CopierX11 : IDisposable
     public static bool Fits => SDL_GetCurrentVideoDriver() == "x11"
         && SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null && mode->format == SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888;
 
-    /// <summary>
-    /// Copies an area of the sheet that is being drawn on. Its upper left corner
-    /// comes to this place, counted from the window's.
-    /// </summary>
     public void Copy(PixelArea area, int left, int top)
     {
         var most = BandPixels / area.Width;
-        pack(TopRowFirst, 1);
         fixed (uint* pixels = band)
         {
             var image = XCreateImage(server, 0, depth, PackedPixels, 0, pixels, area.Width, most, 32, 0);
             for (var done = 0; done < area.Height; done += most)
             {
                 var rows = Math.Min(most, area.Height - done);
-                reader.Read(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), PixelReader.BlueFirst, pixels);
+                reader.ReadForWindow(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), pixels, area.Width);
                 XPutImage(server, window, pen, image, 0, 0, left, top + done, area.Width, rows);
             }
             XFree(image);
         }
-        pack(TopRowFirst, 0);
-        XFlush(server);
     }
+
+    public void Show() => XFlush(server);
 
     public void Dispose() => XFreeGC(server, pen);
 

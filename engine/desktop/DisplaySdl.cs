@@ -53,6 +53,8 @@ public sealed unsafe class DisplaySdl : IDisplay
         set => window.IsFull = value;
     }
 
+    public bool StaysOn { get; set; }
+
     public string Clipboard
     {
         get => SDL.SDL3.SDL_GetClipboardText() ?? "";
@@ -112,7 +114,11 @@ public sealed unsafe class DisplaySdl : IDisplay
         if (picture != null) window.SetIcon(picture);
     }
 
-    public void Poll(InputQueue input) => events.Poll(input);
+    public void Poll(InputQueue input)
+    {
+        events.Poll(input);
+        WindowSdl.LetScreenSleep(!StaysOn || window.IsAway);
+    }
 
     public void Wait(TimeSpan longest) => EventsSdl.Wait(longest);
 

@@ -6,7 +6,7 @@ namespace engine.desktop;
 /// Without a graphics card every pixel counts, and mostly just a caret or a countdown has changed. So the
 /// picture is kept on a sheet, where only what differs is drawn again, and only that is copied to the window.
 /// </summary>
-internal sealed class KeptScreen(CopierX11 copier) : IDisposable
+internal sealed class KeptScreen(ICopier copier) : IDisposable
 {
     private Sheet? sheet;
 
@@ -34,6 +34,7 @@ internal sealed class KeptScreen(CopierX11 copier) : IDisposable
         sheet.Open();
         Rlgl.EnableScissorTest();
         foreach (var area in changed) Draw(area, sheet, draw);
+        copier.Show();
         Rlgl.DisableScissorTest();
     }
 

@@ -9,18 +9,25 @@ namespace engine.desktop;
 /// </summary>
 internal sealed unsafe class PixelReader
 {
-    public const uint BlueFirst = 0x80E1, RedFirst = 0x1908;
-
     // An even number: the halved picture takes its rows in pairs.
     private const int BandHeight = 8;
-    private const uint Bytes = 0x1401, Opaque = 0xFF000000;
+    private const uint BlueFirst = 0x80E1, RedFirst = 0x1908, Bytes = 0x1401, Opaque = 0xFF000000;
+    private const uint TopRowFirst = 0x8758, RowLength = 0x0D02;
 
     private readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> read =
         (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)SDL3.SDL_GL_GetProcAddress("glReadPixels");
 
-    /// <summary>Writes an area's pixels, four bytes each, to an address.</summary>
-    public void Read(PixelArea area, uint order, void* into) =>
-        read(area.Left, area.Bottom, area.Width, area.Height, order, Bytes, into);
+    private readonly delegate* unmanaged<uint, int, void> pack = (delegate* unmanaged<uint, int, void>)SDL3.SDL_GL_GetProcAddress("glPixelStorei");
+
+    /// <summary>Writes an area as desktops want it, the top row first, into a picture that is so many pixels wide.</summary>
+    public void ReadForWindow(PixelArea area, uint* into, int width)
+    {
+        pack(TopRowFirst, 1);
+        pack(RowLength, width);
+        Read(area, BlueFirst, into);
+        pack(RowLength, 0);
+        pack(TopRowFirst, 0);
+    }
 
     /// <summary>The whole screen; halved, each pixel is the mean of four.</summary>
     public Texture ReadScreen(bool halved)
@@ -45,6 +52,9 @@ internal sealed unsafe class PixelReader
         }
         return texture;
     }
+
+    private void Read(PixelArea area, uint order, void* into) =>
+        read(area.Left, area.Bottom, area.Width, area.Height, order, Bytes, into);
 
     private static void Halve(ReadOnlySpan<uint> lower, ReadOnlySpan<uint> upper, Span<uint> into)
     {

@@ -17,6 +17,7 @@ internal sealed unsafe class WindowSdl : IDisposable
 
     // The window that the context belongs to.
     private readonly SDL_Window* drawnIn;
+    private readonly WaylandLine? wayland;
 
     /// <summary>
     /// Where it may, and the processor has to draw, the window is a plain one that
@@ -36,7 +37,7 @@ internal sealed unsafe class WindowSdl : IDisposable
 
         var scale = DesktopScale(width, height);
         (width, height) = ((int)(width * scale), (int)(height * scale));
-        if (CopierX11.Fits)
+        if (CopierX11.Fits || WaylandLine.Fits)
         {
             // Only a context can tell who draws, and it needs a window.
             drawnIn = Open("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
@@ -45,7 +46,8 @@ internal sealed unsafe class WindowSdl : IDisposable
         if (mayCopy && context != null && DrawsInSoftware)
         {
             Handle = Open(title, width, height, Usual);
-            Copier = new CopierX11(Handle);
+            if (WaylandLine.Fits) wayland = new WaylandLine(Handle);
+            Copier = wayland != null ? new CopierWayland(wayland) : new CopierX11(Handle);
         }
         else
         {
@@ -54,6 +56,7 @@ internal sealed unsafe class WindowSdl : IDisposable
             if (context == null) context = ContextOf(Handle);
             else if (!SDL_GL_MakeCurrent(Handle, context)) throw NoOpenGl();
             if (trial != null) SDL_DestroyWindow(trial);
+            if (WaylandLine.Fits) wayland = new WaylandLine(Handle);
         }
 
         // The main loop keeps the pace; waiting for the screen as well would stop the
@@ -82,7 +85,7 @@ internal sealed unsafe class WindowSdl : IDisposable
     public SDL_Window* Handle { get; }
 
     /// <summary>Null where OpenGL draws into the window itself.</summary>
-    public CopierX11? Copier { get; }
+    public ICopier? Copier { get; }
 
     public Vector2 Pixels
     {
@@ -97,8 +100,11 @@ internal sealed unsafe class WindowSdl : IDisposable
     /// <summary>Pixels for each point, which is what the desktop measures the pointer in.</summary>
     public float Density => SDL_GetWindowPixelDensity(Handle);
 
-    /// <summary>Nobody can see what is drawn.</summary>
-    public bool IsHidden => Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    /// <summary>Nobody would see what is drawn.</summary>
+    public bool IsHidden => wayland?.IsShowing ?? IsMinimised;
+
+    /// <summary>It is minimised. A Wayland desktop doesn't tell that, but shows no more pictures.</summary>
+    public bool IsAway => wayland?.IsStuck ?? IsMinimised;
 
     public bool IsFull
     {
@@ -113,6 +119,14 @@ internal sealed unsafe class WindowSdl : IDisposable
     public static void LoadDrivers()
     {
         if (StartVideo()) SDL_GL_LoadLibrary((byte*)null);
+    }
+
+    /// <summary>Whether the screen may go dark and lock when nobody touches anything.</summary>
+    public static void LetScreenSleep(bool may)
+    {
+        if (may == SDL_ScreenSaverEnabled()) return;
+        if (may) SDL_EnableScreenSaver();
+        else SDL_DisableScreenSaver();
     }
 
     public void SetIcon(Sprite picture)
@@ -130,7 +144,11 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_DestroySurface(handed);
     }
 
-    public void Swap() => SDL_GL_SwapWindow(Handle);
+    public void Swap()
+    {
+        wayland?.FollowNext();
+        SDL_GL_SwapWindow(Handle);
+    }
 
     // The connection to the desktop stays: a display that nobody else uses starts
     // anew when its last visitor leaves.
@@ -138,6 +156,7 @@ internal sealed unsafe class WindowSdl : IDisposable
     {
         inputMethod?.Dispose();
         Copier?.Dispose();
+        wayland?.Dispose();
         SDL_GL_DestroyContext(context);
         if (drawnIn != Handle) SDL_DestroyWindow(drawnIn);
         SDL_DestroyWindow(Handle);
@@ -174,10 +193,10 @@ internal sealed unsafe class WindowSdl : IDisposable
         // second back, a tap counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0");
 
-        // A card game is one window among others: the desktop keeps its effects. But the screen stays on, for
-        // a player who waits for the others touches nothing.
+        // A card game is one window among others: the desktop keeps its effects, and darkens the screen until it is
+        // asked not to.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 
         // Left to itself the library would fall back on a window that nobody sees.
         if (!OperatingSystem.IsLinux()) return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -213,6 +232,8 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_SetWindowPosition(Handle, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
         SDL_SyncWindow(Handle);
     }
+
+    private bool IsMinimised => Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
     [UnmanagedCallersOnly]
     private static nint FindGlFunction(byte* name) => SDL_GL_GetProcAddress(name);

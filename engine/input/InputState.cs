@@ -42,6 +42,7 @@ internal sealed class InputState
 
     private void Take(InputEvent e)
     {
+        if (e.Kind < InputKind.Focus) App.Current.TouchedAt = Clock.RealNow;
         switch (e.Kind)
         {
             case InputKind.Move: Pointer.Move(e.Point); break;

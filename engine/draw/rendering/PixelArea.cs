@@ -28,6 +28,8 @@ internal readonly record struct PixelArea(int Left, int Bottom, int Width, int H
     /// <summary>The smallest that covers both.</summary>
     public PixelArea With(PixelArea other)
     {
+        if (IsEmpty) return other;
+        if (other.IsEmpty) return this;
         var (left, bottom) = (Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom));
         return new PixelArea(left, bottom, Math.Max(Right, other.Right) - left, Math.Max(Top, other.Top) - bottom);
     }
