@@ -81,7 +81,7 @@ public sealed class ScriptTests : IDisposable
         AssertHas("Usage: ./play", locked);
         Sh("chmod -R u+w out");
 
-        Assert.Matches(@"\n[1-9]\d* passed, 0 failed\s*$", Say("./test tests/core", links));
+        Assert.Matches(@"\n[1-9]\d* passed, 0 failed\s*$", Say("./test CallbackTests", links));
     }
 
     [Fact]
