@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace client.shell;
 
 /// <summary>
-/// Lets a handler listen to the core. Windows and managers do it by their <see cref="Subscriptions"/>, which let go of everything
+/// Lets a public method listen to the core. Windows and managers do it by their <see cref="Subscriptions"/>, which let go of everything
 /// at once.
 /// </summary>
 public static class CallbackEx

@@ -27,7 +27,7 @@ public sealed class GameKind(WindowID window, params string[] managers)
     public Func<GameCore, Node, MultiTableEntry> NewEntry { get; set; } = (game, tile) => new MultiTableEntry(game, tile);
 
     /// <summary>Asks for the chips of a game that opens only then. Games that are watched first have none.</summary>
-    public CallbackEx.CallbackFunction? OnBuyInRange { get; set; }
+    public Action<Message>? OnBuyInRange { get; set; }
 
     /// <summary>The overview of all games goes when one is opened from it, so that the way back passes it by.</summary>
     public bool LeavesOverview { get; init; } = true;

@@ -13,7 +13,7 @@ namespace client.games.poker;
 public sealed partial class PokerGameWindow
 {
     private readonly Subscriptions subscriptions = new();
-    private readonly (string Name, CallbackEx.CallbackFunction Handler)[] events;
+    private readonly (string Name, Action<Message> Handler)[] events;
 
     public PokerGameWindow() => events =
     [
