@@ -14,7 +14,7 @@ public sealed class AppCallbacks : Component
 
     public static bool IsForeground => isForeground;
 
-    public static double LastFocusTime => lastFocusTime;
+    [Given] public static double LastFocusTime => lastFocusTime;
 
     /// <summary>The player has come back only a moment ago.</summary>
     public static bool IsRecentlyFocused => DEBUG_RecentFocusTime < RecentSeconds;

@@ -13,6 +13,7 @@ public sealed class BrowserBridge : Singleton<BrowserBridge>
     /// <summary>The page may hand over tokens.</summary>
     public bool RecevingTokens { get; set; }
 
+    [Given]
     public void SetLoginToken(string? token)
     {
         if (string.IsNullOrEmpty(token))
@@ -26,6 +27,7 @@ public sealed class BrowserBridge : Singleton<BrowserBridge>
     }
 
     /// <summary>The page is seen again: the table has moved on meanwhile.</summary>
+    [Given]
     public void OnVisibilityChange(string visibility)
     {
         if (visibility == "visible") Screens.RedrawTable();
@@ -33,5 +35,5 @@ public sealed class BrowserBridge : Singleton<BrowserBridge>
 
     public void LoginSuccessful() => state = LoginState.Success;
     public void LoginFailed(string msg) => state = LoginState.Failed;
-    public void LoggedOut() => state = LoginState.WaitingForUser;
+    [Given] public void LoggedOut() => state = LoginState.WaitingForUser;
 }

@@ -29,6 +29,7 @@ public static class CallbackEx
     }
 
     /// <inheritdoc cref="Subscribe(object?, string?, CallbackFunction)"/>
+    [Given]
     public static void Subscribe<T>(object? emitter, T type, CallbackFunction func) where T : struct, Enum =>
         Subscribe(emitter, type.getTag(), func);
 
@@ -43,6 +44,7 @@ public static class CallbackEx
     }
 
     /// <inheritdoc cref="Unsubscribe(object?, string?, CallbackFunction)"/>
+    [Given]
     public static void Unsubscribe<T>(object? emitter, T type, CallbackFunction func)
         where T : struct, Enum =>
         Unsubscribe(emitter, type.getTag(), func);

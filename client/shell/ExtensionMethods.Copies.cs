@@ -34,15 +34,17 @@ public static partial class ExtensionMethods
         return (T)comp;
     }
 
-    public static Vector3 Clone(this Vector3 v) => v;
+    [Given] public static Vector3 Clone(this Vector3 v) => v;
 
-    public static Quaternion Clone(this Quaternion q) => q;
+    [Given] public static Quaternion Clone(this Quaternion q) => q;
 
     /// <summary>Where the table of this instance name stands in a list; -1 when it isn't there.</summary>
+    [Given]
     public static int IndexOf(IEnumerable<CoreObject> arr, string iname) =>
         arr.ToList().FindIndex(item => iname.Equals(item.Get("iname")));
 
     /// <summary>The elements of a core list as texts.</summary>
+    [Given]
     public static List<string> ToList(IEnumerable arr) =>
         [.. arr.Cast<object?>().Select(item => Values.Text(item) ?? "")];
 }

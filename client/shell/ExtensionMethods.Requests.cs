@@ -11,28 +11,33 @@ public static partial class ExtensionMethods
     /// name as its manager. Wrong arguments raise an <see cref="ArgumentException"/>, and nothing is sent. Whatever the player
     /// waits for is asked by <see cref="Requests"/>, which also tells of a refusal and follows up a lost answer.
     /// </summary>
-    public static void callMethod(this API api, MethodName method) => api.callM(method, []);
+    [Given] public static void callMethod(this API api, MethodName method) => api.callM(method, []);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
+    [Given]
     public static void callMethod(this API api, MethodName method, Action<Message>? successCallback) =>
         api.callM(method, [], null, successCallback);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
+    [Given]
     public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
         string? manager = null) =>
         api.callM(method, @params, manager);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
     [OverloadResolutionPriority(-1)]
+    [Given]
     public static void callMethod(this API api, MethodName method, int[] @params, string? manager) =>
         api.callM(method, [.. @params.Cast<object>()], manager);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
+    [Given]
     public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
         Action<Message>? successCallback, Action<Message>? errorCallback) =>
         api.callM(method, @params, null, successCallback, errorCallback);
 
     /// <inheritdoc cref="callMethod(API, MethodName)"/>
+    [Given]
     public static void callMethod(this API api, MethodName method, IReadOnlyList<object?>? @params,
         string? manager, Action<Message>? successCallback, Action<Message>? errorCallback) =>
         api.callM(method, @params, manager, successCallback, errorCallback);
@@ -41,6 +46,7 @@ public static partial class ExtensionMethods
     /// Sends several requests in one packet. Each item lists method, parameters, manager, callback for the
     /// acknowledge, callback for the reject and time-out; the last ones may be left out.
     /// </summary>
+    [Given]
     public static void callMethodBatch(this API api, IReadOnlyList<IList<object?>> args) =>
         api.callMBatch(args);
 
@@ -51,11 +57,12 @@ public static partial class ExtensionMethods
             : throw new InvalidOperationException("QuorraGetField only works with quorra.lang.DynamicObjects!");
 
     /// <inheritdoc cref="QuorraFastGetField(object?, string)"/>
+    [Given]
     public static T? QuorraFastGetField<T>(this object? o, string fieldName) =>
         (T?)o.QuorraFastGetField(fieldName);
 
     /// <summary>
     /// The elements of a core list as an array; one of another kind is an <see cref="InvalidCastException"/>.
     /// </summary>
-    public static T?[] ToArray<T>(this IReadOnlyList<object?> arr) => [.. arr.Select(item => (T?)item)];
+    [Given] public static T?[] ToArray<T>(this IReadOnlyList<object?> arr) => [.. arr.Select(item => (T?)item)];
 }

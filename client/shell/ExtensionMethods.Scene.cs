@@ -18,11 +18,12 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>The names from the root down, joined by "/".</summary>
+    [Given]
     public static string FullPath(this Node tr) =>
         tr.Parent is { } parent ? parent.FullPath() + "/" + tr.Name : tr.Name;
 
     /// <summary>The opaque colour of six hexadecimal digits; white when they can't be read.</summary>
-    public static Color FromHex(this Color col, string hex) => FromHex(hex);
+    [Given] public static Color FromHex(this Color col, string hex) => FromHex(hex);
 
     /// <inheritdoc cref="FromHex(Color, string)"/>
     public static Color FromHex(string hex) =>

@@ -63,6 +63,7 @@ public static partial class ExtensionMethods
     public static string ToUTF8(this string str) => StrictUtf8.GetString(StrictUtf8.GetBytes(str));
 
     /// <summary>A dictionary for a log.</summary>
+    [Given]
     public static string ToPrintable<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? dict) =>
         dict == null ? "NULL" : "{ " + string.Concat(dict.Select(entry => $"{Values.Text(entry.Key)}:{Values.Text(entry.Value)},")) + " }";
 

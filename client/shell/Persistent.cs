@@ -7,7 +7,7 @@ public sealed class Persistent : Component
 {
     public static Persistent? firstPersistent { get; private set; }
 
-    public static Persistent? GetPersistentBehaviour() => firstPersistent;
+    [Given] public static Persistent? GetPersistentBehaviour() => firstPersistent;
 
     protected override void OnCreated() => firstPersistent ??= this;
 

@@ -16,6 +16,7 @@ public sealed class Avatar : Component
     public Image Border => Portrait.Ring;
     public Image OnlineIndicator => Portrait.Dot;
 
+    [Given]
     public void SetupAvatar(PlayerProfile p)
     {
         shown = p;

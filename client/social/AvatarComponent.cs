@@ -48,7 +48,7 @@ public sealed class AvatarComponent : Component
     public bool IsComplete => wanted == "" || wanted != onTheWay;
 
     /// <summary>The button on the avatar itself, if a window put one there.</summary>
-    public Button? AvatarButton => Node.Get<Button>();
+    [Given] public Button? AvatarButton => Node.Get<Button>();
 
     /// <summary>Shows a player the core knows.</summary>
     public void SetupAvatar(string id) => SetupAvatar(new PlayerProfile(Player.getProfile(id)));
@@ -56,7 +56,7 @@ public sealed class AvatarComponent : Component
     public void SetupAvatar(PlayerProfile p) => SetupAvatar(p, p.IsCurrentUser);
 
     /// <summary>Shows the other side of a friend request.</summary>
-    public void SetupAvatar(FriendRequest req) => SetupAvatar(req.GetProfile(), false);
+    [Given] public void SetupAvatar(FriendRequest req) => SetupAvatar(req.GetProfile(), false);
 
     /// <summary>Forgets whom it showed, before a row is used for somebody else.</summary>
     public void Clear()

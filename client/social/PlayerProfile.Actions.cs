@@ -8,7 +8,7 @@ namespace client.social;
 // What the account can do with a player. Nothing here changes the profile: views follow the server's events.
 public sealed partial class PlayerProfile
 {
-    public void ShowProfileWindow() => ProfileWindow.ShowProfileWindow(id);
+    [Given] public void ShowProfileWindow() => ProfileWindow.ShowProfileWindow(id);
 
     public void AddFriend(Action<Message>? onFriendAdded = null, Action<Refusal>? onError = null,
         Widget? by = null)

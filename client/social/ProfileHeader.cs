@@ -27,7 +27,7 @@ public sealed partial class ProfileHeader : Component
     public void ShowUser() => ProfileWindow.ShowCurrentUserProfileWindow();
 
     /// <summary>Shows a picture in the place of the player's own.</summary>
-    public void UpdateImage(Texture texture) => Avatar.AvatarImage.Sprite = texture.ToSprite();
+    [Given] public void UpdateImage(Texture texture) => Avatar.AvatarImage.Sprite = texture.ToSprite();
 
     /// <summary>A click sends for free chips.</summary>
     public void Refill()

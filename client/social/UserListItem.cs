@@ -56,6 +56,7 @@ public sealed class UserListItem : ProfileRow
         AddFriendButton.Show(profile is { is_friend: false, IsCurrentUser: false } && request == null);
     }
 
+    [Given]
     public void OnRefresh(Message? message)
     {
         if (profile != null) Setup(profile, cachedInfoText);

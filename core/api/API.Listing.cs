@@ -4,6 +4,7 @@ namespace core.api;
 public sealed partial class API
 {
     /// <summary>One signature for each request, in alphabetical order.</summary>
+    [Given]
     public static List<string> list()
     {
         init();
@@ -13,6 +14,7 @@ public sealed partial class API
     }
 
     /// <summary>A page about one request, ending with an example.</summary>
+    [Given]
     public static string help(string method)
     {
         init();

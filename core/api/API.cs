@@ -44,6 +44,7 @@ public sealed partial class API
     public GameServerProtocol conn { get; }
 
     /// <summary>How many replies are awaited.</summary>
+    [Given]
     public int event_fifo_length
     {
         get { lock (access) return event_fifo.Count; }

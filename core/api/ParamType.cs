@@ -56,6 +56,7 @@ public sealed class ParamType
         string? keyword = null) =>
         Number(ParamKind.TMoney, name, optional, null, max, null, keyword);
 
+    [Given]
     public static ParamType TFloat(string name, bool optional = false, double? min = null, double? max = null,
         IReadOnlyList<object>? choices = null, string? keyword = null) =>
         Number(ParamKind.TFloat, name, optional, min, max, choices, keyword);

@@ -13,5 +13,5 @@ public sealed record Response
 
     public static Response REJ(string msg) => new(nameof(REJ), msg);
 
-    public string getTag() => tag;
+    [Given] public string getTag() => tag;
 }

@@ -87,7 +87,7 @@ public partial class GameCore
     }
 
     /// <inheritdoc cref="ToString"/>
-    public string toString() => ToString();
+    [Given] public string toString() => ToString();
 
     /// <summary>The table and its players as JSON.</summary>
     public override string ToString()

@@ -55,6 +55,7 @@ public partial class GameCore
     }
 
     /// <summary>Whether nobody else at the table shares the player's network address.</summary>
+    [Given]
     public bool isPlayerUnique(int chair)
     {
         if (!players_chair_h.TryGetValue(chair, out var player))

@@ -72,6 +72,7 @@ public sealed class GameServerProtocol
 
     private bool Ready => socket.connected && handshake_recvd;
 
+    [Given]
     public static GameServerProtocol getConnection(string id) =>
         connections.GetValueOrDefault(id) ?? throw new ArgumentException("No connection with that id.");
 
@@ -146,6 +147,7 @@ public sealed class GameServerProtocol
 
     public void socketWrite(byte[] b) => socket.write(b);
 
+    [Given]
     public void onPing()
     {
         if (!Ready) return;

@@ -130,6 +130,7 @@ public sealed class Packet
     public static void descramble(byte[] data, int off, int len, int salt) =>
         scramble(data, off, len, (salt & 15) << 4 | salt >> 4 & 15);
 
+    [Given]
     public static uint adler32_of(byte[] data, int start = 0, int len = 0) =>
         Adler32.Of(data.AsSpan(start, len));
 

@@ -8,6 +8,7 @@ public static class ZeroSplit
     public const byte SEPARATOR = 0;
 
     /// <summary>All texts of a payload; what stands behind the last 0 byte is not one.</summary>
+    [Given]
     public static string[] split(byte[] data)
     {
         var texts = new List<string>();

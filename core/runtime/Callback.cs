@@ -42,9 +42,11 @@ public static class Callback
         Remove(new(emitter!, type, cback!, null, null));
 
     /// <inheritdoc cref="subscribe(object?, string?, Action{Message}?)"/>
+    [Given]
     public static void subscribe<T>(object? emitter, T type, Action<Message>? cback) where T : struct, Enum =>
         subscribe(emitter, type.getTag(), cback);
 
+    [Given]
     public static void unsubscribe<T>(object? emitter, T type, Action<Message>? cback) where T : struct, Enum =>
         unsubscribe(emitter, type.getTag(), cback);
 
@@ -61,6 +63,7 @@ public static class Callback
     }
 
     /// <summary>Subscribes a method that can be named but not handed over.</summary>
+    [Given]
     public static void subscribeCs(object? emitter, string? type, object target, string name)
     {
         const BindingFlags anyone = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -69,6 +72,7 @@ public static class Callback
         if (emitter != null) Add(new(emitter, type, method.CreateDelegate<Action<Message>>(target), target, name));
     }
 
+    [Given]
     public static void unsubscribeCs(object? emitter, string? type, object target, string name) =>
         Remove(new(emitter!, type, null!, target, name));
 

@@ -3,6 +3,7 @@ namespace core.runtime;
 /// <summary>
 /// Prepares rows of a list of poker tables for display: seats, stakes, state and statistics as texts.
 /// </summary>
+[Given]
 public static class ListGamesFormatter
 {
     private static readonly string[] Derived = ["seats", "stakes", "empty", "full", "fast", "statlimit", "stat_avgpot_n", "elite", "ename_l"];

@@ -41,6 +41,7 @@ public static class TimeFormatter
     }
 
     /// <summary>Whole seconds from one local date to another.</summary>
+    [Given]
     public static int dateDiffSecs(DateTime start, DateTime end) =>
         (int)((CoreClock.Ms(end) - CoreClock.Ms(start)) / 1000);
 }

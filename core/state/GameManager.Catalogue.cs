@@ -69,7 +69,7 @@ public static partial class GameManager
     public static List<CatalogueGame> getAvailableGames(string? category_name = null) =>
         category_name == null ? available_games : available_games.FindAll(game => game.category == category_name);
 
-    public static List<GameCategory> getAvailableGameCategories() => available_game_categories;
+    [Given] public static List<GameCategory> getAvailableGameCategories() => available_game_categories;
 
     public static bool isGameAvailable(string mgr_iname) =>
         available_games_h.ContainsKey(mgr_iname) || TexasHoldem.re_tour.IsMatch(mgr_iname);

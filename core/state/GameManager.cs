@@ -121,7 +121,7 @@ public static partial class GameManager
     }
 
     /// <summary>The player's chips at all open games.</summary>
-    public static double totalGameBalance() => open_games.Sum(game => game.self_chips);
+    [Given] public static double totalGameBalance() => open_games.Sum(game => game.self_chips);
 
     public static void onGameActionNeeded(string iname) =>
         raise(GameManagerCallbacks.GAME_ACTION_NEEDED, new Record { ["iname"] = iname });

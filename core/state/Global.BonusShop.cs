@@ -34,6 +34,7 @@ public static partial class Global
         bonus_shop_stock_name_h[b.name] = b;
     }
 
+    [Given]
     public static StockItem getBonusShopStockItemByName(string name) =>
         bonus_shop_stock_name_h.GetValueOrDefault(name) ?? throw new KeyNotFoundException("No bonus shop stock item exists by the name: " + name);
 
@@ -67,6 +68,7 @@ public static partial class Global
     public static int getXpGiftCartCount() => buy_xp_gift_cart.Count;
 
     /// <summary>Buys everything in the cart that is still in stock; DELIVERY_GIFTS_BOUGHT tells the outcome.</summary>
+    [Given]
     public static void buyXpGiftCart(API api)
     {
         // What can't be bought gets no answer, so it must not be counted among the purchases.

@@ -54,6 +54,7 @@ public static partial class Global
     }
 
     /// <summary>The same with a callback given by object and method name.</summary>
+    [Given]
     public static void fetchDeliveryListCs(API api, object? callback_obj, string? callback_funct)
     {
         var method = callback_funct == null
@@ -126,6 +127,7 @@ public static partial class Global
     }
 
     /// <summary>Gives a prize its address; the callback hears whether the server took it.</summary>
+    [Given]
     public static void fillDeliveryForm(API api, DeliveryItem item, ContactForm form,
         Action<bool>? done = null) =>
         fillForms(api, [item], form, done);
@@ -133,6 +135,7 @@ public static partial class Global
     /// <summary>
     /// Gives every prize of the list the same address; the callback hears whether the server took it for all.
     /// </summary>
+    [Given]
     public static void fillAllDeliveryForms(API api, ContactForm form, Action<bool>? done = null) =>
         fillForms(api, delivery_list, form, done);
 

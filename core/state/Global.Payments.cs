@@ -51,6 +51,7 @@ public static partial class Global
     public static void RestrictAvailableProviderTo(PaymentProvider provider) =>
         available_payment_providers = [provider];
 
+    [Given]
     public static void RemoveProviderFromAvailableProviders(PaymentProvider provider) =>
         available_payment_providers = [.. available_payment_providers.Where(other => other != provider)];
 
@@ -87,6 +88,7 @@ public static partial class Global
         Callback.dispatch(typeof(Global), GlobalCallbacks.PAYMENT_PACKAGES, list);
     }
 
+    [Given]
     public static List<string?> getPaymentPackageNames(string type) =>
         Enums.FromTag<PaymentItemType>(type) is { } item && payment_packages.TryGetValue(item, out var list)
             ? [.. list.packages.Select(package => package.name)]
@@ -107,6 +109,7 @@ public static partial class Global
         Callback.dispatch(typeof(Global), GlobalCallbacks.OTP_COMPLETE, new Record { ["success"] = success });
 
     /// <summary>The language a bank's payment page shows to a player of that country.</summary>
+    [Given]
     public static string GeoIPLangToOtpLang(string lang) => lang.ToUpperInvariant() switch
     {
         "AT" or "CH" or "DE" => "de",

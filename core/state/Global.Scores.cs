@@ -95,9 +95,10 @@ public static partial class Global
     public static List<Record>? getGameRounds(string game_session_id) =>
         game_rounds.GetValueOrDefault(game_session_id);
 
-    public static string? getGiftUrlByName(string name) => available_gifts.GetValueOrDefault(name);
+    [Given] public static string? getGiftUrlByName(string name) => available_gifts.GetValueOrDefault(name);
 
     /// <summary>How many pictures this player may share in a period.</summary>
+    [Given]
     public static uint getScreenshotQuota() => (uint)(
         screenshot_quota_is_celeb ? screenshot_quota_celeb
         : screenshot_quota_is_subscriber ? screenshot_quota_subscriber

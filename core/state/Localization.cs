@@ -23,7 +23,7 @@ public static class Localization
     public static string current_lang { get; private set; } = DEFAULT_LANG[0];
 
     /// <summary>The codes of the languages the table holds, in its order.</summary>
-    public static IReadOnlyList<string> languages => _languages;
+    [Given] public static IReadOnlyList<string> languages => _languages;
 
     /// <summary>
     /// Adds a table {cols, rows} with the columns CODE, NAME, KEYWORD and VALUE;

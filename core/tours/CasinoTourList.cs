@@ -34,6 +34,7 @@ public static partial class CasinoTourList
 
     public static List<Record> getListByGameName(string game_name) => getSortedList(ListOfGame(game_name));
 
+    [Given]
     public static List<Record> getListByTemplName(string templ_name) =>
         getSortedList(ListOfTemplate(templ_name));
 
@@ -64,6 +65,7 @@ public static partial class CasinoTourList
     /// <summary>The open and the closed run of one template are two entries.</summary>
     public static string getKey(string templ_name, bool is_closed) => templ_name + (is_closed ? "1" : "0");
 
+    [Given]
     public static void clear()
     {
         resetAll();

@@ -89,6 +89,7 @@ public static partial class HoldemTourList
     public static List<Record> getListItems(bool is_scheduled) =>
         list_h.TryGetValue(ViewOf(is_scheduled).getTag(), out var list) ? MergeSort.Sorted(list, sortList) : [];
 
+    [Given]
     public static List<Record> getList() => list_h.TryGetValue(state.getTag(), out var list)
         ? MergeSort.Sorted(list, sortList)
         : throw new InvalidOperationException("No items in list: " + state.getTag());
@@ -139,23 +140,27 @@ public static partial class HoldemTourList
         _ => 0,
     };
 
+    [Given]
     public static string? tourColorToHex(HoldemTourColor color) =>
         Enum.IsDefined(color) ? tourColorToRGB(color).ToString("x6", CultureInfo.InvariantCulture) : null;
 
+    [Given]
     public static void setViewState(string name) =>
         state = Enums.FromTag<HoldemTourViewState>(name) ?? throw new ArgumentException("No such tournament list: " + name);
 
-    public static string getViewState() => state.getTag();
+    [Given] public static string getViewState() => state.getTag();
 
+    [Given]
     public static void addFilter(string key, object? match, TourFilterType type, Regex? match_re) =>
         (filters ??= []).Add(new Record { ["key"] = key, ["match"] = match, ["match_re"] = match_re, ["type"] = type });
 
+    [Given]
     public static void addSort(string key, TourFilterType type, bool is_reverse) =>
         (sorts ??= []).Add(new Record { ["key"] = key, ["type"] = type, ["is_reverse"] = is_reverse });
 
-    public static void removeFilters() => filters = [];
+    [Given] public static void removeFilters() => filters = [];
 
-    public static void removeSorts() => sorts = [];
+    [Given] public static void removeSorts() => sorts = [];
 
     internal static void resetAll()
     {

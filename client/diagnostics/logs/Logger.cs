@@ -20,7 +20,7 @@ public sealed class Logger : Singleton<Logger>
     /// <summary>The window that was current at the last error; empty while there was none.</summary>
     public static string lastErrorWindow { get; private set; } = "";
 
-    public static string LastErrorWindow => lastErrorWindow;
+    [Given] public static string LastErrorWindow => lastErrorWindow;
 
     /// <summary>The local time as both logs write it.</summary>
     public static string Now => CoreClock.Local.ToString("HH:mm:ss.ffff", CultureInfo.InvariantCulture);
@@ -78,10 +78,10 @@ public sealed class Logger : Singleton<Logger>
     }
 
     /// <summary>Does nothing: what happens while the game is minimised belongs in a report, too.</summary>
-    public void PauseLog() { }
+    [Given] public void PauseLog() { }
 
     /// <inheritdoc cref="PauseLog"/>
-    public void ResumeLog() { }
+    [Given] public void ResumeLog() { }
 
     protected override void OnSingle()
     {

@@ -23,7 +23,7 @@ public sealed partial class BugReporter : Singleton<BugReporter>
     // A submission waits for a new login; it gets one such chance.
     private bool retry, hasRelogged;
 
-    public static bool Initialized => instance != null;
+    [Given] public static bool Initialized => instance != null;
 
     private static TrackerSettings Brand => ClientConfig.Current.Tracker;
 

@@ -6,6 +6,7 @@ namespace client.diagnostics.tracker;
 /// A web client that keeps cookies as a browser does. The reporters don't use it:
 /// they hand their cookie back verbatim.
 /// </summary>
+[Given]
 public sealed class CookieAwareWebClient : HttpClient
 {
     private readonly Handler handler;

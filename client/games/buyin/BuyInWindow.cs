@@ -25,6 +25,7 @@ public sealed partial class BuyInWindow : Window
     public override bool HoldsNotices => offer is { Time: > 0 };
 
     /// <inheritdoc cref="ShowWindow(double, double, double, double, double, string?, Action{double}, Action?, GameCore?)"/>
+    [Given]
     public static void ShowWindow(double minChips, double maxChips, double value, string? tableInfo, Action<double> onSend, Action? onCancel) =>
         ShowWindow(minChips, maxChips, value, 0, 0, tableInfo, onSend, onCancel);
 

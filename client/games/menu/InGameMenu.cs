@@ -125,6 +125,7 @@ public sealed partial class InGameMenu : MenuBar
         return button;
     }
 
+    [Given]
     public void AddRightMenuSpace(float width)
     {
         var space = Space(width).Named("Space");

@@ -33,7 +33,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     /// <summary>The game was taken in, though it may wait for its chips and have no tile yet.</summary>
     public bool GameExists(string iname) => games.ContainsKey(iname);
 
-    public bool IsOnlyGame(string iname) => entries.Count == 1 && IsValidGame(iname);
+    [Given] public bool IsOnlyGame(string iname) => entries.Count == 1 && IsValidGame(iname);
 
     /// <summary>Each kind of game has brought its tile.</summary>
     public bool AreGamesReady() => Kinds.All(kind => kind.Tile != null);
@@ -84,7 +84,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         WindowManager.instance?.UpdateMultiTableButton();
     }
 
-    public void UnregisterGame(MultiTableEntry entry) => entries.Remove(entry.Game.iname!);
+    [Given] public void UnregisterGame(MultiTableEntry entry) => entries.Remove(entry.Game.iname!);
 
     /// <summary>The overview of all games comes into sight.</summary>
     public void ActivateWindow() => Each(entry => entry.OnActivated());
@@ -93,6 +93,7 @@ public sealed partial class MultiTable : Singleton<MultiTable>
 
     public void UpdateEntries() => Each(entry => entry.Update());
 
+    [Given]
     public void ActivateFirstGame()
     {
         if (entries.Count > 0) Open(entries.GetAt(0).Value);

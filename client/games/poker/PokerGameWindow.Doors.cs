@@ -11,7 +11,7 @@ namespace client.games.poker;
 public sealed partial class PokerGameWindow
 {
     /// <summary>Seats are turned by this, so that the player's own is always the one in the middle below.</summary>
-    public int playerChairOffset => Seats.Offset;
+    [Given] public int playerChairOffset => Seats.Offset;
 
     /// <summary>
     /// Tells the server that a stage of the hand has been shown; nothing when the table has been left meanwhile. What is cut
@@ -19,14 +19,15 @@ public sealed partial class PokerGameWindow
     /// </summary>
     public static void SendAnimDone(TexasHoldem table, int seq) => table.Send(MethodName.AnimDone, seq);
 
-    public PokerPlayerComponent GetPlayerObject(int chair) => Seats.Of(chair);
+    [Given] public PokerPlayerComponent GetPlayerObject(int chair) => Seats.Of(chair);
 
-    public PokerPlayerComponent? GetPlayerObject(string id) => Seats.Of(id);
+    [Given] public PokerPlayerComponent? GetPlayerObject(string id) => Seats.Of(id);
 
-    public int ApplyPlayerOffset(int chair) => Seats.PlaceOf(chair);
+    [Given] public int ApplyPlayerOffset(int chair) => Seats.PlaceOf(chair);
 
     public void StopTimers(bool force) => Seats.StopTimers(game, force);
 
+    [Given]
     public void AnimateCard(Node card, Node from, Node to,
         float scaleFrom, float scaleTo, float duration, int flipTo, bool fade, bool z180) =>
         Flights.Send(card, new CardFlight(from, to, duration)
@@ -38,13 +39,13 @@ public sealed partial class PokerGameWindow
             IsUpended = z180,
         });
 
-    public bool ShouldFlip(Node card, float dotStart) => Flights.HasTurned(card, dotStart);
+    [Given] public bool ShouldFlip(Node card, float dotStart) => Flights.HasTurned(card, dotStart);
 
-    public Steps AnimDealFlop() => LooseBoard.Deal(this, game, 0, 3);
+    [Given] public Steps AnimDealFlop() => LooseBoard.Deal(this, game, 0, 3);
 
-    public Steps AnimDealTurn() => LooseBoard.Deal(this, game, 3, 1);
+    [Given] public Steps AnimDealTurn() => LooseBoard.Deal(this, game, 3, 1);
 
-    public Steps AnimDealRiver() => LooseBoard.Deal(this, game, 4, 1);
+    [Given] public Steps AnimDealRiver() => LooseBoard.Deal(this, game, 4, 1);
 
     public void ShowKickPanel()
     {
@@ -62,7 +63,7 @@ public sealed partial class PokerGameWindow
 
     public void KickTimeDecrease() => KickPanel.ChangeTime(-1);
 
-    public void KickPlayer(int chair) => KickPanel.Kick(chair);
+    [Given] public void KickPlayer(int chair) => KickPanel.Kick(chair);
 
     public void ApplyBackgroundImage() => ScaleableBackground.Node.Get<TableBackdrop>()!.Choose(game);
 }

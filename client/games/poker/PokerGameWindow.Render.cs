@@ -31,6 +31,7 @@ public sealed partial class PokerGameWindow
     }
 
     /// <summary>Draws the table and its board anew, a frame from now.</summary>
+    [Given]
     public Steps ReRenderStateDelayed()
     {
         yield return Wait.Frame;
@@ -38,7 +39,7 @@ public sealed partial class PokerGameWindow
         CardHandler.InitializeWindow(game, this);
     }
 
-    public void UpdateTableCards() => ShowBestHand();
+    [Given] public void UpdateTableCards() => ShowBestHand();
 
     public void UpdateFoldedHand() => ControlPanel.UpdateFoldedState();
 

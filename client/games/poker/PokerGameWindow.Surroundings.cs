@@ -33,7 +33,7 @@ public sealed partial class PokerGameWindow
     public void SetupSidebar() => Sidebar.Show(false);
 
     /// <summary>There is nothing to do: the sidebar is never shown.</summary>
-    public static void HideSidebar() { }
+    [Given] public static void HideSidebar() { }
 
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
@@ -50,6 +50,7 @@ public sealed partial class PokerGameWindow
     /// Makes room for a chat bar at the right: the table and what lies over it
     /// become narrower, and the raise tray moves in.
     /// </summary>
+    [Given]
     public Steps WebGLChatbarResize(Rect container, Rect overlay, float width)
     {
         const float BelowTheMenu = -107;

@@ -35,6 +35,7 @@ public sealed partial class GameChooserComponent : Component
         AddGameWithSubs(localeKey, icon, null, null, subGames);
 
     /// <summary>Appends a tile that does something itself.</summary>
+    [Given]
     public void AddGame(string localeKey, Sprite? icon, Action onClick)
     {
         Add(new Game(icon, localeKey, onClick, null));
@@ -42,6 +43,7 @@ public sealed partial class GameChooserComponent : Component
     }
 
     /// <summary>Adds categories whose games only write to the log, for trying the layout without a server.</summary>
+    [Given]
     public void Test()
     {
         AddGameWithSubs("POKER", Assets.Picture("tiles/category_poker"), [Sample("tpoker_holdem_nl_jp"), Sample("tpoker_omaha_nl_jp")]);

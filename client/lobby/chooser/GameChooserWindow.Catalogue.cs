@@ -50,5 +50,5 @@ public sealed partial class GameChooserWindow
     }
 
     /// <summary>The screen is nearer to 16:9 than to 4:3.</summary>
-    public static bool IsWideAspect() => (float)Screen.Width / Screen.Height > (16f / 9 + 4f / 3) / 2;
+    [Given] public static bool IsWideAspect() => (float)Screen.Width / Screen.Height > (16f / 9 + 4f / 3) / 2;
 }

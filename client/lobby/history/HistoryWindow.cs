@@ -20,7 +20,7 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
 
     public enum HistoryWindowType { LoginSessions, GameSessions, Rounds, RoundData }
 
-    public HistoryWindowType Type => type;
+    [Given] public HistoryWindowType Type => type;
 
     private GlobalCallbacks Answer => type switch
     {
@@ -47,7 +47,7 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         _ => Global.getGameRounds(activeGameSession!.id),
     };
 
-    public static void ShowRoundData(string roundID) => Open(new GameRound { id = roundID });
+    [Given] public static void ShowRoundData(string roundID) => Open(new GameRound { id = roundID });
 
     public override bool IsComplete => ListObject.Active || EmptyObject.Active;
 

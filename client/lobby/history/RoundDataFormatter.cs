@@ -46,7 +46,7 @@ public abstract class RoundDataFormatter
     public static string AddCardColor(string text, char suit, string hexColor) =>
         Regex.Replace(text, suit + "(1.|.)", card => $"<color=#{hexColor}>{card.Value}</color>");
 
-    public string Format(string json) => Format(Parse(json));
+    [Given] public string Format(string json) => Format(Parse(json));
 
     public string Format(Record round)
     {

@@ -27,7 +27,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     public Node Hint = null!;
 
     /// <summary>A level that was reached waits to be shown.</summary>
-    public bool IsLevelUp => chestLevelUp;
+    [Given] public bool IsLevelUp => chestLevelUp;
 
     public void Show(string manager, bool levelUp)
     {

@@ -15,7 +15,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
     public Label TitleLabel = null!, AmountLabel = null!;
 
     /// <summary>A win waits to be shown.</summary>
-    public bool IsJackpot => isJackpot;
+    [Given] public bool IsJackpot => isJackpot;
 
     public void Show()
     {

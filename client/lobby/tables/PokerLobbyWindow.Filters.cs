@@ -55,6 +55,7 @@ public sealed partial class PokerLobbyWindow
         filter_statlimit = filter_fast_only = filter_normal_only = false;
     }
 
+    [Given]
     public void UpdateFilters()
     {
         ApplyFilters();

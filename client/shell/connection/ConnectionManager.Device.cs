@@ -40,6 +40,7 @@ public sealed partial class ConnectionManager
     }
 
     /// <summary>The game and the machine in a few words, as JSON.</summary>
+    [Given]
     public static string GetDeviceInfoJSon() => new Record
     {
         ["url"] = $"{ClientConfig.Current.AppName} {Device.Name} {Device.Model} {Device.Kind}".ToUTF8(),

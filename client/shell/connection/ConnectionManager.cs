@@ -109,6 +109,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     }
 
     /// <summary>Logs in at the game server with a name and a password, without the web service.</summary>
+    [Given]
     public bool ConnectDirect(string username, string password)
     {
         direct = (username, password);

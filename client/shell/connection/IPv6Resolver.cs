@@ -11,6 +11,7 @@ public static class IPv6Resolver
     public enum IPTYPE { LOCAL_IP, PUBLIC_IP }
 
     /// <summary>A desktop needs no translation: the socket takes the name itself.</summary>
+    [Given]
     public static ADDRESSFAM ResolveIP(string hostName, out string result)
     {
         result = hostName;

@@ -58,6 +58,7 @@ public static partial class CredentialRules
     public static bool IsPasswordValid(string pwd) => CheckPassword(pwd) == CredentialError.Valid;
 
     /// <summary>Checks a new password and its repetition.</summary>
+    [Given]
     public static CredentialError CheckPasswords(string pwd1, string pwd2) =>
         CheckPassword(pwd1) is not CredentialError.Valid and var error ? error
         : pwd1 == pwd2 ? CredentialError.Valid
@@ -67,6 +68,7 @@ public static partial class CredentialRules
     public static bool IsEmailValid(string email) => Email().IsMatch(email);
 
     /// <summary>For a developer: the rules, and what they make of a few names and passwords.</summary>
+    [Given]
     public static string Test()
     {
         string[] names = ["al", "Alice7", "alice smith"];

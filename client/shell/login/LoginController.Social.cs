@@ -20,8 +20,8 @@ public sealed partial class LoginController
     public static IFacebook Facebook { get; set; } = new NoSocialSignIn();
     public static IGoogle Google { get; set; } = new NoSocialSignIn();
 
-    public string SelectedSocialUsername => selectedSocialUsername;
-    public string SelectedCouponCode => socialRegisterCoupon;
+    [Given] public string SelectedSocialUsername => selectedSocialUsername;
+    [Given] public string SelectedCouponCode => socialRegisterCoupon;
 
     public void SetSocialUsername(string value, string coupon)
     {
@@ -52,6 +52,7 @@ public sealed partial class LoginController
     }
 
     /// <summary>Signs out, and after a moment in again.</summary>
+    [Given]
     public Steps ReSignGoogle()
     {
         Log.Plain("re-logging user");

@@ -52,7 +52,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     /// <summary>The core has told the games once; from then on it knows them.</summary>
     public bool pluginListLoadad { get; private set; }
 
-    public void SetFirstLoad(bool value) => firstLogin = value;
+    [Given] public void SetFirstLoad(bool value) => firstLogin = value;
 
     public void Login(string user, string pass)
     {

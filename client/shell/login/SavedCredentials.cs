@@ -33,7 +33,7 @@ public sealed partial class SavedCredentials
     /// <summary>Who has logged in with a password, even if that login was cut off; empty when nobody has.</summary>
     public string LastName => username;
 
-    public string? Password => OfPassword(password);
+    [Given] public string? Password => OfPassword(password);
 
     /// <summary>The encrypted password, as it is sent.</summary>
     public string? PasswordHash => OfPassword(passwordHash);
@@ -49,7 +49,7 @@ public sealed partial class SavedCredentials
     public void SetFacebookToken(string t) => SetToken(CredentialType.Facebook, t, t != "");
     public void SetGoogleToken(string t) => SetToken(CredentialType.GooglePlus, t, t != "");
     public void SetWebglToken(string t) => SetToken(CredentialType.WebGLToken, t, t != "");
-    public void SetTwitterToken(string t) => SetToken(CredentialType.Twitter, t, true);
+    [Given] public void SetTwitterToken(string t) => SetToken(CredentialType.Twitter, t, true);
 
     public void Reset()
     {

@@ -22,9 +22,11 @@ public static class CardImages
     }
 
     /// <summary>By the number that the game server gives a card; -1 is its back.</summary>
+    [Given]
     public static Sprite GetCardSpriteByInt(int card) =>
         GetCardSpriteByName(card < 0 ? Back : card.ToString("x2", CultureInfo.InvariantCulture));
 
+    [Given]
     public static int HexToInt(string name) =>
         name == Back ? -1 : int.Parse(name, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
 

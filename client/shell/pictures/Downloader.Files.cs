@@ -9,6 +9,7 @@ public sealed partial class Downloader
     /// Fetches a picture or a text into a file, unless the file is there already.
     /// The pipe fills when it is done.
     /// </summary>
+    [Given]
     public Pipe Download(string url, string file_name, bool forcedDownload)
     {
         var pipe = new Pipe();
@@ -32,6 +33,7 @@ public sealed partial class Downloader
     /// Keeps a picture under the last part of its address, and calls an operation of
     /// the caller with that name.
     /// </summary>
+    [Given]
     public static Steps DownloadImage(string url, Node caller, string onSuccess, string onError)
     {
         var name = PictureFiles.CleanName(url[(url.LastIndexOf('/') + 1)..]);
@@ -47,6 +49,7 @@ public sealed partial class Downloader
     }
 
     /// <summary>Puts a picture into a view, at its own size.</summary>
+    [Given]
     public static Steps downloadImg(string url, RawImage? r, int xMax, int yMax)
     {
         var request = HttpRequest.Get(url);

@@ -19,7 +19,7 @@ public sealed partial class Downloader : Singleton<Downloader>
 
     public delegate void SpriteCallback(Sprite sprite);
 
-    public static string Cache_path => Files.Persistent.Root;
+    [Given] public static string Cache_path => Files.Persistent.Root;
 
     /// <summary>Fetches something from an address.</summary>
     public void Download2(string url, Action<string>? errorCallback, DownloadCallback? successCallback) =>
@@ -38,11 +38,13 @@ public sealed partial class Downloader : Singleton<Downloader>
     public void DownloadFile(string url, Action<string>? errorCallback, DownloadCallback? successCallback) =>
         Download2(new Uri(Files.Persistent.PathOf(Path.Combine("cache", url))).AbsoluteUri, errorCallback, successCallback);
 
+    [Given]
     public void DownloadFileSimpleAuth(string url, string user, string pwd, Action<string>? errorCallback,
         DownloadCallback? successCallback) =>
         Run(DownloadSimpleAuth(url, user, pwd, errorCallback, successCallback));
 
     /// <summary>Reads from the disk when exactly this version lies there; else fetches it and keeps it.</summary>
+    [Given]
     public void DownloadCached(string url, Action<string>? errorCallback, DownloadCallback? successCallback)
     {
         var key = TransformURL(url, out var version);
@@ -52,6 +54,7 @@ public sealed partial class Downloader : Singleton<Downloader>
     }
 
     /// <summary>The same for a picture. One that has been read before comes at once.</summary>
+    [Given]
     public void DownloadCachedSprite(string url, Action<string>? errorCallback,
         SpriteCallback? successCallback)
     {
@@ -67,6 +70,7 @@ public sealed partial class Downloader : Singleton<Downloader>
         Files.Persistent.Write(fileName, texture);
 
     /// <summary>Forgets what is known of the kept files and reads their list again.</summary>
+    [Given]
     public void OnLogin(Message? message)
     {
         sprites.Clear();

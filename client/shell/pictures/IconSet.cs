@@ -9,6 +9,7 @@ public sealed class IconSet(params Sprite[] icons)
         Array.Find(icons, icon => icon.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Shows a picture; where it is missing, the image stays as it was.</summary>
+    [Given]
     public void SetImageSprite(string name, Image? image)
     {
         if (image == null) return;

@@ -7,6 +7,7 @@ namespace client.shell.pictures;
 public static class TextureUtils
 {
     /// <summary>Takes the nearest colours.</summary>
+    [Given]
     public static Texture PointScale(Texture tex, int newWidth, int newHeight) =>
         ThreadedScale(tex, newWidth, newHeight, false);
 

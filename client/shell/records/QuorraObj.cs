@@ -43,6 +43,7 @@ public abstract class QuorraObj
     }
 
     /// <summary>Calls an operation of the core object that this was copied from.</summary>
+    [Given]
     public object? Call(string name, params object?[] arguments)
     {
         var source = quorraThis ?? throw new InvalidOperationException($"This {GetType().Name} has not been filled");

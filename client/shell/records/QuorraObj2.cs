@@ -4,6 +4,7 @@ namespace client.shell.records;
 /// A record that takes a core object's values as they are, without the conversions of
 /// <see cref="QuorraObj"/>. What the source lacks becomes empty.
 /// </summary>
+[Given]
 public abstract class QuorraObj2
 {
     public virtual void Initialize(object? source)

@@ -27,6 +27,7 @@ public static partial class Settings
         return value;
     }
 
+    [Given]
     public static int GetInt(string key, string? category = "")
     {
         if (HasLocal(key, category)) return Preferences.GetInteger(GetKeyHash(key, category));
@@ -61,6 +62,7 @@ public static partial class Settings
     }
 
     /// <inheritdoc cref="SetLocal(string, string, string?)"/>
+    [Given]
     public static void SetLocal(string key, int value, string? category = "")
     {
         Preferences.Set(GetKeyHash(key, category), value);
@@ -102,10 +104,12 @@ public static partial class Settings
     }
 
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
+    [Given]
     public static void SetGlobal(string key, int value, string? category = "") =>
         SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
 
     /// <inheritdoc cref="SetGlobal(string, string, string?)"/>
+    [Given]
     public static void SetGlobal(string key, float value, string? category = "") =>
         SetGlobal(key, value.ToString(CultureInfo.InvariantCulture), category);
 

@@ -98,12 +98,14 @@ public sealed class AssetManager : Singleton<AssetManager>
         AssetsReady = true;
     });
 
+    [Given]
     public static Steps WaitForWindowManager()
     {
         while (!Screens.AreUp()) yield return Wait.Frame;
     }
 
     /// <summary>Announces that an archive has been unpacked, and finishes the start with it.</summary>
+    [Given]
     public Steps OnUnZipReady()
     {
         Log.Plain("...assets unzipped");
@@ -113,6 +115,7 @@ public sealed class AssetManager : Singleton<AssetManager>
     }
 
     /// <summary>Shows a picture that lies in the game's folder "cache".</summary>
+    [Given]
     public static void GetImageFromCache(string? path, Image image)
     {
         if (string.IsNullOrEmpty(path))

@@ -76,6 +76,7 @@ public static class ZipAssetHandler
     }
 
     /// <summary>Asks the service and waits for it; false also when it can't be asked.</summary>
+    [Given]
     public static bool IsZIPUpToDate()
     {
         if (GetLatestAvailableZIPName(ClientConfig.Current, out var name, out var message))
@@ -87,6 +88,7 @@ public static class ZipAssetHandler
     /// <summary>
     /// Fetches an archive, waits for it, and writes its texts to a file. A failure raises an exception.
     /// </summary>
+    [Given]
     public static void DownloadLocalization(string assetURL, string serverZIPName, string outFilename)
     {
         var request = Finished(HttpRequest.Get(assetURL + serverZIPName), 100);
@@ -102,7 +104,7 @@ public static class ZipAssetHandler
     }
 
     /// <summary>The texts that were fetched, or else the ones the game came with.</summary>
-    public static string GetLocalization() => Fetched() ?? BuiltIn();
+    [Given] public static string GetLocalization() => Fetched() ?? BuiltIn();
 
     /// <summary>
     /// Hands the texts to the core: the brand's own, and over them those that were fetched, which may lack

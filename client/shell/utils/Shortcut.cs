@@ -7,8 +7,8 @@ public sealed class Shortcut(Key keyCode, Key keyCodePair)
 {
     private long invokedIn = -1;
 
-    public Key KeyCode => keyCode;
-    public Key KeyCodePair => keyCodePair;
+    [Given] public Key KeyCode => keyCode;
+    [Given] public Key KeyCodePair => keyCodePair;
     public List<ShortcutAction> Actions { get; } = [];
 
     /// <summary>The key belongs to an action in this frame, whether that has run yet or not.</summary>
@@ -18,12 +18,14 @@ public sealed class Shortcut(Key keyCode, Key keyCodePair)
         Actions.Add(new(action, removeAfterInvoke));
 
     /// <summary>Adds the action unless one of that method, such as "Void OpenOrClose()", is there already.</summary>
+    [Given]
     public void OverrideOrAddAction(string actionMethodName, Action action, bool removeAfterInvoke)
     {
         if (Find(actionMethodName) < 0) AddAction(action, removeAfterInvoke);
     }
 
     /// <summary>Lets the action run after the one of that method, or adds it.</summary>
+    [Given]
     public void MergeOrAddAction(string actionMethodName, Action action, bool removeAfterInvoke)
     {
         if (Find(actionMethodName) < 0) AddAction(action, removeAfterInvoke);

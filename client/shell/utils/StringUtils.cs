@@ -65,6 +65,7 @@ public static class StringUtils
     public static string Start(string text, int most) =>
         text.Length <= most ? text : text[..(char.IsHighSurrogate(text[most - 1]) ? most - 1 : most)];
 
+    [Given]
     public static string FormatMoney(double amount) =>
         amount < 1000 ? amount.ToString("0", CultureInfo.InvariantCulture)
         : amount < 1_000_000 ? (amount / 1000).ToString("0.#K", CultureInfo.InvariantCulture)
@@ -91,10 +92,12 @@ public static class StringUtils
         return message;
     }
 
+    [Given]
     public static string Join(IEnumerable<object?> items, string separator) =>
         string.Join(separator, items.Select(Values.Text));
 
     /// <summary>For a developer: logs an example of each way to fill a text.</summary>
+    [Given]
     public static void Test()
     {
         Log.Plain(ReplaceKeys("%(name) wins %(chips)", new LParams { ["name"] = "Wren", ["chips"] = 250 }));

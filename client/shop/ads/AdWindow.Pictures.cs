@@ -22,7 +22,7 @@ public sealed partial class AdWindow
     public void ButtonPrev() => Page(-1);
 
     /// <summary>Shows the present promotion without the sign for waiting.</summary>
-    public void ShowCurrent() => Load(() => { });
+    [Given] public void ShowCurrent() => Load(() => { });
 
     protected override void Build()
     {

@@ -21,6 +21,7 @@ public sealed partial class BuyChipsWindow
         StoreController.instance is { IsMissing: true } || GetBestBonusPercent == 0 || GetBestBonusSecsLeft < 1 ? null
         : IsBestBonusAvailableBonus ? displayNoToken : displayToken;
 
+    [Given]
     public static string RemainingTimeString() => Localized.Get("notifications", "CHIP_BONUS",
         new LParams { ["bonus"] = GetBestBonusPercent, ["time"] = StringUtils.GetTimeLeftFor(GetBestBonusSecsLeft, true) });
 }

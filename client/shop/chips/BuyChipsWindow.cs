@@ -28,6 +28,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
 
     protected override string NoStoreKey => Player.self.refill_max > 0 ? "NO_STORE_CHIPS" : base.NoStoreKey;
 
+    [Given]
     public static string FormatPrice(string currency, double amount) => currency switch
     {
         "HUF" => amount.MoneyFormat(false) + " Forint",

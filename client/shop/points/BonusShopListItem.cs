@@ -11,7 +11,7 @@ public sealed class BonusShopListItem : ListRow
     public Button BuyButton = null!;
     public Image BuyCheckbox = null!;
 
-    public Label ToggleText => BuyButton.Text!;
+    [Given] public Label ToggleText => BuyButton.Text!;
 
     public bool IsTicked
     {

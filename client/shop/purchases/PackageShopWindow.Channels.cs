@@ -15,9 +15,9 @@ public abstract partial class PackageShopWindow
     /// <summary>Names the last payment through the gateway.</summary>
     public string OTP_trid { get; private set; } = "";
 
-    public static string OtpLanguageCode() => "hu";
+    [Given] public static string OtpLanguageCode() => "hu";
 
-    public static void PayPalCallback(string text) => Log.Plain("Paypal responded with: " + text);
+    [Given] public static void PayPalCallback(string text) => Log.Plain("Paypal responded with: " + text);
 
     public void OnPaymentStart(Message message)
     {
@@ -26,6 +26,7 @@ public abstract partial class PackageShopWindow
     }
 
     /// <summary>The gateway's page has ended: from now on the server is asked how it went.</summary>
+    [Given]
     public void CallOtpCompleted()
     {
         if (OTP_trid != "") Requests.Send(MethodName.OtpCompleted, [OTP_trid]);
@@ -33,7 +34,7 @@ public abstract partial class PackageShopWindow
         otpPollRoutine = Run(OtpPoll());
     }
 
-    public void OnOtpClose() => Stop(otpPollRoutine);
+    [Given] public void OnOtpClose() => Stop(otpPollRoutine);
 
     public void OnOtpComplete(Message message)
     {
@@ -48,12 +49,14 @@ public abstract partial class PackageShopWindow
         Requests.Send(MethodName.ListPersonalDepositBonuses);
     }
 
+    [Given]
     public void OnDimocoComplete(Message? message)
     {
         Log.Plain("dimoco done");
         AskWhatWasCredited();
     }
 
+    [Given]
     public void OnDimocoRej(Message? message) =>
         WindowManager.Instance.MessageBox(Localized.Get("buychips", "DIMOCO_REJ"));
 

@@ -92,7 +92,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     }
 
     /// <summary>Fills the list with made-up packages, for trying the layout.</summary>
-    public void Test(int count) => SetPackages([.. Enumerable.Range(0, count).Select(_ => RandomPackage())]);
+    [Given] public void Test(int count) => SetPackages([.. Enumerable.Range(0, count).Select(_ => RandomPackage())]);
 
     public abstract ShopPackage RandomPackage();
 

@@ -57,6 +57,7 @@ public sealed partial class StoreController
     }
 
     /// <summary>Makes a message of the server from a JSON text whose member "data" holds it.</summary>
+    [Given]
     public static InboundMessage ProcessJSONData(string s)
     {
         var data = Record.Parse(Record.Parse(s).Text("data", ""));

@@ -7,7 +7,7 @@ public sealed class VIPDaysAnimation : Component
     public Node[] Crowns = [];
     public AudioSource Sound = new();
 
-    public static Steps SuccessAnim(Node crown, float duration) => BrassKeys.SuccessAnim(crown, duration);
+    [Given] public static Steps SuccessAnim(Node crown, float duration) => BrassKeys.SuccessAnim(crown, duration);
 
     public Steps ShowAnimation(int start, int end, float duration)
     {

@@ -21,7 +21,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public Image Image => Medal.Image;
 
-    public bool IsShowing => isShowing;
+    [Given] public bool IsShowing => isShowing;
 
     /// <summary>It stays for some seconds, unless it is clicked or the window changes.</summary>
     public void Show(PlayerAchievementObj a)

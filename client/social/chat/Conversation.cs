@@ -42,5 +42,5 @@ public sealed class Conversation
         if (value) MarkUnread();
     }
 
-    public void Clear() => data.Clear();
+    [Given] public void Clear() => data.Clear();
 }

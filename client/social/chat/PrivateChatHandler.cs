@@ -35,7 +35,7 @@ public sealed class PrivateChatHandler : Singleton<PrivateChatHandler>
     /// <summary>Everybody may answer; only a VIP writes first.</summary>
     public bool CanCreateConversation => Player.self.subs_active;
 
-    public static void StartConversationWith(string userId) => Instance.OnStartConversation?.Invoke(userId);
+    [Given] public static void StartConversationWith(string userId) => Instance.OnStartConversation?.Invoke(userId);
 
     public Conversation[] GetConversations(ConversationOrder order)
     {

@@ -8,6 +8,7 @@ public sealed partial class FriendInviteWindow
 
     public Node EmailSelectPanel = null!, EmailSelectParent = null!;
 
+    [Given]
     public void OnContactSelect(string name, IReadOnlyList<string> numbers, IReadOnlyList<string> emails)
     {
         var valid = emails.Where(CredentialRules.IsEmailValid).ToList();

@@ -57,6 +57,7 @@ public sealed partial class FriendInviteWindow : Window
         AddressScroller.ShowEnd();
     }
 
+    [Given]
     public void PromptForAddress() =>
         WindowManager.Instance.PromptText(Localized.Get("invites", "INVITE_EMAIL"), "", TextKind.Email, OnEmailEntered, null, CheckAddress);
 

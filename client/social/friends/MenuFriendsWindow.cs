@@ -70,7 +70,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     /// <summary>After a lost connection the lists come anew, later than the window.</summary>
     public void OnListsReloaded(Message message) => InitalizeLists();
 
-    public void OnRequestsUpdate(Message message) => Log.Plain("OnRequestsUpdate " + Values.Text(message.data));
+    [Given] public void OnRequestsUpdate(Message message) => Log.Plain("OnRequestsUpdate " + Values.Text(message.data));
 
     public void OnFriendRequest(Message message)
     {

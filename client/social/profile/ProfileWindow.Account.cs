@@ -19,6 +19,7 @@ public sealed partial class ProfileWindow
     }
 
     /// <summary>Logs out as soon as the last game has closed.</summary>
+    [Given]
     public Steps WaitForGameClose()
     {
         while (MultiTable.Instance.EntryCount > 0) yield return Wait.Frame;

@@ -30,13 +30,13 @@ public sealed partial class ProfileWindow : DataDisplayWindow
 
     public static void ShowCurrentUserProfileWindow() => ShowProfileWindow(Player.self.id ?? "");
 
-    public void ShowUserProfile(string profileId) => ShowProfileWindow(profileId);
+    [Given] public void ShowUserProfile(string profileId) => ShowProfileWindow(profileId);
 
-    public void ShowCurrentUserProfile() => ShowCurrentUserProfileWindow();
+    [Given] public void ShowCurrentUserProfile() => ShowCurrentUserProfileWindow();
 
     public void StartChat() => PrivateChatWindow.StartPrivateChatWith(id);
 
-    public void ScrollToTop() => MainScroller.Offset = Vector2.Zero;
+    [Given] public void ScrollToTop() => MainScroller.Offset = Vector2.Zero;
 
     public override void OnActivated()
     {

@@ -90,6 +90,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     }
 
     /// <summary>Sorts by an order's number; the same one again turns it round.</summary>
+    [Given]
     public void SetOrderIndex(int value)
     {
         orderIndex = value == orderIndex ? -value : value;

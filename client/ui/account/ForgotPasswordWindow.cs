@@ -10,7 +10,7 @@ public sealed class ForgotPasswordWindow : Window
     /// <summary>Holds the e-mail address, or the name.</summary>
     public Field EmailField = null!;
 
-    public Label Label => EmailField.Caption;
+    [Given] public Label Label => EmailField.Caption;
 
     public override void OnOpened()
     {

@@ -107,7 +107,7 @@ public sealed partial class LoginWindow : Window
         LoginController.Instance.LoginWithGoogle();
     }
 
-    public void Logout() => LoginController.Instance.Logout();
+    [Given] public void Logout() => LoginController.Instance.Logout();
 
     public void ShowForgotPassword() => WindowManager.Instance.ShowWindow(WindowID.ForgotPassword);
 

@@ -35,17 +35,17 @@ public sealed partial class SettingsWindow : Window
         SettingsApplier.Instance.SetVolume(value);
     }
 
-    public void TogglePrivateChat(bool value) => Switch.PrivateChat.Turn(value);
+    [Given] public void TogglePrivateChat(bool value) => Switch.PrivateChat.Turn(value);
 
-    public void ToggleRestrictChat(bool value) => Switch.RestrictChat.Turn(value);
+    [Given] public void ToggleRestrictChat(bool value) => Switch.RestrictChat.Turn(value);
 
-    public void Toggle4Color(bool value) => Switch.ColorCards.Turn(value);
+    [Given] public void Toggle4Color(bool value) => Switch.ColorCards.Turn(value);
 
-    public void ToggleAutoPostBlind(bool value) => Switch.AutoPostBlind.Turn(value);
+    [Given] public void ToggleAutoPostBlind(bool value) => Switch.AutoPostBlind.Turn(value);
 
-    public void ToggleAutoMuck(bool value) => Switch.AutoMuck.Turn(value);
+    [Given] public void ToggleAutoMuck(bool value) => Switch.AutoMuck.Turn(value);
 
-    public void ToggleAutoShowGifts(bool value) => Switch.AutoShowGifts.Turn(value);
+    [Given] public void ToggleAutoShowGifts(bool value) => Switch.AutoShowGifts.Turn(value);
 
     public void CustomerSupport() => OpenAddress.Open($"mailto:{ClientConfig.Current.SupportEmail}?subject={StringUtils.EscapeURL("Support")}&body=");
 

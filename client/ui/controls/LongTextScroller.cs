@@ -27,6 +27,7 @@ public sealed class LongTextScroller : Component
 
     public enum Action { Wait, ScrollRight, ScrollLeft }
 
+    [Given]
     public string Text
     {
         get => TextComponent.Text;

@@ -29,6 +29,7 @@ public static class MoneyIterator
     }
 
     /// <summary>The same; the text has the width of the final amount from the start.</summary>
+    [Given]
     public static Steps IterMoneyFixedWidthLayout(float duration, double start, double end, Label textRef,
         bool reduce, bool fixed_decimals, bool whole_numbers)
     {
@@ -37,6 +38,7 @@ public static class MoneyIterator
     }
 
     /// <summary>Writes the final amount at once.</summary>
+    [Given]
     public static void IterMoneyImmediate(float duration, double start, double end, Label textRef,
         bool reduce, bool fixed_decimals, bool whole_numbers)
     {

@@ -32,6 +32,7 @@ public sealed class SegmentedPanel : Component
         Animate();
     }
 
+    [Given]
     public void OpenPanel(int idx)
     {
         Check(idx);

@@ -17,7 +17,7 @@ public abstract class MenuBar : Component
     public Node ButtonParent = null!;
 
     /// <summary>All entries.</summary>
-    public IEnumerable<Button> MenuButtons => ButtonParent.AllBelow<Button>();
+    [Given] public IEnumerable<Button> MenuButtons => ButtonParent.AllBelow<Button>();
 
     /// <summary>It lies over the screen, if only a part of it yet.</summary>
     public bool IsOpen => Bar.Node.Active;

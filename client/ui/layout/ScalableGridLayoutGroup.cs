@@ -24,8 +24,8 @@ public sealed class ScalableGridLayoutGroup : LayoutGroup
 
     public enum Constraint { Flexible, FixedColumnCount, FixedRowCount }
 
-    public Corner startCorner { get => m_StartCorner; set => Set(ref m_StartCorner, value); }
-    public Axis startAxis { get => m_StartAxis; set => Set(ref m_StartAxis, value); }
+    [Given] public Corner startCorner { get => m_StartCorner; set => Set(ref m_StartCorner, value); }
+    [Given] public Axis startAxis { get => m_StartAxis; set => Set(ref m_StartAxis, value); }
     public Vector2 cellSize { get => m_CellSize; set => Set(ref m_CellSize, value); }
     public Vector2 spacing { get => m_Spacing; set => Set(ref m_Spacing, value); }
     public Constraint constraint { get => m_Constraint; set => Set(ref m_Constraint, value); }

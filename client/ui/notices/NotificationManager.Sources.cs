@@ -43,6 +43,7 @@ public sealed partial class NotificationManager
     }
 
     /// <summary>Shows a gift that nobody got, for whoever works on the looks of a toast.</summary>
+    [Given]
     public void RandomQueenNotification()
     {
         var random = Chance.Source;

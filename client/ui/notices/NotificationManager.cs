@@ -44,7 +44,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>The notices of this player since the login, the silent ones included; of very many, the latest.</summary>
     public Notification[] GetAllNotifications() => [.. allNotifications];
 
-    public void AddNotification(Wording text, Action? onClick) => AddNotification(text, null, onClick);
+    [Given] public void AddNotification(Wording text, Action? onClick) => AddNotification(text, null, onClick);
 
     /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
     public void AddNotification(Wording text, string? image_url1 = null, Action? onClick = null) =>
@@ -57,13 +57,13 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         AddNotification(text, picture, onClick);
     }
 
-    public void AddSilentNotification(Wording text, Action? onClick) => AddSilentNotification(text, null, onClick);
+    [Given] public void AddSilentNotification(Wording text, Action? onClick) => AddSilentNotification(text, null, onClick);
 
     /// <summary>Adds a notice to the list without showing it now.</summary>
     public void AddSilentNotification(Wording text, string? image_url, Action? onClick) =>
         WithPicture(image_url, null, picture => Keep(new Notification { Words = text, Icon1 = picture, OnClick = onClick }));
 
-    public void AddStackedNotification(string key, Wording text, Action? onClick) => AddStackedNotification(key, text, null, onClick);
+    [Given] public void AddStackedNotification(string key, Wording text, Action? onClick) => AddStackedNotification(key, text, null, onClick);
 
     /// <summary>Shows a notice, or renews the text of the one on the screen when that has the same key.</summary>
     public void AddStackedNotification(string key, Wording text, string? imageUrl, Action? onClick)
@@ -115,16 +115,18 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     }
 
     /// <summary>Takes the notice on the screen away.</summary>
-    public void RemoveNotification() => skipCurrentNotification = true;
+    [Given] public void RemoveNotification() => skipCurrentNotification = true;
 
     private static Sound? NotificationSound => Assets.Sound("sounds/message");
 
     /// <summary>Lets a developer hear the sound of a notice.</summary>
+    [Given]
     public void TestNotificationSound()
     {
         if (!audio.IsPlaying) audio.PlayOnce(NotificationSound);
     }
 
+    [Given]
     public void AddNotificationBadge(int count, WindowManager.MenuItems index)
     {
         SetBadge(index, notificationBadges[Checked(index)] + count);
@@ -141,6 +143,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     public void SetNotificationBadge(int count, WindowManager.MenuItems index) => SetBadge(index, count);
 
+    [Given]
     public void RemoveNotificationBadge(int count, WindowManager.MenuItems index) =>
         SetBadge(index, Math.Max(0, notificationBadges[Checked(index)] - count));
 

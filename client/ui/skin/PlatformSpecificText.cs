@@ -17,7 +17,7 @@ public sealed class PlatformSpecificText : Component
 
     public enum FontStyle { Normal, Bold, Italic, BoldAndItalic }
 
-    public void ApplyWebPlatformSettings() => ApplyAt(Node);
+    [Given] public void ApplyWebPlatformSettings() => ApplyAt(Node);
 
     public void ApplyTo(Label textComponent)
     {

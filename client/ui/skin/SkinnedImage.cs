@@ -27,6 +27,7 @@ public sealed class SkinnedImage : Image
         img.Color = Shade(brightnessModifier).WithAlpha(img.Color.A);
 
     /// <summary>Tints all that are shown once more, as after a change of the brand's colour.</summary>
+    [Given]
     public static void ApplyToAll()
     {
         foreach (var img in Scenes.All<SkinnedImage>().Where(img => img.Node.ActiveInScene))

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace client.ui.texts;
 
 /// <summary>Shows the build's number on the text of its object.</summary>
+[Given]
 public sealed class BuildNumberLabel : Component
 {
     protected override void OnStarted()

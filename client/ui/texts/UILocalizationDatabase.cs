@@ -16,6 +16,7 @@ public sealed class UILocalizationDatabase : Component
     public Label[] NonLocalized = [];
 
     /// <summary>1 for a text that isn't to be translated, 2 for one that is, 0 for one that was forgotten.</summary>
+    [Given]
     public int GetTextState(Label text) =>
         NonLocalized.Contains(text) ? 1 : LocalizedEntries.Any(entry => entry.TextComponent == text) ? 2 : 0;
 

@@ -45,7 +45,7 @@ public abstract class Window : Component
     public Signal OnWindowDeactivated { get; } = new();
 
     /// <summary>Shows the window of this name; buttons call it.</summary>
-    public void ShowWindow(string windowID) => WindowManager.Instance.ShowWindow(windowID);
+    [Given] public void ShowWindow(string windowID) => WindowManager.Instance.ShowWindow(windowID);
 
     public virtual WindowManager.WindowHeaderSettings GetHeaderSettings() => HeaderSettings;
 

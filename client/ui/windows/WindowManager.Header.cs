@@ -25,7 +25,7 @@ public sealed partial class WindowManager
         UpdateMultiTableButton();
     }
 
-    public bool IsBackButtonVisible() => Header.HeaderBackButton.Node.ActiveInScene;
+    [Given] public bool IsBackButtonVisible() => Header.HeaderBackButton.Node.ActiveInScene;
 
     /// <summary>Hides the button to all tables where it makes no sense.</summary>
     public void UpdateMultiTableButton()
@@ -50,9 +50,9 @@ public sealed partial class WindowManager
         MenuBar.Entries[menuButtonIndex].NotificationBadge.Count = count;
     }
 
-    public void AddNotificationBadges(int count) => notificationBadges += Positive(count);
+    [Given] public void AddNotificationBadges(int count) => notificationBadges += Positive(count);
 
-    public void RemoveNotificationBadges(int count) => notificationBadges -= Positive(count);
+    [Given] public void RemoveNotificationBadges(int count) => notificationBadges -= Positive(count);
 
     /// <summary>Opens or closes the side menu, with one entry marked.</summary>
     public void ShowMenuBar(bool show, int idx = 0)
@@ -72,7 +72,7 @@ public sealed partial class WindowManager
         MenuBar.Entries[(int)MenuItems.Deliveries].Show(LobbyMenu.HasDeliveries);
     }
 
-    public void ToggleMenuBar() => ShowMenuBar(!MenuBar.IsOpen);
+    [Given] public void ToggleMenuBar() => ShowMenuBar(!MenuBar.IsOpen);
 
     /// <summary>Takes over the picture that lies behind all windows; its child "Tiles" lies over it.</summary>
     public void SetBackground(IHasNode tr)
@@ -83,6 +83,7 @@ public sealed partial class WindowManager
     }
 
     /// <summary>Colours the background, and lays a picture from the game's folder "cache" over it.</summary>
+    [Given]
     public void SetupBackground(Color backgroundColor, string? backgroundTextureURL = null,
         Color? textureColor = null)
     {

@@ -104,9 +104,11 @@ public sealed partial class WindowManager
         Action? noCallback = null) =>
         ShowPopup(new YesNoPopup { Text = text, YesButtonText = yesText, NoButtonText = noText, YesCallback = yesCallback, NoCallback = noCallback });
 
+    [Given]
     public void ShowDimocoPopup(string text, Action<string> successCallback) =>
         ShowPopup(new DimocoPopup { popupText = text, SuccessCallback = successCallback });
 
+    [Given]
     public void ShowOtpPopup(Action? closeCallback, Action? loadingFinishedCallback) =>
         ShowPopup(new OtpPopup { closeFunc = closeCallback, loadingFunc = loadingFinishedCallback });
 

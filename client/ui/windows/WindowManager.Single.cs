@@ -4,6 +4,7 @@ namespace client.ui.windows;
 public sealed partial class WindowManager
 {
     /// <summary>Shows the base window as soon as the scene has settled.</summary>
+    [Given]
     public Steps ShowFirstWindowDelayed()
     {
         yield return Wait.Frame;
@@ -11,9 +12,9 @@ public sealed partial class WindowManager
         ShowWindow(BaseWindow);
     }
 
-    public Steps AnimateWindow(Window to) => ShowAlone(to, false);
+    [Given] public Steps AnimateWindow(Window to) => ShowAlone(to, false);
 
-    public Steps AnimateWindowBack(Window to) => ShowAlone(to, true);
+    [Given] public Steps AnimateWindowBack(Window to) => ShowAlone(to, true);
 
     private Steps ShowAlone(Window to, bool back)
     {

@@ -109,6 +109,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     }
 
     /// <summary>Shows a window in the next frame.</summary>
+    [Given]
     public void ShowWindowThreaded(WindowID w)
     {
         if (threadedShowWindow != WindowID.None) Log.Warning($"Warning: threaded show {threadedShowWindow} overridden with {w}");

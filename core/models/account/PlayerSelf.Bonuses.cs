@@ -13,9 +13,10 @@ public sealed partial class PlayerSelf
     public List<PaymentProvider> getProviderArr(PaymentProvider? provider) =>
         provider is { } one ? [one] : [.. available_bonuses.Keys.Where(key => Global.available_payment_providers?.Contains(key) == true)];
 
-    public ProviderBonus? getBestAvailableBonus(PaymentProvider? provider) => BestTier(provider).Tier;
+    [Given] public ProviderBonus? getBestAvailableBonus(PaymentProvider? provider) => BestTier(provider).Tier;
 
     /// <summary>Whom to pay for the bonus that <see cref="getBestAvailableBonus"/> chooses.</summary>
+    [Given]
     public PaymentProvider? getBestAvailableBonusProvider(PaymentProvider? provider) =>
         BestTier(provider).Provider;
 

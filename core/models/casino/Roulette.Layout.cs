@@ -61,7 +61,7 @@ public sealed partial class Roulette
         Series.TryGetValue(serie, out var parts) ? parts.Sum(part => part.chips) : 0;
 
     /// <summary>How many chips all announced bets of the layout together lay on a position.</summary>
-    public int seriesPosCount(string position) => Series.Values.Sum(parts => ChipsOn(parts, position));
+    [Given] public int seriesPosCount(string position) => Series.Values.Sum(parts => ChipsOn(parts, position));
 
     private static int ChipsOn(IReadOnlyList<(string position, int chips)> parts, string position) =>
         parts.Sum(part => part.position == position ? part.chips : 0);

@@ -53,7 +53,7 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
     public double get_bet(string position) => bets.GetValueOrDefault(position);
 
     /// <summary>The own amount at a key; -1 without one.</summary>
-    public double getBet(string position) => bets.GetValueOrDefault(position, -1);
+    [Given] public double getBet(string position) => bets.GetValueOrDefault(position, -1);
 
     /// <summary>Who has won, the largest win first.</summary>
     public List<Player> getWinners(bool except_me = true)

@@ -74,6 +74,7 @@ public sealed partial class Slot
     }
 
     /// <summary>The step of exactly that bet; -1 without one.</summary>
+    [Given]
     public int getBetIdxByValue(double bet)
     {
         var text = FloatUtils.toFixed(bet, 2);
@@ -81,6 +82,7 @@ public sealed partial class Slot
     }
 
     /// <summary>The step nearest to a bet, half-way the lower one.</summary>
+    [Given]
     public int getBetIdxByRange(double value)
     {
         if (bets.Count > 0 && value >= bets[^1]) return bets.Count - 1;

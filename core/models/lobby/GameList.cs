@@ -21,7 +21,7 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
     public IReadOnlyList<TItem> items => rows;
 
     /// <summary>The position of each row by its name.</summary>
-    public IReadOnlyDictionary<string, int> items_h => positions;
+    [Given] public IReadOnlyDictionary<string, int> items_h => positions;
 
     /// <summary>The columns of a row, in the order of its values.</summary>
     public IReadOnlyList<string> keys { get; private set; } = [];
@@ -31,11 +31,11 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
     /// <summary>The row updated last.</summary>
     public TItem item { get; private set; } = new();
 
-    public Type itemT => typeof(TItem);
+    [Given] public Type itemT => typeof(TItem);
 
     public IReadOnlyList<Record> filters => filtering;
 
-    public IReadOnlyList<Record> sorts => sorting;
+    [Given] public IReadOnlyList<Record> sorts => sorting;
 
     /// <summary>The texts that rows build their display names with.</summary>
     protected virtual IReadOnlyDictionary<string, string>? Texts => null;

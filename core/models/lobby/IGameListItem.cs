@@ -18,7 +18,7 @@ public interface IGameListItem
         IReadOnlyDictionary<string, string>? locales);
 
     /// <summary>Builds the localized display name anew.</summary>
-    void setEnameL(IReadOnlyDictionary<string, string>? locales);
+    [Given] void setEnameL(IReadOnlyDictionary<string, string>? locales);
 
     /// <summary>Takes the details of the row's table.</summary>
     void setInfoData(Record data);

@@ -21,8 +21,9 @@ public sealed partial class Player
     public static List<PublicProfile> getFriends() =>
         [.. public_profiles.Values.Where(profile => profile.is_friend)];
 
-    public static PublicProfile? getFriend(string? id) => getProfile(id);
+    [Given] public static PublicProfile? getFriend(string? id) => getProfile(id);
 
+    [Given]
     public static void deleteFriend(string id)
     {
         var profile = getProfile(id) ?? throw new InvalidOperationException("Error deleting friend: not found. id:" + id);
@@ -48,7 +49,7 @@ public sealed partial class Player
 
     public static FriendRequest? getFriendRequest(string id) => friend_requests.Find(req => req.id == id);
 
-    public static List<FriendRequest> getFriendRequests() => friend_requests;
+    [Given] public static List<FriendRequest> getFriendRequests() => friend_requests;
 
     /// <summary>Forgets everybody at a login; a reconnect keeps a little more of the account.</summary>
     public static void reset(bool logged_in_before = false)

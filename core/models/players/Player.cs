@@ -114,10 +114,10 @@ public sealed partial class Player : CoreObject
 
     public bool is_celeb => BitUtils.check(privs, PRIV_CELEB_BIT_IDX);
 
-    public int stateToInt(PlayerState st) => (int)st;
+    [Given] public int stateToInt(PlayerState st) => (int)st;
 
     /// <summary>The state of a wire number; null outside 0 to 4.</summary>
-    public PlayerState? intToState(int i) => Enums.FromIndex<PlayerState>(i);
+    [Given] public PlayerState? intToState(int i) => Enums.FromIndex<PlayerState>(i);
 
     /// <summary>Everything about the player as texts, for logs.</summary>
     public Record toDynamic()

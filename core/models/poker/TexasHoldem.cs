@@ -180,7 +180,7 @@ public sealed partial class TexasHoldem : GameCore
         }
     }
 
-    public int stateToInt(TableState st) => (int)st;
+    [Given] public int stateToInt(TableState st) => (int)st;
 
     /// <summary>The stage of a wire number; null outside 0 to 15.</summary>
     public TableState? intToState(int i) => Enums.FromIndex<TableState>(i);

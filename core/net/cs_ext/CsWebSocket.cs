@@ -4,6 +4,7 @@ namespace core.net.cs_ext;
 /// The transport over a web socket, for builds inside a web page. Somebody must
 /// call <see cref="ConnectWS"/> once a frame.
 /// </summary>
+[Given]
 public sealed class CsWebSocket : EngineSocket
 {
     private WebSocketClient? conn;

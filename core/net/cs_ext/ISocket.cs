@@ -4,6 +4,7 @@ namespace core.net.cs_ext;
 /// The transport of a connection. What the main thread must see waits in three queues;
 /// each is guarded by its own lock, the queue object itself.
 /// </summary>
+[Given]
 public interface ISocket
 {
     /// <summary>The name its owner gave it.</summary>

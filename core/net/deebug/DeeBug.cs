@@ -39,6 +39,7 @@ public static class DeeBug
         sendCommand(new(new PacketHeader.PkTrace((uint)name.Length, fmt, dir, color), Encoding.UTF8.GetBytes(name + data)));
     }
 
+    [Given]
     public static void screenShot(byte[] data, uint width, uint height) =>
         sendCommand(new(new PacketHeader.PkScreenShot(width, height), data));
 
@@ -106,6 +107,7 @@ public static class DeeBug
     public static void reconnect() => connect();
 
     /// <summary>Gives the link something to write with, and the text that describes the application.</summary>
+    [Given]
     public static void CsSetupConnection(Action<byte[]> writeFunc, string? appinfo)
     {
         socket!.writeFunc = writeFunc;

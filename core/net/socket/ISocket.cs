@@ -5,9 +5,9 @@ public interface ISocket
 {
     bool connected { get; }
 
-    int bytes_in { get; }
+    [Given] int bytes_in { get; }
 
-    int bytes_out { get; }
+    [Given] int bytes_out { get; }
 
     Action? onConnect { set; }
 
@@ -24,13 +24,13 @@ public interface ISocket
 
     void close();
 
-    byte[]? read();
+    [Given] byte[]? read();
 
     void write(byte[] b);
 
     void loadPolicyFile(string path);
 
-    void onIOError(string value);
+    [Given] void onIOError(string value);
 
     void onDataReceived(byte[] data);
 

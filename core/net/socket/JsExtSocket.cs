@@ -1,6 +1,7 @@
 namespace core.net.socket;
 
 /// <summary>A socket that the hosting web page holds; without a bridge to the page its calls go nowhere.</summary>
+[Given]
 public sealed class JsExtSocket : SocketBase
 {
     public const string CBACK_NAME = "JsCallback";

@@ -5,9 +5,11 @@ public static class Assets
 {
     public static Dictionary<string, Dictionary<string, byte[]>> assets_map { get; } = [];
 
+    [Given]
     public static void fetchSettings(string url, Action<byte[]>? onData, Action<string>? onError) =>
         Zip.readUrl(url, onData, onError);
 
+    [Given]
     public static void fetchZip(string name, string type, string url) =>
         Zip.readUrl(url, data => unpack(data, name, type), null);
 
@@ -19,8 +21,9 @@ public static class Assets
         Callback.dispatch(typeof(Assets), AssetCallbacks.LOADED);
     }
 
-    public static void fromBytes(byte[] data, string name, string type) => unpack(data, name, type);
+    [Given] public static void fromBytes(byte[] data, string name, string type) => unpack(data, name, type);
 
+    [Given]
     public static byte[] getEntry(string name, string path)
     {
         if (!assets_map.TryGetValue(name, out var archive))

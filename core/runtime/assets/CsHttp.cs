@@ -23,9 +23,10 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
 
     public long bytes_recvd { get; private set; }
 
-    public void fetch(string url) => Start(() => new HttpRequestMessage(HttpMethod.Get, url));
+    [Given] public void fetch(string url) => Start(() => new HttpRequestMessage(HttpMethod.Get, url));
 
     /// <summary>Sends parameters that are encoded already, and hands over the reply's text as ASCII.</summary>
+    [Given]
     public void post(string url, string params_encoded)
     {
         var content = new StringContent(params_encoded, Encoding.UTF8);

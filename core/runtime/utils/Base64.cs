@@ -27,7 +27,7 @@ public static class Base64
 
     public static string stripWhite(string s) => string.Concat(s.Where(c => !IsSpace(c)));
 
-    public static bool isSpace(string s, int pos) => IsSpace(s[pos]);
+    [Given] public static bool isSpace(string s, int pos) => IsSpace(s[pos]);
 
     private static bool IsSpace(char c) => c is >= '\t' and <= '\r' or ' ';
 

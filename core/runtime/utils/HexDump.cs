@@ -4,6 +4,7 @@ using System.Text;
 namespace core.runtime.utils;
 
 /// <summary>Bytes as hexadecimal text in groups of four.</summary>
+[Given]
 public static class HexDump
 {
     public static string zeropad(string s) => s.Length == 1 ? "0" + s : s;

@@ -3,6 +3,7 @@ using System.Collections;
 namespace core.runtime.utils;
 
 /// <summary>The keys of a map as a list.</summary>
+[Given]
 public static class MapUtils
 {
     public static string[] keys<T>(IReadOnlyDictionary<string, T> m) => [.. m.Keys];

@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 namespace core.runtime.utils;
 
 /// <summary>The core's text routines: placeholders, chat texts, colours and cards, compressed texts.</summary>
+[Given]
 public static partial class StringUtils
 {
     // Far above any configuration or round log, far below what hurts.

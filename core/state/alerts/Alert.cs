@@ -26,13 +26,15 @@ public static class Alert
     /// <summary>Called when a message box that carried close data is closed: the data comes back as an ALERT of its own.</summary>
     public static void close(object? close_data) => Callback.dispatch(typeof(Alert), AlertCallbacks.ALERT, close_data);
 
-    public static void setText(Record alert, string text) => alert["text"] = AlertTextType.TEXT(text);
+    [Given] public static void setText(Record alert, string text) => alert["text"] = AlertTextType.TEXT(text);
 
-    public static void setTitle(Record alert, string text) => alert["title"] = AlertIconType.CUSTOM(text);
+    [Given] public static void setTitle(Record alert, string text) => alert["title"] = AlertIconType.CUSTOM(text);
 
+    [Given]
     public static void setButtonClick(Record button_view, object? close_data, Action operation) =>
         button_view["on_click"] = closing(close_data, operation);
 
+    [Given]
     public static Record stringMapToDynamic(IEnumerable<KeyValuePair<string, string>> map)
     {
         var record = new Record();
@@ -41,15 +43,16 @@ public static class Alert
     }
 
     /// <summary>An icon or title as a text {text, is_localized}; is_localized is there only when the text is a key.</summary>
-    public static Record alertIconTypeToAlertTextTypeT(AlertIconType? icon) => text(icon?.getTag(), icon?.text);
+    [Given] public static Record alertIconTypeToAlertTextTypeT(AlertIconType? icon) => text(icon?.getTag(), icon?.text);
 
     /// <inheritdoc cref="alertIconTypeToAlertTextTypeT"/>
     public static Record alertButtonTypeToAlertTextTypeT(AlertButtonType? button) => text(button?.getTag(), button?.text);
 
     /// <inheritdoc cref="alertIconTypeToAlertTextTypeT"/>
-    public static Record alertTextTypeToAlertTextTypeT(AlertTextType? message) => text(message?.getTag(), message?.text);
+    [Given] public static Record alertTextTypeToAlertTextTypeT(AlertTextType? message) => text(message?.getTag(), message?.text);
 
     /// <summary>A button as the interface uses it: {on_click, label}.</summary>
+    [Given]
     public static Record alertButtonToAlertButtonT(Record button, object? close_data) => new()
     {
         ["on_click"] = (button["click_type"] as AlertClickType)?.getTag() switch

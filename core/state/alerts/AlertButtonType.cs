@@ -15,9 +15,9 @@ public sealed record AlertButtonType
 
     public string? text { get; }
 
-    public static AlertButtonType LOCALIZED(string key) => new(nameof(LOCALIZED), key);
+    [Given] public static AlertButtonType LOCALIZED(string key) => new(nameof(LOCALIZED), key);
 
-    public static AlertButtonType CUSTOM(string text) => new(nameof(CUSTOM), text);
+    [Given] public static AlertButtonType CUSTOM(string text) => new(nameof(CUSTOM), text);
 
     public string getTag() => tag;
 

@@ -16,7 +16,7 @@ public sealed record AlertIconType
 
     public static AlertIconType CUSTOM(string text) => new(nameof(CUSTOM), text);
 
-    public static AlertIconType LOCALIZED(string key) => new(nameof(LOCALIZED), key);
+    [Given] public static AlertIconType LOCALIZED(string key) => new(nameof(LOCALIZED), key);
 
     public string getTag() => tag;
 

@@ -1,6 +1,7 @@
 namespace core.state.catalogue;
 
 /// <summary>What an asset is, with what belongs to that kind.</summary>
+[Given]
 public abstract record AssetType
 {
     public string getTag() => GetType().Name;

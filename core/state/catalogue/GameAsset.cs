@@ -13,8 +13,9 @@ public static class GameAsset
     public static Dictionary<string, AssetMeta> meta_path_h = [];
     public static Dictionary<string, AssetMeta> meta_name_h = [];
 
-    public static int count => meta_arr.Count;
+    [Given] public static int count => meta_arr.Count;
 
+    [Given]
     public static void addMeta(string manager, Record meta)
     {
         var name = meta.Text("name", "");
@@ -32,9 +33,11 @@ public static class GameAsset
         meta_path_h[asset.path] = asset;
     }
 
+    [Given]
     public static AssetMeta getMetaByPath(string path) =>
         meta_path_h.GetValueOrDefault(path) ?? throw new KeyNotFoundException("Asset meta not found: " + path);
 
+    [Given]
     public static AssetMeta getMetaByName(string manager, string name) =>
         meta_name_h.GetValueOrDefault(manager + name) ?? throw new KeyNotFoundException($"Asset meta by name not found: {manager} {name}");
 

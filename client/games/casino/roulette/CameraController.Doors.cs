@@ -28,38 +28,41 @@ public sealed partial class CameraController
     /// <inheritdoc cref="RouletteArrival.StartGame"/>
     public static void StartGame(string iname, double min_bet) => Instance.Arrival.StartGame(iname, min_bet);
 
-    public static void CancelStartingGame() => instance?.Arrival.Cancel();
+    [Given] public static void CancelStartingGame() => instance?.Arrival.Cancel();
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
     public static MultiTableEntry GetEntry(GameCore game, Node display) =>
         new RouletteGamePreview((Roulette)game, display);
 
-    public static float GetMinX(float z) => PanBounds.GetMinX(z);
-    public static float GetMaxX(float z) => PanBounds.GetMaxX(z);
-    public static float GetMinZ(float z) => PanBounds.GetMinZ(z);
-    public static float GetMaxZ(float z) => PanBounds.GetMaxZ(z);
+    [Given] public static float GetMinX(float z) => PanBounds.GetMinX(z);
+    [Given] public static float GetMaxX(float z) => PanBounds.GetMaxX(z);
+    [Given] public static float GetMinZ(float z) => PanBounds.GetMinZ(z);
+    [Given] public static float GetMaxZ(float z) => PanBounds.GetMaxZ(z);
 
     public static float CubicEaseInOut(float t) => t < 0.5f ? 4 * t * t * t : 1 + 4 * MathF.Pow(t - 1, 3);
 
-    public static float QuintEaseInOut(float t) => MoneyIterator.QuintEaseInOut(t);
+    [Given] public static float QuintEaseInOut(float t) => MoneyIterator.QuintEaseInOut(t);
 
-    public static string FormatSeconds(int seconds) => SpinCountdown.FormatSeconds(seconds);
+    [Given] public static string FormatSeconds(int seconds) => SpinCountdown.FormatSeconds(seconds);
 
-    public Steps AnimateNextSpin() => NextSpin.Animate(Table.state_seconds_left);
+    [Given] public Steps AnimateNextSpin() => NextSpin.Animate(Table.state_seconds_left);
 
     /// <inheritdoc cref="wheel.RouletteWheel.Spin"/>
     public void StartSpin(int winningNumber) => Wheel.Spin(winningNumber);
 
     public void OnZoomClick(bool zoomIn) => Rig.Grip.Zoom(zoomIn);
 
+    [Given]
     public Steps AnimateTransform(Node[] target, Node[] start, Node[] end, float time, AnimCallback? cb) =>
         Rig.Move(target, start, end, [], [], [], time, cb);
 
+    [Given]
     public Steps AnimateLocalPosition(Node[] target, Vector3[] start, Vector3[] end, float time,
         AnimCallback? cb) =>
         Rig.Move([], [], [], target, start, end, time, cb);
 
     /// <inheritdoc cref="CameraRig.Move"/>
+    [Given]
     public Steps AnimateTransformAndLocalPosition(
         Node[] target, Node[] start, Node[] end, Node[] localTarget, Vector3[] localStart, Vector3[] localEnd, float time,
         AnimCallback? cb) =>

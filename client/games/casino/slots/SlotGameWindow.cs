@@ -54,7 +54,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     }
 
     /// <summary>Spins, if the player could.</summary>
-    public void Spin() => Play();
+    [Given] public void Spin() => Play();
 
     public void SoundsFadeIn() => Sounds.FadeIn(skin!.AmbientSound);
 

@@ -42,10 +42,10 @@ public sealed partial class VideoPokerGameWindow
     }
 
     /// <summary>Answers in place of cards that would have turned for so long.</summary>
-    public Steps DummyAnimWait(float time) => AskAfter(time, MethodName.AnimDone);
+    [Given] public Steps DummyAnimWait(float time) => AskAfter(time, MethodName.AnimDone);
 
     /// <summary>Ends a hand after so long.</summary>
-    public Steps DummyDoneWait(float time) => AskAfter(time, MethodName.Done);
+    [Given] public Steps DummyDoneWait(float time) => AskAfter(time, MethodName.Done);
 
     private Steps AskAfter(float time, MethodName request)
     {

@@ -34,7 +34,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     public static void StartGame(string manager) => instance?.Start(manager);
 
     /// <summary>Deals or draws, if the player could.</summary>
-    public void Deal() => Play();
+    [Given] public void Deal() => Play();
 
     /// <summary>Cards that nobody sees turn any more are reported as turned.</summary>
     public override void OnDeactivated()

@@ -20,9 +20,9 @@ public sealed class Card(PlayingCard picture)
     public Node tr => Picture.Node;
 
     /// <summary>It is seen on the screen.</summary>
-    public bool IsAlive => tr.Exists() && tr.ActiveInScene;
+    [Given] public bool IsAlive => tr.Exists() && tr.ActiveInScene;
 
-    public bool IsEnabled => tr.Active;
+    [Given] public bool IsEnabled => tr.Active;
 
     public bool HasAnimation() => anim != null;
 

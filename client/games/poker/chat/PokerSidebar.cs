@@ -47,9 +47,9 @@ public sealed class PokerSidebar : Component
         tableHistory = null;
     }
 
-    public void ToggleTableChat() => panelHandler.TogglePanel(ChatSection);
+    [Given] public void ToggleTableChat() => panelHandler.TogglePanel(ChatSection);
 
-    public void ToggleTableHistory() => panelHandler.TogglePanel(HistorySection);
+    [Given] public void ToggleTableHistory() => panelHandler.TogglePanel(HistorySection);
 
     public void OnPanelWillOpen(int idx)
     {

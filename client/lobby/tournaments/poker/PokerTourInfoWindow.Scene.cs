@@ -20,9 +20,9 @@ public sealed partial class PokerTourInfoWindow
     public Node PlayersHeaderPlaying = null!, PlayersHeaderWaiting = null!, NoPlayersText = null!;
     public Node BetStructureListContainer = null!, PrizeStructureListContainer = null!;
 
-    public Button RegisterButton => Registration.RegisterButton;
-    public Button UnregisterButton => Registration.UnregisterButton;
-    public Label StateText => Registration.StatusText;
+    [Given] public Button RegisterButton => Registration.RegisterButton;
+    [Given] public Button UnregisterButton => Registration.UnregisterButton;
+    [Given] public Label StateText => Registration.StatusText;
 
     protected override void Build()
     {

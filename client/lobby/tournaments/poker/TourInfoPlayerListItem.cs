@@ -32,6 +32,7 @@ public sealed class TourInfoPlayerListItem : PlayerRow
         ShowName(data.id, data.name, data.avatar_url);
 
     /// <summary>Somebody at a table: name and chips.</summary>
+    [Given]
     public void SetupSimple(PlayerItemObj data)
     {
         ShowName(data.id, data.name, data.avatar_url);

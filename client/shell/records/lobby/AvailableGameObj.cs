@@ -1,6 +1,7 @@
 namespace client.shell.records.lobby;
 
 /// <summary>A game of the game chooser.</summary>
+[Given]
 public sealed class AvailableGameObj : QuorraObj
 {
     public string name = "";

@@ -3,6 +3,7 @@ using core.state.shop;
 namespace client.shell.records.shop;
 
 /// <summary>A prize that is waiting for an address, or on its way.</summary>
+[Given]
 public sealed class DeliveryItemObj : QuorraObj
 {
     public double id;

@@ -1,6 +1,7 @@
 namespace client.shell.records.tables;
 
 /// <summary>A drink or a flower beside a seat.</summary>
+[Given]
 public sealed class PlayerGiftObj : QuorraObj
 {
     public string from = "";

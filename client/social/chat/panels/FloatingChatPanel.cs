@@ -17,7 +17,7 @@ public sealed partial class FloatingChatPanel : ConversationPanel
     public float panelSizeAnimDuration = 0.65f;
 
     /// <summary>Does nothing: conversations are begun in the chat window.</summary>
-    public static void StartPrivateChatWith(string userId) { }
+    [Given] public static void StartPrivateChatWith(string userId) { }
 
     /// <summary>Opens with the newest conversation. Without any it opens only for a VIP.</summary>
     public void Show()

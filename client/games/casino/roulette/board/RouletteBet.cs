@@ -34,7 +34,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public enum WheelState { EU, US }
 
-    public static RouletteBet? instance => CameraController.instance?.Board;
+    [Given] public static RouletteBet? instance => CameraController.instance?.Board;
 
     /// <summary>What the four chips are worth, the smallest first.</summary>
     public double[] betValues { get; private set; } = ValuesOf(minbetValues[0]);
@@ -120,6 +120,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     public static string PositionOf(Node place) => place.Name.Replace(American, "", StringComparison.Ordinal);
 
+    [Given]
     public void SetMinbet(int idx)
     {
         Log.Plain("minbet changed to: " + minbetValues[idx]);
