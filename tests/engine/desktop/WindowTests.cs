@@ -26,30 +26,45 @@ public sealed class WindowTests
     });
 
     [DisplayFact]
-    public void Letters_with_accents_are_typed_while_the_chosen_input_method_is_missing()
+    public void Letters_with_accents_are_typed_while_the_chosen_input_method_is_missing() => InWindow(canvas =>
     {
-        const string choice = "XMODIFIERS";
-        SDL3.SDL_setenv_unsafe(choice, "@im=missing", 1);
+        var field = Field();
+        canvas.Compose(field);
+        field.Edit();
+        Process.Start("setxkbmap", "hu").WaitForExit();
         try
         {
-            InWindow(canvas =>
-            {
-                var field = Field();
-                canvas.Compose(field);
-                field.Edit();
-                Process.Start("setxkbmap", "hu").WaitForExit();
+            Xdotool.Run(Frame, "key", "odoubleacute", "udoubleacute", "Odoubleacute", "dead_acute", "s");
 
-                Xdotool.Run(Frame, "key", "odoubleacute", "udoubleacute", "Odoubleacute", "dead_acute", "s");
-
-                Await(() => field.Text == "őűŐś");
-            });
+            Await(() => field.Text == "őűŐś");
         }
         finally
         {
             Process.Start("setxkbmap", "us").WaitForExit();
-            SDL3.SDL_unsetenv_unsafe(choice);
         }
-    }
+    }, inputMethod: "missing");
+
+    [DisplayFact(Needs = InputMethod.Vietnamese)]
+    public void An_input_method_may_end_and_come_back() => InWindow(canvas =>
+    {
+        var field = Field();
+        canvas.Compose(field);
+        for (var life = 0; life < 2; life++)
+        {
+            using (new InputMethod())
+            {
+                field.Text = "";
+                field.Edit();
+                Await(() =>
+                {
+                    Xdotool.Run(Frame, "type", "vieetj ");
+                    return field.Text.Contains("việt");
+                });
+            }
+            Xdotool.Run(Frame, "type", "Juniper");
+            Await(() => field.Text.EndsWith("Juniper"));
+        }
+    }, inputMethod: "ibus");
 
     [DisplayFact]
     public void Clicks_of_no_length_and_wheel_steps_during_a_long_frame_all_arrive() => InWindow(canvas =>
@@ -188,8 +203,9 @@ public sealed class WindowTests
 
     private static TextInput Field() => Input("").Size(400, 50);
 
-    private static void InWindow(Action<Canvas> test) => DisplayThread.Run(() =>
+    private static void InWindow(Action<Canvas> test, string inputMethod = "none") => DisplayThread.Run(() =>
     {
+        SDL3.SDL_setenv_unsafe("XMODIFIERS", "@im=" + inputMethod, 1);
         using var app = new App(new DisplaySdl(Title, 1024, 768));
         var canvas = new Canvas();
         Scenes.Add(canvas);
