@@ -103,8 +103,6 @@ public sealed class Record : CoreObject, IEnumerable<KeyValuePair<string, object
         return copy;
     }
 
-    public void Add(string name, object? value) => this[name] = value;
-
     /// <summary>Reads a JSON object; anything else raises a <see cref="FormatException"/>.</summary>
     public static Record Parse(string json) =>
         Json.Read(json) as Record ?? throw new FormatException("The JSON text is not an object");

@@ -16,9 +16,6 @@ public static class Clock
 
     public static float RealDelta => State.RealDelta;
 
-    /// <summary>Unscaled seconds since the first scene came up.</summary>
-    public static double SinceBoot => State.SinceBoot;
-
     /// <summary>Number of this frame.</summary>
     public static long Frame => State.Frame;
 
@@ -28,6 +25,4 @@ public static class Clock
         get => State.Scale;
         set => State.Scale = value;
     }
-
-    internal static void SceneCameUp() => State.SceneCameUp();
 }

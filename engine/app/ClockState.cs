@@ -3,15 +3,12 @@ namespace engine.app;
 /// <summary>The time of one app.</summary>
 internal sealed class ClockState
 {
-    private double? boot;
-
     public double Now { get; private set; }
     public double RealNow { get; private set; }
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public float Scale { get; set; } = 1;
     public long Frame { get; private set; }
-    public double SinceBoot => boot is { } start ? RealNow - start : 0;
 
     public void Advance(float seconds)
     {
@@ -21,7 +18,4 @@ internal sealed class ClockState
         RealNow += seconds;
         Now += Delta;
     }
-
-    // Scenes added later don't restart it.
-    public void SceneCameUp() => boot ??= RealNow;
 }

@@ -104,9 +104,6 @@ public class Image : Graphic
 
     internal override int LooksVersion => sprite?.Version ?? 0;
 
-    /// <summary>Takes the picture's own size.</summary>
-    public void SetNativeSize() => Rect.Size = Wish;
-
     public override void Draw(Painter painter)
     {
         if (Color.A <= 0 || fill <= 0) return;

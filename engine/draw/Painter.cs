@@ -87,13 +87,6 @@ public sealed class Painter
     public void Triangle(Texture? texture, in Corner a, in Corner b, in Corner c) =>
         Quad(texture, a, b, c, c);
 
-    /// <summary>Corners three by three, each a triangle.</summary>
-    public void Triangles(Texture? texture, ReadOnlySpan<Corner> corners)
-    {
-        for (var i = 0; i + 2 < corners.Length; i += 3)
-            Triangle(texture, corners[i], corners[i + 1], corners[i + 2]);
-    }
-
     /// <summary>A shape without dents, its corners in a row around it; the edges are smooth.</summary>
     public void Polygon(ReadOnlySpan<Vector2> outline, Color color)
     {

@@ -55,14 +55,6 @@ public sealed class Pixels
         texture.Changed(0, Height);
     }
 
-    /// <summary>The same picture at another size, smoothed.</summary>
-    public Pixels Resize(int width, int height)
-    {
-        var texture = new Texture(width, height);
-        using (var surface = AtlasPages.Open(texture)) Raster.Draw(surface.Canvas, ToTexture(), new Vector2(width, height));
-        return From(texture);
-    }
-
     public byte[] ToPng() => ToTexture().Encode(SKEncodedImageFormat.Png, 100);
 
     /// <summary>Quality from 0 to 100.</summary>

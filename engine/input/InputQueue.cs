@@ -12,7 +12,6 @@ public sealed class InputQueue
     public InputEvent this[int index] => events[index];
 
     public void Add(InputEvent item) => events.Add(item);
-    public void Clear() => events.Clear();
 
     /// <summary>Forgets the oldest ones.</summary>
     internal void Drop(int count) => events.RemoveRange(0, count);

@@ -3,7 +3,7 @@ namespace engine.input;
 /// <summary>Takes the events of a frame in their order: keeps what is held, and tells the objects.</summary>
 internal sealed class InputState
 {
-    private readonly HashSet<Key> held = [], down = [], up = [];
+    private readonly HashSet<Key> held = [], down = [];
     private readonly List<Touch> touches = [];
 
     public PointerState Pointer { get; } = new();
@@ -11,7 +11,6 @@ internal sealed class InputState
 
     public bool Held(Key key) => held.Contains(key);
     public bool WentDown(Key key) => down.Contains(key);
-    public bool Released(Key key) => up.Contains(key);
 
     public void Take(InputQueue input)
     {
@@ -36,7 +35,6 @@ internal sealed class InputState
     public void Forget()
     {
         down.Clear();
-        up.Clear();
         Pointer.Forget();
     }
 
@@ -54,10 +52,11 @@ internal sealed class InputState
                 Press(e.Key);
                 break;
             case InputKind.KeyRepeat: Press(e.Key); break;
-            case InputKind.KeyUp when held.Remove(e.Key): up.Add(e.Key); break;
+            case InputKind.KeyUp: held.Remove(e.Key); break;
             case InputKind.Letter: Focused()?.OnLetter(e.Letter); break;
             case InputKind.TouchDown or InputKind.TouchMove or InputKind.TouchUp: Touch(e); break;
-            case InputKind.Blur: LoseKeys(); break;
+            // Keys that are let go elsewhere would stay down for ever.
+            case InputKind.Blur: held.Clear(); break;
             case InputKind.Minimise: App.Current.Pause(true); break;
             case InputKind.Restore: App.Current.Pause(false); break;
             case InputKind.Close: App.Current.Quit(); break;
@@ -77,12 +76,5 @@ internal sealed class InputState
     {
         touches.RemoveAll(touch => touch.Finger == e.Number);
         if (e.Kind != InputKind.TouchUp) touches.Add(new Touch(e.Number, e.Point));
-    }
-
-    // Keys that are let go elsewhere would stay down for ever.
-    private void LoseKeys()
-    {
-        up.UnionWith(held);
-        held.Clear();
     }
 }

@@ -14,5 +14,4 @@ public static class Keys
 
     public static bool WentDown(Key key) => State.WentDown(key);
     public static bool Held(Key key) => State.Held(key);
-    public static bool Released(Key key) => State.Released(key);
 }

@@ -41,7 +41,6 @@ public sealed class Animator : Component, IMoves
 
     public void Set(string flag, bool on) => Set(flag, on ? 1 : 0);
     public void Set(string integer, int value) => values[integer] = value;
-    public bool IsSet(string name) => values.GetValueOrDefault(name) != 0;
     public int Get(string integer) => values.GetValueOrDefault(integer);
 
     /// <summary>Sets a trigger. It stays set until a rule uses it.</summary>

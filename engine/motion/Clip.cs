@@ -45,9 +45,6 @@ public sealed class Clip(string name, float length = 0)
     public Clip Tint(string path, Gradient gradient, float seconds) =>
         Add(new Track<Graphic>(path, (graphic, time) => graphic.Color = gradient.At(time / seconds)), seconds);
 
-    public Clip Volume(string path, Curve curve) =>
-        Set<AudioSource>(path, curve, (source, volume) => source.Volume = volume);
-
     /// <summary>Switches an object on where the curve is above a half, and off elsewhere.</summary>
     public Clip Show(string path, Curve curve) =>
         Set<Node>(path, curve, (node, on) => node.Active = on > 0.5f);

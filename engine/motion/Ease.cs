@@ -56,10 +56,6 @@ public static class Ease
         return target;
     }
 
-    public static float Damp(float current, float target, ref float velocity, float smoothTime,
-        float delta) =>
-        Damp(current, target, ref velocity, smoothTime, float.PositiveInfinity, delta);
-
     /// <summary>
     /// Swings from a to b about the world's origin: the direction turns on the
     /// shortest way, the length changes evenly.

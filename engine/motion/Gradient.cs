@@ -34,17 +34,4 @@ public sealed class Gradient
             return value - value * saturation * Math.Clamp(Math.Min(k, 4 - k), 0, 1);
         }
     }
-
-    /// <summary>The hue, saturation and brightness of a colour. Greys have the hue 0.</summary>
-    public static (float Hue, float Saturation, float Value) ToHsv(Color color)
-    {
-        var most = Math.Max(color.R, Math.Max(color.G, color.B));
-        var range = most - Math.Min(color.R, Math.Min(color.G, color.B));
-        if (range <= 0)
-            return (0, 0, most);
-        var sixth = most == color.R ? (color.G - color.B) / range + (color.G < color.B ? 6 : 0)
-            : most == color.G ? (color.B - color.R) / range + 2
-            : (color.R - color.G) / range + 4;
-        return (sixth / 6, range / most, most);
-    }
 }

@@ -54,9 +54,6 @@ public sealed partial class Node : IHasNode
 
     public IReadOnlyList<Node> Children => ChildList;
 
-    /// <summary>The components in the order they were added.</summary>
-    public IReadOnlyList<Component> Components => components;
-
     internal List<Component> ComponentList => components;
 
     internal List<Node> ChildList

@@ -38,7 +38,6 @@ internal sealed class SceneList
         waiting.Dequeue();
         Loaded.Add(load.Scene);
         load.Finish();
-        Clock.SceneCameUp();
         SceneLoaded.Invoke(load.Scene);
     }
 

@@ -22,7 +22,6 @@ public static class Assets
     private static readonly Dictionary<string, Sound?> sounds = [];
     private static readonly Dictionary<string, Sprite> drawings = [];
     private static readonly Dictionary<string, string> texts = [];
-    private static readonly Dictionary<string, Func<Node>> templates = [];
 
     static Assets() => Reset();
 
@@ -111,23 +110,6 @@ public static class Assets
     /// <summary>Registers a text that no file holds.</summary>
     public static void AddText(string name, string text) => texts[name] = text;
 
-    /// <summary>Registers a function that makes an object.</summary>
-    public static void AddTemplate(string name, Func<Node> make) => templates[name] = make;
-
-    public static Func<Node>? Template(string name) => templates.GetValueOrDefault(name);
-
-    /// <summary>Forgets pictures and sounds from files that nobody shows or plays any more.</summary>
-    public static void DropUnused()
-    {
-        var kept = pictures.Where(entry => entry.Value != null)
-            .Select(entry => (entry.Key, Value: new WeakReference<Sprite>(entry.Value!))).ToArray();
-        pictures.Clear();
-        sounds.Clear();
-        GC.Collect();
-        foreach (var (name, reference) in kept)
-            if (reference.TryGetTarget(out var sprite)) pictures[name] = sprite;
-    }
-
     /// <summary>
     /// Frees at once every picture and sound whose name begins so. One that is asked for again is read again.
     /// </summary>
@@ -145,7 +127,6 @@ public static class Assets
     {
         drawings.Clear();
         texts.Clear();
-        templates.Clear();
         told.Clear();
         if (folders.Count == 1) return;
         folders.Clear();

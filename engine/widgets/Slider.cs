@@ -10,7 +10,7 @@ public sealed class Slider : Widget, IDrag
     public Node? Knob;
 
     [SceneData] private float least, most = 1, value;
-    [SceneData] private bool whole, vertical;
+    [SceneData] private bool whole;
     [SceneData] private Tint tint;
 
     /// <summary>The value after clamping and rounding is another one.</summary>
@@ -44,17 +44,6 @@ public sealed class Slider : Widget, IDrag
         {
             whole = value;
             Value = this.value;
-        }
-    }
-
-    /// <summary>Runs from the bottom to the top.</summary>
-    public bool Vertical
-    {
-        get => vertical;
-        set
-        {
-            vertical = value;
-            Arrange();
         }
     }
 
@@ -102,11 +91,10 @@ public sealed class Slider : Widget, IDrag
     private void Follow(PointerEvent e)
     {
         if (e.Button != 0 || Knob == null || !IsUsable) return;
-        var axis = vertical ? 1 : 0;
         // The knob stays inside, so its middle has less way to go.
-        var inset = Knob.Rect.Size[axis] / 2;
-        var (from, to) = (Rect.Min[axis] + inset, Rect.Max[axis] - inset);
-        if (to > from) Part = Math.Clamp((e.On(this)[axis] - from) / (to - from), 0, 1);
+        var inset = Knob.Rect.Size.X / 2;
+        var (from, to) = (Rect.Min.X + inset, Rect.Max.X - inset);
+        if (to > from) Part = Math.Clamp((e.On(this).X - from) / (to - from), 0, 1);
     }
 
     private void Set(float to, bool tell)
@@ -122,9 +110,9 @@ public sealed class Slider : Widget, IDrag
     private void Arrange()
     {
         var part = Part;
-        if (Fill != null) Fill.Rect.AnchorMax = vertical ? new Vector2(1, part) : new Vector2(part, 1);
+        if (Fill != null) Fill.Rect.AnchorMax = new Vector2(part, 1);
         if (Knob == null) return;
-        var at = vertical ? new Vector2(0.5f, part) : new Vector2(part, 0.5f);
+        var at = new Vector2(part, 0.5f);
         (Knob.Rect.AnchorMin, Knob.Rect.AnchorMax, Knob.Rect.Pivot) = (at, at, at);
     }
 }

@@ -19,8 +19,6 @@ public sealed partial class RequestRules
         definitions = API.methods.Values.ToLookup(definition => definition.msg);
     }
 
-    public IEnumerable<RequestDefinition> All => definitions.SelectMany(group => group);
-
     /// <summary>The definition of a command as a manager knows it.</summary>
     public RequestDefinition? Find(string manager, string command) =>
         definitions[command].FirstOrDefault(definition => definition.manager == null || definition.manager == manager);

@@ -19,8 +19,6 @@ public sealed class LParams : IEnumerable<KeyValuePair<string, object?>>
         }
     }
 
-    public void Add(string name, object? value) => this[name] = value;
-
     public IEnumerator<KeyValuePair<string, object?>> GetEnumerator() => values.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

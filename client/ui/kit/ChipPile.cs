@@ -14,9 +14,6 @@ public sealed class ChipPile : Graphic
     [SceneData] private readonly List<int> chips = [];
     private readonly List<Image> shown = [];
 
-    /// <summary>The values of its chips, from the bottom up.</summary>
-    public IReadOnlyList<int> Chips => chips;
-
     /// <summary>Shows these chips, from the bottom up: 1, 5, 10, 25, 50, 100, 500, 1000 or 5000 each.</summary>
     public void Put(params ReadOnlySpan<int> values)
     {
@@ -24,22 +21,6 @@ public sealed class ChipPile : Graphic
         chips.Clear();
         chips.AddRange(values);
         Arrange();
-    }
-
-    /// <summary>
-    /// Shows about so many chips as their fewest: large ones below, never more than the pile may hold.
-    /// </summary>
-    public void Put(double amount, int most = 7)
-    {
-        Span<int> values = stackalloc int[most];
-        var count = 0;
-        foreach (var kind in kinds)
-            while (count < most && amount >= kind)
-            {
-                values[count++] = kind;
-                amount -= kind;
-            }
-        Put(values[..count]);
     }
 
     public override void Draw(Painter painter) { }

@@ -127,14 +127,6 @@ public static class Kit
     public static PlayingCard Card(int card = PlayingCard.Hidden, float width = 100) =>
         new PlayingCard { Card = card }.Size(width, width * 1.4f);
 
-    /// <summary>A pile of chips worth about so much.</summary>
-    public static ChipPile Pile(double amount, float width = 60)
-    {
-        var pile = new ChipPile();
-        pile.Put(amount);
-        return pile.Size(width, width);
-    }
-
     /// <summary>A field with its caption above.</summary>
     public static Field Field(string caption = "", string placeholder = "", float width = 372)
     {

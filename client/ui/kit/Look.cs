@@ -22,7 +22,7 @@ public static class Look
     /// <summary>Entries of the side menu, at rest and chosen.</summary>
     public static readonly Color Leather = Color.Hex("#4F0006"), LeatherChosen = Color.Hex("#870007");
 
-    public static readonly Color Wine = Color.Hex("#8E2333"), WineDark = Color.Hex("#5E1420");
+    public static readonly Color Wine = Color.Hex("#8E2333");
     public static readonly Color Good = Color.Hex("#8FD0A4"), Bad = Color.Hex("#FF9C8C"), Online = Color.Hex("#00C700"),
         Larkspur = Color.Hex("#6B74C0");
 

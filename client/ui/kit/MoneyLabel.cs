@@ -6,7 +6,6 @@ namespace client.ui.kit;
 public sealed class MoneyLabel : Component
 {
     [SceneData] private double value;
-    [SceneData] private bool shortened;
 
     public Image Chip = null!;
     public Label Number = null!;
@@ -22,22 +21,11 @@ public sealed class MoneyLabel : Component
         }
     }
 
-    /// <summary>Writes large amounts as "1.284M".</summary>
-    public bool Shortened
-    {
-        get => shortened;
-        set
-        {
-            shortened = value;
-            Show();
-        }
-    }
-
     protected override void Build()
     {
         Node.Add(new RowColumn { Gap = 9 });
         Compose(Chip = Picture("chips/coin").Size(28, 28), Number = Kit.Amount("0"));
     }
 
-    private void Show() => Number.Text = Money.format(value, shortened);
+    private void Show() => Number.Text = Money.format(value);
 }

@@ -53,8 +53,6 @@ internal static class AtlasPages
         }
     }
 
-    public static int Count => pages.Count;
-
     /// <summary>The middle of the white spot that every page has, for pieces of plain colour.</summary>
     public static Vector2 White { get; } = new(Spot / 2f / Width, Spot / 2f / Height);
 

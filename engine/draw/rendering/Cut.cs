@@ -10,9 +10,6 @@ internal readonly record struct Cut(Vector2 Min, Vector2 Max)
 
     public Cut And(Cut other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 
-    public bool Contains(Vector2 point) =>
-        point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
-
     /// <summary>
     /// How far inside one of the four edges a corner lies. A corner behind the plane of the screen is seen
     /// nearer to the middle, which makes the edge a slanted plane; so one rule serves flat and tilted pieces.

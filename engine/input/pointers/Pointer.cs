@@ -7,9 +7,6 @@ public static class Pointer
 
     public static Vector2 Position => State.Pointer.Point;
 
-    /// <summary>Its place in the world's units, on the plane z = 0.</summary>
-    public static Vector2 World => Position / Screen.PixelsPerUnit;
-
     public static Vector2 Wheel => State.Pointer.Wheel;
 
     /// <summary>The object whose graphic lies under it.</summary>
@@ -23,13 +20,6 @@ public static class Pointer
 
     /// <summary>Any object is about to hear of a click: for a sound that all buttons share.</summary>
     public static Signal<Node> Clicked => State.Pointer.Clicked;
-
-    /// <summary>How many pixels it must move while pressed to drag.</summary>
-    public static float DragThreshold
-    {
-        get => State.Pointer.DragThreshold;
-        set => State.Pointer.DragThreshold = value;
-    }
 
     public static IReadOnlyList<Touch> Touches => State.Touches;
 
@@ -50,5 +40,4 @@ public static class Pointer
 
     public static bool Held(int button = 0) => State.Pointer.Held(button);
     public static bool WentDown(int button = 0) => State.Pointer.WentDown(button);
-    public static bool Released(int button = 0) => State.Pointer.Released(button);
 }

@@ -6,8 +6,11 @@ internal sealed class PointerState
     private const double DoubleClick = 0.35;
     private const int FramesOfRest = 8;
 
+    // How many pixels it must move while pressed to drag.
+    private const float DragThreshold = 10;
+
     private readonly Press?[] presses = new Press?[3];
-    private readonly int[] wentDown = new int[3], wentUp = new int[3];
+    private readonly int[] wentDown = new int[3];
     private readonly Aim aim = new();
     private Node? over, entered, selected;
     private double lastPress;
@@ -19,7 +22,6 @@ internal sealed class PointerState
 
     public Vector2 Point { get; private set; } = new(-1);
     public Vector2 Wheel { get; private set; }
-    public float DragThreshold { get; set; } = 10;
     public Node? Over => over;
     public Signal<Node> Clicked { get; } = new();
 
@@ -35,13 +37,11 @@ internal sealed class PointerState
 
     public bool Held(int button) => presses[button] != null;
     public bool WentDown(int button) => wentDown[button] > 0;
-    public bool Released(int button) => wentUp[button] > 0;
 
     public void Forget()
     {
         Wheel = default;
         Array.Clear(wentDown);
-        Array.Clear(wentUp);
     }
 
     /// <summary>Before a frame's events. While nothing changes, it is enough to look now and then.</summary>
@@ -108,7 +108,6 @@ internal sealed class PointerState
     {
         if (button is < 0 or > 2 || presses[button] is not { } press) return;
         Settle();
-        wentUp[button]++;
         presses[button] = null;
         Send(press.Releases, PointerKind.Release, press.Hit, button);
         if (press.Dragging != null) Send(press.Dragging, PointerKind.DragEnd, press.Hit, button);

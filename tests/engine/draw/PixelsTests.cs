@@ -17,18 +17,6 @@ public sealed class PixelsTests
     }
 
     [Fact]
-    public void Half_the_size_mixes_neighbours()
-    {
-        var pixels = new Pixels(64, 64);
-        for (var i = 0; i < pixels.Colors.Length; i++)
-            pixels.Colors[i] = i % 2 == 0 ? Color.White : Color.Black;
-
-        var small = pixels.Resize(32, 32);
-
-        Assert.All(small.Colors, color => Assert.Equal(0.5f, color.R, 0.01f));
-    }
-
-    [Fact]
     public void A_lower_quality_makes_a_smaller_file()
     {
         var pixels = new Pixels(100, 100);

@@ -164,7 +164,7 @@ public sealed class PointerTests : SceneTest
         Assert.True(!Keys.WentDown(Key.F1) && Keys.Held(Key.F1));
         App.Input.Window(InputKind.Blur);
         robot.Step();
-        Assert.True(Keys.Released(Key.F1) && !Keys.Held(Key.F1));
+        Assert.False(Keys.Held(Key.F1));
     }
 
     [Fact]

@@ -44,16 +44,10 @@ public class EaseTests
     }
 
     [Fact]
-    public void Hues_go_round_and_come_back()
+    public void Hues_go_round()
     {
         Assert.Equal(new Color(1, 0, 0), Gradient.Hsv(1, 1, 1));
         Assert.Equal(new Color(0, 0, 1), Gradient.Hsv(2 / 3f, 1, 1), (a, b) =>
             Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 1e-5f);
-        foreach (var hue in new[] { 0.05f, 0.3f, 0.55f, 0.8f, 0.97f })
-        {
-            var back = Gradient.ToHsv(Gradient.Hsv(hue, 0.6f, 0.8f));
-            Assert.Equal((hue, 0.6f, 0.8f), back, (a, b) =>
-                Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) + Math.Abs(a.Item3 - b.Item3) < 1e-4f);
-        }
     }
 }

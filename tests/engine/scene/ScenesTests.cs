@@ -27,19 +27,6 @@ public sealed class ScenesTests : SceneTest
     }
 
     [Fact]
-    public void The_time_since_the_start_counts_from_the_first_scene()
-    {
-        Scenes.Define("a", () => new Node());
-        Scenes.Define("b", () => new Node());
-        Step(5);
-        Scenes.Load("a");
-        Step(3);
-        Scenes.Load("b");
-        Step(3);
-        Assert.Equal(0.5, Clock.SinceBoot, 4);
-    }
-
-    [Fact]
     public void Work_from_other_threads_runs_in_the_next_frame()
     {
         var thread = new Thread(() => App.Post(() => diary.Add($"frame {Clock.Frame}")));
