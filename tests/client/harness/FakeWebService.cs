@@ -29,6 +29,9 @@ internal sealed class FakeWebService : IDisposable
     /// <summary>Hangs up in the middle of each answer.</summary>
     public bool BreaksOff { get; set; }
 
+    /// <summary>How long each answer takes, in real time.</summary>
+    public TimeSpan Slowness { get; set; }
+
     /// <summary>Keeps its answers back.</summary>
     public bool Hesitates { get; set; }
 
@@ -56,6 +59,7 @@ internal sealed class FakeWebService : IDisposable
             var path = (await reader.ReadLineAsync())?.Split(' ')[1] ?? "/";
             while (await reader.ReadLineAsync() is { Length: > 0 }) { }
             Asked.Enqueue(path);
+            await Task.Delay(Slowness);
             while (Hesitates) await Task.Delay(1);
             var found = Answers.TryGetValue(path, out var body)
                 || Answers.TryGetValue(path.Split('?')[0], out body);

@@ -27,6 +27,7 @@ internal sealed class HeadlessGame : IDisposable
     private readonly Action<string> output = Log.Output;
     private readonly App app;
     private int ping, echo;
+    private bool isDisposed;
 
     /// <param name="disk">Files to start from, as <see cref="Disk"/> gives them; with any, even none, the
     /// house keeps its accounts there too.</param>
@@ -97,10 +98,18 @@ internal sealed class HeadlessGame : IDisposable
     /// <summary>Whether the player can read this text.</summary>
     public bool Sees(string module, string key) => Eyes.TryFind(Localized.Get(module, key)) != null;
 
-    /// <summary>Waits for the login window.</summary>
+    /// <summary>Waits for the login window. When none comes, nobody can do anything with the game, so it ends at once.</summary>
     public void Start()
     {
-        Until(() => LoadingScreen.instance is { isFinished: true });
+        try
+        {
+            Until(() => LoadingScreen.instance is { isFinished: true });
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
         Global.gs_data!.ports = [Proxy.Port];
         if (Wire != null) ConnectionManager.Instance.NewSocket = Wire.NewSocket;
     }
@@ -200,6 +209,8 @@ internal sealed class HeadlessGame : IDisposable
 
     public void Dispose()
     {
+        if (isDisposed) return;
+        isDisposed = true;
         app.Dispose();
         Proxy.Dispose();
         House.Dispose();
@@ -256,14 +267,15 @@ internal sealed class HeadlessGame : IDisposable
         {
             app.Step(0);
             var busy = Proxy is { IsDead: false, LosesAnswers: false, LosesRequests: false }
-                && (TarvokAPI.Instance.download is { IsDone: false } || protocol.state switch
-                {
-                    State.CONNECTED => true,
-                    State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting =>
-                        true,
-                    State.HANDSHAKE when LoginController.IsLoggedIn || LoginController.Instance.IsLoggingIn => !Echoed(),
-                    _ => false,
-                });
+                && (TarvokAPI.Instance.download is { IsDone: false } || AssetManager.instance is { AssetDownloadInProgress: true }
+                    || protocol.state switch
+                    {
+                        State.CONNECTED => true,
+                        State.HANDSHAKE when connection.Status == ConnectionManager.ReconnectStatus.Reconnecting =>
+                            true,
+                        State.HANDSHAKE when LoginController.IsLoggedIn || LoginController.Instance.IsLoggingIn => !Echoed(),
+                        _ => false,
+                    });
             if (busy) quiet.Restart();
             else if (protocol.state == State.HANDSHAKE && LoginController.IsLoggedIn || quiet.Elapsed.TotalMilliseconds > 2) return;
             Assert.True(watch.Elapsed.TotalSeconds < 10, $"Somebody does not answer: {protocol.state}, {connection.Status}. Log:\n{Tail()}");

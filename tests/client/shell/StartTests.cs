@@ -85,6 +85,21 @@ public class StartTests : IDisposable
     }
 
     [Fact]
+    public void The_driven_clock_waits_for_real_downloads_and_a_start_that_fails_leaves_no_game_behind()
+    {
+        service.Slowness = TimeSpan.FromSeconds(1);
+        service.Answers[Archive] = Zip("""{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[]}""");
+        Open(Good("texts-2.zip"));
+        client!.Start();
+
+        client.Dispose();
+        service.Slowness = TimeSpan.Zero;
+        Open([]);
+        Assert.ThrowsAny<Exception>(client.Start);
+        Assert.Null(App.Running);
+    }
+
+    [Fact]
     public void New_texts_are_taken_over_and_broken_ones_are_not()
     {
         var texts = Zip("""{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[["en_US","login","TITLE","Come in"]]}""");
