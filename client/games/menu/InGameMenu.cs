@@ -193,11 +193,7 @@ public sealed partial class InGameMenu : MenuBar
                 PokerTourInfoWindow.Show(GameManager.getManagerFromIname(g.iname));
             });
             if (!table.self_sitting_here || table.tour_state == TournamentState.END)
-                Add("QUIT_TABLE", LeaveGame, "Quit Table", () =>
-                {
-                    MultiTable.Instance.CloseGame(iname);
-                    WindowManager.Instance.CloseWindow(windowID);
-                });
+                Add("QUIT_TABLE", LeaveGame, "Quit Table", () => MultiTable.Instance.Leave(iname, () => WindowManager.Instance.CloseWindow(windowID)));
             return;
         }
         Add("QUIT_GAME", LeaveGame, "Quit Game", () =>

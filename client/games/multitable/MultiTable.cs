@@ -131,9 +131,10 @@ public sealed partial class MultiTable : Singleton<MultiTable>
             else Go(entry.Game.iname!);
         });
 
+        // A spin goes on without a player who has left in the middle of it, and a second click finds nothing more to leave.
         void Go(string name)
         {
-            CloseGame(name);
+            if (GameExists(name)) CloseGame(name);
             onLeft();
         }
     }

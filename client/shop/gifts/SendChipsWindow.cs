@@ -46,8 +46,11 @@ public sealed class SendChipsWindow : Window
             WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_NOT_ENOUGH", new LParams { ["money"] = least }));
             return;
         }
+        // Fewer chips than before move the slider, but what is still being typed stays.
+        var typed = ReadAmount(ValueInput.Text) == Amount ? null : ValueInput.Text;
         AmountSlider.Max = (int)Math.Min(balance, int.MaxValue) / (int)INCREMENT;
         AmountSlider.Min = LeastUnits;
+        if (typed != null) ValueInput.SetSilently(typed);
         MainText.Text = Localized.Get("users", "SEND_CHIPS", new LParams { ["name"] = userName });
         MainText.FitInto(744, 34);
         var step = ((double)INCREMENT).WholeChips();

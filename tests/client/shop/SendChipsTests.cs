@@ -57,6 +57,20 @@ public sealed class SendChipsTests : IDisposable
     }
 
     [Fact]
+    public void What_is_being_typed_outlasts_a_lost_connection_and_the_loss_of_chips()
+    {
+        var window = Open(new string('a', 32));
+        shopper.Wait(1);
+        shopper.Click(window.ValueInput);
+        shopper.Client.Eyes.Press(Key.LeftControl, Key.A).Type("many");
+        Player.self.balance = 20_000;
+        window.OnActivated();
+        Assert.Equal("many", window.ValueInput.Text);
+        shopper.Click(window.SendButton);
+        Assert.Equal("20,000", window.ValueInput.Text);
+    }
+
+    [Fact]
     public void Chips_reach_a_friend_and_every_other_end_is_told()
     {
         var friend = shopper.InHouse((casino, _) => casino.Regulars.All.First().Id);
