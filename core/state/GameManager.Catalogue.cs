@@ -222,7 +222,7 @@ public static partial class GameManager
         open_games = [];
         iname_h = [];
         active_games_awaited = false;
-        account_awaited = null;
+        account_awaited = [];
         lobby_awaited = false;
         jackpots_h = [];
         game_level_h = [];

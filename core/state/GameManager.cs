@@ -18,12 +18,12 @@ public static partial class GameManager
     /// <summary>Not all has come yet that the lobby needs and that a login asks for once.</summary>
     internal static bool lobby_awaited { get; set; }
 
-    /// <summary>The last question about the account as a whole that hasn't been answered yet.</summary>
-    internal static object? account_awaited { get; set; }
+    /// <summary>What was asked about the account as a whole and hasn't been answered yet.</summary>
+    internal static HashSet<MethodName> account_awaited { get; set; } = [];
 
     /// <summary>Answers have been lost, and the server has yet to tell how things stand with the account and all open games.</summary>
     public static bool is_outdated =>
-        lobby_awaited || account_awaited != null || active_games_awaited || open_games.Exists(static game => game.game_state_outdated);
+        lobby_awaited || account_awaited.Count > 0 || active_games_awaited || open_games.Exists(static game => game.game_state_outdated);
 
     public static GameCore? getGameCoreByIname(string? iname) =>
         iname == null ? null : iname_h.GetValueOrDefault(iname);

@@ -40,11 +40,7 @@ public static class AfterLogin
     {
         api.conn.logged_in_before = again;
         GameManager.lobby_awaited = !again;
-        send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true), () =>
-        {
-            GameManager.lobby_awaited = false;
-            api.conn.logged_in_before = true;
-        });
+        send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true));
         if (!again) Global.fetchDeliveryList(api);
     }
 
@@ -53,28 +49,29 @@ public static class AfterLogin
     {
         foreach (var game in GameManager.open_games) game.game_state_outdated = true;
         // The connection broke just after the login.
-        if (GameManager.lobby_awaited)
-        {
-            ask(api, Player.self.id!, again: false);
-            return;
-        }
-        var waiting = GameManager.account_awaited = new object();
-        send(api, batch(Player.self.id!, Changing.Contains), () =>
-        {
-            if (GameManager.account_awaited == waiting) GameManager.account_awaited = null;
-        });
+        if (GameManager.lobby_awaited) ask(api, Player.self.id!, again: false);
+        else send(api, batch(Player.self.id!, Changing.Contains));
     }
 
-    // Tells when the last answer has come, whatever it was.
-    private static void send(API api, List<IList<object?>> requests, Action answered)
+    // A question that was never answered takes the answer to the next one of its kind, so each kind counts, whichever was meant.
+    private static void send(API api, List<IList<object?>> requests)
     {
-        var left = requests.Count(request => API.methods[((MethodName)request[0]!).getTag()].msg_ack != null);
-        Action<Message> count = _ =>
-        {
-            if (--left == 0) answered();
-        };
+        GameManager.account_awaited = [.. requests.Select(request => (MethodName)request[0]!).Where(method => API.methods[method.getTag()].msg_ack != null)];
         GameManager.active_games_awaited = true;
-        api.callMBatch([.. requests.Select(request => (List<object?>)[.. request, null, count, count])]);
+        api.callMBatch([.. requests.Select(request =>
+        {
+            var method = (MethodName)request[0]!;
+            Action<Message> answered = _ => onAnswered(api, method);
+            return (List<object?>)[.. request, null, answered, answered];
+        })]);
+    }
+
+    private static void onAnswered(API api, MethodName method)
+    {
+        GameManager.account_awaited.Remove(method);
+        if (!GameManager.lobby_awaited || GameManager.account_awaited.Count > 0) return;
+        GameManager.lobby_awaited = false;
+        api.conn.logged_in_before = true;
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ internal sealed class Deeds : IDisposable
     ];
 
     // Said twice, these leave everything as it is after the first time.
-    private static readonly string[] harmless = ["SET_", "CLEAR_", "SIT_OUT", "LEAVE_CHAIR"];
+    private static readonly string[] harmless = ["SET_", "CLEAR_", "SIT_IN", "SIT_OUT", "LEAVE_CHAIR"];
 
     private readonly GameServerProtocol protocol = ConnectionManager.Instance.Protocol;
 

@@ -1,4 +1,5 @@
 using core.api;
+using core.messages.account;
 using core.models;
 using core.models.casino;
 using core.models.players;
@@ -148,6 +149,22 @@ public class LoginTests
 
         server.Says("""{"__mod":"core","__cmd":"CA_MSG_LIST_ACTIVE_GAMES_ACK"}""");
         Assert.Equal(4, GameManager.open_games.Count);
+    }
+
+    [Fact]
+    public void How_things_stand_is_known_once_all_has_been_answered_though_an_earlier_question_never_was()
+    {
+        Player.self.id = Wren;
+        foreach (var ignored in (string[])["GET_BALANCE", ""])
+        {
+            AfterLogin.askAgain(server.Api);
+            foreach (var question in server.Sent.Select(text => text.Split('|')).Where(question => question[1] != ignored))
+            {
+                var answer = API.methods_by_msg["CA_MSG_" + question[1]].msg_ack;
+                server.Says($$"""{"__mod":"{{question[0][1..]}}","__cmd":"CA_MSG_{{answer}}"}""");
+            }
+            Assert.Equal(ignored != "", GameManager.is_outdated);
+        }
     }
 
     [Fact]
