@@ -3,12 +3,15 @@ using client.games.casino.roulette.camera;
 using client.games.casino.roulette.overlay;
 using client.games.casino.roulette.table;
 using client.games.casino.roulette.wheel;
+using core.models.casino;
 
 namespace client.games.casino.roulette;
 
 // What stands in space, and what lies over it.
 public sealed partial class CameraController
 {
+    private readonly TableModel felt = new();
+
     public RouletteBet Board = null!;
     public CameraRig Rig = null!;
     public RouletteWheel EuropeanWheel = new(WheelKind.European, "EU"), AmericanWheel = new(WheelKind.American, "US");
@@ -33,7 +36,7 @@ public sealed partial class CameraController
         Board = new RouletteBet(this);
         var wheels = new Node("Wheels") { Position = WheelShape.Centre, Scale = new Vector3(WheelShape.Radius) };
         var furniture = new Node("Table").Put(0, 0, CameraRig.TableBack).Show(false).Holding(
-            new TableModel(),
+            felt,
             Board.Cloth,
             wheels.Holding(EuropeanWheel, AmericanWheel),
             Board.Places);
@@ -41,6 +44,15 @@ public sealed partial class CameraController
         Rig = Node.Add(new CameraRig(() => Board.IsUnderPointer));
         Compose(Audio);
         return World(furniture, Rig.bowlCenter, Rig.RotatingCamera, Rig.BetCamera, Rig.WheelCamera, this);
+    }
+
+    /// <summary>Makes the table and its wheel one by one while the player still looks elsewhere: both at once would hold a frame up.</summary>
+    internal Steps Furnish(RouletteVariant variant)
+    {
+        yield return Wait.Frame;
+        felt.Make();
+        yield return Wait.Frame;
+        (variant == RouletteVariant.EU ? EuropeanWheel : AmericanWheel).Make();
     }
 
     internal Node BuildOverlay()

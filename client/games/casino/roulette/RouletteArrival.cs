@@ -75,6 +75,7 @@ public sealed class RouletteArrival : Component
         Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
         BuyInWindow.ShowWindow(least, most, suggested, table.minbet, table.chair_seconds_left, "",
             amount => BuyIn(table, amount), () => Decline(table), table);
+        WindowManager.Instance.Run(CameraController.Instance.Furnish(table.variant));
     }
 
     /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>

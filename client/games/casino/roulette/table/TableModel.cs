@@ -3,14 +3,18 @@ using client.games.casino.roulette.wheel;
 namespace client.games.casino.roulette.table;
 
 /// <summary>
-/// The felt in its pools of lamp light, and the padded rail around it. It is made when it is first shown.
+/// The felt in its pools of lamp light, and the padded rail around it. It is made when it is first shown, or shortly before.
 /// </summary>
 public sealed class TableModel : Component
 {
     private const float Left = -1.25f, Right = 5.4f, Near = -4.1f, Far = -1.62f, Corner = 0.3f;
 
-    protected override void OnCreated()
+    private bool isMade;
+
+    public void Make()
     {
+        if (isMade) return;
+        isMade = true;
         var wheel = WheelShape.Centre;
         var shadow = Finish.Shade(WheelShape.Radius * 1.24f, 0.7f, 0.85f, segments: 42, hole: 0.7f);
         Vector2[] cushion =
@@ -26,6 +30,8 @@ public sealed class TableModel : Component
             Finish.Piece("Bead", Around(MeshBuilder.Arc(0.012f, 0, 0.013f, 0, 180, 6)).Build(color: Finish.Mirrored), new Material { Shine = 1 }),
             Finish.Piece("WheelShadow", shadow, Finish.Flat()).Put(wheel.X + 0.03f, 0.0004f, wheel.Z - 0.04f));
     }
+
+    protected override void OnCreated() => Make();
 
     private static Mesh Felt()
     {

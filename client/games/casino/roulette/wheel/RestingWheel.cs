@@ -5,10 +5,16 @@ internal sealed class RestingWheel(WheelMeshes meshes) : Component
 {
     private const float Turn = 70;
 
-    protected override void OnCreated()
+    private bool isMade;
+
+    public void Make()
     {
+        if (isMade) return;
+        isMade = true;
         var rotor = meshes.NewRotor();
         rotor.Euler = new Vector3(0, Turn, 0);
         Compose(meshes.NewBowl(), rotor);
     }
+
+    protected override void OnCreated() => Make();
 }

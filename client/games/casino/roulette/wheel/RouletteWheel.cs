@@ -22,6 +22,9 @@ public sealed class RouletteWheel : Component
 
     public SpinningWheel Spinning { get; }
 
+    /// <summary>Makes what is seen of it at rest, before that is shown.</summary>
+    public void Make() => resting.Make();
+
     public void Rest()
     {
         Hide();
