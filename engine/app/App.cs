@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace engine.app;
 
@@ -8,9 +9,11 @@ public sealed class App : IDisposable
     // What comes may bring others along; more rounds than this would be a circle.
     private const int MostRounds = 4;
 
+    private static readonly TimeSpan longWork = TimeSpan.FromMilliseconds(10);
+
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly Dictionary<Type, object> parts = [];
-    private long frame;
+    private long frame, began;
 
     public App(IDisplay display)
     {
@@ -47,6 +50,22 @@ public sealed class App : IDisposable
 
     /// <summary>The screen still shows an earlier picture than that of the last frame.</summary>
     public bool IsPictureKept { get; private set; }
+
+    /// <summary>Frames last as long as they take, so what can wait is left to the next one when it is late.</summary>
+    internal bool IsTimed { get; set; }
+
+    /// <summary>How much longer the present frame may work on what can wait.</summary>
+    internal TimeSpan TimeLeft
+    {
+        get
+        {
+            if (!IsTimed) return Timeout.InfiniteTimeSpan;
+            var left = longWork - Stopwatch.GetElapsedTime(began);
+            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+        }
+    }
+
+    internal bool IsLate => TimeLeft == TimeSpan.Zero;
 
     /// <summary>Somebody has asked for the next frame to come at once.</summary>
     internal bool IsHurried { get; private set; }
@@ -90,6 +109,7 @@ public sealed class App : IDisposable
     public void Step(float seconds, bool draws = true)
     {
         frame++;
+        began = Stopwatch.GetTimestamp();
         IsHurried = false;
         Clock.Advance(seconds);
         Routines.Begin(frame);
@@ -106,7 +126,8 @@ public sealed class App : IDisposable
         Part<TweenList>().Step();
         Part<LayoutPass>().Run();
         if (draws && !IsPictureKept) Display.Draw(this);
-        Routines.RunEnd();
+        // What waits for the picture waits on where it is left out.
+        if (!IsPictureKept) Routines.RunEnd();
         Display.Show();
         Frames.End();
     }

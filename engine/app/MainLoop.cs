@@ -13,6 +13,7 @@ public static class MainLoop
         var last = Stopwatch.GetTimestamp();
         var lastDrawn = last;
         var isRunning = false;
+        app.IsTimed = true;
         using var held = app.Display.WhileHeld(() =>
         {
             if (!isRunning && Stopwatch.GetElapsedTime(last) >= Usual()) Frame();
@@ -30,7 +31,7 @@ public static class MainLoop
             isRunning = true;
             var seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
-            var draws = !app.IsHurried || Stopwatch.GetElapsedTime(lastDrawn, last) >= Usual();
+            var draws = !app.IsHurried || app.IsPictureKept || Stopwatch.GetElapsedTime(lastDrawn, last) >= Usual();
             app.Step(seconds, draws);
             app.LastFrame = Stopwatch.GetElapsedTime(last);
             if (draws) lastDrawn = Stopwatch.GetTimestamp();

@@ -9,6 +9,9 @@ public sealed unsafe class DisplaySdl : IDisplay
     private const int UsualWidth = 1366, UsualHeight = 768;
     private const double TrimSeconds = 5;
 
+    // In frames.
+    private const int MostLeft = 16;
+
     private readonly WindowSdl window;
     private readonly EventsSdl events;
     private readonly BatchRaylib batch;
@@ -19,6 +22,12 @@ public sealed unsafe class DisplaySdl : IDisplay
     private long drawing;
     private double nextTrim = TrimSeconds;
     private bool wasResizing;
+
+    // The screen shows something else than the last pieces, and perhaps where these are the same.
+    private bool isDue, isAllDue;
+
+    // Frames that were left without a picture since the last one, and the scene as that showed it.
+    private int left, scene;
 
     // A picture was drawn and is not shown yet.
     private bool painted;
@@ -127,7 +136,21 @@ public sealed unsafe class DisplaySdl : IDisplay
     public void Draw(App app)
     {
         if (window.IsHidden) return;
-        if (batch.Prepare(app.Part<Renderer>()) || !space.Rests || events.Uncovered) Paint();
+        // Where nothing is new, this would only mean fewer pictures.
+        var isNew = scene != Scenes.Version;
+        if (isNew && app.IsLate && IsLeft(app, 1)) return;
+        var renderer = app.Part<Renderer>();
+        if (batch.Prepare(renderer)) isDue = true;
+        if (!isDue && space.Rests && !events.Uncovered)
+        {
+            Settle();
+            return;
+        }
+        if ((isNew && app.IsLate && IsLeft(app, 2)) || (!AtlasPages.Finish(app.TimeLeft) && IsLeft(app))) return;
+        isAllDue |= Damage.HasRepainted(renderer);
+        foreach (var call in renderer.Calls)
+            if (batch.Upload(call.Texture) && app.IsLate && IsLeft(app)) return;
+        Paint();
     }
 
     public void Show()
@@ -148,12 +171,8 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     public Texture Capture(bool halved = false)
     {
-        // A picture that was shown can't be read back.
-        if (!painted)
-        {
-            batch.Prepare(App.Current.Part<Renderer>());
-            Paint();
-        }
+        // A picture that was shown can't be read back, unless it is kept and still right.
+        if (!painted && (batch.Prepare(App.Current.Part<Renderer>()) || isDue || kept == null || !space.Rests)) Paint();
         kept?.Open(space.IsShown, Draw);
         return reader.ReadScreen(halved);
     }
@@ -209,10 +228,28 @@ public sealed unsafe class DisplaySdl : IDisplay
         batch.Rehearse();
     }
 
+    /// <summary>
+    /// Something new takes long: its objects, its pictures, handing them to the card, drawing the whole screen. Each may take a
+    /// frame of its own, while the earlier picture stays, so that none holds the player up. It may come so many frames late.
+    /// </summary>
+    private bool IsLeft(App app, int most = MostLeft)
+    {
+        if (Pictures == 0 || left >= most) return false;
+        app.KeepPicture();
+        if (!app.IsPictureKept) return false;
+        app.Hurry();
+        left++;
+        return true;
+    }
+
+    /// <summary>The screen shows the scene as it is.</summary>
+    private void Settle() => (isDue, left, scene) = (false, 0, Scenes.Version);
+
     private void Paint()
     {
         drawing = Stopwatch.GetTimestamp();
         painted = true;
+        Settle();
         MeasureInPixels();
         var spaceChanged = space.Prepare(batch);
         if (kept == null)
@@ -223,7 +260,8 @@ public sealed unsafe class DisplaySdl : IDisplay
             return;
         }
         var changed = damage.Follow(App.Current.Part<Renderer>());
-        kept.Draw(spaceChanged || events.Uncovered ? [PixelArea.WholeScreen] : changed, space.IsShown, Draw);
+        kept.Draw(spaceChanged || events.Uncovered || isAllDue ? [PixelArea.WholeScreen] : changed, space.IsShown, Draw);
+        isAllDue = false;
     }
 
     private void Draw(PixelArea area)

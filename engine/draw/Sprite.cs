@@ -19,6 +19,9 @@ public sealed class Sprite
     private readonly Texture? texture;
     private int timesFreed;
 
+    // Its drawer needs nothing that the main thread may change.
+    private bool drawsAnywhere;
+
     /// <summary>A picture drawn by code: the canvas is as large as told, in units, whatever the pixels.</summary>
     public Sprite(string name, float width, float height, Action<SKCanvas> draw)
         : this(name, new Vector2(width, height), default, default, (canvas, pixels) =>
@@ -81,6 +84,7 @@ public sealed class Sprite
         return new Sprite("packed", new Vector2(width, height), default, default, (canvas, pixels) => Raster.Draw(canvas, file, pixels))
         {
             File = file,
+            drawsAnywhere = true,
         };
     }
 
@@ -139,7 +143,7 @@ public sealed class Sprite
 
     private Drawing Draw(int width, int height)
     {
-        var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)));
+        var patch = AtlasPages.Add(width, height, canvas => draw(canvas, new Vector2(width, height)), drawsAnywhere);
         if (drawings.Count == MostSizes && !AtlasPages.AreBlank) drawings.RemoveAt(0);
         var drawing = new Drawing(patch, AtlasPages.Generation, Version);
         drawings.Add(drawing);

@@ -15,7 +15,7 @@ public readonly struct Wait
     /// <summary>The next frame.</summary>
     public static Wait Frame => default;
 
-    /// <summary>The end of this frame, when it has been drawn.</summary>
+    /// <summary>The end of this frame, when it has been drawn; where its picture is left out, that of the next with one.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     /// <summary>Seconds of <see cref="Clock.Now"/>, at least one frame.</summary>

@@ -65,8 +65,11 @@ internal static class AtlasPages
         }
     }
 
-    /// <summary>Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size.</summary>
-    public static Patch Add(int width, int height, Action<SKCanvas> draw)
+    /// <summary>
+    /// Finds room and has it drawn. The canvas starts at the patch's corner and is cut to its size. A drawer that may work anywhere
+    /// is called by another thread where that is worth it.
+    /// </summary>
+    public static Patch Add(int width, int height, Action<SKCanvas> draw, bool anywhere = false)
     {
         if (AreBlank) return new Patch(blank, ++blanks % Width, blanks / Width, width, height);
         if (width > LongestPatch || height > LongestPatch || width * height > LargestPatch)
@@ -74,21 +77,23 @@ internal static class AtlasPages
             var own = Texture.OnCardOnly(width, height);
             large.RemoveAll(static texture => !texture.TryGetTarget(out _));
             large.Add(new WeakReference<Texture>(own));
-            Send(own, new Delivery(0, 0, width, height).Draw(draw));
+            Send(own, new Delivery(0, 0, width, height).Draw(draw, anywhere: anywhere));
             return new Patch(own, 0, 0, width, height);
         }
 
         // A new page may hold anything, so each patch brings its clear pixels along.
         var (page, x, y) = Room(width + Gap, height + Gap);
-        Send(page.Texture, new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap));
+        Send(page.Texture, new Delivery(x - Gap, y - Gap, width + 2 * Gap, height + 2 * Gap).Draw(draw, Gap, anywhere));
         return new Patch(page.Texture, x, y, width, height);
     }
 
-    /// <summary>Waits until all patches are drawn. Up to then, what they are drawn from may not change.</summary>
-    public static void Finish()
+    /// <summary>Waits until all patches are drawn, but no longer than told; false when some are still missing.</summary>
+    public static bool Finish(TimeSpan longest)
     {
-        foreach (var drawing in drawings) drawing.Wait();
+        // Together they can't be drawn by this thread, which would take longer.
+        if (!Task.WhenAll(drawings).Wait(longest)) return false;
         drawings.Clear();
+        return true;
     }
 
     /// <summary>

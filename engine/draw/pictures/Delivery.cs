@@ -40,9 +40,9 @@ internal sealed class Delivery(int x, int y, int width, int height) : IDisposabl
     }
 
     /// <summary>
-    /// Begins to draw all but a clear border. The drawer is called once, at once, and on this thread.
+    /// Begins to draw all but a clear border. The drawer is called once, and unless it may work anywhere, at once and on this thread.
     /// </summary>
-    public Delivery Draw(Action<SKCanvas> draw, int border = 0)
+    public Delivery Draw(Action<SKCanvas> draw, int border = 0, bool anywhere = false)
     {
         var (columns, rows) = (width - 2 * border, height - 2 * border);
         if (columns * rows < LeastShared)
@@ -50,10 +50,10 @@ internal sealed class Delivery(int x, int y, int width, int height) : IDisposabl
             DrawRows(draw, 0, rows);
             return this;
         }
-        var picture = Record(columns, rows, draw);
+        var noted = anywhere ? null : Record(columns, rows, draw);
         Drawing = Task.Run(() =>
         {
-            using (picture)
+            using (var picture = noted ?? Record(columns, rows, draw))
                 Parallel.For(0, (rows + BandHeight - 1) / BandHeight, band =>
                     DrawRows(canvas => canvas.DrawPicture(picture), band * BandHeight, Math.Min(BandHeight, rows - band * BandHeight)));
         });

@@ -113,10 +113,10 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Rlgl.UnloadShaderProgram(shader);
     }
 
-    /// <summary>Sends what changed in a texture since it was last drawn.</summary>
-    internal void Upload(Texture texture)
+    /// <summary>Sends what changed in a texture since it was last drawn; false when nothing did.</summary>
+    internal bool Upload(Texture texture)
     {
-        if (IsUploaded(texture)) return;
+        if (IsUploaded(texture)) return false;
         fixed (byte* data = texture.Data)
         {
             if (texture.Store != this)
@@ -141,6 +141,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         }
         if (texture.MipMapBias is { } bias) MakeMipMaps(texture, bias);
         texture.DirtyFrom = texture.DirtyTo = 0;
+        return true;
     }
 
     private static void MakeMipMaps(Texture texture, float bias)

@@ -21,12 +21,15 @@ internal sealed class Damage
     {
         parts.Clear();
         Follow(renderer.Corners, renderer.Calls);
-
-        // A page only ever gets patches that nothing has shown yet; any other texture
-        // may have changed under its pieces.
-        return renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom)
-            ? [PixelArea.WholeScreen] : parts;
+        return HasRepainted(renderer) ? [PixelArea.WholeScreen] : parts;
     }
+
+    /// <summary>
+    /// A page only ever gets patches that nothing has shown yet; any other texture may have changed under its pieces. That can be
+    /// told until the card has it.
+    /// </summary>
+    public static bool HasRepainted(Renderer renderer) =>
+        renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom);
 
     private void Follow(ReadOnlySpan<Vertex> corners, List<DrawCall> calls)
     {

@@ -52,7 +52,6 @@ internal sealed class Renderer : IDisposable
         foreach (var group in groups) group.Refresh();
         foreach (var mask in masks) mask.Refresh();
         var changed = Update(size, other, looksToo);
-        AtlasPages.Finish();
         (moves, looks) = (Node.Moves, Looks);
         return changed;
     }
