@@ -103,8 +103,12 @@ public sealed class ScriptTests : IDisposable
         Assert.DoesNotContain("fetched", Say($"PATH={top}/net:{top}/bin ./play", links));
         AssertHas("330 MB", Say($"PATH={top}/net:{top}/bin NUGET_PACKAGES={top} ./play", links));
 
+        // The SDK has gone since the last builds, of which one succeeded.
+        Sh($"ln -s /bin/false {top}/bin/dotnet; mkdir -p out/game; touch out/game/App.dll; touch -d yesterday out/game/begun; echo 'error CS1: no' >out/build.log");
+        AssertHas("packages.\nStarting the one that was built last.", Say($"PATH={top}/bin ./play", links));
+
         void AssertAsks(string found, string path) => Assert.StartsWith(
-            $"The .NET 10 SDK is needed to build the game. Found here: {found}", Say($"{path} ./play --help; echo $?", links));
+            $"The .NET 10 SDK is needed to build the game. SDKs found here: {found}", Say($"{path} ./play --help; echo $?", links));
     }
 
     private static void AssertHas(string part, string said) =>
