@@ -5,7 +5,7 @@ namespace client.social;
 // The pill in the middle of the header, and what takes turns with the player there.
 public sealed partial class ProfileHeader
 {
-    private const float Gap = 10, MostName = 190, RefillWidth = 150;
+    private const float Gap = 10, MostName = 190, BesideName = 270, RefillWidth = 150;
 
     private static readonly Color waiting = Color.Hex("#C9C2A6");
 

@@ -39,7 +39,7 @@ public sealed partial class ProfileHeader : Component
     public void OnProfileUpdated(Message? message)
     {
         UsernameLabel.Text = Player.self.name ?? "";
-        UsernameLabel.FitInto(MostName, NameSize);
+        UsernameLabel.FitInto(MathF.Min(MostName, HeaderBar.ProfileWidth - BesideName), NameSize);
         OnSubscriptionUpdate(message);
         OnAvatarUpdated(message);
     }
