@@ -114,6 +114,9 @@ public sealed partial class PokerGameWindow : Window
                 seat.StandGift();
     }
 
+    // The next game in the same program begins without a table.
+    protected override void OnDestroyed() => bound = null;
+
     // A table may be broken up, closed while the connection is lost, or given up. A tournament's details tell how it stands.
     private void LeaveTableThatIsGone()
     {
