@@ -11,7 +11,7 @@ namespace bench.game;
 internal static class GameBench
 {
     private const int Starts = 5;
-    private const double LongestFrame = 100;
+    private const double LongestFrame = 50, LongestFrameAtFirst = 100;
 
     private static string Bench => typeof(GameBench).Assembly.Location;
 
@@ -39,7 +39,7 @@ internal static class GameBench
         var tour = Play(home, Visitor.WholeTour);
         foreach (var (window, milliseconds) in Openings(tour)) yield return Row.Count($"longest frame, ms: {window}", milliseconds, LongestFrame);
         var worst = Openings(firstEver).MaxBy(opening => opening.Milliseconds);
-        yield return Row.Count($"the same with an empty cache: {worst.Window}", worst.Milliseconds, LongestFrame);
+        yield return Row.Count($"the same with an empty cache: {worst.Window}", worst.Milliseconds, LongestFrameAtFirst);
         yield return Row.Count("megabytes in the lobby", tour[Figures.LobbyMemory], 300);
         yield return Row.Count("megabytes with five games open", tour[Figures.GamesMemory], 400);
         yield return Row.Count("percent of a core in the idle lobby", tour[Figures.LobbyLoad], double.PositiveInfinity);
