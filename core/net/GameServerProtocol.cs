@@ -70,6 +70,14 @@ public sealed class GameServerProtocol
     /// </summary>
     public Action<byte[]>? sendBytesWrap { get; set; }
 
+    /// <summary>
+    /// Asked after each message. When it is true, the others wait for the next bytes, be it none.
+    /// </summary>
+    public Func<bool>? pauses { get; set; }
+
+    /// <summary>Messages that have come wait for the next call of <see cref="onData"/>.</summary>
+    public bool isPaused { get; private set; }
+
     private bool Ready => socket.connected && handshake_recvd;
 
     [Given]
@@ -200,10 +208,19 @@ public sealed class GameServerProtocol
         // A handler whose request is answered at once comes back here; its answer waits for its turn.
         if (receiving) return;
         receiving = true;
+        isPaused = false;
         try
         {
-            while (received == buf && crypter != null && received.feed() is { } body)
-                if (body.Length > 0 && !Take(body)) return;
+            // A handler may start over with a new connection; the rest was meant for the old one.
+            while (received == buf)
+            {
+                if (ReceiveNext(received))
+                {
+                    if (isPaused = pauses?.Invoke() == true) return;
+                }
+                else if (crypter == null || received.feed() is not { } body) break;
+                else if (body.Length > 0 && !Take(body)) return;
+            }
             if (received.Broken) Fail("a frame's header is damaged");
         }
         finally
@@ -226,9 +243,20 @@ public sealed class GameServerProtocol
             : Fail("the handshake's answer is wrong");
         var packet = new Packet { packed_data = body };
         if (crypter.decrypt(packet) is not Packet.ERROR_NONE and var error) return Fail(Packet.errors[error]);
-        var rest = packet.data.Span;
-        // A handler may start over with a new connection; the rest was meant for the old one.
-        for (var received = buf; received == buf && ZeroSplit.Next(ref rest, out var text);) Receive(text);
+        buf.Opened = packet.data;
+        return true;
+    }
+
+    private bool ReceiveNext(PacketBuffer received)
+    {
+        var rest = received.Opened.Span;
+        if (!ZeroSplit.Next(ref rest, out var text))
+        {
+            received.Opened = default;
+            return false;
+        }
+        received.Opened = received.Opened[^rest.Length..];
+        Receive(text);
         return true;
     }
 

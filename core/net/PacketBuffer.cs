@@ -23,6 +23,9 @@ public sealed class PacketBuffer(int largest = Packet.MAX_LENGTH)
     /// <summary>A header that can't be one was found: the stream is lost and yields nothing more.</summary>
     public bool Broken { get; private set; }
 
+    /// <summary>What is still to be read of the packet that was opened last.</summary>
+    public ReadOnlyMemory<byte> Opened { get; set; }
+
     public void fill(ReadOnlySpan<byte> data)
     {
         if (Broken) return;

@@ -65,7 +65,8 @@ public sealed class App : IDisposable
         }
     }
 
-    internal bool IsLate => TimeLeft == TimeSpan.Zero;
+    /// <summary>The present frame has worked for long: what can wait is left to the next one.</summary>
+    public bool IsLate => TimeLeft == TimeSpan.Zero;
 
     /// <summary>Somebody has asked for the next frame to come at once.</summary>
     internal bool IsHurried { get; private set; }

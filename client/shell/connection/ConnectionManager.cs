@@ -75,7 +75,11 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         foreach (var name in Enum.GetValues<GameServerProtocolCallbacks>())
             CallbackEx.UnsubscribeAll(gameProtocol, name.getTag());
         GameServerProtocol.connections.Remove("default");
-        gameProtocol = new GameServerProtocol("default") { sendBytesWrap = payload => link?.Queue(payload) };
+        gameProtocol = new GameServerProtocol("default")
+        {
+            sendBytesWrap = payload => link?.Queue(payload),
+            pauses = () => App.Current.IsLate,
+        };
         ProtocolChanged?.Invoke(gameProtocol);
         if (Preferences.Has(PREFERENCE_DEEBUG_HOST))
             DeeBug.host = Preferences.GetText(PREFERENCE_DEEBUG_HOST);

@@ -63,8 +63,9 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
             protocol.socket.onConnected();
         }
         var chunk = Take(socket.messageQueue);
-        if (chunk != null) protocol.socket.onDataReceived(chunk.data);
+        if (chunk != null || protocol.isPaused) protocol.socket.onDataReceived(chunk?.data ?? []);
         else NoticeEnd();
+        if (protocol.isPaused) App.Current.Hurry();
         if (!over && Take(socket.sendBytesQueue) is { } payload) protocol.sendBytes(payload.data);
         return chunk != null;
     }

@@ -43,6 +43,26 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Messages_wait_while_the_frame_is_late_and_come_in_their_order()
+    {
+        var server = new InMemoryServer();
+        server.Connect();
+        var read = new List<string?>();
+        Callback.subscribe(server.Connection, GameServerProtocolCallbacks.INBOUND_DATA, message => read.Add(((InboundMessage)message.data!).command));
+        server.Connection.pauses = () => true;
+
+        server.Say("@a|ONE", "@a|TWO");
+        Assert.Equal(["ONE"], read);
+        Assert.True(server.Connection.isPaused);
+        server.Say("@a|THREE");
+        Assert.Equal(["ONE", "TWO"], read);
+        server.Connection.pauses = null;
+        server.Connection.onData([]);
+        Assert.Equal(["ONE", "TWO", "THREE"], read);
+        Assert.False(server.Connection.isPaused);
+    }
+
+    [Fact]
     public void Ports_are_tried_in_turn_until_they_had_their_chances()
     {
         var connection = new GameServerProtocol("default");
