@@ -105,8 +105,9 @@ internal static partial class LostAnswer
         if (known != real) yield return $"the house knows of {real}, the game of {known}";
     }
 
+    // The house reckons in decimals, whose nothing may be negative.
     private static string Books(double chips, long points, IEnumerable<string?> games) =>
-        $"{Values.Text(chips)} chips, {points} points and [{string.Join(' ', games.Order())}]";
+        $"{Values.Text(chips + 0)} chips, {points} points and [{string.Join(' ', games.Order())}]";
 
     private static bool TellsOfFailure(string text) => failures.Value.Exists(text.StartsWith) && !IsInDoubt(text);
 
