@@ -33,6 +33,8 @@ internal static partial class LostAnswer
         };
         act();
         client.Look(0.5);
+        // What was asked in the last frame is still to be heard.
+        client.Pass(0);
         return lost;
     }
 
