@@ -31,7 +31,7 @@ internal static partial class Traces
         [MethodName.SitOutNextRound] = wish => At(wish, game =>
             game is TexasHoldem table && (table.controlpanel.sitout_next_hand || !IsIn(game)) == (wish.Text(0) == "Y")),
         [MethodName.OwnerKickPlayer] = SendsAway,
-        [MethodName.Chat] = wish => Moves(wish, static game => game.chat_log.Count(line => line.who_id == Player.self.id)),
+        [MethodName.Chat] = Says,
 
         [MethodName.SlotSpin] = wish => Moves(wish, static game => game.round_id),
         [MethodName.VideoPokerSetBetIdx] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_BET }),
@@ -57,6 +57,15 @@ internal static partial class Traces
         var round = GameManager.getGameCoreByIname(wish.Manager)?.round_id;
         return Ask(MethodName.GetBalance, [], _ =>
             GameManager.getGameCoreByIname(wish.Manager) is Roulette table && table.round_id == round ? look(table) : null);
+    }
+
+    // An own line is among the news.
+    private static Trace Says(Wish wish)
+    {
+        var before = Lines();
+        return Repeated(() => Lines() > before);
+
+        int Lines() => GameManager.getGameCoreByIname(wish.Manager)?.chat_log.Count(static line => line.who_id == Player.self.id) ?? 0;
     }
 
     private static Trace BringsChips(Wish wish)
