@@ -74,6 +74,7 @@ public sealed class App : IDisposable
     /// <summary>When the window last got another size, in unscaled seconds.</summary>
     internal double ResizedAt { get; private set; } = double.NegativeInfinity;
 
+    internal Rest Rest { get; } = new();
     internal Frames Frames { get; } = new();
     internal RoutineList Routines { get; } = new();
     internal SceneList Scenes { get; } = new();
@@ -83,7 +84,20 @@ public sealed class App : IDisposable
     /// Runs work on the main thread, once all components have had their turn in this frame, or in the next. What it posts itself
     /// runs with it. Any thread may call this.
     /// </summary>
-    public static void Post(Action work) => Running?.posted.Enqueue(work);
+    public static void Post(Action work)
+    {
+        Running?.posted.Enqueue(work);
+        Wake();
+    }
+
+    /// <summary>
+    /// Has the next frame come as soon as usual, for while nothing happens there are fewer. Whoever brings
+    /// something from another thread calls it, unless it is posted.
+    /// </summary>
+    public static void Wake()
+    {
+        if (Running is { } app) app.Rest.End(app.Display);
+    }
 
     /// <summary>The app's own copy of a service, made when it is first asked for and disposed with the app.</summary>
     public T Part<T>() where T : class, new()
@@ -113,6 +127,7 @@ public sealed class App : IDisposable
         began = Stopwatch.GetTimestamp();
         IsHurried = false;
         Clock.Advance(seconds);
+        Rest.BeginFrame(Input.Count > 0);
         Routines.Begin(frame);
         FollowScreen();
         Scenes.Step();

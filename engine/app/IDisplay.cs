@@ -21,6 +21,9 @@ public interface IDisplay : IDisposable
     /// <summary>Sleeps until the player does something, or the time is over.</summary>
     void Wait(TimeSpan longest);
 
+    /// <summary>Ends the <see cref="Wait"/>, from another thread.</summary>
+    void Wake() { }
+
     /// <summary>
     /// Has frames run while the player holds the window's frame, for some desktops keep the thread
     /// meanwhile. Ends when it is disposed.

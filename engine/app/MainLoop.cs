@@ -20,7 +20,7 @@ public static class MainLoop
         });
         while (!app.Quitting)
         {
-            WaitForFrame(app, last, app.IsHurried ? shortestFrame : Usual());
+            WaitForFrame(app, last, Usual());
             Frame();
         }
 
@@ -39,11 +39,12 @@ public static class MainLoop
         }
     }
 
-    private static void WaitForFrame(App app, long last, TimeSpan length)
+    private static void WaitForFrame(App app, long last, TimeSpan usual)
     {
         while (true)
         {
             app.Display.Poll(app.Input);
+            var length = app.IsHurried ? shortestFrame : app.Rest.FrameLength(app, usual);
             var left = length - Stopwatch.GetElapsedTime(last);
             if (left <= TimeSpan.Zero) return;
             app.Display.Wait(left);

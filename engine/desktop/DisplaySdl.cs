@@ -131,6 +131,8 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     public void Wait(TimeSpan longest) => EventsSdl.Wait(longest);
 
+    public void Wake() => EventsSdl.Wake();
+
     public IDisposable WhileHeld(Action frame) => new HeldWindow(frame);
 
     public void Draw(App app)
@@ -247,6 +249,8 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     private void Paint()
     {
+        // What moves goes on moving.
+        App.Wake();
         drawing = Stopwatch.GetTimestamp();
         painted = true;
         Settle();

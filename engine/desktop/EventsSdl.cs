@@ -19,10 +19,21 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
     /// <summary>Sleeps until there is an event, or the time is over.</summary>
     public static void Wait(TimeSpan longest) => SDL_WaitEventTimeout(null, (int)Math.Ceiling(longest.TotalMilliseconds));
 
+    /// <summary>Ends the wait, from any thread.</summary>
+    public static void Wake()
+    {
+        var e = new SDL_Event { type = (uint)SDL_EVENT_USER };
+        SDL_PushEvent(&e);
+    }
+
     public void Poll(InputQueue queue)
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Take(e, queue);
+        while (SDL_PollEvent(&e))
+        {
+            Take(e, queue);
+            App.Wake();
+        }
     }
 
     private void Take(in SDL_Event e, InputQueue queue)

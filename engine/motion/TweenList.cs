@@ -16,6 +16,7 @@ internal sealed class TweenList
 
     public void Step()
     {
+        if (all.Count > 0) App.Wake();
         var count = all.Count; // what starts now moves from the next frame on
         for (var i = 0; i < count; i++)
             all[i].Step();

@@ -40,6 +40,9 @@ public sealed class Routine : IAwaited
         _ => false,
     };
 
+    /// <summary>The moment that it waits for, if it waits for one.</summary>
+    internal double Moment => IsRunning && wait.What is (Wait.Kind.Seconds or Wait.Kind.Moment) ? wake : double.PositiveInfinity;
+
     internal bool WaitsForEnd => IsRunning && !stepping && wait.What == Wait.Kind.EndOfFrame;
 
     /// <summary>Runs on to the next wait.</summary>

@@ -6,6 +6,17 @@ internal sealed class RoutineList
     private readonly List<Routine> all = [];
     private long frame;
 
+    /// <summary>When the first of those that wait for a time goes on.</summary>
+    public double NextMoment
+    {
+        get
+        {
+            var next = double.PositiveInfinity;
+            foreach (var routine in all) next = Math.Min(next, routine.Moment);
+            return next;
+        }
+    }
+
     public Routine Start(Component owner, Steps steps)
     {
         var routine = new Routine(owner, steps);

@@ -15,6 +15,17 @@ public static class Workers
     public static void Run(Func<Task> work)
     {
         if (Held is { } held) held.Enqueue(work);
-        else _ = Task.Run(work);
+        else
+            _ = Task.Run(async () =>
+            {
+                try
+                {
+                    await work();
+                }
+                finally
+                {
+                    App.Wake();
+                }
+            });
     }
 }

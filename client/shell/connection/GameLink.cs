@@ -22,7 +22,14 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
     public void Open()
     {
         Log.Plain("socket id: " + Name);
-        socket.connect(protocol._host, protocol._port, Name, (_, text) => error = text, _ => opening = true, _ => ended = true);
+        socket.Arrived = App.Wake;
+        socket.connect(protocol._host, protocol._port, Name, (_, text) => Note(() => error = text), _ => Note(() => opening = true), _ => Note(() => ended = true));
+
+        static void Note(Action note)
+        {
+            note();
+            App.Wake();
+        }
     }
 
     public void Write(byte[] bytes) => socket.writeHx(bytes);

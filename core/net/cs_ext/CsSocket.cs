@@ -126,5 +126,6 @@ public sealed class CsSocket : EngineSocket
         {
             if (client == conn) queue.Enqueue(record);
         }
+        Arrived?.Invoke();
     }
 }

@@ -19,6 +19,9 @@ public abstract class EngineSocket : ISocket
 
     public Queue<SendBytesQueueData> sendBytesQueue { get; } = [];
 
+    /// <summary>Called when something was put into a queue, on the thread that did.</summary>
+    public Action? Arrived { get; set; }
+
     protected Action<ISocket, string>? onError { get; private set; }
 
     protected Action<ISocket>? onConnect { get; private set; }

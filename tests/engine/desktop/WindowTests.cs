@@ -12,6 +12,22 @@ public sealed class WindowTests
     private static DisplaySdl Display => (DisplaySdl)App.Current.Display;
 
     [DisplayFact]
+    public void Another_thread_can_end_the_wait_for_the_player() => DisplayThread.Run(() =>
+    {
+        using var app = new App(new DisplaySdl("test", 800, 600));
+        for (var i = 0; i < 9; i++)
+        {
+            app.Display.Poll(app.Input);
+            app.Display.Wait(TimeSpan.FromMilliseconds(20));
+        }
+        var began = Stopwatch.GetTimestamp();
+        using var alarm = new Timer(_ => app.Display.Wake(), null, 100, Timeout.Infinite);
+        app.Display.Wait(TimeSpan.FromSeconds(20));
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0.05, 10);
+        return true;
+    });
+
+    [DisplayFact]
     public void What_is_typed_during_a_long_frame_arrives_once_and_in_order() => InWindow(canvas =>
     {
         TextInput name = Field().At(Edge.Top), password = Field().At(Edge.Bottom);

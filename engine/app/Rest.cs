@@ -1,0 +1,37 @@
+namespace engine.app;
+
+/// <summary>
+/// Knows when nothing happens. Then fewer frames will do, until something does: that frame comes at once.
+/// </summary>
+internal sealed class Rest
+{
+    // Shorter pauses lie in the middle of something.
+    private const double Pause = 0.1, LongestFrame = 0.1;
+
+    private volatile bool disturbed = true, waiting;
+    private double since;
+
+    /// <summary>Something has happened. Any thread may call it.</summary>
+    public void End(IDisplay display)
+    {
+        disturbed = true;
+        if (waiting) display.Wake();
+    }
+
+    /// <summary>A frame begins.</summary>
+    public void BeginFrame(bool hasInput)
+    {
+        waiting = false;
+        if (disturbed || hasInput) since = Clock.RealNow;
+        disturbed = false;
+    }
+
+    /// <summary>How long the present frame lasts: no longer than until the next routine has waited enough.</summary>
+    public TimeSpan FrameLength(App app, TimeSpan usual)
+    {
+        waiting = app.Input.Count == 0 && !app.IsPictureKept && Clock.RealNow - since > Pause;
+        if (!waiting || disturbed) return usual;
+        var due = app.Routines.NextMoment - Clock.Now;
+        return TimeSpan.FromSeconds(Math.Max(usual.TotalSeconds, Math.Min(due, LongestFrame)));
+    }
+}
