@@ -33,7 +33,7 @@ internal static class GameBench
         // Whatever else the machine does only ever adds time, so the shortest of each counts.
         var starts = Enumerable.Range(0, Starts).Select(_ => (Empty: Empty(), Game: Play(home, Visitor.StartOnly))).ToList();
         var empty = starts.Min(start => start.Empty[Figures.FirstPicture]);
-        yield return Row.Ratio("to the first picture, against an empty window", (starts.Min(start => start.Game[Figures.FirstPicture]), empty), 2);
+        yield return Row.Ratio("to the first picture, against an empty window", (starts.Min(start => start.Game[Figures.FirstPicture]), empty), 1.5);
         yield return Row.Ratio("to the login window, its fade included", (starts.Min(start => start.Game[Figures.LoginWindow]), empty), 7);
 
         var tour = Play(home, Visitor.WholeTour);
@@ -42,7 +42,7 @@ internal static class GameBench
         yield return Row.Count($"the same with an empty cache: {worst.Window}", worst.Milliseconds, LongestFrameAtFirst);
         yield return Row.Count("megabytes in the lobby", tour[Figures.LobbyMemory], 300);
         yield return Row.Count("megabytes with five games open", tour[Figures.GamesMemory], 400);
-        yield return Row.Count("percent of a core in the idle lobby", tour[Figures.LobbyLoad], double.PositiveInfinity);
+        yield return Row.Count("percent of a core in the idle lobby", tour[Figures.LobbyLoad], 2);
         Directory.Delete(home, recursive: true);
     }
 
