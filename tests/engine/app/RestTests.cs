@@ -22,7 +22,6 @@ public sealed class RestTests : SceneTest
         ];
         foreach (var happen in happenings)
         {
-            App.Input.Clear();
             Step(9, 0.033f);
             Assert.True(Length > 2 * usual);
             happen();
