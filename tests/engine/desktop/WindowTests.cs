@@ -83,6 +83,22 @@ public sealed class WindowTests
     }, inputMethod: "ibus");
 
     [DisplayFact]
+    public void An_input_method_that_never_answers_holds_nobody_up()
+    {
+        using var silent = new SilentInputMethod();
+        InWindow(canvas =>
+        {
+            var field = Field();
+            canvas.Compose(field);
+            field.Edit();
+
+            Xdotool.Run(Frame, "type", "Juniper");
+
+            Await(() => field.Text == "Juniper");
+        }, inputMethod: SilentInputMethod.Name);
+    }
+
+    [DisplayFact]
     public void Clicks_of_no_length_and_wheel_steps_during_a_long_frame_all_arrive() => InWindow(canvas =>
     {
         var listener = new Image().Stretch().Node.Add(new Listener());
