@@ -15,7 +15,9 @@ internal sealed class Rest
     public void End(IDisplay display)
     {
         disturbed = true;
-        if (waiting) display.Wake();
+        if (!waiting) return;
+        waiting = false;
+        display.Wake();
     }
 
     /// <summary>A frame begins.</summary>
@@ -30,7 +32,9 @@ internal sealed class Rest
     public TimeSpan FrameLength(App app, TimeSpan usual)
     {
         waiting = app.Input.Count == 0 && !app.IsPictureKept && Clock.RealNow - since > Pause;
-        if (!waiting || disturbed) return usual;
+        // Asked last, for another thread may disturb it just here.
+        if (disturbed) waiting = false;
+        if (!waiting) return usual;
         var due = app.Routines.NextMoment - Clock.Now;
         return TimeSpan.FromSeconds(Math.Max(usual.TotalSeconds, Math.Min(due, LongestFrame)));
     }

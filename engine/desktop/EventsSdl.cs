@@ -8,6 +8,9 @@ namespace engine.desktop;
 /// <summary>Fetches what the player did from the desktop, which keeps all of it, in order, for as long as a frame takes.</summary>
 internal sealed unsafe class EventsSdl(WindowSdl window)
 {
+    // It says nothing by itself, unlike the letters of an input method.
+    private const uint Woken = (uint)SDL_EVENT_USER + 1;
+
     private bool minimised;
 
     // What a key types comes a moment before the key, but is heard after it.
@@ -22,7 +25,7 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
     /// <summary>Ends the wait, from any thread.</summary>
     public static void Wake()
     {
-        var e = new SDL_Event { type = (uint)SDL_EVENT_USER };
+        var e = new SDL_Event { type = Woken };
         SDL_PushEvent(&e);
     }
 

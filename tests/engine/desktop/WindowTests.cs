@@ -24,6 +24,9 @@ public sealed class WindowTests
         using var alarm = new Timer(_ => app.Display.Wake(), null, 100, Timeout.Infinite);
         app.Display.Wait(TimeSpan.FromSeconds(20));
         Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0.05, 10);
+        var heard = app.Input.Count;
+        app.Display.Poll(app.Input);
+        Assert.Equal(heard, app.Input.Count);
         return true;
     });
 
