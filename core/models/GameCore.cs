@@ -100,14 +100,14 @@ public partial class GameCore : CoreObject
 
     public int self_chair => self?.chair ?? -1;
 
-    public uint self_state => (uint)self_playerstate;
+    [Given] public uint self_state => (uint)self_playerstate;
 
     public PlayerState self_playerstate => self?.state ?? PlayerState.NONE;
 
     public Gift? self_gift => self?.gift;
 
     /// <summary>The place of the gift at the own seat among the account's sorted gifts.</summary>
-    public int self_gift_idx => self_gift is { } gift ? Player.self.getSortedGiftIdxByName(gift.name) : -1;
+    [Given] public int self_gift_idx => self_gift is { } gift ? Player.self.getSortedGiftIdxByName(gift.name) : -1;
 
     protected void NextRound(string? id)
     {

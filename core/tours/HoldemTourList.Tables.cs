@@ -16,6 +16,7 @@ public static partial class HoldemTourList
 
     public static readonly IReadOnlyList<ColumnMap> losers_trans_map = [.. reg_player_trans_map, new("date", "date", cell => DateOf(cell), null)];
 
+    [Given]
     public static readonly IReadOnlyList<ColumnMap> winners_trans_map = [.. losers_trans_map, new("prize", "prize.chips", cell => cell, null)];
 
     public static readonly IReadOnlyList<ColumnMap> prize_trans_map =

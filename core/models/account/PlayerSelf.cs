@@ -89,6 +89,7 @@ public sealed partial class PlayerSelf : CoreObject
     public double subs_left =>
         subs_active && subs_exp is { } end ? Math.Max(0, CoreClock.Ms(end) - CoreClock.NowMs) : 0;
 
+    [Given]
     public int refill_elapsed_secs =>
         last_refill_date is { } last ? (int)Math.Max(0, Math.Floor((CoreClock.NowMs - CoreClock.Ms(last)) / 1000)) : 0;
 

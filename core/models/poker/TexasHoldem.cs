@@ -117,6 +117,7 @@ public sealed partial class TexasHoldem : GameCore
     public static partial Regex re_tour { get; }
 
     [GeneratedRegex("tpoker_holdem")]
+    [Given]
     public static partial Regex re_holdem { get; }
 
     [GeneratedRegex("tpoker_omaha")]
