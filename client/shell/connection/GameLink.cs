@@ -72,7 +72,8 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
         var chunk = Take(socket.messageQueue);
         if (chunk != null || protocol.isPaused) protocol.socket.onDataReceived(chunk?.data ?? []);
         else NoticeEnd();
-        if (protocol.isPaused) App.Current.Hurry();
+        // However many small pieces a busy server sends, the game mustn't fall behind it.
+        if (protocol.isPaused || HasMore(socket.messageQueue)) App.Current.Hurry();
         if (!over && Take(socket.sendBytesQueue) is { } payload) protocol.sendBytes(payload.data);
         return chunk != null;
     }
@@ -83,10 +84,7 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
         error ??= Take(socket.errorQueue)?.msg;
         if (!ended && error == null) return;
         // Its last words may have come since they were looked for.
-        lock (socket.messageQueue)
-        {
-            if (socket.messageQueue.Count > 0) return;
-        }
+        if (HasMore(socket.messageQueue)) return;
         var wasOpen = IsOpen;
         Drop();
         if (wasOpen)
@@ -95,6 +93,11 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
             closed();
         }
         else failed(error ?? "The connection was closed before it was open");
+    }
+
+    private static bool HasMore<T>(Queue<T> queue)
+    {
+        lock (queue) return queue.Count > 0;
     }
 
     private static T? Take<T>(Queue<T> queue) where T : class

@@ -189,6 +189,25 @@ public class LostConnectionTests
         client.Until(() => Table?.game_state_received == true && Table != watched, 15);
     }
 
+    [Fact]
+    public void A_frame_takes_one_piece_of_what_the_house_says_and_the_next_comes_at_once_when_more_are_waiting()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Pass(5);
+        for (var i = 0; i < 100 && !App.Current.IsHurried; i++)
+        {
+            for (var piece = 0; piece < 3; piece++)
+            {
+                client.House.Do("send @core|CA_MSG_PING_ACK|1");
+                Thread.Sleep(5);
+            }
+            App.Current.Step(0.03f);
+        }
+        Assert.True(App.Current.IsHurried);
+    }
+
     private static TexasHoldem? Table => GameManager.getGameCoreByIname(Table1) as TexasHoldem;
 
     private void Play(HeadlessGame client)
