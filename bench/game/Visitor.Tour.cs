@@ -37,8 +37,8 @@ internal sealed partial class Visitor
         yield return Show(WindowID.ForgotPassword);
         yield return Show(WindowID.Login);
         yield return Open(WindowID.GameChooser, () => LoginController.Instance.Login("player", "Player1"));
-        yield return Wait.Seconds(IdleTime);
-        foreach (var step in Load(Figures.LobbyLoad, IdleTime)) yield return step;
+        yield return Wait.Seconds(WarmingTime);
+        foreach (var step in Load(Figures.LobbyLoad)) yield return step;
         Figures.Tell(Figures.LobbyMemory, Megabytes);
     }
 

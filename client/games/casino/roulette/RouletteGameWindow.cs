@@ -64,7 +64,8 @@ public sealed class RouletteGameWindow : Window
     private Steps WaitForTable()
     {
         ShowWaiting(true);
-        do yield return Wait.Frame;
+        // Only a frame that was drawn can tell.
+        do yield return Wait.EndOfFrame;
         while (Camera.IsAwaited);
         ShowWaiting(false);
     }
