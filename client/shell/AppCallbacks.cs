@@ -32,8 +32,9 @@ public sealed class AppCallbacks : Component
     protected override void OnFrame()
     {
         cachedTime = Clock.Now;
-        // A player who waits for the others touches nothing.
-        Screen.StaysOn = GameManager.open_games.Count > 0 || Clock.RealNow < App.Current.TouchedAt + LongestRest;
+        // A player who waits for the others touches nothing. The core knows the last player's games until the next login.
+        var isPlaying = LoginController.IsLoggedIn && GameManager.open_games.Count > 0;
+        Screen.StaysOn = isPlaying || Clock.RealNow < App.Current.TouchedAt + LongestRest;
     }
 
     protected override void OnFocus(bool gained)

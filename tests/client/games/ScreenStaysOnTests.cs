@@ -1,3 +1,5 @@
+using client.shell.login;
+using client.ui.windows;
 using tests.client.games.casino;
 
 namespace tests.client.games;
@@ -15,6 +17,10 @@ public sealed class ScreenStaysOnTests
 
         player.Sit(MachinePlayer.Garden);
         Assert.True(StaysOnAfter(601));
+
+        LoginController.Instance.Logout();
+        player.Client.Until(() => MachinePlayer.Current == WindowID.Login);
+        Assert.False(StaysOnAfter(601));
     }
 
     // One long frame: what is said to the house has no time in it.
