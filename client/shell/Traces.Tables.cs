@@ -4,6 +4,7 @@ using core.models.casino;
 using core.models.players;
 using core.models.poker;
 using core.state;
+using LogEntry = core.models.LogEntry;
 
 namespace client.shell;
 
@@ -59,13 +60,13 @@ internal static partial class Traces
             GameManager.getGameCoreByIname(wish.Manager) is Roulette table && table.round_id == round ? look(table) : null);
     }
 
-    // An own line is among the news.
+    // An own line is among the news. They can't be counted, for a full log drops the oldest.
     private static Trace Says(Wish wish)
     {
-        var before = Lines();
-        return Repeated(() => Lines() > before);
+        var before = Last();
+        return Repeated(() => Last() is { } last && last != before);
 
-        int Lines() => GameManager.getGameCoreByIname(wish.Manager)?.chat_log.Count(static line => line.who_id == Player.self.id) ?? 0;
+        LogEntry? Last() => GameManager.getGameCoreByIname(wish.Manager)?.chat_log.FindLast(static line => line.who_id == Player.self.id);
     }
 
     private static Trace BringsChips(Wish wish)

@@ -3,6 +3,7 @@ using client.games.poker.actions;
 using client.lobby.chooser;
 using client.lobby.tables;
 using core.api;
+using core.models;
 using core.models.players;
 using core.models.poker;
 using core.state;
@@ -76,6 +77,23 @@ public sealed class LostAnswerTests : IDisposable
             if (Table.self_playerstate != PlayerState.SAT_OUT) return;
             Assert.Equal(waits ? "CancelWaitBlind" : "Sitout", Assert.Single(Panel.States, panel => panel.Active).Name);
         }
+    }
+
+    [Fact]
+    public void A_line_that_was_said_in_a_full_chat_counts_as_said()
+    {
+        player.Sit();
+        for (var i = 0; i < GameCore.MAX_LOG_ENTRIES; i++) Table.addChatLog(new() { who_id = Player.self.id!, text = "Hello" });
+        var (table, isSaid, isKnown) = (Table.iname!, false, (bool?)null);
+        player.Client.House.Ask(casino =>
+        {
+            casino.Games[table].Chatted += (_, _) => isSaid = true;
+            return true;
+        });
+        player.LoseAnswer(() => Requests.Ask(MethodName.Chat, ["Well played"], table, onAnswer: _ => isKnown = true, onRefusal: _ => isKnown = false),
+            (_, _) => isSaid);
+        player.Until(() => isKnown != null);
+        Assert.True(isKnown);
     }
 
     [Fact]
