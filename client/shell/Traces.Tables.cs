@@ -60,13 +60,15 @@ internal static partial class Traces
             GameManager.getGameCoreByIname(wish.Manager) is Roulette table && table.round_id == round ? look(table) : null);
     }
 
-    // An own line is among the news. They can't be counted, for a full log drops the oldest.
+    // An own line is among the news. They can't be counted, for a full log drops the oldest. After a new login they come before the table
+    // is open again, and then nobody knows.
     private static Trace Says(Wish wish)
     {
-        var before = Last();
-        return Repeated(() => Last() is { } last && last != before);
+        var (table, before) = (Table(), Last());
+        return Ask(MethodName.GetBalance, [], _ => Last() is { } last && last != before ? true : Table() == table ? false : null);
 
-        LogEntry? Last() => GameManager.getGameCoreByIname(wish.Manager)?.chat_log.FindLast(static line => line.who_id == Player.self.id);
+        GameCore? Table() => GameManager.getGameCoreByIname(wish.Manager);
+        LogEntry? Last() => Table()?.chat_log.FindLast(static line => line.who_id == Player.self.id);
     }
 
     private static Trace BringsChips(Wish wish)

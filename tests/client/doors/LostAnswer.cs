@@ -101,9 +101,9 @@ internal static partial class LostAnswer
     /// <summary>Chips, points and games of which the house knows something else.</summary>
     public static IEnumerable<string> FaultsInBooks(HeadlessGame client)
     {
-        // After a log-out the game remembers where the player was, and the house doesn't.
-        var open = LoginController.IsLoggedIn ? GameManager.open_games : [];
-        var known = Books(Player.self.balance, Player.self.xp, open.Select(game => game.iname));
+        // At the login window the game knows how things stood, and not what has come since.
+        if (!LoginController.IsLoggedIn) yield break;
+        var known = Books(Player.self.balance, Player.self.xp, GameManager.open_games.Select(game => game.iname));
         var real = client.House.Ask(casino => casino.Accounts.ById(Player.self.id!) is { } player
             ? Books((double)player.Balance, player.Points, casino.GamesOf(player)?.Select(game => game.Instance) ?? []) : "");
         if (known != real) yield return $"the house knows of {real}, the game of {known}";

@@ -28,19 +28,18 @@ public sealed class AllocationTests : SceneTest
         App.Input.Move(600, 300);
         Step(20);
         var grown = canvas.Node.Below<Slider>()!;
-        // Once for the runtime, which takes memory of its own when it first compiles what runs here.
-        Grow();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Grow();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // Now and then the runtime takes memory of its own, when it compiles once more what runs here. A frame would take some every time.
+        Assert.Contains(0, Enumerable.Range(0, 5).Select(_ => Grow()));
 
-        void Grow()
+        long Grow()
         {
+            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 200; i++)
             {
                 grown.Value = i / 200f;
                 App.Step(0.03f);
             }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 }
