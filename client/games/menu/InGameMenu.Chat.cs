@@ -48,7 +48,9 @@ public sealed partial class InGameMenu
 
     private void Say(string key)
     {
-        chatHandler?.SendMessage(Localized.Get("chat", key), onLost: () => Screens.Toast(Localized.Later("errors", "UNDONE")));
+        // It may have been said after all, as when the game has to log in anew.
+        chatHandler?.SendMessage(Localized.Get("chat", key), onLost: refusal =>
+            Screens.Toast(Localized.Later("errors", refusal is { IsUnanswered: true, Outcome: not Outcome.Undone } ? "UNCERTAIN" : "UNDONE")));
         // The unseen sheet goes, too: it would swallow the next click on the table.
         ChatDenierButton();
     }

@@ -50,12 +50,12 @@ public sealed class TableChatHandler
 
     /// <summary>Sends what somebody typed. It comes back as a line like everybody else's.</summary>
     /// <param name="onLost">It won't come back; the player isn't told.</param>
-    public void SendMessage(string text, Action? onLost = null)
+    public void SendMessage(string text, Action<Refusal>? onLost = null)
     {
         if (game == null) throw NotBound();
         if (!CanSendMessage) throw new InvalidOperationException("Message sending not allowed!");
         if (text.Trim() is { Length: > 0 } words)
-            game.Ask(MethodName.Chat, [words], onRefusal: _ => onLost?.Invoke(), words: Requests.Silence);
+            game.Ask(MethodName.Chat, [words], onRefusal: onLost, words: Requests.Silence);
     }
 
     public void OnChatLog(Message message)

@@ -34,7 +34,7 @@ public sealed class TableChatWindow : Window
     public void SendMessage()
     {
         var (table, text) = (Game, ChatInput.Text);
-        handler?.SendMessage(text, onLost: () => PutBack(table, text));
+        handler?.SendMessage(text, onLost: _ => PutBack(table, text));
         ChatInput.Text = "";
         ChatInput.Edit();
     }
