@@ -161,8 +161,7 @@ public class LoginTests : IDisposable
     public void A_second_login_leaves_nothing_of_the_one_that_was_under_way(string password, WindowID place)
     {
         client.Open("Finch", "Player1");
-        LoginController.Instance.Login("Finch", "Player1");
-        client.Until(() => client.Lines.Contains("Connecting to server..."), 5, 0);
+        BeginLogin();
         LoginController.Instance.Login("Finch", password);
         client.Until(() => !LoginController.Instance.IsLoggingIn, 5);
         client.Pass(3);
@@ -193,6 +192,20 @@ public class LoginTests : IDisposable
             client.Proxy.IsDead = false;
             client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 10);
             Assert.True(LoginController.IsLoggedIn);
+        }
+    }
+
+    // Now and then the network is so quick that the login is complete by then.
+    private void BeginLogin()
+    {
+        while (true)
+        {
+            lock (client.Lines) client.Lines.Clear();
+            LoginController.Instance.Login("Finch", "Player1");
+            client.Until(() => client.Lines.Contains("Connecting to server..."), 5, 0);
+            if (LoginController.Instance.IsLoggingIn) return;
+            LoginController.Instance.Logout();
+            client.Until(() => !LoginController.IsLoggedIn, 10);
         }
     }
 
