@@ -19,11 +19,11 @@ public static class SystemLibraries
     {
         if (!OperatingSystem.IsLinux()) return null;
         var needed = withoutWindow ? forDrawing : [.. forTheWindow, .. forDrawing];
-        var missing = needed.Where(library => !NativeLibrary.TryLoad(library.File, out _)).ToList();
+        var missing = Array.FindAll(needed, library => !NativeLibrary.TryLoad(library.File, out _));
         // It is built for x86-64 and a C library that is not too old.
-        if (missing.Count == 0 && !withoutWindow && !NativeLibrary.TryLoad("raylib", typeof(Raylib_cs.Raylib).Assembly, null, out _))
+        if (missing.Length == 0 && !withoutWindow && !NativeLibrary.TryLoad("raylib", typeof(Raylib_cs.Raylib).Assembly, null, out _))
             return "The game's graphics library can't run here: it needs a 64-bit PC (x86-64) and glibc 2.35 or later.";
-        return missing.Count == 0 ? null
+        return missing.Length == 0 ? null
             : $"The system library {missing[0].File} is missing. Please install: {string.Join(" ", missing.Select(library => library.Package))}";
     }
 }

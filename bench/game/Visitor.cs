@@ -19,6 +19,8 @@ internal sealed partial class Visitor : Component
     /// <summary>Waits beside the starting game for its first picture, and goes in.</summary>
     public static void Enter()
     {
+        // It stays out of the way while the runtime begins; nothing can be seen yet.
+        Thread.Sleep(100);
         while (App.Running?.Display is not DisplaySdl { Pictures: > 0 }) Thread.Sleep(2);
         Figures.Mark(Figures.FirstPicture);
         App.Post(() => Scenes.Add(new Visitor()));
