@@ -7,26 +7,24 @@ using house.web;
 namespace app;
 
 /// <summary>
-/// The practice server of a brand whose web address begins with "house:". It opens beside the window and the
-/// first picture, for these need nothing of it but the address.
+/// The practice server of a brand whose web address begins with "house:". It opens beside the game, which needs
+/// nothing of it but the address until the first picture is there.
 /// </summary>
 public sealed class BuiltInHouse : IDisposable
 {
     private const string PortFile = "house/port";
 
     private readonly ClientData brand;
-    private readonly Task<House>? opening;
+    private readonly HouseOptions? options;
+    private Task<House>? opening;
 
-    /// <summary>
-    /// Begins to open it, and leads the brand and the running app to it; for any
-    /// other brand there is no house.
-    /// </summary>
+    /// <summary>Takes its address, and leads the brand and the running app there; for any other brand there is no house.</summary>
     public BuiltInHouse(ClientData brand, DataFolder kept, bool trialAccounts = false)
     {
         this.brand = brand;
         if (!brand.APIURL.StartsWith("house:", StringComparison.Ordinal)) return;
         var door = FindDoor(kept);
-        var options = new HouseOptions
+        options = new HouseOptions
         {
             GivesPresents = true,
             TrialAccounts = trialAccounts,
@@ -43,13 +41,16 @@ public sealed class BuiltInHouse : IDisposable
 
         // The menus offer a bug report only to a brand with a tracker; where and how to get in follows when it is open.
         brand.Tracker.LeadToHouse("https://127.0.0.1/", Tracker.Username, "", "", options.TicketsFolder);
-        opening = Task.Run(() => House.Start(options));
         client.shop.practice.PracticeServices.Install();
     }
+
+    /// <summary>Begins to open it, on another thread.</summary>
+    public void Open() => opening ??= options == null ? null : Task.Run(() => House.Start(options));
 
     /// <summary>Returns when players can come in.</summary>
     public void WaitUntilOpen()
     {
+        Open();
         try
         {
             if (opening?.GetAwaiter().GetResult() is { } open)

@@ -6,6 +6,7 @@ namespace app;
 /// <summary>The game's side of the start. It runs on another thread, while the main one opens the window.</summary>
 public sealed class Launch(Options options) : IDisposable
 {
+    private readonly Task<CurrentClientData> reading = Task.Run(() => BrandFile.Read(options.Brand));
     private CurrentClientData build = null!;
     private string folder = "";
     private GameLog? log;
@@ -16,7 +17,7 @@ public sealed class Launch(Options options) : IDisposable
     /// <summary>Reads the brand and takes its folder. Returns the game's name.</summary>
     public string Claim()
     {
-        build = BrandFile.Read(options.Brand);
+        build = reading.GetAwaiter().GetResult();
         var name = build.Client.AppName;
         folder = options.Scene == null ? name : Path.Combine(name, "scenes");
         log = new GameLog(Files.FolderOf(folder), name);
@@ -30,6 +31,8 @@ public sealed class Launch(Options options) : IDisposable
         House = new BuiltInHouse(build.Client, Files.FolderOf(folder), trialAccounts: options.Scene != null);
         Files.OpenFor(folder);
         Game.Begin(build, Path.GetDirectoryName(Path.GetFullPath(options.Brand))!);
+        // Before the first frame, the two would hold each other up.
+        App.Post(House.Open);
     }
 
     public void Dispose()

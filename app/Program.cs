@@ -18,10 +18,10 @@ try
         Console.WriteLine(options.Help ? Options.Usage : NamedScenes.List);
         return 0;
     }
+    using var launch = options.HouseOnly ? null : new Launch(options);
     if (SystemLibraries.Missing(options.HouseOnly) is { } missing) throw new StartException(missing);
-    if (options.HouseOnly) return HouseProgram.Run(options.HouseArguments);
+    if (launch == null) return HouseProgram.Run(options.HouseArguments);
 
-    using var launch = new Launch(options);
     using var game = DisplaySdl.Start(launch.Claim, launch.Begin);
     Mixer.Main.Use(new SoundSdl());
 

@@ -8,6 +8,9 @@ public sealed partial class GameChooserWindow
 {
     private const float MARQUEE_CHANGE_TEXT = 3, LetterTime = 0.025f;
 
+    // A picture for each letter would be most of what the resting lobby costs.
+    private const int LettersAtOnce = 2;
+
     private readonly List<MarqueeItem> marqueeItems = [new MarqueeItemPlayer(), new MarqueeItemFriends(), new MarqueeItemNextTournament()];
     private string jackpotCategory = "", marqueeText = "";
     private Routine? marqueeIterator, jackpotWait;
@@ -70,7 +73,8 @@ public sealed partial class GameChooserWindow
     private Steps Type(string msg)
     {
         marqueeText = msg;
-        for (marqueeTyped = 1; marqueeTyped < msg.Length; marqueeTyped++) yield return Wait.Seconds(LetterTime);
+        for (marqueeTyped = 1; marqueeTyped < msg.Length; marqueeTyped += LettersAtOnce)
+            yield return Wait.Seconds(LetterTime * LettersAtOnce);
     }
 
     private void ShowMarquee()
