@@ -106,8 +106,9 @@ public sealed class HouseThread : IDisposable
 
     private void Wake(TimeSpan next)
     {
-        var wait = next - Uptime;
-        alarm.Change(wait > TimeSpan.Zero ? wait : TimeSpan.Zero, Timeout.InfiniteTimeSpan);
+        // The alarm counts in whole milliseconds. Rounded down, it would ring again and again until the moment has come.
+        var wait = Math.Max(0, Math.Ceiling((next - Uptime).TotalMilliseconds));
+        alarm.Change(TimeSpan.FromMilliseconds(wait), Timeout.InfiniteTimeSpan);
     }
 
     private void Try(Action action)
