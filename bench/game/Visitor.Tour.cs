@@ -18,6 +18,9 @@ internal sealed partial class Visitor
 {
     private const float IdleTime = 5;
 
+    // A lobby that is left alone soon has all its code compiled.
+    private const float LonelyTime = 60;
+
     // These need nothing but a login.
     private static readonly WindowID[] plainWindows =
     [
@@ -37,7 +40,7 @@ internal sealed partial class Visitor
         yield return Show(WindowID.ForgotPassword);
         yield return Show(WindowID.Login);
         yield return Open(WindowID.GameChooser, () => LoginController.Instance.Login("player", "Player1"));
-        yield return Wait.Seconds(WarmingTime);
+        yield return Wait.Seconds(LonelyTime);
         foreach (var step in Load(Figures.LobbyLoad)) yield return step;
         Figures.Tell(Figures.LobbyMemory, Megabytes);
     }

@@ -10,7 +10,7 @@ internal sealed partial class Visitor
     private const int Drags = 6, DragSteps = 30, RestingFrames = 45;
 
     // The runtime compiles the busiest code once more in the first seconds.
-    private const float WarmingTime = 100, LoadTime = 10, SettlingTime = 1.5f;
+    private const float WarmingTime = 15, LoadTime = 10, SettlingTime = 1.5f;
 
     private static readonly Vector2 small = new(1100, 680), large = new(1700, 980);
 
