@@ -66,6 +66,17 @@ public sealed class ScriptTests : IDisposable
             open.Kill();
         }
 
+        // While one starts it, somebody else has built it anew and cleared the old one away.
+        File.WriteAllText(Path.Combine(links, "find"), """
+            #!/bin/sh
+            old=$(readlink out/game)
+            case $old in *-new) ;; *) mv "out/$old" "out/$old-new"; ln -sfn "$old-new" out/game ;; esac
+            exec /usr/bin/find "$@"
+            """);
+        Sh($"chmod +x {links}/find");
+        Assert.StartsWith("Usage: ./play", Say($"PATH={links}:$PATH ./play --help", links));
+        Assert.EndsWith("-new\n", Sh("readlink out/game"));
+
         // What can't be built is told in a few lines, and the last game is still there.
         File.WriteAllText(Path.Combine(project, "core", "Slip.cs"), "class { }");
         var slip = Say("./play --help", links);
