@@ -19,6 +19,10 @@ internal sealed unsafe partial class CopierX11 : ICopier
     private readonly uint depth;
     private readonly uint[] band = new uint[BandPixels];
 
+    // Where the bands of a large picture wait for the last one, and its size.
+    private nint gathered;
+    private int widest, highest;
+
     public CopierX11(SDL_Window* handle)
     {
         var properties = SDL_GetWindowProperties(handle);
@@ -26,6 +30,7 @@ internal sealed unsafe partial class CopierX11 : ICopier
         window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
         XGetGeometry(server, window, out _, out _, out _, out _, out _, out _, out depth);
         pen = XCreateGC(server, window, 0, 0);
+        XSetGraphicsExposures(server, pen, 0);
     }
 
     /// <summary>The desktop is an X server with a byte for each colour.</summary>
@@ -35,6 +40,8 @@ internal sealed unsafe partial class CopierX11 : ICopier
     public void Copy(PixelArea area, int left, int top)
     {
         var most = BandPixels / area.Width;
+        var isLarge = area.Height > most;
+        var (onto, x, y) = isLarge ? (Gather(area.Width, area.Height), 0, 0) : (window, left, top);
         fixed (uint* pixels = band)
         {
             var image = XCreateImage(server, 0, depth, PackedPixels, 0, pixels, area.Width, most, 32, 0);
@@ -42,15 +49,31 @@ internal sealed unsafe partial class CopierX11 : ICopier
             {
                 var rows = Math.Min(most, area.Height - done);
                 reader.ReadForWindow(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), pixels, area.Width);
-                XPutImage(server, window, pen, image, 0, 0, left, top + done, area.Width, rows);
+                XPutImage(server, onto, pen, image, 0, 0, x, y + done, area.Width, rows);
             }
             XFree(image);
         }
+        // Nobody sees half of it.
+        if (isLarge) XCopyArea(server, onto, window, pen, 0, 0, area.Width, area.Height, left, top);
     }
 
     public void Show() => XFlush(server);
 
-    public void Dispose() => XFreeGC(server, pen);
+    public void Dispose()
+    {
+        if (gathered != 0) XFreePixmap(server, gathered);
+        XFreeGC(server, pen);
+    }
+
+    private nint Gather(int width, int height)
+    {
+        // While the edge is dragged it shall not be made anew for every pixel.
+        const int step = 256;
+        if (width <= widest && height <= highest) return gathered;
+        if (gathered != 0) XFreePixmap(server, gathered);
+        (widest, highest) = (Math.Max(widest, (width + step - 1) / step * step), Math.Max(highest, (height + step - 1) / step * step));
+        return gathered = XCreatePixmap(server, window, widest, highest, depth);
+    }
 
     [LibraryImport(Xlib)]
     private static partial void XGetGeometry(
@@ -61,6 +84,18 @@ internal sealed unsafe partial class CopierX11 : ICopier
 
     [LibraryImport(Xlib)]
     private static partial void XFreeGC(nint server, nint pen);
+
+    [LibraryImport(Xlib)]
+    private static partial void XSetGraphicsExposures(nint server, nint pen, int wanted);
+
+    [LibraryImport(Xlib)]
+    private static partial nint XCreatePixmap(nint server, nint window, int width, int height, uint depth);
+
+    [LibraryImport(Xlib)]
+    private static partial void XFreePixmap(nint server, nint pixmap);
+
+    [LibraryImport(Xlib)]
+    private static partial void XCopyArea(nint server, nint from, nint onto, nint pen, int fromX, int fromY, int width, int height, int x, int y);
 
     [LibraryImport(Xlib)]
     private static partial nint XCreateImage(
