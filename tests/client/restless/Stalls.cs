@@ -50,8 +50,8 @@ internal static class Stalls
             WindowID.RouletteGame => CameraController.game,
             _ => machine,
         };
-        // Behind the result of a tournament, its table waits for the player to read on.
-        if (TourWinPanel.instance is { IsShowing: true }) yield break;
+        // Behind the result of a tournament, or a message that comes before it, its table waits for the player to read on.
+        if (TourWinPanel.instance is { IsExpected: true } result && (result.IsShowing || Sight.Manager.HasPopup)) yield break;
         if (shown != null && !GameManager.open_games.Contains(shown))
             yield return $"{shown.iname}, which has been closed";
     }
