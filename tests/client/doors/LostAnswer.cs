@@ -85,8 +85,8 @@ internal static partial class LostAnswer
         var told = Return(client);
         var faults = FaultsInBooks(client).ToList();
         if (!isDone) return faults;
-        // Whoever sits out to bring more chips may have none.
-        if (deed.StartsWith("SIT_OUT")) told.Remove(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE"));
+        // Whoever would bring chips to a machine and has none is told so, and sits out or leaves.
+        if (deed.StartsWith("SIT_OUT") || deed.StartsWith("LEAVE_CHAIR")) told.Remove(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE"));
         faults.AddRange(told.Where(TellsOfFailure).Select(text => $"{deed} is done, but \"{text}\""));
         if (nextRounds.Any(deed.StartsWith) || find() is not { } again || DoubleClick.Meaning(again) != meaning) return faults;
         using var deeds = new Deeds();
