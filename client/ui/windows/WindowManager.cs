@@ -87,11 +87,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
         }
         else if (index >= 0)
         {
-            for (var i = currentWindows.Count - 1; i > index; i--)
-            {
-                Close(currentWindows[i]);
-                currentWindows.RemoveAt(i);
-            }
+            CloseDownTo(index + 1);
             Run(Change(from, to, true));
         }
         else
@@ -172,16 +168,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     /// <summary>Closes everything, because the connection has failed for good.</summary>
     public void HideAllWindows()
     {
-        foreach (var window in currentWindows.ToArray())
-            try
-            {
-                Close(window);
-            }
-            catch (Exception error)
-            {
-                Log.Error($"Window {window.ID} failed clean up: {error.Message}");
-            }
-        currentWindows.Clear();
+        CloseDownTo(0);
         ShowLoading(false);
         HideMessages();
     }
@@ -222,6 +209,24 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     {
         if (!windows.TryGetValue(w, out var window)) Log.Error($"Unregistered window {w}");
         return window;
+    }
+
+    // One that closes may open another, as a question for chips leads back to its machine: that goes, too.
+    private void CloseDownTo(int count)
+    {
+        while (currentWindows.Count > count)
+        {
+            var window = currentWindows[^1];
+            try
+            {
+                Close(window);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Window {window.ID} failed clean up: {error.Message}");
+            }
+            currentWindows.Remove(window);
+        }
     }
 
     private Steps Change(Window? from, Window to, bool back)

@@ -5,6 +5,9 @@ internal sealed class NotedWindow(WindowID id, List<string> notes) : Window
 {
     public Action? Activating { get; set; }
 
+    /// <summary>Runs once.</summary>
+    public Action? Deactivating { get; set; }
+
     public int TimesOpened { get; private set; }
 
     public override void OnOpened() => TimesOpened++;
@@ -20,6 +23,9 @@ internal sealed class NotedWindow(WindowID id, List<string> notes) : Window
     {
         base.OnDeactivated();
         notes.Add("-" + ID);
+        var act = Deactivating;
+        Deactivating = null;
+        act?.Invoke();
     }
 
     protected override void Build() => ID = id;

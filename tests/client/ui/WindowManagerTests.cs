@@ -65,6 +65,21 @@ public sealed class WindowManagerTests : UiTest
         Assert.Equal("UNKNOWN", Windows.PreviousWindowName);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_that_another_opens_as_it_closes_goes_with_it(bool all)
+    {
+        Windows.ShowWindow(WindowID.GameChooser);
+        Windows.ShowWindow(WindowID.PokerInfo);
+        info.Deactivating = () => Windows.ShowWindow(WindowID.PokerLobby);
+        if (all) Windows.HideAllWindows();
+        else Windows.ShowWindow(WindowID.GameChooser);
+        Robot.Step();
+        Assert.Same(all ? null : lobby, Windows.CurrentWindow);
+        Assert.False(tables.Node.Active);
+    }
+
     [Fact]
     public void Closing_and_the_back_button_respect_whoever_took_it_over()
     {
