@@ -74,6 +74,7 @@ internal static partial class LostAnswer
     {
         isAskedAgain = false;
         var meaning = DoubleClick.Meaning(control);
+        var before = Notices();
         client.House.Do("log on");
         var written = client.HouseOutput.GetStringBuilder().Length;
         var deed = Lose(client, () => press(control));
@@ -85,6 +86,9 @@ internal static partial class LostAnswer
         var told = Return(client);
         var faults = FaultsInBooks(client).ToList();
         if (!isDone) return faults;
+        // One from before the click may have waited until the player's turn was over.
+        var all = Notices();
+        told.RemoveWhere(text => before.Contains(text) && all.Count(text.Equals) == before.Count(text.Equals));
         // Whoever would bring chips to a machine and has none is told so, and sits out or leaves.
         if (deed.StartsWith("SIT_OUT") || deed.StartsWith("LEAVE_CHAIR")) told.Remove(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE"));
         faults.AddRange(told.Where(TellsOfFailure).Select(text => $"{deed} is done, but \"{text}\""));
@@ -108,6 +112,8 @@ internal static partial class LostAnswer
             ? Books((double)player.Balance, player.Points, casino.GamesOf(player)?.Select(game => game.Instance) ?? []) : "");
         if (known != real) yield return $"the house knows of {real}, the game of {known}";
     }
+
+    private static List<string> Notices() => [.. NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text)];
 
     // The house reckons in decimals, whose nothing may be negative.
     private static string Books(double chips, long points, IEnumerable<string?> games) =>
