@@ -19,9 +19,10 @@ internal sealed unsafe partial class CopierX11 : ICopier
     private readonly uint depth;
     private readonly uint[] band = new uint[BandPixels];
 
-    // Where the bands of a large picture wait for the last one, and its size.
-    private nint gathered;
-    private int widest, highest;
+    // Where the parts of a picture wait for the last one. None while the server has no memory for it.
+    private readonly List<(int Left, int Top, int Width, int Height)> gathered = [];
+    private nint gathering;
+    private (int Width, int Height) room;
 
     public CopierX11(SDL_Window* handle)
     {
@@ -39,9 +40,9 @@ internal sealed unsafe partial class CopierX11 : ICopier
 
     public void Copy(PixelArea area, int left, int top)
     {
+        if (gathered.Count == 0) MakeRoom();
+        var onto = gathering != 0 ? gathering : window;
         var most = BandPixels / area.Width;
-        var isLarge = area.Height > most;
-        var (onto, x, y) = isLarge ? (Gather(area.Width, area.Height), 0, 0) : (window, left, top);
         fixed (uint* pixels = band)
         {
             var image = XCreateImage(server, 0, depth, PackedPixels, 0, pixels, area.Width, most, 32, 0);
@@ -49,34 +50,41 @@ internal sealed unsafe partial class CopierX11 : ICopier
             {
                 var rows = Math.Min(most, area.Height - done);
                 reader.ReadForWindow(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), pixels, area.Width);
-                XPutImage(server, onto, pen, image, 0, 0, x, y + done, area.Width, rows);
+                XPutImage(server, onto, pen, image, 0, 0, left, top + done, area.Width, rows);
             }
             XFree(image);
         }
-        // Nobody sees half of it.
-        if (isLarge) XCopyArea(server, onto, window, pen, 0, 0, area.Width, area.Height, left, top);
+        if (gathering != 0) gathered.Add((left, top, area.Width, area.Height));
     }
 
-    public void Show() => XFlush(server);
+    /// <summary>Nobody sees half of a picture.</summary>
+    public void Show()
+    {
+        foreach (var (left, top, width, height) in gathered) XCopyArea(server, gathering, window, pen, left, top, width, height, left, top);
+        gathered.Clear();
+        XFlush(server);
+    }
 
     public void Dispose()
     {
-        if (gathered != 0) XFreePixmap(server, gathered);
+        if (gathering != 0) XFreePixmap(server, gathering);
         XFreeGC(server, pen);
     }
 
-    private nint Gather(int width, int height)
+    // Its size is the window's, rounded up: while the edge is dragged it shall not be made anew for every pixel.
+    private void MakeRoom()
     {
-        // While the edge is dragged it shall not be made anew for every pixel.
         const int step = 256;
-        if (width <= widest && height <= highest) return gathered;
-        if (gathered != 0) XFreePixmap(server, gathered);
-        (widest, highest) = (Math.Max(widest, (width + step - 1) / step * step), Math.Max(highest, (height + step - 1) / step * step));
-        return gathered = XCreatePixmap(server, window, widest, highest, depth);
+        var needed = ((Screen.Width + step - 1) / step * step, (Screen.Height + step - 1) / step * step);
+        if (needed == room) return;
+        room = needed;
+        if (gathering != 0) XFreePixmap(server, gathering);
+        gathering = XCreatePixmap(server, window, room.Width, room.Height, depth);
+        if (XGetGeometry(server, gathering, out _, out _, out _, out _, out _, out _, out _) == 0) gathering = 0;
     }
 
     [LibraryImport(Xlib)]
-    private static partial void XGetGeometry(
+    private static partial int XGetGeometry(
         nint server, nint window, out nint root, out int x, out int y, out uint width, out uint height, out uint border, out uint depth);
 
     [LibraryImport(Xlib)]
