@@ -10,6 +10,9 @@ using house;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 WindowsConsole.Join();
+
+// They load while the options are read.
+var missing = Task.Run(() => SystemLibraries.Missing(withoutWindow: args.Contains("--house")));
 try
 {
     var options = Options.Read(args);
@@ -19,7 +22,7 @@ try
         return 0;
     }
     using var launch = options.HouseOnly ? null : new Launch(options);
-    if (SystemLibraries.Missing(options.HouseOnly) is { } missing) throw new StartException(missing);
+    if (missing.Result is { } libraries) throw new StartException(libraries);
     if (launch == null) return HouseProgram.Run(options.HouseArguments);
 
     using var game = DisplaySdl.Start(launch.Claim, launch.Begin);

@@ -10,7 +10,7 @@ namespace bench.game;
 /// </summary>
 internal static class GameBench
 {
-    private const int Starts = 5;
+    private const int Starts = 15;
     private const double LongestFrame = 50, LongestFrameAtFirst = 100;
 
     private static string Bench => typeof(GameBench).Assembly.Location;

@@ -109,6 +109,12 @@ public sealed class App : IDisposable
     }
 
     /// <summary>
+    /// Has the next frames take their time although the picture changes in this one. It is for what changes only now and then,
+    /// such as a countdown; a routine is woken when it has waited enough.
+    /// </summary>
+    public void StayAtRest() => Rest.IsPlanned = true;
+
+    /// <summary>
     /// Has the next frame come at once, for work that takes many frames however
     /// short they are. No more are drawn than usual.
     /// </summary>

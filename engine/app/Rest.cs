@@ -11,6 +11,9 @@ internal sealed class Rest
     private volatile bool disturbed = true, waiting;
     private double since;
 
+    /// <summary>What changes in this frame says itself when it goes on: its picture needs no others soon.</summary>
+    public bool IsPlanned { get; set; }
+
     /// <summary>Something has happened. Any thread may call it.</summary>
     public void End(IDisplay display)
     {
@@ -23,7 +26,7 @@ internal sealed class Rest
     /// <summary>A frame begins.</summary>
     public void BeginFrame(bool hasInput)
     {
-        waiting = false;
+        waiting = IsPlanned = false;
         if (disturbed || hasInput) since = Clock.RealNow;
         disturbed = false;
     }

@@ -21,6 +21,9 @@ public sealed unsafe class DisplaySdl : IDisplay
     private readonly Damage damage = new();
     private long drawing;
     private double nextTrim = TrimSeconds;
+
+    // In pixels, since memory was last given back: a caret or a countdown leaves nothing to give.
+    private long drawn;
     private bool wasResizing;
 
     // The screen shows something else than the last pieces, and perhaps where these are the same.
@@ -166,8 +169,8 @@ public sealed unsafe class DisplaySdl : IDisplay
         // The first picture at a new size is shown, and all of the old size are free.
         if (wasResizing && !Screen.IsResizing) SpareMemory.Return();
         wasResizing = Screen.IsResizing;
-        if (Clock.RealNow < nextTrim) return;
-        nextTrim = Clock.RealNow + TrimSeconds;
+        if (Clock.RealNow < nextTrim || drawn < Screen.Width * Screen.Height) return;
+        (nextTrim, drawn) = (Clock.RealNow + TrimSeconds, 0);
         SpareMemory.TrimSoon();
     }
 
@@ -250,7 +253,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     private void Paint()
     {
         // What moves goes on moving.
-        App.Wake();
+        if (!App.Current.Rest.IsPlanned) App.Wake();
         drawing = Stopwatch.GetTimestamp();
         painted = true;
         Settle();
@@ -270,6 +273,7 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     private void Draw(PixelArea area)
     {
+        drawn += area.Pixels;
         Blacken();
         space.Draw(batch);
         batch.Draw(App.Current.Part<Renderer>(), area);

@@ -24,7 +24,7 @@ public sealed unsafe class SoundSdl : ISoundDevice
     private readonly VoiceMix mix = new();
     private readonly Dictionary<Sound, Takes> kept = [];
     private readonly float[] buffer = new float[(int)(watching.TotalSeconds * VoiceMix.Rate) * VoiceMix.Channels];
-    private readonly ManualResetEventSlim ended = new();
+    private readonly ManualResetEventSlim ended = new(false, spinCount: 0);
     private readonly Thread keeper;
 
     public SoundSdl()

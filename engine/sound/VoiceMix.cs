@@ -31,7 +31,9 @@ internal sealed class VoiceMix
             for (var i = voices.Count - 1; i >= 0; i--)
                 if (!voices[i].AddTo(into)) voices.RemoveAt(i);
         level.Aim(Volume, into.Length);
-        foreach (ref var sample in into) sample *= level.Next();
+        var now = level;
+        foreach (ref var sample in into) sample *= now.Next();
+        level = now;
     }
 
     /// <summary>
@@ -73,16 +75,18 @@ internal sealed class VoiceMix
             if (data.Length == 0) return false;
             level.Aim(paused || stopped ? 0 : Volume, into.Length / Channels);
             if (paused && level.IsSilent) return !stopped;
-            for (var i = 0; i < into.Length; i += Channels)
+            // Copies, for what belongs to an object is written back for every sample.
+            var (now, here) = (level, at);
+            for (var i = 0; i < into.Length && (loop || here < data.Length); i += Channels)
             {
-                if (at == data.Length) at = 0;
-                var now = level.Next() / -short.MinValue;
-                into[i] += now * data[at];
-                into[i + 1] += now * data[at + channels - 1];
-                at += channels;
-                if (at == data.Length && !loop) return false;
+                if (here == data.Length) here = 0;
+                var loudness = now.Next() / -short.MinValue;
+                into[i] += loudness * data[here];
+                into[i + 1] += loudness * data[here + channels - 1];
+                here += channels;
             }
-            return !stopped;
+            (level, at) = (now, here);
+            return !stopped && (loop || here < data.Length);
         }
     }
 }

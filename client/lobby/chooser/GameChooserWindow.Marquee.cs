@@ -9,7 +9,7 @@ public sealed partial class GameChooserWindow
     private const float MARQUEE_CHANGE_TEXT = 3, LetterTime = 0.025f;
 
     // A picture for each letter would be most of what the resting lobby costs.
-    private const int LettersAtOnce = 2;
+    private const int LettersAtOnce = 4;
 
     private readonly List<MarqueeItem> marqueeItems = [new MarqueeItemPlayer(), new MarqueeItemFriends(), new MarqueeItemNextTournament()];
     private string jackpotCategory = "", marqueeText = "";
@@ -73,8 +73,13 @@ public sealed partial class GameChooserWindow
     private Steps Type(string msg)
     {
         marqueeText = msg;
-        for (marqueeTyped = 1; marqueeTyped < msg.Length; marqueeTyped += LettersAtOnce)
+        for (marqueeTyped = 1; ; marqueeTyped += LettersAtOnce)
+        {
+            MarqueeText.Put(marqueeText, marqueeTyped);
+            App.Current.StayAtRest();
+            if (marqueeTyped >= msg.Length) break;
             yield return Wait.Seconds(LetterTime * LettersAtOnce);
+        }
     }
 
     private void ShowMarquee()

@@ -49,6 +49,7 @@ public sealed partial class GameChooserWindow : Window
         badge.In(colour);
         BuyChipsBonus.Color = Look.On(colour);
         BuyChipsBonus.Text = bonus.GetText("GAMECHOOSER");
+        App.Current.StayAtRest();
     }
 
     public override NoticePlace NoticePlace => NoticePlace.Below(84);

@@ -45,7 +45,7 @@ internal sealed class Drawn(Graphic graphic)
         if (pose == node.PoseStamp) return Stale = IsMoving;
         if (bound || shape != node.ShapeStamp) return Stale = true;
         pieces.Move(FirstCorner, Corners, now - place);
-        (place, pose, IsMoving) = (now, node.PoseStamp, true);
+        (place, pose, IsMoving) = (now, node.PoseStamp, Corners > 0);
         return false;
     }
 

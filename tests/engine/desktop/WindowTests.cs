@@ -7,9 +7,11 @@ namespace tests.engine.desktop;
 /// <summary>The real window, with the screen's own pointer and keyboard.</summary>
 public sealed class WindowTests
 {
-    private const string Title = "window under test";
-
     private static DisplaySdl Display => (DisplaySdl)App.Current.Display;
+
+    // A search for its title would fail whenever some other window closes meanwhile.
+    private static unsafe string Window =>
+        $"{SDL3.SDL_GetNumberProperty(SDL3.SDL_GetWindowProperties(Display.Window.Handle), SDL3.SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0)}";
 
     [DisplayFact]
     public void Another_thread_can_end_the_wait_for_the_player() => DisplayThread.Run(() =>
@@ -108,7 +110,7 @@ public sealed class WindowTests
         canvas.Compose(listener);
         Frame();
 
-        Xdotool.RunWhileStopped($"search --name '{Title}' mousemove --window %1 100 50", "click --repeat 20 --delay 1 1",
+        Xdotool.RunWhileStopped($"mousemove --window {Window} 100 50", "click --repeat 20 --delay 1 1",
             "click --repeat 3 --delay 1 4", "click 5", "key Escape Escape ctrl+s End");
 
         Await(() => listener.Heard.Contains("End"));
@@ -162,8 +164,30 @@ public sealed class WindowTests
         Assert.Equal(0, PicturesIn(seconds: 10));
 
         var before = Display.Pictures;
-        Xdotool.Run(Frame, "search", "--name", Title, "windowunmap", "--sync", "windowmap", "--sync");
+        Xdotool.Run(Frame, "windowunmap", "--sync", Window, "windowmap", "--sync", Window);
         Await(() => Display.Pictures > before);
+    });
+
+    [DisplayFact]
+    public void A_line_that_grows_now_and_then_takes_one_picture_each_time_and_leaves_the_game_at_rest() => InWindow(canvas =>
+    {
+        var (line, amount, usual) = (new Label("Players"), new Label(""), TimeSpan.FromSeconds(1 / 30f));
+        var row = new RowColumn { Gap = 10 };
+        canvas.Compose(row.At(Edge.Left));
+        row.Compose(line, amount);
+        foreach (var isPlanned in new[] { true, false })
+        {
+            PicturesIn(seconds: 1);
+            line.After(1.5f / 30, () =>
+            {
+                line.Text += " online";
+                if (isPlanned) App.Current.StayAtRest();
+            });
+            var before = Display.Pictures;
+            while (Display.Pictures == before) App.Current.Step(1 / 30f);
+            Assert.Equal(isPlanned, App.Current.Rest.FrameLength(App.Current, usual) > usual);
+            Assert.Equal(0, PicturesIn(seconds: 1));
+        }
     });
 
     [DisplayFact]
@@ -187,7 +211,7 @@ public sealed class WindowTests
     {
         canvas.Compose(new Image { Color = Color.White }.Stretch());
 
-        Xdotool.Run(Frame, "search", "--name", Title, "windowsize", "960", "1050");
+        Xdotool.Run(Frame, "windowsize", Window, "960", "1050");
 
         Await(() => Screen.Height == 1050);
         Assert.All(Pixels.From(Screen.Capture()).Colors.Distinct(), color => Assert.Equal(Color.White, color));
@@ -206,7 +230,7 @@ public sealed class WindowTests
 
         foreach (var (width, height) in new[] { (1500, 1001), (901, 613) })
         {
-            Xdotool.Run(() => Display.Poll(App.Current.Input), "search", "--name", Title, "windowsize", "--sync", $"{width}", $"{height}");
+            Xdotool.Run(() => Display.Poll(App.Current.Input), "windowsize", "--sync", Window, $"{width}", $"{height}");
             for (var watch = Stopwatch.StartNew(); Screen.Height != height; App.Current.Step(0))
             {
                 Assert.True(watch.Elapsed.TotalSeconds < 30, "The size did not come.");
@@ -241,10 +265,10 @@ public sealed class WindowTests
     private static void InWindow(Action<Canvas> test, string inputMethod = "none") => DisplayThread.Run(() =>
     {
         SDL3.SDL_setenv_unsafe("XMODIFIERS", "@im=" + inputMethod, 1);
-        using var app = new App(new DisplaySdl(Title, 1024, 768));
+        using var app = new App(new DisplaySdl("test", 1024, 768));
         var canvas = new Canvas();
         Scenes.Add(canvas);
-        Xdotool.Run(Frame, "search", "--sync", "--name", Title, "windowfocus", "--sync", "windowmove", "0", "0", "mousemove", "5", "400");
+        Xdotool.Run(Frame, "windowfocus", "--sync", Window, "windowmove", Window, "0", "0", "mousemove", "5", "400");
         test(canvas);
         return true;
     });
