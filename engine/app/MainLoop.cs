@@ -47,6 +47,7 @@ public static class MainLoop
             var length = app.IsHurried ? shortestFrame : app.Rest.FrameLength(app, usual);
             var left = length - Stopwatch.GetElapsedTime(last);
             if (left <= TimeSpan.Zero) return;
+            if (app.Rest.IsOn) Rubbish.Clear();
             app.Display.Wait(left);
         }
     }

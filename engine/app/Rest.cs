@@ -11,6 +11,9 @@ internal sealed class Rest
     private volatile bool disturbed = true, waiting;
     private double since;
 
+    /// <summary>Nothing happens just now.</summary>
+    public bool IsOn => waiting;
+
     /// <summary>What changes in this frame says itself when it goes on: its picture needs no others soon.</summary>
     public bool IsPlanned { get; set; }
 
