@@ -23,7 +23,7 @@ internal sealed class BonusCache
     /// What is left of a bonus: a token runs down from the moment it came, an offer for everybody stands.
     /// </summary>
     public static double SecsLeft(double secs_left, bool is_available, DateTime? created) =>
-        !is_available && created is { } since ? secs_left - Math.Round((CoreClock.NowMs - CoreClock.Ms(since)) / 1000) : secs_left;
+        secs_left - Math.Round(SecsGone(is_available, created));
 
     /// <returns>Itself, up to date.</returns>
     public BonusCache ValidateCache()
@@ -38,7 +38,10 @@ internal sealed class BonusCache
         cachedIsAvailableBonus = bonus?.is_available == true;
         cachedBonusEnd = bonus == null
             ? now
-            : now.AddSeconds(SecsLeft(bonus.secs_left, bonus.is_available, bonus.created));
+            : now.AddSeconds(bonus.secs_left - SecsGone(bonus.is_available, bonus.created));
         return this;
     }
+
+    private static double SecsGone(bool is_available, DateTime? created) =>
+        !is_available && created is { } since ? (CoreClock.NowMs - CoreClock.Ms(since)) / 1000 : 0;
 }

@@ -80,6 +80,19 @@ public sealed class PackageShopTests : IDisposable
     }
 
     [Fact]
+    public void Each_second_of_a_bonus_is_shown_for_a_second()
+    {
+        shopper.Wait(2);
+        var shown = new List<int>();
+        for (var i = 0; i < 900; i++)
+        {
+            shopper.Client.Clock.Advance(0.07);
+            shown.Add(BuyChipsWindow.GetBestBonusSecsLeft);
+        }
+        Assert.All(shown.CountBy(second => second).Skip(1).SkipLast(1), second => Assert.InRange(second.Value, 14, 15));
+    }
+
+    [Fact]
     public void Several_ways_to_pay_get_a_tab_each()
     {
         Global.available_payment_providers.Add(PaymentProvider.PAYPAL);
