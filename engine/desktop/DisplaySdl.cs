@@ -12,6 +12,9 @@ public sealed unsafe class DisplaySdl : IDisplay
     // In frames.
     private const int MostLeft = 16;
 
+    // Long enough for a rehearsal, which the player doesn't notice then.
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(50);
+
     private readonly WindowSdl window;
     private readonly EventsSdl events;
     private readonly BatchRaylib batch;
@@ -19,6 +22,9 @@ public sealed unsafe class DisplaySdl : IDisplay
     private readonly PixelReader reader;
     private readonly KeptScreen? kept;
     private readonly Damage damage = new();
+
+    // The software driver compiles its code once more for each kind of texture: a side may be a power of two or not.
+    private readonly Queue<(int Width, int Height)> rehearsals = new([(2, 3), (3, 2)]);
     private long drawing;
     private double nextTrim = TrimSeconds;
 
@@ -132,7 +138,11 @@ public sealed unsafe class DisplaySdl : IDisplay
         WindowSdl.LetScreenSleep(!StaysOn || window.IsAway);
     }
 
-    public void Wait(TimeSpan longest) => EventsSdl.Wait(longest);
+    public void Wait(TimeSpan longest)
+    {
+        if (longest > pause && rehearsals.TryDequeue(out var sides)) batch.Rehearse(sides.Width, sides.Height);
+        EventsSdl.Wait(longest);
+    }
 
     public void Wake() => EventsSdl.Wake();
 
@@ -230,7 +240,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     private void Rehearse()
     {
         kept?.Reserve(Size);
-        batch.Rehearse();
+        batch.Rehearse(2, 2);
     }
 
     /// <summary>

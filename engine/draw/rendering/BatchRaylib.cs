@@ -82,10 +82,10 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         Draw(renderer.Corners, calls, new Vector4(Screen.Units / 2, Screen.EyeDistance, 0));
     }
 
-    /// <summary>Draws a piece that can't be seen, the way all others will be drawn.</summary>
-    public void Rehearse()
+    /// <summary>Draws a piece that can't be seen, the way all others will be drawn with a texture of such sides.</summary>
+    public void Rehearse(int width, int height)
     {
-        var page = Texture.OnCardOnly(2, 2);
+        var page = Texture.OnCardOnly(width, height);
         Upload(page);
         Draw(new Vertex[4], [new DrawCall(page, 0, 4)], Vector4.One);
         page.Free();
