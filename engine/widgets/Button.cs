@@ -73,7 +73,14 @@ public sealed class Button : Widget, IPointerClick, IMeaning
     public void PressByKey()
     {
         if (IsUsable && IsKnown) Press();
-        else since = Clock.RealNow;
+        else since = Math.Max(since, Clock.RealNow);
+    }
+
+    /// <summary>What it would act on has only just come, and takes so many seconds to see: until then a key was meant for something else.</summary>
+    public void Renew(double seconds)
+    {
+        FollowMeaning();
+        (pressed, since) = (null, Clock.RealNow + seconds - Glance);
     }
 
     object? IMeaning.MeaningAt(Vector2 pixel) => Meaning;

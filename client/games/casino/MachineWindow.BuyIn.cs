@@ -12,6 +12,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     // The dialog's own step would round a modest amount down to nearly nothing.
     private const double LargestStep = 100;
 
+    // Whoever brought chips with Enter and presses it again meanwhile wants the chips, not a round.
+    private const double ArrivalSeconds = 1;
+
     // The dialog has closed, and the server's answer is still on its way: the machine only seems to want chips.
     private (TGame Machine, double At)? answered;
 
@@ -32,8 +35,13 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     /// <summary>Opens the dialog if the machine on the screen has come to want chips. That ends the window's routines.</summary>
     protected void OfferChips()
     {
-        if (WantsChips(Machine)) AskForChips(Machine);
-        else answered = null;
+        if (WantsChips(Machine))
+        {
+            AskForChips(Machine);
+            return;
+        }
+        if (answered != null) PlayButton.Renew(ArrivalSeconds);
+        answered = null;
     }
 
     /// <summary>Chips are added while the player sits out.</summary>

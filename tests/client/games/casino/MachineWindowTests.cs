@@ -121,6 +121,25 @@ public sealed class MachineWindowTests : IDisposable
     [Theory]
     [InlineData(Garden)]
     [InlineData(Jacks)]
+    public void Enter_brings_the_chips_and_pressed_again_before_they_are_seen_it_plays_no_round(string manager)
+    {
+        GameEntry.Enter(manager);
+        Client.Until(() => Current == WindowID.BuyIn);
+        player.Pass(0.6);
+        Client.Eyes.Press(Key.Enter);
+        Client.Until(() => Current == GameEntry.WindowOf(manager) && GameManager.open_games.Single().self_chips > 0, step: 0.03);
+        player.Pass(0.7);
+        Client.Eyes.Press(Key.Enter);
+        player.Pass(0.6);
+        Assert.DoesNotContain(player.Asked, command => command.EndsWith("BET_IDX"));
+        Client.Eyes.Press(Key.Enter);
+        player.Pass(0.3);
+        Assert.Contains(player.Asked, command => command.EndsWith("BET_IDX"));
+    }
+
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
     public void The_question_for_chips_waits_for_ever_unless_the_house_gives_the_machine_up(string manager)
     {
         GameEntry.Enter(manager);
