@@ -108,8 +108,9 @@ public sealed class HttpRequest : IAwaited
         {
             Fail("The request was stopped.");
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UnauthorizedAccessException or InvalidOperationException)
+        catch (Exception e)
         {
+            // Whatever it is, such as a damaged packing, an empty answer without an error would pass for a good one.
             Fail(e.Message);
         }
         finally

@@ -73,7 +73,10 @@ public sealed partial class FileCache : Singleton<FileCache>
             if (!piece.StartsWith("ts=", StringComparison.Ordinal)) continue;
             if (!long.TryParse(piece.AsSpan(3), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out timestamp))
                 return url;
-            return url.Remove(url.IndexOf(piece, StringComparison.Ordinal) - 1, piece.Length + 1);
+            // The separator before it goes, too, unless that begins the query of what follows.
+            var at = url.IndexOf(piece, StringComparison.Ordinal);
+            var isFirstOfMore = url[at - 1] == '?' && url.AsSpan(at + piece.Length).StartsWith('&');
+            return url.Remove(isFirstOfMore ? at : at - 1, piece.Length + 1);
         }
         return url;
     }

@@ -69,11 +69,13 @@ public class FileCacheTests : IDisposable
         Assert.Equal(["/a.png", "/b.png"], service.Asked);
     }
 
-    [Fact]
-    public void The_version_goes_behind_an_address_that_has_a_query_of_its_own()
+    [Theory]
+    [InlineData("a.png?x=1&ts=17")]
+    [InlineData("a.png?ts=17&x=1")]
+    public void The_version_goes_behind_an_address_that_has_a_query_of_its_own(string address)
     {
         service.Answers["/a.png?x=1&ts=17"] = Blue;
-        Get("a.png?x=1&ts=17");
+        Get(address);
         Wait(1);
         Assert.Equal(["blue"], heard);
     }

@@ -73,6 +73,16 @@ public class HttpRequestTests : SceneTest
     }
 
     [Fact]
+    public void An_answer_that_cannot_be_unpacked_is_an_error()
+    {
+        _ = Answer("HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: 20\r\n\r\nthis was never packed");
+        var request = HttpRequest.Get(Address);
+        WaitFor(request);
+        Assert.NotEqual("", request.Error);
+        Assert.Equal((false, 0), (request.IsNetworkError, request.Bytes.Length));
+    }
+
+    [Fact]
     public void No_answer_is_a_network_error()
     {
         server.Stop();
