@@ -16,13 +16,6 @@ public sealed class ClipPlayer : Component, IMoves
     /// <summary>The clip that was played last, or none.</summary>
     public string? Current { get; private set; }
 
-    public ClipPlayer Add(Clip clip)
-    {
-        clips.Add(clip);
-        runs.Remove(clip.Name);
-        return this;
-    }
-
     /// <summary>Plays a clip from its start and stops any other one.</summary>
     public void Play(string name)
     {

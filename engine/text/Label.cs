@@ -156,9 +156,6 @@ public class Label : Graphic
     /// <summary>The upper edge of a line, seen from the pivot.</summary>
     public float LineTop(int line) => Top - line * LineHeight;
 
-    /// <summary>The index of the letter before which a caret at x stands, in a text of one line.</summary>
-    public int IndexAt(float x) => IndexAt(new Vector2(x, LineTop(0)));
-
     /// <summary>The index of the letter before which a caret at a point stands, seen from the pivot.</summary>
     public int IndexAt(Vector2 point)
     {

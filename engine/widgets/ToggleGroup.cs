@@ -8,8 +8,6 @@ public sealed class ToggleGroup : Component
     /// <summary>A click on the only one that is on switches it off.</summary>
     public bool AllowsNone { get; set; }
 
-    public Toggle? Chosen => toggles.Find(toggle => toggle.IsOn);
-
     internal void Join(Toggle toggle)
     {
         if (toggles.Contains(toggle)) return;

@@ -7,8 +7,6 @@ public enum Reason
     Refill,
     BuyIn,
     CashOut,
-    Bet,
-    Win,
     Level,
     Jackpot,
     EntryFee,

@@ -93,9 +93,9 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
     /// history and the rest hear of it.
     /// </summary>
     /// <param name="won">All that the seat gets, the stake included.</param>
-    protected void Settle(TSeat seat, decimal won, object? details = null)
+    protected void Settle(TSeat seat, decimal won)
     {
-        var round = new PlayedRound(this, seat.Player, RoundId, begun, seat.Chips + seat.Paid, seat.Paid, won, details);
+        var round = new PlayedRound(this, seat.Player, RoundId, begun, seat.Chips + seat.Paid, seat.Paid, won);
         Casino.Ledger.Fund(won - seat.Paid);
         seat.Chips += won;
         seat.Paid = 0;

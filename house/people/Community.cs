@@ -21,11 +21,11 @@ public sealed class Community
     public Friendships Friendships { get; }
     public Presence Presence { get; }
     public PrivateChat Chat { get; }
+    public Achievements Achievements { get; }
+    public Invitations Invitations { get; }
+    public Profiles Profiles { get; }
 
     /// <summary>The reader listens to friends only, and the writer is none.</summary>
     public bool ShutsOut(Account reader, Account writer) =>
         reader.Choices.RestrictsChat && reader != writer && !Friendships.AreFriends(reader, writer);
-    public Achievements Achievements { get; }
-    public Invitations Invitations { get; }
-    public Profiles Profiles { get; }
 }

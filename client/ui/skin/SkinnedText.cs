@@ -4,6 +4,7 @@ namespace client.ui.skin;
 /// A text that names its role in a skin. Brands have no colours for these roles, so
 /// it looks like any other text.
 /// </summary>
+[Given]
 public sealed class SkinnedText : Label
 {
     public new SkinColor Color;

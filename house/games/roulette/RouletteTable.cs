@@ -142,7 +142,7 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
             var won = rules.Pays(seat.Bets, lastNumber);
             seat.PreviousBets = seat.Bets;
             seat.Bets = [];
-            Settle(seat, won, new RouletteSpin(lastNumber, seat.PreviousBets));
+            Settle(seat, won);
             if (won > 0) winners.Add([seat.Chair, Wire.Text(won)]);
         }
         SendChips();

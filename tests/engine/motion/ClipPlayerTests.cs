@@ -13,7 +13,8 @@ public class ClipPlayerTests : SceneTest
         player = tile.Add(new ClipPlayer(
             new Clip("open").Scale("Icon", Curve.Straight((0, 1), (1, 2))).Event(0.45f, node => events.Add(node.Name)),
             new Clip("close").Scale("Icon", Curve.Straight((0, 2), (0.5f, 0))),
-            new Clip("pulse", 0.3f) { Loops = true }.Event(0.1f, _ => events.Add("pulse"))));
+            new Clip("pulse", 0.3f) { Loops = true }.Event(0.1f, _ => events.Add("pulse")),
+            new Clip("lost").Scale("Gone", Curve.Smooth((0, 0), (1, 1))).Scale("Icon", Curve.Straight((0, 3), (1, 4)))));
         Put(tile);
     }
 
@@ -81,10 +82,9 @@ public class ClipPlayerTests : SceneTest
     [Fact]
     public void A_missing_part_is_logged_and_the_rest_moves()
     {
-        player.Add(new Clip("lost").Scale("Gone", Curve.Smooth((0, 0), (1, 1))).Scale("Icon", Curve.Straight((0, 3), (1, 4))));
         player.Play("lost");
         Assert.Equal(3, icon.Scale.X);
         Assert.Contains("'Tile' has no 'Gone'; it has: Icon", Assert.Single(Logged));
-        Assert.Contains("open, close, pulse", Assert.Throws<ArgumentException>(() => player.Play("opne")).Message);
+        Assert.Contains("open, close, pulse, lost", Assert.Throws<ArgumentException>(() => player.Play("opne")).Message);
     }
 }

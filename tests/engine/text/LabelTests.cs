@@ -57,10 +57,12 @@ public sealed class LabelTests : SceneTest
         label.Align = align;
         label.Text = "Tűző őrült 🂡 x";
         foreach (var index in new[] { 0, 1, 5, 11, 13, label.Text.Length })
-            Assert.Equal(index, label.IndexAt(label.CaretX(index)));
+            Assert.Equal(index, IndexAt(label.CaretX(index)));
 
-        Assert.Equal(0, label.IndexAt(-1000));
-        Assert.Equal(label.Text.Length, label.IndexAt(1000));
+        Assert.Equal(0, IndexAt(-1000));
+        Assert.Equal(label.Text.Length, IndexAt(1000));
+
+        int IndexAt(float x) => label.IndexAt(new Vector2(x, label.LineTop(0)));
     }
 
     [Fact]

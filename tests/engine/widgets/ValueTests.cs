@@ -33,10 +33,10 @@ public sealed class ValueTests : SceneTest
         Put(Canvas(Row(0, a, b)));
         robot.Click(b).Click(b);
         Assert.Equal(["a False", "b True"], heard);
-        Assert.Same(b, group.Chosen);
+        Assert.True(b.IsOn);
         group.AllowsNone = true;
         robot.Click(b);
-        Assert.Null(group.Chosen);
+        Assert.False(b.IsOn);
     }
 
     [Fact]

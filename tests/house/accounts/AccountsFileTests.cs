@@ -72,10 +72,10 @@ public sealed class AccountsFileTests : IDisposable
         OpenAccounts("Ann");
         using var house = Start();
         var obstacle = Directory.CreateDirectory(Accounts + ".new");
-        for (var win = 0; win < 3; win++)
+        for (var present = 0; present < 3; present++)
             house.Ask(casino =>
             {
-                casino.Ledger.Give(casino.Accounts.Find("Ann")!, 1000, Reason.Win);
+                casino.Ledger.Give(casino.Accounts.Find("Ann")!, 1000, Reason.Present);
                 return true;
             });
         Assert.Equal([Trouble.CannotSave], troubles);

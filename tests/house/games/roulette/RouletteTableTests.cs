@@ -104,11 +104,8 @@ public class RouletteTableTests
     {
         room.Casino.Start(bots: 6);
         var ann = Sit(room.Enter("Ann"), manager: "roulette00");
-        var spins = new List<(bool Won, int Number)>();
-        room.Casino.RoundPlayed += round =>
-        {
-            if (round.Details is RouletteSpin spin) spins.Add((round.Won > 0, spin.Number));
-        };
+        var won = 0;
+        room.Casino.RoundPlayed += round => won += round.Won > 0 ? 1 : 0;
         for (var round = 0; round < 400; round++)
         {
             Assert.Equal(3, table.Seats.Count());
@@ -116,8 +113,9 @@ public class RouletteTableTests
             Answer(ann, "SET_ANIM_DONE");
             Answer(ann, "SET_DONE");
         }
-        Assert.Equal(Enumerable.Range(0, 38), spins.Select(spin => spin.Number).Distinct().Order());
-        Assert.InRange(spins.Count(spin => spin.Won), 200, 700);
+        var numbers = ann.Heard.Where(message => message.command == "CA_MSG_WINNER_NUM").Select(message => int.Parse(message.Fields[^1]));
+        Assert.Equal(Enumerable.Range(0, 38), numbers.Distinct().Order());
+        Assert.InRange(won, 200, 700);
         room.Wait(5);
         ann.Ask("QUIT_GAME");
         Assert.Empty(table.Seats);
