@@ -57,8 +57,7 @@ internal sealed partial class Visitor : Component
         TellOpening(WindowID.Login);
         var steps = Environment.GetEnvironmentVariable(TaskVariable) switch
         {
-            WholeTour =>
-            Tour(),
+            WholeTour => Tour(),
             WindowOnly => AtTheWindow(),
             _ => []
         };

@@ -80,6 +80,7 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
         Callback.dispatch(this, GameListCallbacks.ADD_MUL, null);
     }
 
+    [Given]
     public void update(string iname, IReadOnlyList<object?> values)
     {
         item = getItemByIname(iname);
