@@ -104,6 +104,7 @@ public sealed partial class RegisterWindow : Window
             Log.Error("Registration refused: " + answer.Integer("code"));
             LoadingPanel.Show(false);
             WindowManager.Instance.MessageBox(Refusal(answer));
+            if (answer.Integer("code") == REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) AskForAnotherName();
             return;
         }
         var name = WebAnswer.Offers("korro_email") ? email : username;
@@ -146,6 +147,13 @@ public sealed partial class RegisterWindow : Window
         Field[] needed = [UsernameField, PasswordField, PasswordConfirmField, EmailField];
         if (RegisterButton.Interactable) Register();
         else Array.Find(needed, field => field.Node.Active && field.Text == "")?.Input.Edit();
+    }
+
+    // The field had called it fine, and the player goes on there.
+    private void AskForAnotherName()
+    {
+        Judge(UsernameField, username, "USERNAME", "TAKEN");
+        UsernameField.Input.Edit();
     }
 
     private static string Refusal(Record answer) => answer.Integer("code") switch

@@ -90,6 +90,14 @@ public class LoginTests : IDisposable
         client.Eyes.Click(question.YesNoPromptButton1);
         var form = Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow);
         Assert.Equal(("Fynch", true), (form.UsernameField.Text, form.PasswordField.Input.IsEditing));
+        // A name that somebody has is chosen anew at once.
+        form.UsernameField.Text = "Finch";
+        form.PasswordField.Text = form.PasswordConfirmField.Text = "Player1";
+        client.Eyes.Press(Key.Enter);
+        client.Until(() => client.Sees("login", "ERROR_USERNAME_TAKEN"));
+        Assert.Equal(Localized.Get("login", "REGISTER_USERNAME_TAKEN"), form.UsernameField.RemarkText.Text);
+        WindowManager.Instance.ClosePopup();
+        client.Until(() => form.UsernameField.Input.IsEditing, 1);
         // Whoever asks for a form by the link begins with an empty one.
         WindowManager.Instance.Back();
         client.Pass(0.5);
