@@ -24,6 +24,8 @@ public sealed class Address : Component
                 ContactButton = Kit.FlatIcon("icons/user").Show(false),
                 DeleteButton = Kit.FlatIcon("icons/close")).Named("Panel"),
             InvalidEmailText = Kit.Note().In(Look.Bad).Key("invites", "INVITE_EMAIL_INVALID").Show(false));
+        // Tab leads from one address to the next.
+        DeleteButton.IsPart = true;
         Input.MaxLength = MethodName.InvitePlayerEmail.MaxLength("recipients");
         Input.Changed.Bind(Check);
     }

@@ -139,6 +139,9 @@ public sealed class PlayerListTests : SocialTest
         Assert.False(window.SendButton.Interactable);
         Click(window.Adder);
         var rows = window.AddressParent.AllBelow<Address>().ToList();
+        Click(rows[0].Input);
+        Game.Eyes.Press(Key.Tab);
+        Assert.True(rows[1].Input.IsEditing);
         foreach (var (i, row) in rows.Index()) row.Input.Text = $"{new string('a', 30)}{i}@example.org";
         rows[3].Input.Text = "ann@";
         Assert.False(window.SendButton.Interactable);
