@@ -82,6 +82,7 @@ public sealed partial class PrivateChatWindow : Window
             showOnActivate = "";
         }
         ShowConversation(convo);
+        NotificationManager.Instance.Withdraw(NoticeKey(convo));
         GetConversationButton(convo, true).UnreadCount.Count = 0;
         foreach (var (its, button) in conversationButtons) button.Chosen = its == convo;
         if (convo.IsOnline && ChatInput.Text == "") ChatInput.Edit();
@@ -126,7 +127,7 @@ public sealed partial class PrivateChatWindow : Window
                 ? StringUtils.Start(message, MAX_NOTIFICATION_LENGTH - 3) + "..."
                 : message);
             NotificationManager.Instance.AddStackedNotification(
-                "CHAT_" + convo.UserId, text, convo.AvatarURL, () => StartPrivateChatWith(convo.UserId));
+                NoticeKey(convo), text, convo.AvatarURL, () => StartPrivateChatWith(convo.UserId));
             NotificationManager.Instance.Ring();
             if (isActive) ShowUnread(convo, convo.UnreadCount);
         }
@@ -159,6 +160,8 @@ public sealed partial class PrivateChatWindow : Window
         Store.OnUserOnlineChanged += OnUserOnlineChanged;
         Store.OnCleared += OnCleared;
     }
+
+    private static string NoticeKey(Conversation convo) => "CHAT_" + convo.UserId;
 
     private static bool MayOpen() =>
         Player.self.subs_active || Store.ConversationCount > 0 && (showOnActivate == "" || Store.ConversationExists(showOnActivate));

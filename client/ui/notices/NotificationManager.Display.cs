@@ -65,6 +65,7 @@ public sealed partial class NotificationManager
         yield return Wait.For(Fade(1, 0, () => IsWelcome));
         NotificationObject.Show(false);
         currentStackKey = "";
+        skipCurrentNotification = false;
     }
 
     private Steps Fade(float from, float to, Func<bool> goesOn)

@@ -1,5 +1,6 @@
 using client.social;
 using client.social.chat;
+using client.ui.notices;
 using core.models.players;
 using core.models.profiles;
 
@@ -142,6 +143,24 @@ public sealed class PrivateChatTests : SocialTest
         Store.OnFriendLoggedIn(new Message("", null, new PublicProfile { id = Wren }));
         Store.OnUserOfflineReject("Jenny");
         Assert.False(wren.IsOnline);
+    }
+
+    [Fact]
+    public void Whoever_opens_a_talk_is_told_no_more_of_it_but_of_what_comes_next()
+    {
+        var notices = NotificationManager.Instance;
+        Do("friend chat Good evening");
+        Game.Until(() => IsShown("Wren: Good evening") && notices.NotificationObject.fader.Alpha == 1, 10);
+        Open<PrivateChatWindow>(WindowID.MenuChat);
+        Game.Until(() => notices.NotificationObject.fader.Alpha < 0.9f, 0.5);
+        // The second time it is going already.
+        notices.Withdraw("CHAT_" + Wren);
+        Game.Until(() => !notices.IsNotificationDisplayed, 1);
+        notices.AddNotification("Bodza has come in");
+        for (var i = 0; i < 20; i++) Game.Pass(0.1);
+        Assert.True(IsShown("Bodza has come in"));
+
+        bool IsShown(string text) => notices.IsNotificationDisplayed && notices.NotificationObject.notificationText.Text == text;
     }
 
     [Fact]
