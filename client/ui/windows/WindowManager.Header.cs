@@ -20,6 +20,7 @@ public sealed partial class WindowManager
     public void UpdateHeader(WindowHeaderSettings settings)
     {
         Header.Show(settings.IsHeaderVisible);
+        SpareHeader(settings.IsHeaderVisible);
         if (settings.IsHeaderVisible)
             Header.Follow(settings, !settings.HideBackButton && (currentWindows.Count > 1 || CurrentWindow?.Layer == WindowLayer.Menu));
         UpdateMultiTableButton();

@@ -9,6 +9,8 @@ public sealed partial class WindowManager
     public Label LoadingText = null!, ProgressText = null!;
     public Slider ProgressBar = null!;
 
+    private readonly List<Image> shades = [];
+
     /// <summary>Covers the screen while an answer is awaited.</summary>
     public void ShowLoading(bool value) => ShowLoading(value, "LOAD_WAIT");
 
@@ -41,11 +43,18 @@ public sealed partial class WindowManager
         LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),
         ProgressPanel = Cover(Column(16, ProgressBar = Bar().Size(300, 14), ProgressText = Kit.Amount("0%")))).Named("Waiting");
 
-    // A small plate in the middle. Of what lies behind it only the header can be
-    // clicked: whoever won't wait goes back.
+    // Of what lies behind the signs only the header can be clicked, where there is one: whoever won't wait goes back.
+    private void SpareHeader(bool isVisible)
+    {
+        foreach (var shade in shades) shade.Stretch(0, isVisible ? HeaderBar.Height : 0, 0, 0);
+    }
+
+    // A small plate in the middle.
     private Node Cover(Node content)
     {
-        var cover = Box(Picture("").In(Look.Dimmer).Stretch(0, HeaderBar.Height, 0, 0),
+        var shade = Picture("").In(Look.Dimmer).Stretch();
+        shades.Add(shade);
+        var cover = Box(shade,
             Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre));
         cover.Add(new Curtain { Spared = Header });
         return cover.Show(false);

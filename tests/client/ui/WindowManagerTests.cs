@@ -1,4 +1,5 @@
 using client.ui.controls;
+using client.ui.kit;
 
 namespace tests.client.ui;
 
@@ -124,6 +125,21 @@ public sealed class WindowManagerTests : UiTest
             Assert.True(closed());
             Assert.Same(info, Windows.CurrentWindow);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Under_the_sign_for_waiting_only_a_header_can_be_clicked(bool hasHeader)
+    {
+        var clicks = 0;
+        tables.HeaderSettings.IsHeaderVisible = info.HeaderSettings.IsHeaderVisible = hasHeader;
+        var corner = Kit.FlatIcon("icons/menu", () => clicks++);
+        info.Compose(corner.At(Edge.TopRight));
+        ShowAll();
+        Windows.ShowLoading(true);
+        Robot.Wait(1).Click(hasHeader ? Windows.Header.HeaderBackButton : corner).Step();
+        Assert.Equal((0, hasHeader ? tables : info), (clicks, Windows.CurrentWindow));
     }
 
     [Fact]
