@@ -85,9 +85,13 @@ public sealed class TextEditing
         var rest = text.Remove(Start, End - Start);
         var at = Start;
         var added = new StringBuilder();
+        var around = new HashSet<Rune>(rest.EnumerateRunes());
         foreach (var letter in letters.ReplaceLineEndings("\n").EnumerateRunes())
-            if (Accept(letter, rest.Insert(at, added.ToString()), at + added.Length) is { } accepted)
-                added.Append(accepted.ToString());
+        {
+            if (Accept(letter, around, at + added.Length) is not { } accepted) continue;
+            added.Append(accepted.ToString());
+            around.Add(accepted);
+        }
         var fits = added.ToString();
         if (MaxLength > 0) fits = Cut(fits, MaxLength - rest.Length);
         text = rest.Insert(at, fits);
@@ -114,21 +118,21 @@ public sealed class TextEditing
     }
 
     /// <summary>The letter as it is kept, or none when it doesn't belong there.</summary>
-    private Rune? Accept(Rune letter, string around, int at)
+    private Rune? Accept(Rune letter, HashSet<Rune> around, int at)
     {
         if (letter.Value == '\n') return SeveralLines ? letter : null;
         if (Rune.IsControl(letter)) return null;
         switch (Kind)
         {
             case TextKind.Email:
-                return Rune.IsWhiteSpace(letter) || (letter.Value == '@' && around.Contains('@'))
+                return Rune.IsWhiteSpace(letter) || (letter.Value == '@' && around.Contains(letter))
                     ? null
                     : letter;
             case TextKind.Decimal:
                 if (letter.Value == ',') letter = new Rune('.');
-                if (letter.Value == '.') return around.Contains('.') ? null : letter;
-                if (letter.Value == '-') return at == 0 && !around.Contains('-') ? letter : null;
-                return letter.Value is >= '0' and <= '9' && !(at == 0 && around.StartsWith('-'))
+                if (letter.Value == '.') return around.Contains(letter) ? null : letter;
+                if (letter.Value == '-') return at == 0 && !around.Contains(letter) ? letter : null;
+                return letter.Value is >= '0' and <= '9' && !(at == 0 && around.Contains(new Rune('-')))
                     ? letter
                     : null;
             default:

@@ -85,6 +85,15 @@ public sealed class TextEditingTests
         Assert.Equal("four", editing.Text);
     }
 
+    [Fact]
+    public void A_whole_book_can_be_pasted()
+    {
+        var book = new string('a', 1_000_000);
+        var editing = new TextEditing();
+        editing.Insert(book);
+        Assert.Equal(book, editing.Text);
+    }
+
     private static TextEditing Read(string marked)
     {
         var plain = marked.Replace("|", "").Replace("[", "");
