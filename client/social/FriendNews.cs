@@ -21,13 +21,18 @@ public sealed class FriendNews : Component
         CountRequests();
         var request = new FriendRequest(((Record)message.data!)["request"]);
         if (request.initiated_by_me) return;
-        Notices.AddNotification(Words("REQUEST_CREATED", request.name), request.avatar_url, OpenProfile(request.id));
+        Notices.AddNotification(Words("REQUEST_CREATED", request.name), request.avatar_url, OpenProfile(request.id), RequestKey(request.id));
     }
 
-    public void OnRequestsUpdate(Message message) => CountRequests();
+    public void OnRequestsUpdate(Message message)
+    {
+        CountRequests();
+        Notices.Withdraw(RequestKey(message.PlayerId()));
+    }
 
     public void OnFriendAdded(Message message)
     {
+        Notices.Withdraw(RequestKey(message.PlayerId()));
         var request = new PlayerProfile(message.data).GetRequest();
         // One that the player has just accepted is still counted.
         CountRequests(answered: request is { initiated_by_me: false } ? 1 : 0);
@@ -92,6 +97,8 @@ public sealed class FriendNews : Component
     private static Wording Words(string key, LParams values) => Localized.Later("notifications", key, values);
 
     private static Wording Words(string key, string? name) => Words(key, new LParams { ["name"] = name });
+
+    private static string RequestKey(string id) => "REQUEST_" + id;
 
     private static Action OpenProfile(string id) => () => ProfileWindow.ShowProfileWindow(id);
 

@@ -47,8 +47,9 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     [Given] public void AddNotification(Wording text, Action? onClick) => AddNotification(text, null, onClick);
 
     /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
-    public void AddNotification(Wording text, string? image_url1 = null, Action? onClick = null) =>
-        WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Words = text, Icon1 = picture, OnClick = onClick }));
+    /// <param name="key">By which it can be withdrawn.</param>
+    public void AddNotification(Wording text, string? image_url1 = null, Action? onClick = null, string? key = null) =>
+        WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
 
     /// <summary>The same for news without a badge of its own: it counts at the list of notices, until that is opened.</summary>
     public void Announce(Wording text, string? picture, Action? onClick)

@@ -40,6 +40,7 @@ public sealed class NoticeSourceTests : IDisposable
         client.Until(() => WindowManager.Instance.CurrentWindow is ProfileWindow && client.Eyes.TryFind(asker.name!) != null);
         new global::client.social.FriendRequest(asker).Accept();
         client.Until(() => BadgeOf(MenuItems.Friends) == 0);
+        client.Until(() => !Notices.IsNotificationDisplayed, 1);
         Assert.Single(Notices.GetAllNotifications());
     }
 
