@@ -23,7 +23,7 @@ public sealed class TextInput : Widget, IDrag
     private readonly TextEditing editing = new();
     private string before = "";
     private double blinkStart;
-    private bool bad;
+    private bool bad, clicked;
 
     /// <summary>The text is another one, by typing or by code.</summary>
     public Signal<string> Changed { get; } = new();
@@ -66,6 +66,9 @@ public sealed class TextInput : Widget, IDrag
         }
     }
 
+    /// <summary>For an amount: the first click selects all of it, so that what is typed takes its place.</summary>
+    public bool SelectsAll { get; set; }
+
     /// <summary>Shows that something is wrong with the text.</summary>
     public bool HasError
     {
@@ -93,6 +96,7 @@ public sealed class TextInput : Widget, IDrag
         base.OnSelect();
         if (!IsUsable) return;
         IsEditing = true;
+        clicked = false;
         before = text;
         TakeOver();
         if (Focus.ByKeys) editing.SelectAll();
@@ -114,8 +118,9 @@ public sealed class TextInput : Widget, IDrag
         if (e.Button != 0 || !IsEditing || Label == null) return;
         var index = IndexAt(e);
         if (e.Clicks == 2) editing.SelectWord(index);
-        else if (e.Clicks > 2) editing.SelectAll();
+        else if (e.Clicks > 2 || (SelectsAll && !clicked)) editing.SelectAll();
         else editing.MoveTo(index, Keys.Shift);
+        clicked = true;
         Touched();
     }
 

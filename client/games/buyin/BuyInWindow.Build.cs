@@ -60,6 +60,7 @@ public sealed partial class BuyInWindow
         var field = Input().OnEnter(BuyIn).Size(0, 92);
         field.Ended.Bind(InputEdited);
         field.Changed.Bind(InputChanged);
+        field.SelectsAll = true;
         field.Label!.Font(FontName.Amount).Size = 46;
         return field;
     }

@@ -26,7 +26,7 @@ public sealed partial class PokerCreateTableWindow
         foreach (var tab in tabs.Node.Children) tab.Grow();
         NormalField.SetSilently(true);
         PasswordPanel = Kit.Field("", "", FieldWidth).Key("lobby", "CREATE_PASSWORD");
-        PasswordPanel.Input.For(TextKind.Password);
+        PasswordPanel.Input.For(TextKind.Password).OnEnter(CreateTable);
 
         var tray = Tray.Of(Sketch, Kit.Paragraph().Key("lobby", "CREATE_TEXT"));
         Compose(Tray.Sheet(Kit.Title("", 46).Key("lobby", "CREATE_TITLE"), tray, Box(

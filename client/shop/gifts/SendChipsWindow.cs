@@ -117,6 +117,7 @@ public sealed class SendChipsWindow : Window
         ValueInput = Input().Size(0, 76);
         ValueInput.Changed.Bind(InputTyped);
         ValueInput.Ended.Bind(InputEdited);
+        ValueInput.SelectsAll = true;
         ValueInput.Label!.Font(FontName.Amount).Size = 46;
         AmountSlider = Slider(LeastUnits, LeastUnits, SliderChanged).Grow();
         AmountSlider.Whole = true;

@@ -91,7 +91,7 @@ public sealed class PokerLobbyTests : IDisposable
         form.StakesField.Value = 10;
         form.SeatsField.Value = 2;
         form.MinEfficiencyField.Value = 1;
-        form.CreateTable();
+        client.Eyes.Wait(1).Click(form.PasswordField).Press(Key.Enter);
         client.Until(() => sent != null);
         Assert.Equal(
             ["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);

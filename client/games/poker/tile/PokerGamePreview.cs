@@ -56,6 +56,7 @@ public sealed class PokerGamePreview : MultiTableEntry
         subscriptions.Add(Game, TexasHoldemCallbacks.TIMER_START, OnTimerStart);
         subscriptions.Add(Game, TexasHoldemCallbacks.TIMER_STOP, OnTimerStop);
         subscriptions.Add(Game, TexasHoldemCallbacks.CONTROLPANEL_STATE_CHANGE, OnControlPanelStateChange);
+        subscriptions.Add(Game, TexasHoldemCallbacks.TOUR_STATE_CHANGE, OnTourState);
     }
 
     public override void OnDeactivated()
@@ -82,6 +83,11 @@ public sealed class PokerGamePreview : MultiTableEntry
     {
         helper.UpdateCards(Table);
         Game.Send(MethodName.AnimDone, Game.state_seq);
+    }
+
+    public void OnTourState(Message message)
+    {
+        if (Table.tour_state == TournamentState.END) helper.UpdateCards(Table);
     }
 
     public void OnWinnings(Message message) => Game.Send(MethodName.AnimDone, Game.state_seq);

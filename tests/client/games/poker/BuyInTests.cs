@@ -56,6 +56,15 @@ public sealed class BuyInTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_takes_the_place_of_the_proposed_amount()
+    {
+        Ask("a", 100, 1000, 600, 10);
+        client.Eyes.Wait(1).Click(Dialog.ValueInput).Type("300").Press(Key.Enter);
+        client.Until(() => answers.Count > 0);
+        Assert.Equal(["a 300"], answers);
+    }
+
+    [Fact]
     public void A_table_with_half_chips_promises_whole_ones()
     {
         var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 5, eff_buyin_min = 100, eff_buyin_max = 232.5 };

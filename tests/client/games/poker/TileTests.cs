@@ -79,6 +79,18 @@ public sealed class TileTests : IDisposable
     }
 
     [Fact]
+    public void The_tile_of_a_tournament_tells_at_once_that_it_is_over()
+    {
+        var game = new TexasHoldem { iname = "tpoker_holdem_tour-1", tour_manager = "tour" };
+        GameManager.addGame(game);
+        var entry = Tables.GetGameEntry(game.iname)!;
+        entry.OnActivated();
+        game.tour_state = TournamentState.END;
+        var tile = entry.Display.Get<PokerMultitableHelper>()!;
+        Assert.Equal((true, false), (tile.TournamentEnd.Active, tile.TableCards[0].Node.Active));
+    }
+
+    [Fact]
     public void A_game_keeps_its_tile_when_it_moves_and_one_of_an_unknown_kind_has_none()
     {
         var game = new TexasHoldem { iname = "tpoker_omaha_nl-1", name = "One" };
