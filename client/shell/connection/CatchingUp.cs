@@ -51,6 +51,8 @@ internal sealed class CatchingUp(ConnectionManager connection)
         gamesListed();
         yield return Wait.For(Settle());
         yield return Wait.Seconds(ShopSeconds);
+        // What has been given up meanwhile has begun no work of its own.
+        SettleLost();
         // A win while the connection was away is paid, but nobody has announced it here.
         if (!GameManager.is_outdated && Owned >= before + 1 && connection.BalanceTold != Player.self.balance)
             Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
@@ -70,8 +72,10 @@ internal sealed class CatchingUp(ConnectionManager connection)
                 yield break;
             }
         }
-        Requests.SettleLost(isKnown: !GameManager.is_outdated);
+        SettleLost();
     }
+
+    private static void SettleLost() => Requests.SettleLost(isKnown: !GameManager.is_outdated);
 
     // A bet that comes back is no win. Roulette counts it among the chips until it has been decided.
     private static double InGame(GameCore game) => game.self_chips + (game is Roulette ? 0 : game.self_bet);

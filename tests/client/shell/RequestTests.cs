@@ -59,6 +59,31 @@ public sealed class RequestTests : SocialTest
     }
 
     [Fact]
+    public void A_question_that_is_given_up_right_after_the_game_has_caught_up_ends_too()
+    {
+        Callback.subscribe(typeof(Global), GlobalCallbacks.RECONNECT, IgnoreTheNextLook);
+        Game.Proxy.Cut();
+        Game.ComeBack();
+        Callback.unsubscribe(typeof(Global), GlobalCallbacks.RECONNECT, IgnoreTheNextLook);
+        Wait(0.2);
+        Do("ignore FRIEND_REQ");
+        var ends = new List<string>();
+        Requests.Ask(MethodName.SendFriendRequest, [Muted], onRefusal: refusal => ends.Add(refusal.Reason));
+        Wait(3);
+        IgnoreTheNextLook(null!);
+        Wait(9);
+        Assert.Equal(["UNDONE"], ends);
+
+        // The game looks how things stand every five seconds until it knows.
+        void IgnoreTheNextLook(Message message) => Game.House.Do("ignore GET_BALANCE");
+
+        void Wait(double seconds)
+        {
+            for (; seconds > 0; seconds -= 0.1) Game.Pass(0.1);
+        }
+    }
+
+    [Fact]
     public void Who_has_left_the_game_hears_nothing_of_what_was_asked_there()
     {
         var ends = new List<string>();
