@@ -10,7 +10,7 @@ public static class AdDesk
         var adverts = casino.Shop.Adverts;
         On("LIST_ADS", request => request.Acknowledge(new Record
         {
-            ["ads"] = Adverts.Promotions.Select(promotion => new Record
+            ["ads"] = adverts.Shown.Select(promotion => new Record
             {
                 ["weight"] = promotion.Weight,
                 ["hashed_id"] = promotion.Name,

@@ -86,6 +86,20 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Packages_of_chips_are_recommended_only_where_they_are_sold()
+    {
+        Assert.Contains("chips", Recommended());
+        Shop.Adverts.HasStore = false;
+        Assert.DoesNotContain("chips", Recommended());
+
+        IEnumerable<string?> Recommended()
+        {
+            ann.Ask("ads", "LIST_ADS");
+            return ann.Heard[^1].Json.Records("ads").Select(promotion => promotion.Text("name"));
+        }
+    }
+
+    [Fact]
     public void A_video_pays_once_and_five_are_allowed_a_day()
     {
         var (id, check) = Shop.Adverts.BeginVideo(ann.Account);
