@@ -96,8 +96,10 @@ public class LoginTests : IDisposable
         client.Eyes.Press(Key.Enter);
         client.Until(() => client.Sees("login", "ERROR_USERNAME_TAKEN"));
         Assert.Equal(Localized.Get("login", "REGISTER_USERNAME_TAKEN"), form.UsernameField.RemarkText.Text);
-        WindowManager.Instance.ClosePopup();
-        client.Until(() => form.UsernameField.Input.IsEditing, 1);
+        client.Pass(0.5);
+        client.Eyes.Press(Key.Enter);
+        client.Pass(0.5);
+        Assert.Equal((false, true), (WindowManager.Instance.HasPopup || form.LoadingPanel.Active, form.UsernameField.Input.IsEditing));
         // Whoever asks for a form by the link begins with an empty one.
         WindowManager.Instance.Back();
         client.Pass(0.5);
