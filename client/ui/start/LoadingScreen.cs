@@ -170,6 +170,7 @@ public sealed partial class LoadingScreen : Singleton<LoadingScreen>
         Fade(0);
         var window = action == StartupAction.GameChooser ? WindowID.GameChooser : WindowID.Login;
         if (WindowManager.Instance.CurrentWindow?.ID != window) WindowManager.Instance.ShowWindow(window);
+        Lamps.Alpha = 0;
         for (var i = 0; i < 2; i++)
         {
             App.Current.Hurry();

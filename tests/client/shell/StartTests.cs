@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using client.ui.kit;
 using core.state;
 
 namespace tests.client.shell;
@@ -70,8 +71,11 @@ public class StartTests : IDisposable
         while (WindowManager.Instance.CurrentWindow == null)
         {
             Assert.False(WindowManager.Instance.Header.Node.Active);
-            client.Pass(0.1);
+            if (!AssetManager.Instance.AssetsReady) client.Pass(0.1);
+            client.Eyes.Wait(0);
         }
+        // The login window has lamps of its own.
+        Assert.Single(Scenes.All<WallLamps>(), lamps => lamps.IsLive && lamps.Node.Get<Group>() is not { Alpha: 0 });
     }
 
     [Fact]
