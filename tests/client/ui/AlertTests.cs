@@ -60,7 +60,7 @@ public sealed class AlertTests : UiTest
         "You can’t log in right now\nThis account has been closed. The reason: noise")]
     [InlineData(AlertID.AUTH_LOGIN_REJ, "reason=Closed on Mondays", MessageType.Normal, "You can’t log in right now\nClosed on Mondays")]
     [InlineData(AlertID.HOLDEM_CHOOSE_GAME_REJ, "reason=BALANCE", MessageType.BuyChips,
-        "You can’t join this game\nYou don’t have enough chips for this game.")]
+        "You can’t join this game\nThis game asks you to bring more chips than you have.")]
     [InlineData(AlertID.HOLDEM_CHOOSE_GAME_REJ, "reason=NEW", MessageType.Normal,
         "You can’t join this game\nPlease try again, or choose another game.")]
     [InlineData(AlertID.HOLDEM_CHOOSE_CHAIR_REJ, "reason=TIME_LIMIT,secs_left=95", MessageType.Normal,
