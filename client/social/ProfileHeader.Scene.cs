@@ -27,12 +27,12 @@ public sealed partial class ProfileHeader
         var player = Row(0,
             AvatarContainer = Box(Avatar.Stretch().OnClick(ShowUser)).Size(44, 44),
             Space(12), UsernameLabel = Kit.Strong("", NameSize),
-            Space(7), VIPIcon = Picture("icons/key").In(Look.Brass).Size(22, 22), Space()).Stretch(4, 0, 20, 0);
+            Space(7), VIPIcon = new Image("icons/key") { TakesClicks = false }.In(Look.Brass).Size(22, 22), Space()).Stretch(4, 0, 20, 0);
         var profile = Box(
             UserProfileButton = Half().OnClick(ShowUser),
             BalanceButton = Half().Opens(WindowID.BuyChips),
             player,
-            Row(0, Space(), BalanceIcon = Picture("chips/coin").Size(28, 28),
+            Row(0, Space(), BalanceIcon = new Image("chips/coin") { TakesClicks = false }.Size(28, 28),
                 Space(9), BalanceLabel = Kit.Amount("").Lowered()).Stretch(4, 0, 20, 0),
             RefillButton = Kit.BrassButton("", Refill).Pad(12, 0, 12, 0).Size(RefillWidth, 44).At(Edge.Left));
         RefillButton.Compose(Column(-2,
