@@ -80,7 +80,7 @@ public sealed partial class ProfileHeader
     private void SplitClicks()
     {
         var now = (
-            Gap + UsernameLabel.Rect.Width + Gap + AvatarContainer.Rect.Width,
+            Gap + UsernameLabel.Rect.Width + Gap + AvatarContainer.Rect.Width + (VIPIcon.Node.Active ? Gap + VIPIcon.Rect.Width : 0),
             Gap + BalanceIcon.Rect.Width + BalanceLabel.Rect.Width + Gap);
         if (now == split) return;
         split = now;
