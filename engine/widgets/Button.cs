@@ -32,6 +32,9 @@ public sealed class Button : Widget, IPointerClick, IMeaning
     /// <summary>It takes the clicks for something that is no button to the eye, and doesn't sound like one.</summary>
     public bool IsQuiet { get; set; }
 
+    /// <summary>What a press is about, when its caption may change without that.</summary>
+    public object? Purpose { get; set; }
+
     /// <summary>The name of a <see cref="ButtonLook"/>; none tints the picture that is there.</summary>
     public string Look
     {
@@ -54,7 +57,7 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         }
     }
 
-    private object? Meaning => Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName;
+    private object? Meaning => Purpose ?? (Text?.Text is { Length: > 0 } caption ? caption : Image?.SpriteName);
 
     public void OnPointerClick(PointerEvent e)
     {

@@ -82,7 +82,10 @@ public sealed partial class BuyInWindow : Window
         Countdown.Show(offer.Time > 0);
         if (offer.Time > 0) Run(TimerThread(offer.Time));
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
-        ShortcutManager.instance?.OnEnterDown.AddAction(BuyIn, true);
+        // The player changes the amount on it, but only another question makes it a new button. An Enter that was meant
+        // for the game before is no answer.
+        SendButton.Purpose = offer;
+        ShortcutManager.instance?.OnEnterDown.AddAction(SendButton.PressByKey, false);
     }
 
     /// <summary>However the dialog closes without an amount, the caller hears of it once.</summary>
@@ -93,7 +96,7 @@ public sealed partial class BuyInWindow : Window
         StopAll();
         if (loadingShown) WindowManager.Instance.ShowLoading(false);
         loadingShown = false;
-        ShortcutManager.instance?.OnEnterDown.RemoveAction(BuyIn);
+        ShortcutManager.instance?.OnEnterDown.RemoveAction(SendButton.PressByKey);
         var cancel = offer?.cancelEvent;
         if (asked == offer) asked = null;
         offer = null;

@@ -189,6 +189,10 @@ public sealed class MachineWindowTests : IDisposable
             player.Enter();
             Client.Until(() => SlotModel.self_chips == left);
         }
+        // An Enter for the next spin is no answer to the question that comes in its place.
+        Client.Until(() => Current == WindowID.BuyIn, step: 0.03);
+        Client.Eyes.Press(Key.Enter).Wait(0.3f).Press(Key.Enter).Wait(0.3f);
+        Assert.Equal((WindowID.BuyIn, 0), (Current, player.HouseChips));
         player.Bring(1000);
         Assert.True(SlotWindow.controls.SpinButton.Interactable);
         player.Quit();
