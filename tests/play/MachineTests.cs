@@ -43,8 +43,8 @@ public class MachineTests(ITestOutputHelper output)
         BringChips(game, WindowID.VideoPokerGame);
         var (window, machine) = (VideoPokerGameWindow.instance!, VideoPokerGameWindow.game!);
         game.House.Do("next cards 0b 22 3b 19 0c 1b 05");
-        // A key counts once the player has had time to look.
-        game.Watch(0.7);
+        // A key counts once the player has had time to see the chips.
+        game.Watch(1.2);
         game.Press("Return");
         game.Await(() => machine.state == VideoPokerServerState.STATE_HOLD, "the hand");
         foreach (var card in window.Cards[..3]) game.Click(card.Place);

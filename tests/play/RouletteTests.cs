@@ -24,6 +24,7 @@ public class RouletteTests
         game.Picture("roulette-stakes");
         game.Click("Stake10");
         game.Await(() => Showing == WindowID.BuyIn, "the buy-in");
+        game.Watch(0.7);
         game.Press("Return");
         game.Await(() => View is { IsLive: true, state: CameraController.GameState.Bet, inAnimation: false }, "the cloth");
 

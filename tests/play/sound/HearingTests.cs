@@ -40,6 +40,7 @@ public class HearingTests
             ClickTile(game, Localized.Get("gamemanagers", "ROULETTE"));
             game.Click("Stake10");
             game.Await(() => Showing == WindowID.BuyIn, "the buy-in");
+            game.Watch(0.7);
             game.Press("Return");
             game.Await(() => View is { IsLive: true, state: CameraController.GameState.Bet, inAnimation: false }, "the cloth");
             game.Click("Chip1");
