@@ -181,7 +181,8 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     private static Steps CaptureScreenAfterRender(MultiTableEntry entry)
     {
         yield return Wait.EndOfFrame;
-        if (!entry.Display.Destroyed) entry.CaptureScreenAsBackground();
+        // By then another window may have taken the game's place.
+        if (!entry.Display.Destroyed && entry.IsCurrentWindow()) entry.CaptureScreenAsBackground();
     }
 
     // An entry may go while it is asked something.

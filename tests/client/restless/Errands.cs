@@ -92,7 +92,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         GameEntry.Enter(manager);
         for (var tries = 0; tries < 10 && MultiTable.Instance.EntryCount == open; tries++)
         {
-            dog.Pass(0.5);
+            // Long enough to read the question.
+            dog.Pass(0.6);
             if (Current == WindowID.BuyIn) hands.Press(Key.Enter);
             else if (Current != WindowID.GameChooser) UseWindow();
         }

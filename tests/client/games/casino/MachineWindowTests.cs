@@ -253,6 +253,22 @@ public sealed class MachineWindowTests : IDisposable
         if (manager == Garden) Assert.Equal(SlotModel.self_chips.WholeChips(), SlotWindow.controls.BalanceText.Text);
     }
 
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void A_machine_on_the_way_from_another_to_the_overview_gets_no_picture_of_the_overview(string manager)
+    {
+        player.Sit(manager, 1000);
+        var tile = MultiTable.Instance.GetGameEntries().Single().Display.Get<MachineTile>()!.Screenshot;
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Pass(0.5);
+        WindowManager.Instance.ShowWindow(GameEntry.WindowOf(manager));
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        var picture = tile.Sprite;
+        player.Pass(0.5);
+        Assert.Same(picture, tile.Sprite);
+    }
+
     [Fact]
     public void A_hand_that_waits_for_its_draw_is_on_the_tile()
     {
