@@ -69,6 +69,9 @@ internal static class TournamentClock
     private static void End(TexasHoldem table)
     {
         table.tour_timer.stop();
+        // Whoever was away has nothing to come back to.
+        table.controlpanel.in_im_back_state = false;
+        table.updateControlPanelState(ControlPanelState.ST_NONE, force: true);
         table.tour_state = TournamentState.END;
     }
 

@@ -67,9 +67,10 @@ public class TournamentTests
         Assert.Equal((TournamentState.BREAK, false), (tables[1].tour_state, tables[1].tour_timer.running));
         poker.Json("BET_LEVEL_PARAMS", """{"bet_level_end_secs":"300","next_break_duration_secs":"120","next":{"sb":"50","bb":"100","ante":"10"}}""");
         Assert.Equal((300, 100, 120), (tables[0].tour_timer.total, tables[0].tour_next_bblind, tables[0].tour_next_break_duration_secs));
+        poker.Table.controlpanel.in_im_back_state = true;
         poker.Server.Says($"@{Tour}|CA_MSG_TOURNAMENT_END");
         poker.Says("QUIT_GAME_ACK");
-        Assert.Equal(TournamentState.END, poker.Table.tour_state);
+        Assert.Equal((TournamentState.END, false), (poker.Table.tour_state, poker.Table.controlpanel.in_im_back_state));
     }
 
     [Fact]
