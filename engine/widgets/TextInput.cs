@@ -31,6 +31,9 @@ public sealed class TextInput : Widget, IDrag
     /// <summary>The player is through with it: Enter, Escape, or a click elsewhere.</summary>
     public Signal<string> Ended { get; } = new();
 
+    /// <summary>While it tells that it has ended: Enter was pressed in it, and not only somewhere else at the same moment.</summary>
+    public bool IsEntered { get; private set; }
+
     public bool IsEditing { get; private set; }
 
     public string Text
@@ -153,7 +156,7 @@ public sealed class TextInput : Widget, IDrag
             case Key.Backspace: editing.Backspace(word); break;
             case Key.Delete: editing.DeleteForward(word); break;
             case Key.Enter or Key.PadEnter when severalLines: editing.Insert("\n"); break;
-            case Key.Enter or Key.PadEnter: Focus.Finish(); return;
+            case Key.Enter or Key.PadEnter: Enter(); return;
             case Key.Escape: Cancel(); return;
             case Key.A when word: editing.SelectAll(); break;
             case Key.C when word: Copy(); break;
@@ -199,6 +202,13 @@ public sealed class TextInput : Widget, IDrag
         IsEditing = false;
         ShowAgain();
         Ended.Invoke(text);
+    }
+
+    private void Enter()
+    {
+        IsEntered = true;
+        Focus.Finish();
+        IsEntered = false;
     }
 
     private void Cancel()

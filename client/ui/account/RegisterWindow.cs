@@ -103,9 +103,8 @@ public sealed partial class RegisterWindow : Window
         {
             Log.Error("Registration refused: " + answer.Integer("code"));
             LoadingPanel.Show(false);
-            // First, for the box gives the keyboard back to whoever had it, and the Enter that closes it must end no typing.
-            if (answer.Integer("code") == REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) AskForAnotherName();
             WindowManager.Instance.MessageBox(Refusal(answer));
+            if (answer.Integer("code") == REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) AskForAnotherName();
             return;
         }
         var name = WebAnswer.Offers("korro_email") ? email : username;

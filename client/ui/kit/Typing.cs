@@ -15,7 +15,7 @@ public static class Typing
     {
         input.Ended.Bind(_ =>
         {
-            if (Keys.WentDown(Key.Enter) || Keys.WentDown(Key.PadEnter)) act();
+            if (input.IsEntered) act();
         });
         return input;
     }
