@@ -125,7 +125,8 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         var betting = Machine.view_state == VIEW_STATE_BET;
         controls.BetMinusButton.Interactable = controls.BetPlusButton.Interactable = controls.BetMaxButton.Interactable = betting;
         controls.LinesMinusButton.Interactable = controls.LinesPlusButton.Interactable = betting;
-        controls.SpinButton.Interactable = betting && Machine.total_bet > 0;
+        // An empty machine seems ready for the next bet until the server lets the player sit out.
+        controls.SpinButton.Interactable = betting && Machine.total_bet > 0 && Machine.total_bet <= Machine.self_chips;
         controls.SpinGlow.Show(controls.SpinButton.Interactable);
     }
 

@@ -94,7 +94,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     public void ValidateButtons()
     {
         var betting = Machine.state == STATE_BET;
-        DealButton.Interactable = betting || Machine.state == STATE_HOLD;
+        // An empty machine seems ready for the next bet until the server lets the player sit out.
+        DealButton.Interactable = betting && SelectedBet <= Machine.self_chips || Machine.state == STATE_HOLD;
         DealButton.Key("videopoker", Machine.view_state == VIEW_STATE_HOLD ? "BTN_DRAW" : "BTN_DEAL");
         AddChipsButton.Interactable = BetMinusButton.Interactable = BetPlusButton.Interactable = BetMaxButton.Interactable = betting;
     }

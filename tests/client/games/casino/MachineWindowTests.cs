@@ -203,6 +203,32 @@ public sealed class MachineWindowTests : IDisposable
         player.AssertSound();
     }
 
+    [Theory]
+    [InlineData(Garden, "reels a b c d e")]
+    [InlineData(Jacks, "next cards 02 15 27 39 1c 03 16 28 3a 1d")]
+    public void An_empty_machine_plays_no_round_before_it_asks_for_chips(string manager, string luck)
+    {
+        player.Sit(manager, 10);
+        if (manager == Jacks) Client.Eyes.Click(PokerWindow.BetMaxButton);
+        player.Do(luck);
+        player.Do("ignore SIT_OUT");
+        player.Enter();
+        if (manager == Jacks)
+        {
+            Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
+            player.Enter();
+        }
+        Client.Until(() => player.Asked.Contains("SIT_OUT"));
+        player.Pass(1);
+        player.Asked.Clear();
+        Client.Eyes.Press(Key.Enter);
+        player.Pass(0.5);
+        Assert.Equal((0, false), (GameManager.open_games.Single().self_chips, WindowManager.Instance.HasPopup));
+        Assert.DoesNotContain(player.Asked, command => command.EndsWith("BET_IDX"));
+        // It comes round when the answer stays out.
+        Client.Until(() => Current == WindowID.BuyIn, 20);
+    }
+
     [Fact]
     public void Five_slot_machines_are_open_at_most_and_their_tiles_open_and_close_them()
     {
