@@ -78,6 +78,16 @@ public sealed partial class Hand
         seat.OwesSmallBlind = false;
     }
 
+    // When only two accepted their blinds, the button is not the big blind's, who plays first from the flop on.
+    private void MoveButton()
+    {
+        if (players is not [var first, var last] || (first, last) == (big, Dealer)) return;
+        if (first != big) players.Reverse();
+        Dealer = players[^1];
+        audience.Send("SET_DEALER", Dealer.Chair, Dealer.Player.Name);
+        Transcript.Did(Dealer, "dealer");
+    }
+
     // Too few accepted their blinds: whoever paid gets it back.
     private void CallOff()
     {

@@ -33,6 +33,7 @@ public sealed partial class Hand
         rules = table.Rules;
         audience = table.Audience;
         players = [.. lineUp.Players];
+        Dealer = lineUp.Dealer;
         round = new BettingRound(players, rules.BigBlind, rules.Unit);
         startChips = players.ToDictionary(seat => seat, seat => seat.Chips);
         begun = table.Now;
@@ -45,7 +46,7 @@ public sealed partial class Hand
 
     public Transcript Transcript { get; } = new();
 
-    public PokerSeat Dealer => lineUp.Dealer;
+    public PokerSeat Dealer { get; private set; }
 
     /// <summary>Who has paid the big blind; it may have been refused before.</summary>
     public PokerSeat? BigBlind => big;
@@ -79,6 +80,7 @@ public sealed partial class Hand
             CallOff();
             yield break;
         }
+        MoveButton();
         yield return Wait.Through(DealHands());
         yield return Wait.Through(Bet(TableState.BetFirst, rules.BigBlind));
         yield return Wait.Through(Street(TableState.DealFlop, "DEAL_FLOP", 3));

@@ -83,6 +83,25 @@ public sealed class CourseOfAHandTests
     }
 
     [Theory]
+    [InlineData(2, "BIG_BLIND_A|N")]
+    [InlineData(0, "BIG_BLIND_A|Y")]
+    public void Of_two_who_are_left_by_the_blinds_the_small_one_has_the_button_and_the_big_one_opens_the_flop(int leaver, string answer)
+    {
+        Big.Whim = question =>
+        {
+            if (question.Kind == QuestionKind.BigBlind && leaver != 2) people[leaver].Ask("SIT_OUT");
+            return question.Kind == QuestionKind.BigBlind ? answer : null;
+        };
+        room.Until(() => table.Hand?.Question?.Kind == QuestionKind.Turn);
+        var hand = table.Hand!;
+        Assert.Equal((Small.Seat, Small.Seat), (hand.Dealer, hand.Question!.Seat));
+        Assert.Equal("1", Small.Heard.Last(message => message.command == "CA_MSG_SET_DEALER").Field(2));
+
+        room.Until(() => hand.Board.Count == 3 && hand.Question != null);
+        Assert.Equal(hand.BigBlind, hand.Question!.Seat);
+    }
+
+    [Theory]
     [InlineData(TableState.Idle)]
     [InlineData(TableState.Rebuy)]
     public void Between_two_hands_a_player_gets_up_at_once_and_has_folded_nothing(TableState state)
