@@ -72,7 +72,7 @@ public sealed class AlertTests : UiTest
     [InlineData(AlertID.GIFTS_BUY_GIFT_REJ, "reason=NEW", MessageType.Normal, "The gift couldn’t be sent\n")]
     [InlineData(AlertID.HOLDEM_CREATE_GAME_REJ, "reason=SUBSCRIPTION_EXPIRED", MessageType.BuyVIP,
         "The table couldn’t be opened\nCreating tables is for VIPs.")]
-    [InlineData(AlertID.PLAYER_INVITE_BONUS_GRANTED, "reason=x,name=Wren,chips=0,xp=50", MessageType.Normal,
+    [InlineData(AlertID.PLAYER_INVITE_BONUS_GRANTED, "id=7,name=Wren,chips=0,xp=50", MessageType.Normal,
         "Thank you for the invitation!\nWren has joined us. For you: 50 bonus points.")]
     [InlineData(AlertID.HOLDEM_TOUR_REGISTER_REJ, "reason=STAT_LIMIT,tour_max_efficiency=40,player_efficiency=55", MessageType.Normal,
         "This tournament is for players with certain results:\n-efficiency at most 40, yours is 55")]

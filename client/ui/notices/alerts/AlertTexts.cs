@@ -46,6 +46,11 @@ public static class AlertTexts
         AlertID.GIFTS_DELETE_GIFT_REJ => Plain("DELETE_GIFT_REJ"),
         AlertID.GIFTS_SET_ACTIVE_GIFT_REJ => Plain("SET_ACTIVE_GIFT_REJ"),
         AlertID.PLAYER_UPLOAD_SCREENSHOT_END_REJ => Plain("UPLOAD_SCREENSHOT_REJ"),
+        AlertID.PLAYER_INVITE_BONUS_GRANTED => Filled(
+            v.Counts("chips") && v.Counts("xp") ? "INVITE_BONUS_GRANTED_BOTH" : v.Counts("chips") ? "INVITE_BONUS_GRANTED_CHIPS" : v.Counts("xp")
+                ? "INVITE_BONUS_GRANTED_XP"
+                : "",
+            new() { ["name"] = v["name"], ["chips"] = v.Money("chips"), ["xp"] = v["xp"] }),
         AlertID.PLAYER_KICKED => Plain("PLAYER_KICKED"),
         AlertID.PLAYER_BANNED => Plain("PLAYER_BANNED"),
         AlertID.QUIT_GAME_REJ => Plain("QUIT_GAME_REJ"),
@@ -75,11 +80,6 @@ public static class AlertTexts
         AlertID.PLAYER_UPLOAD_SCREENSHOT_START_REJ => ScreenshotQuota(v),
         AlertID.PLAYER_UPLOAD_SCREENSHOT_CHUNK_REJ => Filled("UPLOAD_SCREENSHOT_CHUNK_REJ",
             new() { ["uploaded"] = v["uploaded_size_so_far"], ["chunk_size"] = v["this_chunk_size"], ["max_size"] = v["screenshot_max_size"] }),
-        AlertID.PLAYER_INVITE_BONUS_GRANTED => Filled(
-            v.Counts("chips") && v.Counts("xp") ? "INVITE_BONUS_GRANTED_BOTH" : v.Counts("chips") ? "INVITE_BONUS_GRANTED_CHIPS" : v.Counts("xp")
-                ? "INVITE_BONUS_GRANTED_XP"
-                : "",
-            new() { ["name"] = v["name"], ["chips"] = v.Money("chips"), ["xp"] = v["xp"] }),
         AlertID.SOCIAL_PRIVATE_CHAT_REJ => PrivateChat(v),
         AlertID.SOCIAL_SET_DISPLAY_NAME_REJ => DisplayName(v),
         AlertID.SOCIAL_GIVE_FRIEND_MONEY_REJ => v.Reason switch

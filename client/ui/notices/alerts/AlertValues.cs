@@ -21,8 +21,8 @@ public sealed class AlertValues(IReadOnlyDictionary<string, string> values)
     /// <summary>An amount of chips as the player reads it.</summary>
     public string Money(string name) => Number(name).WholeChips();
 
-    /// <summary>A date and time as the player reads it.</summary>
-    public string Date(string name) => Localized.DateAndTime(this[name]);
+    /// <summary>A date and time as the player reads it; no line ends in the middle of it.</summary>
+    public string Date(string name) => Localized.DateAndTime(this[name]).Replace(' ', '\u00A0');
 
     /// <summary>Seconds as minutes and seconds.</summary>
     public string Clock(string name) =>
