@@ -69,6 +69,8 @@ public sealed class AlertTests : UiTest
         "Someone from your connection has just left this table. You can sit down in 00:15.")]
     [InlineData(AlertID.HOLDEM_CHOOSE_CHAIR_REJ, "reason=IP_RESTRICT", MessageType.Normal,
         "Someone from your connection sits here. Only one of you can play at this table.")]
+    [InlineData(AlertID.HOLDEM_CHOOSE_CHAIR_REJ, "reason=BANNED,type=PERMA,ban_reason=noise", MessageType.Normal,
+        "Rook, you can no longer play. The reason: noise")]
     [InlineData(AlertID.GIFTS_BUY_GIFT_REJ, "reason=NEW", MessageType.Normal, "The gift couldn’t be sent\n")]
     [InlineData(AlertID.HOLDEM_CREATE_GAME_REJ, "reason=SUBSCRIPTION_EXPIRED", MessageType.BuyVIP,
         "The table couldn’t be opened\nCreating tables is for VIPs.")]
@@ -82,6 +84,7 @@ public sealed class AlertTests : UiTest
     [InlineData(AlertID.AUTH_LOGOUT_REJ, "reason=AUTH", MessageType.Normal, "")]
     public void The_reason_chooses_the_words_and_the_box(AlertID id, string values, MessageType kind, string text)
     {
+        Player.self.name = "Rook";
         var map = values.Split(',').Select(value => value.Split('=')).ToDictionary(value => value[0], value => value[1]);
         var box = AlertTexts.Compose(id, new AlertValues(map));
         Assert.Equal((kind, text), (box.Kind, box.Text));

@@ -185,9 +185,8 @@ public static class AlertTexts
             Same("CHOOSE_CHAIR_REJ_STAT_LIMIT_ROUNDS_N", v, "game_rounds_n", "player_rounds_n"),
         "SUBSCRIPTION_EXPIRED" => ForVIP("CHOOSE_CHAIR_REJ_SUBSCRIPTION_EXPIRED"),
         "BALANCE" => ForChips("CHOOSE_CHAIR_REJ_BALANCE"),
-        "BANNED" when v["type"] == "PERMA" => Same("CHOOSE_CHAIR_REJ_BANNED_PERM", v, "name", "ban_reason"),
-        "BANNED" => Filled("CHOOSE_CHAIR_REJ_BANNED_UNTIL",
-            new() { ["name"] = v["name"], ["date"] = v.Date("ban_until_date"), ["ban_reason"] = v["ban_reason"] }),
+        "BANNED" => Filled(v["type"] == "PERMA" ? "CHOOSE_CHAIR_REJ_BANNED_PERM" : "CHOOSE_CHAIR_REJ_BANNED_UNTIL",
+            new() { ["name"] = v.Has("name") ? v["name"] : Player.self?.name, ["date"] = v.Date("ban_until_date"), ["ban_reason"] = v["ban_reason"] }),
         _ => AlertBox.Nothing,
     };
 
