@@ -10,7 +10,7 @@ internal static class Dialog
     {
         var cross = Kit.FlatIcon("icons/close", close).Named("CloseButton").At(Edge.TopRight, 24, 24);
         cross.Node.Add(new CancelButton());
-        var beside = Picture("").In(Color.Clear).Named("Beside").Stretch().OnClick(close);
+        var beside = Kit.Beside(close).Named("Beside");
         var plate = Kit.Plate(title.At(Edge.TopLeft, 40, 30), cross, content.Stretch(40, 88, 40, 36)).Size(width, height);
         // Over the header, whose back button would take Escape otherwise.
         return Canvas(Sheets.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), beside, plate).Show(false);

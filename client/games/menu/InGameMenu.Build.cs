@@ -41,7 +41,7 @@ public sealed partial class InGameMenu
                 ChatButton = IconButton("icons/chat", ToggleCannedChat),
                 ScreenShotButton = IconButton("icons/camera", ShareScreenshot),
                 ChestButton = BuildChest()).Align(Edge.Right),
-            ChatDenier = Picture("").In(Color.Clear).Stretch().OnClick(ChatDenierButton).Show(false),
+            ChatDenier = Kit.Beside(ChatDenierButton).Show(false),
             ChatDropdown = BuildChat()).Named("Corners");
         ChatDenier.Node.Add(new GameCancelButton());
         Compose(corners);

@@ -41,7 +41,7 @@ public abstract class MenuBar : Component
     {
         Node.Add(new Canvas { Order = Sheets.SideMenu });
         Compose(
-            Denier = Picture("").In(Color.Clear).Stretch().OnClick(Close).Show(false),
+            Denier = Kit.Beside(Close).Show(false),
             Bar = Picture("menu-cover", ButtonParent = Column(5).Align(Edge.Top).Stretch(12, 18, 14, 0)).Show(false));
         Denier.Node.Get<Button>()!.Enabled = true;
         Bar.Stretch();

@@ -50,6 +50,14 @@ public static class Kit
         return button;
     }
 
+    /// <summary>What lies behind a menu or a box, and closes it when clicked. Nobody sees it, so Tab passes it by.</summary>
+    public static Image Beside(Action close)
+    {
+        var beside = Picture("").In(Color.Clear).Stretch().OnClick(close);
+        beside.Node.Get<Button>()!.IsPart = true;
+        return beside;
+    }
+
     /// <summary>The ground of sheets and boxes, with its brass line.</summary>
     public static Image Plate(params ReadOnlySpan<Node> children) => Picture("plate", children);
 

@@ -191,6 +191,9 @@ public sealed class WindowManagerTests : UiTest
         Assert.True(Windows.MenuBar.Bar.Node.ActiveInScene);
         var at = Windows.MenuBar.Bar.Rect.Pixels;
         Assert.Equal(0, at.X);
+        // The sheet behind the menu isn't seen.
+        Robot.Press(Key.Tab);
+        Assert.Same(Windows.MenuBar.MenuButtons.First(entry => entry.IsLive).Node, Focus.Current);
         Windows.ToggleMenuBar();
         Robot.Wait(0.5f);
         Assert.False(Windows.MenuBar.Bar.Node.Active);
