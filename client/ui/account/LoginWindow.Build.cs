@@ -69,7 +69,8 @@ public sealed partial class LoginWindow
         RegisterButton.Text!.Color = RegisterButton2.Text!.Color = Look.Brass;
         LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.BrassLight).Key("login", "LOGGING_IN"))
             .Apart().Show(false));
-        UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(() => PasswordInput.Edit());
+        // An empty name keeps the keyboard: the second Enter for the log-out leads nowhere.
+        UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(() => (UsernameInput.Text == "" ? UsernameInput : PasswordInput).Edit());
         PasswordInput.For(TextKind.Password).Key("login", "FIELD_PASSWORD").OnEnter(Login);
         return CredentialsPanel;
     }

@@ -36,7 +36,8 @@ public sealed class AccountWindowTests : UiTest
     {
         Offer("custom");
         Windows.ShowWindow(WindowID.Login);
-        Robot.Step().Type("Juniper").Press(Key.Enter).Press(Key.Enter);
+        Robot.Step().Press(Key.Enter).Step().Type("Juniper").Press(Key.Enter).Press(Key.Enter);
+        Assert.Equal("Juniper", login.UsernameInput.Text);
         Assert.NotNull(Robot.TryFind("Please enter your name and your password."));
         Assert.False(LoginController.Instance.IsLoggingIn);
     }
