@@ -50,7 +50,8 @@ public sealed class TextPromptPanel : PopupPanel
             TextPromptInput = Input().Size(460, 50),
             Answers(TextPromptCancelButton, TextPromptOkButton = Kit.BrassButton("…", PromtWindowSubmitted).Key("generic", "OK")));
         TextPromptInput.Changed.Add(PromptWindowValueChanged);
-        TextPromptInput.OnEnter(PromtWindowSubmitted);
+        // The second Enter for the question before this one gives no answer yet.
+        TextPromptInput.OnEnter(TextPromptOkButton.PressByKey);
     }
 
     private void ShowMessage(string text, Color color)

@@ -106,7 +106,7 @@ public sealed class PokerLobbyTests : IDisposable
         client.Until(() => Lobby.Games.Count == 1 && Lobby.Scroller.Visible.Count == 1);
         client.Eyes.Click(Lobby.Scroller.Visible[0].Get<PokerLobbyListItem>()!.JoinButton);
         client.Until(() => client.Sees("lobby", "ENTER_PASS"));
-        client.Eyes.Type(new string('x', 600)).Press(Key.Enter);
+        client.Eyes.Type(new string('x', 600)).Wait(0.5f).Press(Key.Enter);
         client.Until(() => !client.Sees("lobby", "ENTER_PASS") && WindowManager.Instance.HasPopup);
         Assert.False(MultiTable.Instance.GameExists(Lobby.Games[0].iname!));
     }

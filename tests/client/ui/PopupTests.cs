@@ -40,13 +40,15 @@ public sealed class PopupTests : UiTest
         Windows.PromptYesNo("Milk?", () => said.Add("milk"), () => said.Add("no milk"));
         Windows.PromptText("Your name?", "Moha", name => said.Add(name), null, Short);
         Robot.Step(10).Click("Yes").Step(10).Click("No").Step(10);
+        // An Enter for the question before is no answer to the one that has just come.
+        Robot.Press(Key.Enter).Step();
         Assert.Equal(["tea, while milk is asked", "no milk"], said);
 
         Robot.Type("Mohamed");
         Assert.NotNull(Robot.TryFind("Too long"));
         Robot.Press(Key.LeftControl, Key.A).Type("Wren");
         Assert.Null(Robot.TryFind("Too long"));
-        Robot.Press(Key.Enter);
+        Robot.Wait(0.5f).Press(Key.Enter);
         Assert.Equal("Wren", said[^1]);
         Assert.False(Windows.HasPopup && Robot.TryFind("Your name?") != null);
 

@@ -109,7 +109,7 @@ public sealed class TournamentLobbyTests : IDisposable
     public void A_private_tournament_asks_for_its_password(string typed, bool taken)
     {
         player.Register(TournamentList.Private);
-        Eyes.Type(typed).Press(Key.Enter);
+        Eyes.Type(typed).Wait(0.5f).Press(Key.Enter);
         player.Wait(0.5);
         Assert.Equal(taken, Lobby.Registration.UnregisterButton.IsLive);
         Assert.Equal(!taken, player.Client.Sees("alert", "TOUR_REG_PASSWORD"));
