@@ -69,7 +69,7 @@ public sealed class TextInput : Widget, IDrag
         }
     }
 
-    /// <summary>For an amount: the first click selects all of it, so that what is typed takes its place.</summary>
+    /// <summary>For an amount: the first click and a double click select all of it, so that what is typed takes its place.</summary>
     public bool SelectsAll { get; set; }
 
     /// <summary>Shows that something is wrong with the text.</summary>
@@ -120,8 +120,8 @@ public sealed class TextInput : Widget, IDrag
         if (HasFocus && !IsEditing) OnSelect();
         if (e.Button != 0 || !IsEditing || Label == null) return;
         var index = IndexAt(e);
-        if (e.Clicks == 2) editing.SelectWord(index);
-        else if (e.Clicks > 2 || (SelectsAll && !clicked)) editing.SelectAll();
+        if (e.Clicks > 2 || (SelectsAll && (e.Clicks == 2 || !clicked))) editing.SelectAll();
+        else if (e.Clicks == 2) editing.SelectWord(index);
         else editing.MoveTo(index, Keys.Shift);
         clicked = true;
         Touched();

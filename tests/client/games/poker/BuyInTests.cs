@@ -55,11 +55,15 @@ public sealed class BuyInTests : IDisposable
         }
     }
 
-    [Fact]
-    public void What_is_typed_takes_the_place_of_the_proposed_amount()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void What_is_typed_takes_the_place_of_the_proposed_amount(int clicks)
     {
-        Ask("a", 100, 1000, 600, 10);
-        client.Eyes.Wait(1).Click(Dialog.ValueInput).Type("300").Press(Key.Enter);
+        Ask("a", 100, 10_000, 6000, 10);
+        client.Eyes.Wait(1);
+        for (; clicks > 0; clicks--) client.Eyes.Click(Dialog.ValueInput);
+        client.Eyes.Type("300").Press(Key.Enter);
         client.Until(() => answers.Count > 0);
         Assert.Equal(["a 300"], answers);
     }
