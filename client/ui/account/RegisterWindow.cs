@@ -12,6 +12,9 @@ public sealed partial class RegisterWindow : Window
 
     private string username = "", password = "", email = "";
 
+    // Nobody answered whoever asked for this one: the service may have opened it all the same.
+    private (string Username, string Password) unanswered;
+
     /// <summary>The name that nobody had at the login: the next form begins with it.</summary>
     public string WantedName { get; set; } = "";
 
@@ -99,7 +102,7 @@ public sealed partial class RegisterWindow : Window
             RegisterError("no answer that can be read");
             return;
         }
-        if (answer["success"] is not true)
+        if (answer["success"] is not true && !IsOpenAlready(answer))
         {
             Log.Error("Registration refused: " + answer.Integer("code"));
             LoadingPanel.Show(false);
@@ -121,6 +124,7 @@ public sealed partial class RegisterWindow : Window
 
     public void RegisterError(string error)
     {
+        unanswered = (username, password);
         LoadingPanel.Show(false);
         WindowManager.Instance.MessageBox(Localized.Get("errors", "CONNECTION_ERROR"));
     }
@@ -148,6 +152,10 @@ public sealed partial class RegisterWindow : Window
         if (RegisterButton.Interactable) Register();
         else Array.Find(needed, field => field.Node.Active && field.Text == "")?.Input.Edit();
     }
+
+    // What is taken is the player's own account.
+    private bool IsOpenAlready(Record answer) => unanswered == (username, password)
+        && answer.Integer("code") is REGISTER_ERROR_USERNAME_ALREADY_REGISTERED or REGISTER_ERROR_EMAIL_ALREADY_REGISTERED;
 
     // The field had called it fine, and the player goes on there.
     private void AskForAnotherName()

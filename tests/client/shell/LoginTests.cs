@@ -189,6 +189,33 @@ public class LoginTests : IDisposable
     }
 
     [Fact]
+    public void An_account_that_was_opened_without_an_answer_is_its_players_own()
+    {
+        var house = TarvokAPI.Instance.baseUrl;
+        client.Open("Finch", "Player1");
+        TarvokAPI.Instance.SetBaseURL("http://127.0.0.1:1");
+        Ask("Player1");
+        client.Until(() => client.Sees("errors", "CONNECTION_ERROR"));
+
+        TarvokAPI.Instance.SetBaseURL(house);
+        Ask("Wrong1");
+        client.Until(() => client.Sees("login", "ERROR_USERNAME_TAKEN"));
+        Ask("Player1");
+        client.Until(() => LoginController.IsLoggedIn);
+
+        void Ask(string password)
+        {
+            client.Pass(0.5);
+            if (WindowManager.Instance.HasPopup) client.Eyes.Press(Key.Enter);
+            WindowManager.Instance.ShowWindow(WindowID.Register);
+            var form = (RegisterWindow)WindowManager.Instance.CurrentWindow!;
+            form.UsernameField.Text = "Finch";
+            form.PasswordField.Text = form.PasswordConfirmField.Text = password;
+            form.Register();
+        }
+    }
+
+    [Fact]
     public void A_line_that_goes_dead_or_garbles_is_noticed_and_taken_up_again()
     {
         client.LogIn("Finch", "Player1");
