@@ -23,8 +23,10 @@ public sealed unsafe class DisplaySdl : IDisplay
     private readonly KeptScreen? kept;
     private readonly Damage damage = new();
 
-    // The software driver compiles its code once more for each kind of texture: a side may be a power of two or not.
-    private readonly Queue<(int Width, int Height)> rehearsals = new([(2, 3), (3, 2)]);
+    // The software driver compiles its code once more for each kind of texture, of which a side may be a power of two or not, and
+    // all of it again for a sheet that has a depth.
+    private readonly Queue<(int Width, int Height, bool HasDepth)> rehearsals =
+        new([(2, 3, false), (3, 2, false), (2, 2, true), (3, 3, true), (2, 3, true), (3, 2, true)]);
     private long drawing;
     private double nextTrim = TrimSeconds;
 
@@ -140,7 +142,12 @@ public sealed unsafe class DisplaySdl : IDisplay
 
     public void Wait(TimeSpan longest)
     {
-        if (longest > pause && rehearsals.TryDequeue(out var sides)) batch.Rehearse(sides.Width, sides.Height);
+        if (longest > pause && rehearsals.TryDequeue(out var next))
+        {
+            using var sheet = new Sheet(1, 1) { HasDepth = next.HasDepth };
+            sheet.Open();
+            batch.Rehearse(next.Width, next.Height);
+        }
         EventsSdl.Wait(longest);
     }
 

@@ -124,7 +124,7 @@ internal sealed class SpaceRaylib : IDisposable
     /// <summary>
     /// A driver makes its code for a material when it first draws with it, and all of them together would
     /// hold a frame up. So before the space is shown, its new meshes are drawn on one pixel, for a short time
-    /// in each frame. True when none is left.
+    /// in each frame. True when none was left.
     /// </summary>
     private bool Rehearse(SpaceScene scene, BatchRaylib textures)
     {
@@ -137,9 +137,9 @@ internal sealed class SpaceRaylib : IDisposable
         foreach (var renderer in unknown)
         {
             Meshes.Draw([renderer], scene.Camera!, textures);
-            if (Stopwatch.GetElapsedTime(began).TotalSeconds > RehearsalTime) return false;
+            if (Stopwatch.GetElapsedTime(began).TotalSeconds > RehearsalTime) break;
         }
-        return true;
+        return false;
     }
 
     private void FreeSheets()
