@@ -12,8 +12,14 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 {
     private const string BetUpSound = "sounds/tick", BetDownSound = "sounds/tick", BetMaxSound = "sounds/check", DealSound = "sounds/deal";
 
+    // Who clicks on and on for the cards must pause so long before they are all given away.
+    private const double GlanceSeconds = 0.5;
+
     // The window is closed twice when another one comes over it, and owes its answers once.
     private bool isOpen;
+
+    // Since when the cards have lain there without a click for others.
+    private double untouchedSince;
 
     /// <summary>Null until its scene has come up.</summary>
     public static VideoPokerGameWindow? instance => WindowManager.instance?.GetWindow(WindowID.VideoPokerGame) as VideoPokerGameWindow;
@@ -94,6 +100,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     public void ValidateButtons()
     {
         var betting = Machine.state == STATE_BET;
+        if (Machine.state == STATE_HOLD && !DealButton.Interactable) untouchedSince = Clock.Now;
         // An empty machine seems ready for the next bet until the server lets the player sit out.
         DealButton.Interactable = betting && SelectedBet <= Machine.self_chips || Machine.state == STATE_HOLD;
         DealButton.Key("videopoker", Machine.view_state == VIEW_STATE_HOLD ? "BTN_DRAW" : "BTN_DEAL");
@@ -157,6 +164,9 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     private void DealClicked()
     {
+        var isTooSoon = Machine.state == STATE_HOLD && !Machine.cards_held.Contains(true) && Clock.Now - untouchedSince < GlanceSeconds;
+        untouchedSince = Clock.Now;
+        if (isTooSoon) return;
         Audio.PlayOnce(DealSound);
         if (Machine.state != STATE_BET)
         {

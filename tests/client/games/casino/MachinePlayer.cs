@@ -73,6 +73,8 @@ internal sealed class MachinePlayer : IDisposable
     {
         var button = Current == WindowID.SlotGame ? SlotWindow.controls.SpinButton : PokerWindow.DealButton;
         while (!button.IsKnown) Client.Pass(0.1);
+        // New cards take a glance, too.
+        if (Current == WindowID.VideoPokerGame && PokerModel.state == VideoPokerServerState.STATE_HOLD) Pass(0.5);
         while (ChestPanel.Instance is { IsExpected: true } or { IsLevelUp: true } || JackpotPanel.Instance.IsExpected) Client.Eyes.Press(Key.Enter);
         Client.Eyes.Press(Key.Enter);
         Client.Pass(0);

@@ -60,6 +60,21 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_clicks_on_and_on_for_the_cards_keeps_them()
+    {
+        player.Sit(Jacks, 1000);
+        for (var i = 0; i < 20; i++)
+        {
+            Client.Eyes.Click(PokerWindow.DealButton);
+            player.Pass(0.2);
+        }
+        Assert.Equal(STATE_HOLD, PokerModel.state);
+        player.Pass(0.4);
+        Client.Eyes.Click(PokerWindow.DealButton);
+        Client.Until(() => PokerModel.state == STATE_BET, 3);
+    }
+
+    [Fact]
     public void A_hand_that_is_paid_during_a_cut_is_told_without_the_bet_that_came_back()
     {
         player.Sit(Jacks, 1000);
