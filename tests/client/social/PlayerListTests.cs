@@ -186,7 +186,7 @@ public sealed class PlayerListTests : SocialTest
         Answer("OK");
         window.PromptForAddress();
         Settle();
-        Game.Eyes.Type("bob@example.org").Press(Key.Enter);
+        Game.Eyes.Type("bob@example.org").Wait(0.5f).Press(Key.Enter);
         Settle();
         Do("ignore INVITE_PLAYER");
         Click(window.SendButton);

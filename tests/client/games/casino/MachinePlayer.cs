@@ -18,6 +18,11 @@ internal sealed class MachinePlayer : IDisposable
 {
     public const string Garden = "slot_vantor_jp_night_garden", Jacks = "vpoker_jacks";
 
+    // Until the player has seen the cards.
+    private const double DealSeconds = 2.5;
+
+    private double pressed;
+
     public MachinePlayer(int bots = 0)
     {
         Client = new HeadlessGame(bots: bots);
@@ -74,9 +79,11 @@ internal sealed class MachinePlayer : IDisposable
         var button = Current == WindowID.SlotGame ? SlotWindow.controls.SpinButton : PokerWindow.DealButton;
         while (!button.IsKnown) Client.Pass(0.1);
         // New cards take a glance, too.
-        if (Current == WindowID.VideoPokerGame && PokerModel.state == VideoPokerServerState.STATE_HOLD) Pass(0.5);
+        while (Current == WindowID.VideoPokerGame && PokerModel.state == VideoPokerServerState.STATE_HOLD && Clock.Now < pressed + DealSeconds)
+            Client.Pass(0.1);
         while (ChestPanel.Instance is { IsExpected: true } or { IsLevelUp: true } || JackpotPanel.Instance.IsExpected) Client.Eyes.Press(Key.Enter);
         Client.Eyes.Press(Key.Enter);
+        pressed = Clock.Now;
         Client.Pass(0);
     }
 
