@@ -18,10 +18,12 @@ public sealed class PokerSeat(int chair, Account player) : Seat(chair, player)
     /// <summary>Seconds left beyond the normal time of a turn.</summary>
     public double TimeBank { get; set; }
 
-    /// <summary>Has to post a blind before being dealt in: a newcomer, or someone who let the blinds pass.</summary>
-    public bool OwesBlind { get; set; } = true;
+    /// <summary>Has to post a blind before being dealt in: a newcomer, someone who let one pass, or who waits for the big one.</summary>
+    public bool OwesBlind => OwesBigBlind || OwesSmallBlind || WaitsForBigBlind;
 
-    /// <summary>Owes the small blind too: that one goes into the pot without counting as a bet.</summary>
+    public bool OwesBigBlind { get; set; } = true;
+
+    /// <summary>Beside an owed big blind, this one goes into the pot without counting as a bet.</summary>
     public bool OwesSmallBlind { get; set; }
 
     public bool WaitsForBigBlind { get; set; }

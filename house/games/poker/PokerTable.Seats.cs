@@ -54,7 +54,6 @@ public partial class PokerTable
         if (yes) seat.Patience?.Dispose();
         else if (seat is { WaitsForBigBlind: true, State: SeatState.SatOut }) KeepChair(seat);
         seat.WaitsForBigBlind = yes;
-        seat.OwesBlind |= yes;
         Audience.SendTo(player, "SIT_IN_NEXT_BIG_BLIND_ACK", yes ? "Y" : "N");
         Stir();
     }

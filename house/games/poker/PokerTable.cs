@@ -201,21 +201,25 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         var hand = Hand = new Hand(this, lineUp, deal, Number * 10000 + hands);
         var paidLast = lastBigBlind;
         lastBigBlind = lineUp.BigBlind.Chair;
-        MissBlinds(lineUp);
+        List<PokerSeat> expected = [.. Seats.Where(seat => seat.State == SeatState.SatOut).Union(lineUp.Players)];
         yield return Wait.Through(hand.Play());
         // Whoever was asked first may have refused it, and what was paid for a hand that was called off has gone back.
         lastBigBlind = hand is { BigBlind: { } paid, Winners.Count: > 0 } ? paid.Chair : paidLast;
+        MissBlinds(expected.Except(hand.Players), paidLast);
         Hand = null;
         HandOver?.Invoke(hand);
     }
 
-    // The blinds pass over whoever sits out between the button and the big blind.
-    private void MissBlinds(LineUp lineUp)
+    // Whoever paid the last big blind has missed the small one. Where the big one has passed over a seat, the small one will, too.
+    private void MissBlinds(IEnumerable<PokerSeat> absent, int paidLast)
     {
-        foreach (var seat in Seats.Where(seat => seat is { State: SeatState.SatOut, HasPlayed: true } && Distance(seat) < Distance(lineUp.BigBlind)))
-            seat.OwesBlind = seat.OwesSmallBlind = true;
+        foreach (var seat in absent.Where(seat => seat.HasPlayed && Steps(seat.Chair) < Steps(lastBigBlind)))
+        {
+            seat.OwesSmallBlind = true;
+            seat.OwesBigBlind |= seat.Chair != paidLast;
+        }
 
-        int Distance(PokerSeat seat) => (seat.Chair - lineUp.Dealer.Chair + Chairs) % Chairs;
+        int Steps(int chair) => (chair - paidLast + Chairs) % Chairs;
     }
 
     private IEnumerable<Wait> Rebuys()

@@ -34,7 +34,7 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
         var seat = Place(player, -1);
         seat.Chips = chips;
         seat.State = SeatState.Waiting;
-        seat.OwesBlind = false;
+        seat.OwesBigBlind = false;
         return seat;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Hand
 
         audience.Advance(TableState.MissedBlind);
         foreach (var seat in lineUp.Newcomers.Where(seat => seat.OwesBlind))
-            yield return Wait.Through(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", rules.BigBlind));
+            yield return Wait.Through(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", seat.OwesBigBlind ? rules.BigBlind : rules.SmallBlind));
     }
 
     // In a tournament nobody is asked. Who can't pay all of it is all in with the rest.
@@ -58,7 +58,7 @@ public sealed partial class Hand
         {
             // A refused blind gets no answer of its own: clients would take it for a posted one.
             players.Remove(seat);
-            seat.OwesBlind = true;
+            seat.OwesBigBlind |= kind == QuestionKind.BigBlind;
             seat.OwesSmallBlind |= kind == QuestionKind.SmallBlind;
             if (seat.State != SeatState.Playing) yield break;
             seat.EndHand();
@@ -67,15 +67,14 @@ public sealed partial class Hand
         }
         seat.Pay(blind);
         Transcript.Did(seat, kind == QuestionKind.MissedBlind ? "missed_blind" : command.ToLowerInvariant(), blind);
-        seat.OwesBlind = seat.WaitsForBigBlind = false;
         if (kind == QuestionKind.MissedBlind)
         {
-            var dead = seat.OwesSmallBlind ? Math.Min(rules.SmallBlind, seat.Chips) : 0;
+            var dead = seat is { OwesBigBlind: true, OwesSmallBlind: true } ? Math.Min(rules.SmallBlind, seat.Chips) : 0;
             seat.PayDead(dead);
             audience.Send(command + "_A", "Y", seat.Chair, 0, blind, dead, seat.Chips);
         }
         else audience.Send(command + "_A", "Y", seat.Chair, 0, blind, seat.Chips);
-        seat.OwesSmallBlind = false;
+        seat.OwesBigBlind = seat.OwesSmallBlind = seat.WaitsForBigBlind = false;
     }
 
     // When only two accepted their blinds, the button is not the big blind's, who plays first from the flop on.

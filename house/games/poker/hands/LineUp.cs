@@ -19,7 +19,7 @@ public sealed record LineUp(PokerSeat Dealer, PokerSeat? SmallBlind, PokerSeat B
         // With nobody to take blinds from each other yet, the hand starts afresh for all.
         var isFresh = lastBigBlind < 0 || ready.Count(seat => !seat.OwesBlind) < 2;
         if (isFresh)
-            foreach (var seat in ready) seat.OwesBlind = seat.OwesSmallBlind = seat.WaitsForBigBlind = false;
+            foreach (var seat in ready) seat.OwesBigBlind = seat.OwesSmallBlind = seat.WaitsForBigBlind = false;
 
         var big = lastBigBlind < 0 ? ready[Math.Min(2, ready.Count - 1)] : After(ready, lastBigBlind)[0];
         var others = After(ready.Where(seat => seat != big && !seat.OwesBlind), big.Chair);

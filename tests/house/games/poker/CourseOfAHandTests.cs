@@ -52,6 +52,27 @@ public sealed class CourseOfAHandTests
         Assert.Equal((table.Rules.BigBlind, table.Rules.SmallBlind), (Dealer.Seat.Bet, Dealer.Seat.Dead));
     }
 
+    // Of five, the chairs 1 and 2 pay the blinds of 5 and 10 in the first hand. In the second the button comes to chair 1.
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(2, 5, 0)]
+    [InlineData(3, 10, 5)]
+    public void Whoever_sits_out_the_second_hand_owes_what_it_would_have_cost(int chair, decimal bet, decimal dead)
+    {
+        Room.Person[] five = [.. people, room.Enter("Fourth").Sit(table, 3), room.Enter("Fifth").Sit(table, 4)];
+        var person = five[chair];
+        room.Until(() => table.Hand != null);
+        person.Ask("SIT_OUT_NEXT_ROUND|Y");
+        room.Until(() => table.Hand == null);
+        room.Until(() => Dealer.Seat.Cards.Length == 2);
+        Assert.Equal(SeatState.SatOut, person.Seat.State);
+        person.Ask("SIT_IN");
+
+        room.Until(() => person.Seat.Cards.Length == 2);
+
+        Assert.Equal((2, bet, dead), (Dealer.Account.HandsPlayed, person.Seat.Bet, person.Seat.Dead));
+    }
+
     [Fact]
     public void Nobody_waits_for_the_new_chips_of_somebody_who_has_left()
     {

@@ -29,7 +29,7 @@ public class LineUpTests
         var seats = chairs.Select((kind, i) => new PokerSeat(i, new Account { Id = $"{i}", Name = $"{i}" })
         {
             Chips = 100,
-            OwesBlind = kind != 'p',
+            OwesBigBlind = kind != 'p',
             WaitsForBigBlind = kind == 'w',
         }).Where(seat => chairs[seat.Chair] != '.').ToList();
 
