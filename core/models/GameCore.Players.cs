@@ -13,7 +13,8 @@ public partial class GameCore
         if (p.id != null) players_id_h[p.id] = p;
         if (p.id != null && p.id == Player.self.id)
         {
-            Player.self.avatar_url = p.avatar_url;
+            // A table's description names no pictures.
+            if (p.avatar_url != "") Player.self.avatar_url = p.avatar_url;
             self = p;
         }
         if (p.md5_ip_address is { } address)

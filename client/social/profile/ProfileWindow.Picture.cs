@@ -135,7 +135,7 @@ public sealed partial class ProfileWindow : IGallery.IListener
         try
         {
             Requests.Ask(MethodName.UploadAvatar, [Convert.ToBase64String(data)], onAnswer: OnAvatarUploaded,
-                onRefusal: _ => ForgetUpload(), words: _ => Localized.Get("errors", "AVATAR_UPLOAD_ERROR"));
+                onRefusal: _ => ForgetUpload(), words: WordsFor);
         }
         catch (Exception error)
         {
@@ -143,6 +143,10 @@ public sealed partial class ProfileWindow : IGallery.IListener
             OnAvatarUploadFailed();
         }
     }
+
+    // Another picture helps only where it was the picture's fault.
+    private static string? WordsFor(Refusal refusal) =>
+        refusal.IsUnanswered || refusal.Reason == "BANNED" ? null : Localized.Get("errors", "AVATAR_UPLOAD_ERROR");
 
     private void ForgetUpload()
     {

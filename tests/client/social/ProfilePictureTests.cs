@@ -1,11 +1,18 @@
+using client.games.buyin;
+using client.games.multitable;
+using client.games.poker;
 using client.platform;
 using client.social;
+using core.api;
 using core.models.players;
+using core.state;
 
 namespace tests.client.social;
 
 public sealed class ProfilePictureTests : SocialTest
 {
+    private const string Table = "tpoker_holdem_nl_jp-1";
+
     private static readonly Color Red = new(1, 0, 0);
 
     [Fact]
@@ -52,11 +59,16 @@ public sealed class ProfilePictureTests : SocialTest
             Told("profile", "PICTURE_UNREADABLE");
         }
 
-        Do("reject UPLOAD_AVATAR BANNED");
+        Do("reject UPLOAD_AVATAR FORMAT");
         Choose(Marked(100, 100).ToPng());
         Answer("OK");
         Told("errors", "AVATAR_UPLOAD_ERROR");
         Assert.True(Profile.ButtonChangePicture.Interactable);
+        // Where no picture would do, none is asked for.
+        Do("reject UPLOAD_AVATAR BANNED");
+        Choose(Marked(100, 100).ToPng());
+        Answer("OK");
+        Assert.False(Windows.HasPopup);
 
         // A picture that changes some other way is not taken for the refused one.
         Player.onSelfUpdateAvatar("http://127.0.0.1:1/other.jpg");
@@ -111,7 +123,7 @@ public sealed class ProfilePictureTests : SocialTest
         OpenProfile(Me);
         Do("ignore UPLOAD_AVATAR");
         Profile.UploadProfilePicture(Marked(100, 100).ToTexture());
-        Game.Until(() => Game.Sees("errors", "AVATAR_UPLOAD_ERROR"), 11, 1);
+        Game.Until(() => Game.Sees("errors", "UNDONE"), 11, 1);
         Answer("OK");
         Assert.False(Profile.Loader.Active);
 
@@ -124,6 +136,28 @@ public sealed class ProfilePictureTests : SocialTest
         Game.Until(() => !Profile.ProfilePicChooserPanel.Active);
         Settle();
         Assert.Contains("portrait/", Player.self.avatar_url);
+    }
+
+    [Fact]
+    public void At_a_table_too_a_lost_upload_is_told_and_a_saved_one_shows()
+    {
+        MultiTable.Instance.JoinGameByIname(Table);
+        Game.Until(() => Windows.CurrentWindow is PokerGameWindow);
+        Game.Api.callMethod(MethodName.ChooseChair, [-1], Table);
+        Game.Until(() => Windows.CurrentWindow is BuyInWindow);
+        ((BuyInWindow)Windows.CurrentWindow!).BuyIn();
+        Game.Until(() => GameManager.open_games[0].self_chips > 0);
+        OpenProfile(Me);
+        var before = Player.self.avatar_url;
+        Do("ignore UPLOAD_AVATAR");
+        Upload();
+        Game.Until(() => Game.Sees("errors", "UNDONE"), 20, 1);
+        Answer("OK");
+        Assert.Equal(before, Player.self.avatar_url);
+        Game.Interrupted(Upload, (_, me) => me.Portrait != null);
+        Assert.Equal((false, true), (Windows.HasPopup, Player.self.avatar_url!.Contains("portrait/")));
+
+        void Upload() => Profile.UploadProfilePicture(Marked(100, 100).ToTexture());
     }
 
     private void OpenCamera()

@@ -24,6 +24,8 @@ public class GameCoreTests : CoreTest
         table.addPlayer(new Player { id = "me" });
         Assert.NotNull(table.self);
         Assert.False(table.self_sitting_here);
+        // Its description tells no picture, which doesn't mean that there is none.
+        Assert.Equal("me.png", Player.self.avatar_url);
     }
 
     [Fact]
