@@ -32,8 +32,7 @@ public sealed partial class ProfileHeader : Component
     /// <summary>A click sends for free chips.</summary>
     public void Refill()
     {
-        if (Player.self.refill_in_secs == 0)
-            Rotation.RefillSlideOut(() => Requests.Ask(MethodName.RefillBalance));
+        if (Player.self.refill_in_secs == 0) Requests.Ask(MethodName.RefillBalance, by: RefillButton);
     }
 
     public void OnProfileUpdated(Message? message)

@@ -17,12 +17,11 @@ public sealed class ProfileHeaderTests : IDisposable
         client.Until(() => header.RefillButton.Node.Active);
         Assert.Equal("+3,800", header.RefillAmountLabel.Text);
 
-        // It slides in over the balance, and out again before the chips are sent for.
+        // It slides in over the balance. The click itself sends for the chips: whoever is in a game a moment later doesn't miss them.
         client.Until(() => header.BalanceLabel.Color.A == 0);
         client.Eyes.Click(header.RefillButton);
         client.Pass(0.1);
-        Assert.Equal(1200, Player.self.balance);
-        client.Until(() => Player.self.balance == 5000);
+        Assert.Equal(5000, Player.self.balance);
         client.Until(() => header.BalanceLabel.Text == "5,000", 5);
         Assert.False(header.RefillButton.Node.Active);
 
