@@ -28,6 +28,10 @@ public sealed class AdShower : Component
     private string placement = "";
     private double chipAward = 500;
     private bool adViewInProgress, videoRuns;
+
+    // It came when the player was elsewhere, and has been counted: the next click uses it.
+    private AdViewParams? permission;
+
     private Routine? patience;
     private (double Chips, string Language) labelShown = (-1, "");
 
@@ -35,12 +39,14 @@ public sealed class AdShower : Component
 
     private static ClientData Brand => ClientConfig.Current;
 
+    private bool IsInLobby => WindowManager.Instance.CurrentWindow == AnimationTarget;
+
     public bool CanViewAd()
     {
         if (adViewInProgress) return false;
         if (EDITOR_OVERRIDE) return OVERRIDE_VALUE;
         return Service.IsInitialized && Service.IsReady(placement)
-            && Global.ad_view_cnt_in_window < Global.ad_view_max_in_window;
+            && (permission != null || Global.ad_view_cnt_in_window < Global.ad_view_max_in_window);
     }
 
     public void Show()
@@ -49,35 +55,18 @@ public sealed class AdShower : Component
         else if (CanViewAd())
         {
             adViewInProgress = true;
-            Requests.Ask(MethodName.PlinthAdView, onRefusal: _ => EndView());
+            if (permission == null) Requests.Ask(MethodName.PlinthAdView, onRefusal: _ => EndView());
+            else Play(permission);
         }
     }
 
     public void OnAdParameters(Message message)
     {
-        // A permission that comes too late must not start a video over whatever the player does by now.
-        if (!adViewInProgress || videoRuns) return;
-        var view = QuorraObj.From<AdViewParams>(message.data);
-        chipAward = view.chips;
-        videoRuns = true;
-        // The lobby may be hidden meanwhile, so the wait runs elsewhere.
-        patience = WindowManager.Instance.After(LongestVideo, EndView);
-        ProfileHeader.AdWatchStarted();
-        HeaderAnimations.Hold(true);
-        var viewer = Player.self.id;
-        try
-        {
-            // By the time the service answers, somebody else may have logged in.
-            Service.Show(placement, $"{view.id}_{view.chksum}", result =>
-            {
-                if (Player.self.id == viewer) AdShowResult(result);
-            });
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, "showing a video");
-            AdShowResult(AdResult.Failed);
-        }
+        permission = QuorraObj.From<AdViewParams>(message.data);
+        if (videoRuns || !adViewInProgress) return;
+        // However late it comes, it must not start a video over whatever the player does by now.
+        if (IsInLobby && !Curtain.IsDrawn && !WindowManager.Instance.HasOverlay) Play(permission);
+        else EndView();
     }
 
     public void OnAdParamsRej(Message message)
@@ -86,7 +75,11 @@ public sealed class AdShower : Component
         Log.Error("Ad view failed: " + message.data);
     }
 
-    public void OnLogin(Message message) => EndView();
+    public void OnLogin(Message message)
+    {
+        permission = null;
+        EndView();
+    }
 
     public void AdShowResult(AdResult result)
     {
@@ -94,7 +87,9 @@ public sealed class AdShower : Component
         Log.Plain("Ad: " + result);
         if (result != AdResult.Finished) return;
         Requests.Send(MethodName.GetBalance);
-        WindowManager.Instance.MessageBox(Localized.Get("gamechooser", "AD_VIEWED", new LParams { ["money"] = chipAward.MoneyFormat(false) }));
+        var thanks = Localized.Later("gamechooser", "AD_VIEWED", new LParams { ["money"] = chipAward.MoneyFormat(false) });
+        if (IsInLobby) WindowManager.Instance.MessageBox(thanks.Text);
+        else Screens.Toast(thanks);
     }
 
     protected override void OnCreated()
@@ -119,6 +114,31 @@ public sealed class AdShower : Component
         if (labelShown == (Global.ad_view_chips, Localization.current_lang)) return;
         labelShown = (Global.ad_view_chips, Localization.current_lang);
         Text.Text = Localized.Get("gamechooser", "BTN_AD", new LParams { ["money"] = labelShown.Chips.WholeChips() });
+    }
+
+    private void Play(AdViewParams view)
+    {
+        permission = null;
+        chipAward = view.chips;
+        videoRuns = true;
+        // The lobby may be hidden meanwhile, so the wait runs elsewhere.
+        patience = WindowManager.Instance.After(LongestVideo, EndView);
+        ProfileHeader.AdWatchStarted();
+        HeaderAnimations.Hold(true);
+        var viewer = Player.self.id;
+        try
+        {
+            // By the time the service answers, somebody else may have logged in.
+            Service.Show(placement, $"{view.id}_{view.chksum}", result =>
+            {
+                if (Player.self.id == viewer) AdShowResult(result);
+            });
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "showing a video");
+            AdShowResult(AdResult.Failed);
+        }
     }
 
     private void EndView()

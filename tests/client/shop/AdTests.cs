@@ -66,6 +66,34 @@ public class AdTests
         Assert.Equal(100_500, Player.self.balance);
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)]
+    public void A_late_permission_starts_no_clip_over_another_window_and_serves_the_next_click(double seconds)
+    {
+        using var shopper = new Shopper();
+        shopper.Wait(1);
+        shopper.Do("ignore PLINTH_AD_VIEW");
+        shopper.Click(Lobby.AdShowerButton);
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        shopper.Wait(seconds);
+        WindowManager.Instance.HideMessages();
+        // It is the last one of the day.
+        var (id, check) = Enumerable.Range(0, 5).Select(_ => shopper.InHouse((casino, player) => casino.Shop.Adverts.BeginVideo(player))).Last();
+        shopper.Do($"send @ads|CA_MSG_PLINTH_AD_VIEW_ACK|{id}|500|{check}|5");
+        shopper.Wait(1);
+        Assert.Null(shopper.Client.Eyes.TryFind("SkipClip"));
+
+        WindowManager.Instance.Back();
+        shopper.Wait(1);
+        shopper.Click(Lobby.AdShowerButton);
+        shopper.Wait(PracticeClip.Seconds + 0.5);
+        shopper.Await(() => WindowManager.Instance.HasPopup);
+        shopper.Reads("gamechooser", "AD_VIEWED", new LParams { ["money"] = 500 });
+        shopper.Wait(1);
+        Assert.Equal((100_500, false), (Player.self.balance, Lobby.AdShowerButton.Active));
+    }
+
     [Fact]
     public void The_button_comes_back_after_a_refusal_a_broken_service_and_silence()
     {
