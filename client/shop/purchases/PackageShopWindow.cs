@@ -191,6 +191,8 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
 
     private void EndPurchase()
     {
+        // What has ended may be an earlier one, whose answer was late.
+        if (buying != null && StoreController.Instance.IsBuying(buying)) return;
         buying = null;
         ShowPurchase();
     }

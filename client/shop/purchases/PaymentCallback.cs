@@ -23,11 +23,15 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
 
     public string PackageName { get; } = packageName;
 
+    /// <summary>Ends when the shop has waited long enough.</summary>
+    public Routine? Patience { get; set; }
+
     /// <summary>A secret: never logged.</summary>
     public string receipt { get; } = receipt;
 
     public void OnSuccess(Message message)
     {
+        if (!pipeline.IsAwaited(receipt)) return;
         pipeline.LogUI("Successful purchase " + PackageName);
         if (Json(message) is not { } reply) return;
         var notified = false;
@@ -48,6 +52,7 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
 
     public void OnFail(Message message)
     {
+        if (!pipeline.IsAwaited(receipt)) return;
         pipeline.LogUI("Unsuccessful purchase (server REJ) " + PackageName);
         if (Json(message) is not { } reply) return;
         var refusal = QuorraObj.From<IapReceiptRejObj>(reply);

@@ -100,12 +100,10 @@ public sealed partial class StoreController
         var method = chips ? MethodName.GoogleIapReceiptChip : MethodName.GoogleIapReceiptSubscription;
         try
         {
-            Requests.Ask(method, [payment.receipt], onAnswer: payment.OnSuccess, words: Requests.Silence, onRefusal: refusal =>
-            {
-                if (refusal.Reply is { } reply) payment.OnFail(reply);
-                // After a lost connection it is sent again.
-                else if (ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Reconnecting) GiveUpWaiting();
-            });
+            // The answer counts however late it comes. Only the shop doesn't wait so long.
+            Requests.Api.callM(method, [payment.receipt], cb_ack: payment.OnSuccess, cb_rej: payment.OnFail);
+            Stop(payment.Patience);
+            payment.Patience = After(Requests.Timeout, GiveUpWaiting);
         }
         catch (Exception error)
         {
@@ -113,10 +111,18 @@ public sealed partial class StoreController
             GiveUpWaiting();
         }
 
+        // After a lost connection it is sent again.
         void GiveUpWaiting()
         {
-            if (unanswered.Contains(payment)) Postpone(payment.PackageName);
+            if (unanswered.Contains(payment) && ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Reconnecting)
+                Postpone(payment.PackageName);
         }
+    }
+
+    /// <summary>The server hasn't answered for this receipt yet. One that was sent twice is answered twice.</summary>
+    public bool IsAwaited(string receipt)
+    {
+        lock (CallbackQueue) return unanswered.Exists(payment => payment.receipt == receipt);
     }
 
     private void ForgetReceipt(string packageName)

@@ -81,6 +81,9 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
         }
     }
 
+    /// <summary>Whoever started the purchase of this product still waits for its end.</summary>
+    public bool IsBuying(string productId) => buyers.TryGetValue(productId, out var buyer) && buyer.Waits;
+
     /// <summary>The price as it stands on a button; empty for what can't be bought.</summary>
     public string GetProductPrice(string productId)
     {

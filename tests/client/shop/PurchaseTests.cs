@@ -157,6 +157,69 @@ public class PurchaseTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void An_answer_after_the_shop_has_given_up_is_told_and_ends_its_own_purchase_only(bool leavesShop)
+    {
+        using var shopper = new Shopper();
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        BuyUnanswered();
+        shopper.Wait(11);
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
+        if (leavesShop) WindowManager.Instance.Back();
+        else
+        {
+            // Another package is being bought meanwhile, and goes on.
+            shopper.ClickIn("chip_20k");
+            AnswerLate();
+            Assert.All(shop.ListParent.AllBelow<ChipsCard>(), card => Assert.False(card.BuyButton.Interactable));
+            shopper.Click("PracticeCancel");
+        }
+        if (leavesShop) AnswerLate();
+        shopper.Wait(3);
+        Assert.Equal((After, false, !leavesShop), (Player.self.balance, IsPending, shop.SuccessPopup.Active));
+        if (leavesShop) Assert.Contains(Localized.Get("payment", "ARRIVED"), NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text));
+        if (leavesShop) shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        else shop.HideSuccessPayment();
+
+        // The next click buys anew. Its receipt is sent twice, and the second answer is none for the purchase after it.
+        BuyUnanswered();
+        shopper.Wait(11);
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
+        shopper.Do("ignore GOOGLE_IAP_RECEIPT_CHIP");
+        shopper.ClickIn(Package);
+        AnswerLate();
+        Assert.False(IsPending);
+        shop.HideSuccessPayment();
+        shopper.Wait(1);
+        BuyUnanswered();
+        Say();
+        Assert.True(IsPending);
+        AnswerLate();
+        Assert.False(IsPending);
+
+        void BuyUnanswered()
+        {
+            shopper.Do("ignore GOOGLE_IAP_RECEIPT_CHIP");
+            shopper.ClickIn(Package);
+            Agree(shopper);
+            shopper.Await(() => IsPending);
+            shopper.Client.Pass(0);
+        }
+
+        void AnswerLate()
+        {
+            var receipt = ShopServices.Current.Store.Find(Package)!.Receipt!;
+            Assert.Null(shopper.InHouse((casino, player) => casino.Shop.Orders.Redeem(player, receipt, out _)));
+            Say();
+        }
+
+        void Say() => shopper.Do($$"""
+            send {"__mod":"cashier","__cmd":"CA_MSG_GOOGLE_IAP_RECEIPT_CHIP_ACK","items":[{"type":"chip","product_id":"{{Package}}"}],"main_balance":"{{shopper.InHouse((_, player) => player.Balance)}}"}
+            """);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void A_postponed_purchase_waits_for_its_own_account(bool restarts)
     {
         Dictionary<string, byte[]> disk = [];
