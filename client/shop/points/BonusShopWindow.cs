@@ -15,7 +15,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     private readonly Subscriptions subscriptions = new();
     private readonly List<string> cart = [];
     private BonusShopStockObj[] stock = [];
-    private double savedBalance;
     private int savedSubDays;
 
     private readonly AnswerWait answer = new();
@@ -50,6 +49,9 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         subscriptions.Clear();
         answer.End();
     }
+
+    /// <summary>The next player hears nothing of what this one has bought.</summary>
+    public override void OnPlayerGone() => purchase = null;
 
     public void OnListAvailableGiftsAck(Message message)
     {
@@ -88,7 +90,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public void BuyCart()
     {
         if (!BuyButton.Interactable) return;
-        savedBalance = Player.self.balance;
         savedSubDays = (int)VipTime.Whole(VipTime.DaysLeft);
         answer.Begin();
         purchase = new CartPurchase([.. Global.bonus_shop_stock.Where(item => cart.Contains(item.name))], OnPurchaseEnded);
@@ -102,14 +103,14 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         if (gained is { chips: <= 0, subs: <= 0 }) return;
         if (!IsLive)
         {
-            if (gained.chips > 0) StoreController.Announce(isChips: true, savedBalance + gained.chips);
+            if (gained.chips > 0) StoreController.Announce(isChips: true, Player.self.balance);
             if (gained.subs > 0) StoreController.Announce(isChips: false, savedSubDays + gained.subs);
             return;
         }
         ChipsAnim.Show(false);
         VIPAnim.Show(false);
         AnimationPanel.Show();
-        if (gained.chips > 0) Run(ShowChipAnim(savedBalance, savedBalance + gained.chips));
+        if (gained.chips > 0) Run(ShowChipAnim(Player.self.balance - gained.chips, Player.self.balance));
         if (gained.subs > 0) Run(ShowVIPAnim(savedSubDays, savedSubDays + (int)gained.subs));
     }
 
@@ -166,6 +167,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
 
     private void OnPurchaseEnded(CartPurchase ended)
     {
+        if (ended != purchase) return;
         purchase = null;
         answer.End();
         if (ended.IsCut) WindowManager.Instance.MessageBox(Localized.Get("bonusshop", "BUY_REJ"));

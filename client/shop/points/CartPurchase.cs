@@ -29,7 +29,8 @@ internal sealed class CartPurchase(IEnumerable<StockItem> articles, Action<CartP
             onAnswer: _ =>
             {
                 Bought.Add(left.Dequeue());
-                Go();
+                // The house tells what this one has cost and brought before it answers the next question.
+                Requests.Ask(MethodName.GetBalance, words: Requests.Silence, isDone: () => true, onAnswer: _ => Go(), onRefusal: _ => ended(this));
             },
             onRefusal: refusal =>
             {

@@ -4,6 +4,7 @@ using client.shop.prizes;
 using client.shop.vip;
 using client.ui.notices;
 using core.models.players;
+using core.net;
 using core.state;
 using house.shop;
 
@@ -105,6 +106,26 @@ public sealed class BonusShopTests : IDisposable
         shopper.Interrupted(() => shopper.Click(shop.BuyButton), (_, player) => player.Points < 1150);
         shopper.Wait(3);
         Assert.Equal(("3", 250u, 0, false), (shop.VIPAnim.DaysText.Text, Player.self.xp, Global.getXpGiftCartTotal(), shop.BuyButton.Interactable));
+    }
+
+    [Fact]
+    public void Of_each_article_in_a_cart_the_game_knows_whether_it_was_bought()
+    {
+        var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("chips-small");
+        Tick("chips-medium");
+        Callback.subscribe(ConnectionManager.Instance.gameProtocol, GameServerProtocolCallbacks.SEND, _ =>
+        {
+            if (shopper.Sent.Count(request => request.StartsWith("BUY_XP_GIFT")) == 2) shopper.Client.House.Do("ignore BUY_XP_GIFT");
+        });
+        shopper.Click(shop.BuyButton);
+        // Other chips come while the answer is awaited, and the player goes elsewhere.
+        shopper.Do("balance 70000");
+        WindowManager.Instance.Back();
+        shopper.Wait(11);
+        shopper.Reads("errors", "UNDONE");
+        var arrived = Assert.Single(NotificationManager.Instance.GetAllNotifications(), notice => notice.Text == Localized.Get("payment", "ARRIVED"));
+        Assert.EndsWith("70,000", Assert.IsType<QueenNotification>(arrived).Text2);
     }
 
     [Fact]
