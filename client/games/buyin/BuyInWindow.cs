@@ -1,13 +1,14 @@
 using System.Globalization;
 using client.shell.utils;
+using core.api;
 using core.models;
 using core.models.players;
 using core.state;
 
 namespace client.games.buyin;
 
-/// <summary>Asks how many chips the player brings to a table or machine. It only asks: the caller sends the answer.</summary>
-/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => table.Ask(MethodName.BuyIn, [amount]), null);</code></example>
+/// <summary>Asks how many chips the player brings to a table or machine. It only asks: the caller brings them.</summary>
+/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => BuyInWindow.Bring(table, MethodName.BuyIn, amount), null);</code></example>
 public sealed partial class BuyInWindow : Window
 {
     private readonly Subscriptions subscriptions = new();
@@ -18,8 +19,10 @@ public sealed partial class BuyInWindow : Window
 
     // What is written, what the slider stands at and what is sent are all this one number.
     private double amount;
-    private bool loadingShown;
     private double shownTime;
+
+    // The sign is up from the press on: at first for the dialog, then for the chips on their way.
+    private AnswerWait answer = new(), arrival = new();
 
     /// <summary>The seat is kept for so long only: a reward that lay over the question could cost it.</summary>
     public override bool HoldsNotices => offer is { Time: > 0 };
@@ -55,6 +58,29 @@ public sealed partial class BuyInWindow : Window
             Game = game,
         };
         windows.ShowWindow(WindowID.BuyIn);
+    }
+
+    /// <summary>
+    /// Brings the amount that was chosen. The waiting sign stays over the game until that has ended: a game that seems to have got
+    /// nothing would be brought chips twice.
+    /// </summary>
+    /// <param name="mayPlay">For a game that looks empty until the server has let the player in, too.</param>
+    public static void Bring(GameCore game, MethodName request, double amount, Action? onAnswer = null, Action? onRefusal = null,
+        Func<bool>? mayPlay = null)
+    {
+        var dialog = (BuyInWindow)WindowManager.Instance.GetWindow(WindowID.BuyIn)!;
+        var wait = dialog.arrival = dialog.answer;
+        dialog.answer = new AnswerWait();
+        game.Ask(request, [amount], onAnswer: _ =>
+        {
+            var latest = Clock.Now + Requests.Timeout;
+            WindowManager.Instance.WaitFor(() => mayPlay?.Invoke() != false || Clock.Now >= latest, wait.End);
+            onAnswer?.Invoke();
+        }, onRefusal: _ =>
+        {
+            wait.End();
+            onRefusal?.Invoke();
+        });
     }
 
     /// <summary>A step that suits amounts up to this one: 1 up to 31, 10 up to 316, and so on.</summary>
@@ -94,8 +120,7 @@ public sealed partial class BuyInWindow : Window
         base.OnDeactivated();
         subscriptions.Clear();
         StopAll();
-        if (loadingShown) WindowManager.Instance.ShowLoading(false);
-        loadingShown = false;
+        answer.End();
         ShortcutManager.instance?.OnEnterDown.RemoveAction(SendButton.PressByKey);
         var cancel = offer?.cancelEvent;
         if (asked == offer) asked = null;
@@ -132,8 +157,8 @@ public sealed partial class BuyInWindow : Window
     /// <summary>Sends the amount in the next frame, so that what is still being typed counts.</summary>
     public void BuyIn()
     {
-        if (loadingShown) return;
-        loadingShown = true;
+        if (answer.IsWaiting) return;
+        answer.Begin();
         Run(BuyInDelayed());
     }
 
@@ -143,15 +168,15 @@ public sealed partial class BuyInWindow : Window
         WindowManager.Instance.OnAfterWindowChange += OnWindowChange;
     }
 
-    // Another window may have come over it: the way back must not lead here again.
+    // Another window may have come over it: the way back must not lead here again. Whoever has left the game waits for no chips there.
     private void OnWindowChange(Window? from, Window to)
     {
-        if (from == this && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
+        if (from != this) arrival.End();
+        else if (WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
     }
 
     private Steps BuyInDelayed()
     {
-        WindowManager.Instance.ShowLoading(true);
         yield return Wait.Frame;
         var taken = offer!;
         taken.cancelEvent = null;

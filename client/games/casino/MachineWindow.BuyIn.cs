@@ -108,11 +108,11 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
     {
         Answered(machine);
         var request = machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn;
-        machine.Ask(request, [amount], onRefusal: _ =>
+        BuyInWindow.Bring(machine, request, amount, onRefusal: () =>
         {
             answered = null;
             if (IsLive && machine == Machine) OfferChips();
-        });
+        }, mayPlay: () => !WantsChips(machine));
         start.Complete(machine);
     }
 

@@ -12,7 +12,7 @@ public static class TableChips
     public static void AskForBuyIn(TexasHoldem table, Action answered)
     {
         Log.Plain($"Calling buyin window: {Range(table)}");
-        Ask(table, answered, amount => table.Ask(MethodName.BuyIn, [amount]), byChoice =>
+        Ask(table, answered, amount => BuyInWindow.Bring(table, MethodName.BuyIn, amount), byChoice =>
         {
             if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY)
                 LeaveChair(table, byChoice);
@@ -67,10 +67,10 @@ public static class TableChips
         var panel = table.controlpanel;
         if (table is { self_sitting_here: true, self_playerstate: PlayerState.PLAYING } && panel.in_rebuy_state)
         {
-            table.Ask(MethodName.ReBuy, [amount]);
+            BuyInWindow.Bring(table, MethodName.ReBuy, amount);
             table.Send(MethodName.Done);
         }
-        else table.Ask(MethodName.BuyIn, [amount]);
+        else BuyInWindow.Bring(table, MethodName.BuyIn, amount);
         panel.in_rebuy_state = false;
     }
 

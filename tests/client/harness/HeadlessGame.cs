@@ -54,7 +54,7 @@ internal sealed class HeadlessGame : IDisposable
         app = new App(new DisplayChecked());
         if (seed != null)
         {
-            Wire = new SteppedWire(House);
+            Wire = new SteppedWire(House, Clock);
             Workers.Held = [];
             Chance.Source = new Random(seed.Value);
             House.Do($"seed {seed}");

@@ -10,7 +10,7 @@ namespace tests.client.harness;
 /// hears the same answers in the same frames. It counts packets, not bytes: their lengths differ with the
 /// random keys and ids in them.
 /// </summary>
-internal sealed class SteppedWire(House house)
+internal sealed class SteppedWire(House house, TimeProvider clock)
 {
     private readonly List<Line> lines = [];
     private long packetsLeft = long.MaxValue;
@@ -24,13 +24,16 @@ internal sealed class SteppedWire(House house)
     /// <summary>All that is said stays on its way, until this ends.</summary>
     public bool IsJammed { get; set; }
 
+    /// <summary>How long whatever the house says is on its way.</summary>
+    public TimeSpan Lag { get; set; }
+
     /// <summary>The game has yet to read or to write something; it takes one packet a frame.</summary>
     public bool KeepsGameBusy => lines.Exists(line => line.KeepsGameBusy);
 
     /// <summary>The game's end of a new connection.</summary>
     public EngineSocket NewSocket()
     {
-        lines.Add(new Line());
+        lines.Add(new Line(() => clock.GetUtcNow() + Lag));
         return lines[^1];
     }
 
@@ -65,9 +68,12 @@ internal sealed class SteppedWire(House house)
             house.Ask(_ => Deliver(line));
             house.Ask(_ => true);
         }
-        happened |= line.ToGame.Count > 0;
-        while (line.ToGame.TryDequeue(out var packet))
+        while (line.ToGame.TryPeek(out var next) && next.Due <= clock.GetUtcNow())
+        {
+            happened = true;
+            var (packet, _) = line.ToGame.Dequeue();
             if (!LosesAnswers || packet.Length == 0) Pass(packet, line.GiveToGame);
+        }
         return happened;
     }
 
@@ -95,7 +101,7 @@ internal sealed class SteppedWire(House house)
     }
 
     /// <summary>Both ends of one connection. An empty packet says that the other side has hung up.</summary>
-    private sealed class Line : EngineSocket, ILine
+    private sealed class Line(Func<DateTimeOffset> due) : EngineSocket, ILine
     {
         private readonly Channel<byte[]> arrived = Channel.CreateUnbounded<byte[]>(new() { AllowSynchronousContinuations = true });
         private ReadOnlyMemory<byte> unread;
@@ -103,7 +109,7 @@ internal sealed class SteppedWire(House house)
 
         public Queue<byte[]> ToHouse { get; } = [];
 
-        public Queue<byte[]> ToGame { get; } = [];
+        public Queue<(byte[] Packet, DateTimeOffset Due)> ToGame { get; } = [];
 
         public bool IsDialling { get; private set; }
 
@@ -123,11 +129,10 @@ internal sealed class SteppedWire(House house)
         public void Cut()
         {
             if (!connected) return;
-            foreach (var way in new[] { ToHouse, ToGame })
-            {
-                way.Clear();
-                way.Enqueue([]);
-            }
+            ToHouse.Clear();
+            ToHouse.Enqueue([]);
+            ToGame.Clear();
+            ToGame.Enqueue(([], default));
         }
 
         public void GiveToHouse(byte[] packet)
@@ -155,11 +160,11 @@ internal sealed class SteppedWire(House house)
 
         ValueTask ILine.Send(byte[] bytes)
         {
-            ToGame.Enqueue(bytes);
+            ToGame.Enqueue((bytes, due()));
             return ValueTask.CompletedTask;
         }
 
-        void ILine.HangUp() => ToGame.Enqueue([]);
+        void ILine.HangUp() => ToGame.Enqueue(([], due()));
 
         void IDisposable.Dispose() => isClosedAtHouse = true;
 

@@ -153,7 +153,7 @@ public sealed class RouletteArrival : Component
         table.buyin_sending = true;
         Log.Plain("player state: " + table.self_playerstate);
         var isFirst = table.self_playerstate is PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY or PlayerState.NONE;
-        table.Ask(isFirst ? MethodName.BuyIn : MethodName.ReBuy, [amount], onAnswer: _ => table.buyin_sending = false, onRefusal: _ =>
+        BuyInWindow.Bring(table, isFirst ? MethodName.BuyIn : MethodName.ReBuy, amount, () => table.buyin_sending = false, () =>
         {
             table.buyin_sending = false;
             if (CameraController.game == table && WindowManager.Instance.CurrentWindow?.ID == WindowID.RouletteGame) AskIfNeeded(table);

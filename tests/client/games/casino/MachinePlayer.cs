@@ -23,9 +23,9 @@ internal sealed class MachinePlayer : IDisposable
 
     private double pressed;
 
-    public MachinePlayer(int bots = 0)
+    public MachinePlayer(int bots = 0, int? seed = null)
     {
-        Client = new HeadlessGame(bots: bots);
+        Client = new HeadlessGame(bots: bots, seed: seed);
         Client.Start();
         Client.LogIn();
         Client.Until(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady());

@@ -18,9 +18,9 @@ internal sealed class SeatedPlayer : IDisposable
     // Frames are long, so that a hundred hands take seconds.
     private const float Frame = 0.25f;
 
-    public SeatedPlayer(int table = 1)
+    public SeatedPlayer(int table = 1, int? seed = null)
     {
-        Client = new HeadlessGame(bots: 70);
+        Client = new HeadlessGame(bots: 70, seed: seed);
         Client.Start();
         Client.LogIn();
         MultiTable.Instance.JoinGameByIname($"tpoker_holdem_nl_jp-{table}");

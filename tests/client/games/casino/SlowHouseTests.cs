@@ -1,0 +1,46 @@
+using client.games.buyin;
+using core.models.casino;
+using static tests.client.games.casino.MachinePlayer;
+
+namespace tests.client.games.casino;
+
+/// <summary>The house takes its time to answer, and whoever waits goes on clicking.</summary>
+public sealed class SlowHouseTests : IDisposable
+{
+    private readonly MachinePlayer player = new(seed: 3);
+
+    private HeadlessGame Client => player.Client;
+
+    public void Dispose() => player.Dispose();
+
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void Chips_are_brought_once_however_often_the_player_asks_before_they_can_be_played(string manager)
+    {
+        player.Sit(manager, 1000);
+        Button add = manager == Garden ? SlotWindow.controls.AddChipsButton : PokerWindow.AddChipsButton;
+        Func<bool> mayPlay = manager == Garden
+            ? () => SlotModel.view_state == SlotClientState.VIEW_STATE_BET
+            : () => PokerModel.view_state == VideoPokerClientState.VIEW_STATE_BET;
+        Client.Wire!.Lag = TimeSpan.FromSeconds(4);
+        Client.Eyes.Click(add);
+        Client.Until(() => Current == WindowID.BuyIn);
+        player.Pass(1);
+        ((BuyInWindow)WindowManager.Instance.CurrentWindow!).InputEdited("500");
+        Client.Eyes.Press(Key.Enter);
+
+        Client.Until(() => Current != WindowID.BuyIn);
+        for (var tries = 0; !mayPlay(); tries++)
+        {
+            Assert.True(tries < 12, "The machine never comes back");
+            Client.Eyes.Click(add);
+            player.Pass(1);
+            Assert.NotEqual(WindowID.BuyIn, Current);
+        }
+
+        player.Pass(1);
+        Assert.Equal((1500, false), (player.HouseChips, WindowManager.Instance.LoadingPanel.Active));
+        player.AssertSound();
+    }
+}

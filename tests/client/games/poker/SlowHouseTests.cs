@@ -1,0 +1,38 @@
+using client.games.buyin;
+using core.api;
+
+namespace tests.client.games.poker;
+
+/// <summary>The house takes its time to answer, and whoever waits goes on clicking.</summary>
+public sealed class SlowHouseTests : IDisposable
+{
+    private readonly SeatedPlayer player = new(seed: 3);
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void Chips_on_their_way_to_the_table_are_not_brought_again()
+    {
+        player.Sit();
+        player.Client.Api.callMethod(MethodName.SitOutNextRound, ["Y"], SeatedPlayer.Table.iname);
+        var rebuy = SeatedPlayer.Window.ControlPanel.RebuyButton;
+        player.Until(() => rebuy is { IsLive: true, IsUsable: true });
+        player.Wait(1);
+        var before = SeatedPlayer.Table.self_chips;
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(4);
+        player.Client.Eyes.Click(rebuy);
+        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.Wait(1);
+        ((BuyInWindow)WindowManager.Instance.CurrentWindow!).InputEdited("20");
+        player.Client.Eyes.Press(Key.Enter);
+
+        player.Until(() => SeatedPlayer.IsAtTable);
+        for (; SeatedPlayer.Table.self_chips == before; player.Wait(0.5))
+        {
+            player.Client.Eyes.Click(rebuy);
+            Assert.False(SeatedPlayer.IsAskedForChips);
+        }
+
+        Assert.Equal(before + 20, SeatedPlayer.Table.self_chips);
+    }
+}
