@@ -37,5 +37,13 @@ public static class Pipe
         return [.. fields];
     }
 
+    /// <summary>
+    /// A text as it is told to everybody. Not every client undoes escapes, so what would need one is replaced by what looks like it.
+    /// </summary>
+    public static string withoutEscapes(string text) =>
+        text.AsSpan().IndexOfAny("|\\\n\0") < 0
+            ? text
+            : text.Replace("\\n", " ").Replace('\n', ' ').Replace('|', '¦').Replace('\\', '/').Replace("\0", "");
+
     public static string removeControlChars(string s) => string.Concat(s.Where(c => c >= ' '));
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using static core.net.Pipe;
 
 namespace house.net;
 
@@ -11,7 +12,7 @@ public static class Wire
     public static string Pipe(string manager, string command, params ReadOnlySpan<object?> fields)
     {
         var text = new StringBuilder("@").Append(manager).Append('|').Append(Prefix).Append(command);
-        foreach (var field in fields) text.Append('|').Append(Clean(Text(field)));
+        foreach (var field in fields) text.Append('|').Append(withoutEscapes(Text(field)));
         return text.ToString();
     }
 
@@ -31,10 +32,4 @@ public static class Wire
         DateTimeOffset date => date.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
         _ => Values.Text(value)!,
     };
-
-    // Not every client undoes escapes, so what would need one is replaced by what looks like it.
-    private static string Clean(string text) =>
-        text.AsSpan().IndexOfAny("|\\\n\0") < 0
-            ? text
-            : text.Replace("\\n", " ").Replace('\n', ' ').Replace('|', '¦').Replace('\\', '/').Replace("\0", "");
 }

@@ -1,4 +1,5 @@
 using core.api;
+using core.net;
 
 namespace client.social.chat;
 
@@ -28,7 +29,7 @@ public sealed class Conversation
         if (msg.Trim() is not { Length: > 0 } text) return;
         var before = Lines.ToArray();
         Requests.Ask(MethodName.PrivateChat, [UserId, text], onRefusal: _ => onLost?.Invoke(),
-            isDone: () => Lines.Any(line => line.IsOwn && line.Text == text && !before.Contains(line, ReferenceEqualityComparer.Instance)));
+            isDone: () => Lines.Any(line => line.IsOwn && IsSame(line.Text, text) && !before.Contains(line, ReferenceEqualityComparer.Instance)));
     }
 
     public string GetHistory() => data.Builder.ToString();
@@ -43,4 +44,7 @@ public sealed class Conversation
     }
 
     [Given] public void Clear() => data.Clear();
+
+    // The server's copy may have other signs where a field can't hold the ones that were typed.
+    private static bool IsSame(string line, string text) => Pipe.withoutEscapes(line) == Pipe.withoutEscapes(text);
 }

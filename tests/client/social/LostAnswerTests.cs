@@ -18,9 +18,10 @@ public sealed class LostAnswerTests : SocialTest
     {
         PrivateChatHandler.Instance.CreateConversation(new PlayerProfile { id = Wren, name = "Wren", is_online = true });
         var chat = Open<PrivateChatWindow>(WindowID.MenuChat);
-        Game.Eyes.Type("Good evening");
-        Lose(() => Game.Eyes.Press(Key.Enter), (casino, _) => casino.Accounts.Kept<List<NewsItem>>("news").Count > 0, () => chat.ChatInput.Text, "Good evening", "");
-        Assert.Equal("Good evening", Talk.Lines[0].Text);
+        const string greeting = @"Good evening \o/ |";
+        Game.Eyes.Type(greeting);
+        Lose(() => Game.Eyes.Press(Key.Enter), (casino, _) => casino.Accounts.Kept<List<NewsItem>>("news").Count > 0, () => chat.ChatInput.Text, greeting, "");
+        Assert.Equal("Good evening /o/ ¦", Talk.Lines[0].Text);
 
         OpenProfile(Wren);
         Lose(() => Click(Profile.BlockButton), (_, me) => me.Muted.Contains(Wren), Blocking, "BlockButton", "UnblockButton");
