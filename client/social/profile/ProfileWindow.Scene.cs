@@ -5,16 +5,15 @@ public sealed partial class ProfileWindow
 {
     private const float Margin = 24, Top = 88, Gap = 16, PlayerWidth = 372, PlayerInset = 28, UpperHeight = 272;
     private const float NameSize = 34, WidestName = 270, FactHeight = 47;
-    private const float FullButton = PlayerWidth - 2 * PlayerInset, HalfButton = (FullButton - 8) / 2;
-
-    private readonly Node[] buttonRows = [Row(8), Row(8)];
+    private const float FullButton = PlayerWidth - 2 * PlayerInset, HalfButton = (FullButton - ButtonGap) / 2;
+    private const float ButtonHeight = 48, ButtonGap = 8, FriendshipSize = 16;
 
     // The window tells it what to show; left to itself, it would put the stored
     // colour over the one being chosen.
     public AvatarComponent Avatar = new() { Enabled = false, HidesOnlineState = true };
 
     public Label NameLabel = null!, LabelRegistration = null!, LabelLastLogin = null!, LabelRank = null!, LabelRankFriends = null!;
-    public Label LabelBalance = null!, LabelFriends = null!;
+    public Label LabelBalance = null!, LabelFriends = null!, LabelFriendship = null!;
     public Image VIPIcon = null!;
     public Node StatTable = null!, NotesPanel = null!, Loader = null!;
 
@@ -27,8 +26,6 @@ public sealed partial class ProfileWindow
     public TextInput NotesInput = null!;
     public Button[] NoteColorButtons = [];
     public ScrollView MainScroller = null!;
-
-    private Button[] PairedButtons => [ButtonJoin, ButtonChat, ButtonSendChips, BlockButton, UnblockButton];
 
     protected override void Build()
     {
@@ -56,46 +53,44 @@ public sealed partial class ProfileWindow
             Row(9, NameLabel = Kit.Title(), VIPIcon = Picture("icons/key").In(Look.Brass).Size(28, 28)).Size(0, 42),
             Row(0, LabelLastLogin = Kit.Note()));
         NotesPanel = BuildNote().Size(FullButton, 0).At(Edge.Bottom, 0, 28);
-        return Kit.Plate(who.At(Edge.Top, 0, 28), BuildButtons().Size(FullButton, 0).At(Edge.Top, 0, 276), NotesPanel);
+        return Kit.Plate(who.At(Edge.Top, 0, 28), BuildButtons().Size(FullButton, 4 * (ButtonHeight + ButtonGap)).At(Edge.Top, 0, 276), NotesPanel);
     }
 
-    private Node BuildButtons()
-    {
-        buttonRows[0].Holding(
-            ButtonJoin = Offer("brass", "play", "BTN_JOIN", () => shown.Join(ButtonJoin)),
-            ButtonChat = Offer("slate", "chat", "BTN_CHAT", StartChat),
-            ButtonSendChips = Offer("slate", "send", "BTN_SEND_CHIPS", () => shown.SendChips()),
-            BlockButton = Offer("slate", "block", "BTN_BLOCK", () => shown.Block(RefreshWindow, by: BlockButton)),
-            UnblockButton = Offer("slate", "volume", "BTN_UNBLOCK", () => shown.Unblock(RefreshWindow, by: UnblockButton)));
-        return Column(8,
-            ButtonAddFriend = Offer("brass", "addfriend", "BTN_ADD_FRIEND", () => shown.AddFriend(RefreshWindow, by: ButtonAddFriend)),
-            ButtonAcceptFriend = Offer("brass", "addfriend", "BTN_ACCEPT_REQUEST",
-                () => shown.GetRequest()?.Accept(RefreshWindow, by: ButtonAcceptFriend)),
-            buttonRows[0],
-            buttonRows[1],
-            ButtonCancelFriend = Kit.FlatButton("…", () => shown.GetRequest()?.Dismiss(RefreshWindow, by: ButtonCancelFriend)),
-            ButtonUnfriend = Kit.FlatButton("…", () => shown.Unfriend(RefreshWindow, confirm: true, by: ButtonUnfriend))
-                .Key("profile", "BTN_UNFRIEND"),
-            ButtonChangePicture = Offer("slate", "camera", "BTN_CHANGE_PICTURE", ChangeProfilePicture),
-            ButtonEditName = Offer("slate", "edit", "BTN_EDIT_NAME", ChangeUsername),
-            GoogleAchievementButton = Offer("slate", "trophy", "BTN_PLATFORM_ACHIEVEMENTS", OpenGoogleAchievements),
-            ButtonLogout = Offer("wine", "exit", "BTN_LOGOUT", Logout)).Fill();
-    }
+    private Node BuildButtons() => Box(
+        ButtonAddFriend = Offer("brass", "addfriend", "BTN_ADD_FRIEND", () => shown.AddFriend(RefreshWindow, by: ButtonAddFriend)),
+        ButtonAcceptFriend = Offer("brass", "addfriend", "BTN_ACCEPT_REQUEST",
+            () => shown.GetRequest()?.Accept(RefreshWindow, by: ButtonAcceptFriend)),
+        LabelFriendship = Kit.Note("", FriendshipSize).Align(Edge.Centre),
+        ButtonJoin = Offer("brass", "play", "BTN_JOIN", () => shown.Join(ButtonJoin)),
+        ButtonChat = Offer("slate", "chat", "BTN_CHAT", StartChat),
+        ButtonSendChips = Offer("slate", "send", "BTN_SEND_CHIPS", () => shown.SendChips()),
+        BlockButton = Offer("slate", "block", "BTN_BLOCK", () => shown.Block(RefreshWindow, by: BlockButton)),
+        UnblockButton = Offer("slate", "volume", "BTN_UNBLOCK", () => shown.Unblock(RefreshWindow, by: UnblockButton)),
+        ButtonCancelFriend = Kit.FlatButton("…", () => shown.GetRequest()?.Dismiss(RefreshWindow, by: ButtonCancelFriend)),
+        ButtonUnfriend = Kit.FlatButton("…", () => shown.Unfriend(RefreshWindow, confirm: true, by: ButtonUnfriend))
+            .Key("profile", "BTN_UNFRIEND"),
+        ButtonChangePicture = Offer("slate", "camera", "BTN_CHANGE_PICTURE", ChangeProfilePicture),
+        ButtonEditName = Offer("slate", "edit", "BTN_EDIT_NAME", ChangeUsername),
+        GoogleAchievementButton = Offer("slate", "trophy", "BTN_PLATFORM_ACHIEVEMENTS", OpenGoogleAchievements),
+        ButtonLogout = Offer("wine", "exit", "BTN_LOGOUT", Logout));
 
-    // Two in a row; one that is left over takes the whole width.
+    // While the profile is open each button keeps its place, whatever becomes of the others: what brings a friendship or ends it never
+    // stands where something else has just been. What the player sees first begins at the top.
     private void ArrangeButtons()
     {
-        var pairs = PairedButtons.Where(button => button.Node.Active).Chunk(2).ToArray();
-        for (var row = 0; row < buttonRows.Length; row++)
-        {
-            buttonRows[row].Show(row < pairs.Length);
-            foreach (var (place, button) in (pairs.ElementAtOrDefault(row) ?? []).Index())
-            {
-                if (button.Node.Parent != buttonRows[row]) button.Node.SetParent(buttonRows[row]);
-                button.Node.Index = place;
-                button.Size(pairs[row].Length == 2 ? HalfButton : FullButton, 48);
-            }
-        }
+        IHasNode[] begin = [ButtonAddFriend, ButtonAcceptFriend, LabelFriendship], end = [ButtonCancelFriend, ButtonUnfriend];
+        IHasNode[] mute = [BlockButton, UnblockButton];
+        IHasNode[][][] rows = shown.IsCurrentUser
+            ? [.. new[] { ButtonChangePicture, ButtonEditName, GoogleAchievementButton, ButtonLogout }
+                .Where(button => button.Node.Active).Select(button => (IHasNode[][])[[button]])]
+            : shown.is_friend
+                ? [[[ButtonSendChips], mute], [[ButtonChat], [ButtonJoin]], [end], [begin]]
+                : [[begin], [mute, [ButtonChat]], [end], [[ButtonSendChips], [ButtonJoin]]];
+        foreach (var (row, places) in rows.Index())
+            foreach (var (column, parts) in places.Index())
+                foreach (var part in parts)
+                    part.At(Edge.TopLeft, column * (HalfButton + ButtonGap), row * (ButtonHeight + ButtonGap))
+                        .Size(places.Length == 2 ? HalfButton : FullButton, ButtonHeight);
     }
 
     private Image BuildFacts() => Kit.Plate(Column(0,

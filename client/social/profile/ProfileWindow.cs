@@ -19,6 +19,9 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     // The core's record at the last display.
     private PublicProfile? record;
 
+    // As the profile was opened.
+    private bool wasFriend;
+
     public static void ShowProfileWindow(string userId)
     {
         // A seat or a row that nobody has taken yet.
@@ -133,7 +136,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     private void DisplayUserData()
     {
         if (Player.getProfile(id) is not { } known) return;
-        var replaced = record != null && record != known;
+        var (isFirst, replaced) = (record == null, record != null && record != known);
         record = known;
         shown = new PlayerProfile(known);
         Avatar.SetupAvatar(shown);
@@ -142,7 +145,9 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         ShowStatistics(OmahaCells, GameStatType.OMAHA_TOTAL);
         if (replaced) AskForAchievementsAgain();
         else SetupAchievements();
+        if (isFirst) wasFriend = shown.is_friend;
         ShowButtons();
+        if (isFirst) ArrangeButtons();
         ShowNote();
         DataReady();
     }
@@ -197,7 +202,11 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         ButtonLogout.Show(own);
         // The core announces the own profile before it copies it to the account.
         ButtonEditName.Show(own && !Player.self.is_display_name_set && !shown.is_display_name_set);
-        ArrangeButtons();
+        var asked = request is { initiated_by_me: true };
+        LabelFriendship.Show(asked || friend && !wasFriend).Text = asked
+            ? Localized.Get("profile", "REQUEST_SENT")
+            : Localized.Get("notifications", "REQUEST_ACCEPTED", new LParams { ["name"] = shown.name });
+        LabelFriendship.FitInto(FullButton, FriendshipSize);
     }
 
     private static string Whole(double number) => number.WholeChips();

@@ -65,6 +65,60 @@ public sealed class ProfileWindowTests : SocialTest
         Assert.Equal(["ButtonUnfriend", "ButtonSendChips"], Relations);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_button_of_a_profile_comes_where_another_has_just_been(bool isFriend)
+    {
+        // What begins a friendship has one place, and what ends it another.
+        Button[][] meanings =
+        [
+            [Profile.ButtonAddFriend, Profile.ButtonAcceptFriend], [Profile.ButtonCancelFriend, Profile.ButtonUnfriend],
+            [Profile.BlockButton, Profile.UnblockButton], [Profile.ButtonJoin], [Profile.ButtonSendChips], [Profile.ButtonChat],
+        ];
+        Dictionary<(int Column, int Row), Button[]> owners = [];
+        Game.House.Ask(casino => casino.Open(new PokerTable(casino, new TableRules { Name = "Primrose" })).TakeChair(casino.Accounts.Known(Wren), 0));
+        if (isFriend) Do("friend online");
+        OpenProfile(Wren);
+        Look();
+        if (isFriend) Unfriend();
+        Press(Profile.ButtonAddFriend);
+        Press(Profile.ButtonCancelFriend);
+        Do("friend request");
+        Look();
+        Press(Profile.ButtonAcceptFriend);
+        Assert.Equal(["ButtonUnfriend", "ButtonJoin", "ButtonSendChips", "ButtonChat"], Relations);
+        Do("friend offline");
+        Look();
+        Unfriend();
+        Assert.Equal(meanings.Length, owners.Values.Distinct().Count());
+
+        void Press(Button button)
+        {
+            Click(button);
+            Look();
+        }
+
+        void Unfriend()
+        {
+            Click(Profile.ButtonUnfriend);
+            Answer();
+            Look();
+        }
+
+        void Look()
+        {
+            foreach (var meaning in meanings)
+                foreach (var button in meaning.Where(button => button.Node.ActiveInScene))
+                {
+                    var (x, y, width, height) = button.Node.Rect.Pixels;
+                    for (var column = x / 20 + 1; column * 20 < x + width; column++)
+                        for (var row = y / 20 + 1; row * 20 < y + height; row++)
+                            Assert.Same(meaning, owners.TryGetValue((column, row), out var owner) ? owner : owners[(column, row)] = meaning);
+                }
+        }
+    }
+
     [Fact]
     public void Every_feat_of_the_house_has_its_toast_and_unlocks_its_medal()
     {
