@@ -63,7 +63,8 @@ public sealed partial class RaisePanel : Component
     public void Increment()
     {
         SliderArrow.Node.Active = false;
-        SetValue(value + increment);
+        // Half the pot may lie between two steps, and the next one is less than a whole one away.
+        SetValue(value + increment / 1000);
     }
 
     public void Decrease() => SetValue(value - increment);

@@ -53,6 +53,18 @@ public sealed class RaisePanelTests : IDisposable
     }
 
     [Fact]
+    public void From_a_part_of_the_pot_plus_and_minus_lead_to_the_next_step()
+    {
+        panel.Setup(10, 995, 10, 10);
+        panel.Value = 137;
+        panel.Increment();
+        Assert.Equal(140, panel.Value);
+        panel.Value = 137;
+        panel.Decrease();
+        Assert.Equal(130, panel.Value);
+    }
+
+    [Fact]
     public void Sliding_over_the_pile_chooses_each_chip_it_passes()
     {
         var robot = new Robot(app);
