@@ -68,7 +68,9 @@ public sealed class StalledGames : Component
     {
         // The house has kept a player who was leaving in the middle of a hand.
         if (!MultiTable.Instance.GameExists(table.iname!)) MultiTable.Instance.AddGame(table);
-        // The answer to a click takes a moment, too.
+        // Only the table can say whether it has heard an action that nobody has answered.
+        if (IsOnTurn(table) && table.controlpanel.answered_for >= Requests.Timeout) ConnectionManager.Instance.CatchUp();
+        // What was asked for a moment ago may be on its way.
         if (Missing(table) is not { } buttons)
         {
             lackingButtons.Remove(table);
@@ -80,11 +82,13 @@ public sealed class StalledGames : Component
         }
     }
 
+    private static bool IsOnTurn(TexasHoldem table) => table.is_bid_round && table.acting_idx == table.self_chair;
+
     // Chips that were refused, a lost request to sit in, or a lost action that was chosen in advance would leave a seat without buttons.
     private static ControlPanelState? Missing(TexasHoldem table) => table.self_sitting_here ? table.controlpanel.state switch
     {
         ControlPanelState.ST_BUYIN when !IsAskedForChips => ControlPanelState.ST_SITOUT,
-        ControlPanelState.ST_PRE_ACTION when table.is_bid_round && table.acting_idx == table.self_chair => ControlPanelState.ST_ACTION,
+        ControlPanelState.ST_PRE_ACTION when IsOnTurn(table) && table.controlpanel.answered_at == null => ControlPanelState.ST_ACTION,
         _ => null,
     } : null;
 

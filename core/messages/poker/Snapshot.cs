@@ -144,6 +144,8 @@ internal static class Snapshot
         panel.in_im_back_state = own.timed_out;
         panel.in_rebuy_state = false;
         if (own.state == PlayerState.SAT_OUT) panel.sitout_next_hand = false;
+        // The own buttons show no choice made ahead.
+        if (asked == ControlPanelState.ST_ACTION) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         table.updateControlPanelState(asked ?? own.state switch
         {
             PlayerState.SAT_OUT when panel.waiting_for_bb => ControlPanelState.ST_CANCEL_WAIT_BLIND,

@@ -38,7 +38,7 @@ internal static class Turn
             (panel.to_call, panel.raise_min, panel.raise_max) = (toCall, raiseMin, raiseMax);
             // The question is repeated when somebody else sits out. Whoever is choosing a raise goes on choosing.
             var isRepeated = before != null && before == BetQuestion.At(table);
-            if (table.IsAbandoned()) Fold(api, table, player);
+            if (table.IsAbandoned()) table.AnswerTurn(api, MethodName.Fold);
             else if (!isRepeated) OwnTurn(api, table, player);
         }
         else if (table.is_bid_round && table.IsSelfInHand() && table.self_chips > 0 && table.self_chair != table.first_actor_in_bet_round)
@@ -52,7 +52,7 @@ internal static class Turn
     {
         if (table.controlpanel.pre_action_state != ControlPanelPreactionState.PRE_NONE)
         {
-            AnswerAhead(api, table, player);
+            AnswerAhead(api, table);
         }
         else
         {
@@ -71,7 +71,7 @@ internal static class Turn
         table.startPlayerTimer(player.chair, RunningTimer(player));
     }
 
-    private static void AnswerAhead(API api, TexasHoldem table, Player player)
+    private static void AnswerAhead(API api, TexasHoldem table)
     {
         var toCall = table.controlpanel.to_call;
         var isFree = FloatUtils.toFixed(toCall, 4) == FloatUtils.toFixed(0, 4);
@@ -79,7 +79,7 @@ internal static class Turn
         {
             case ControlPanelPreactionState.PRE_FOLD:
             case ControlPanelPreactionState.PRE_CHECKFOLD when !isFree:
-                Fold(api, table, player);
+                table.AnswerTurn(api, MethodName.Fold);
                 break;
             case ControlPanelPreactionState.PRE_CHECK:
             case ControlPanelPreactionState.PRE_CHECKFOLD:
@@ -91,22 +91,7 @@ internal static class Turn
                 break;
         }
 
-        void Bet(double amount) => api.callM(MethodName.Bet, [amount], table.iname, _ => Answered(table, player, ControlPanelState.ST_EMPTY));
-    }
-
-    private static void Fold(API api, TexasHoldem table, Player player) =>
-        api.callM(MethodName.Fold, [], table.iname, _ => Answered(table, player));
-
-    private static void Answered(TexasHoldem table, Player player, ControlPanelState? panel = null)
-    {
-        // The seat may have been left while the answer was under way.
-        if (table.players_chair_h.GetValueOrDefault(player.chair) == player)
-        {
-            table.stopTimer(player.chair, PlayerTimerType.NORMAL);
-            table.stopTimer(player.chair, PlayerTimerType.POOL);
-        }
-        if (panel is { } state) table.updateControlPanelState(state);
-        table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        void Bet(double amount) => table.AnswerTurn(api, MethodName.Bet, amount);
     }
 
     private static void TimeOver(InboundMessage message, TexasHoldem table)
@@ -123,6 +108,6 @@ internal static class Turn
         // The second half of a double click is refused too, but the first has been taken and has stopped the clock.
         if (table.self!.timer is not { running: true }) return;
         table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
-        table.updateControlPanelState(ControlPanelState.ST_ACTION);
+        table.updateControlPanelState(ControlPanelState.ST_ACTION, force: true);
     }
 }

@@ -31,5 +31,11 @@ public sealed class ControlPanel : CoreObject
     public int active_gift_id;
     public BetState bet_state = BetState.ST_BET;
 
+    /// <summary>When the player answered what the panel asks, by the clock that nobody sets. None until then.</summary>
+    public long? answered_at;
+
+    /// <summary>Seconds that the answer has been under way.</summary>
+    public double answered_for => answered_at is { } sent ? CoreClock.Provider.GetElapsedTime(sent).TotalSeconds : 0;
+
     public bool raise_enabled => raise_max > 0;
 }

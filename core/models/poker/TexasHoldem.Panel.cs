@@ -22,9 +22,20 @@ public sealed partial class TexasHoldem
     {
         var changed = controlpanel.state != new_state;
         controlpanel.state = new_state;
+        if (changed || force) controlpanel.answered_at = null;
         if (new_state == ControlPanelState.ST_ACTION) onControlPanelActionPanelChange();
         else if (new_state == ControlPanelState.ST_PRE_ACTION) onControlPanelPreActionPanelChange();
         if (changed || force) RaiseState(TexasHoldemCallbacks.CONTROLPANEL_STATE_CHANGE, new_state.getTag());
+    }
+
+    /// <summary>
+    /// An answer to what the panel asks is under way. Until the table has gone on, refused it or told anew how it stands, the panel takes no
+    /// other, which would count for the next question.
+    /// </summary>
+    public void onControlPanelAnswered()
+    {
+        controlpanel.answered_at = CoreClock.Provider.GetTimestamp();
+        updateControlPanelState(controlpanel.state);
     }
 
     public void updateControlPanelPreActionState(ControlPanelPreactionState new_state)
@@ -135,12 +146,18 @@ public sealed partial class TexasHoldem
     public bool is_allin() =>
         Amounts.Same(controlpanel.raise_value, self_chips) || Amounts.Same(controlpanel.to_call, self_chips) || controlpanel.to_call > self_chips;
 
+    internal void AnswerTurn(API api, MethodName method, params object?[] parameters)
+    {
+        api.callM(method, parameters, iname);
+        onControlPanelAnswered();
+    }
+
     private ControlPanelButton[] ActionButtons()
     {
         var buttons = new ControlPanelButton[3];
-        buttons[0] = Button(ControlPanelButtonType.FOLD, api => api.callM(MethodName.Fold, [], iname));
-        buttons[1] = Button(ControlPanelButtonType.CHECK, api => api.callM(MethodName.Bet, [CallButton.amount], iname));
-        buttons[2] = Button(ControlPanelButtonType.BET, api => api.callM(MethodName.Bet, [RaiseButton.amount], iname));
+        buttons[0] = Button(ControlPanelButtonType.FOLD, api => AnswerTurn(api, MethodName.Fold));
+        buttons[1] = Button(ControlPanelButtonType.CHECK, api => AnswerTurn(api, MethodName.Bet, CallButton.amount));
+        buttons[2] = Button(ControlPanelButtonType.BET, api => AnswerTurn(api, MethodName.Bet, RaiseButton.amount));
         return buttons;
     }
 

@@ -9,15 +9,15 @@ public sealed partial class PokerControlPanelComponent
 {
     protected override void OnCreated()
     {
+        answers = [AllInButton, .. States.Where(panel => panel.Name is "Action" or "PreAction" or "BlindQ" or "ShowQ").SelectMany(panel => panel.AllBelow<Button>())];
         foreach (var (type, name) in ActionButtons)
-            On(GetStateButtonByName("Action", name), "clicking " + type, () => GetControlPanelActionButtonByType(type)?.click(Requests.Api));
+            On(GetStateButtonByName("Action", name), "clicking " + type, () => Act(type));
         foreach (var (type, name) in PreActionButtons)
             On(GetStateButtonByName("PreAction", name), "clicking pre " + type, () =>
             {
                 // The turn may have come while the row slides away: then it is too late for a choice, which would act at the turn after.
                 if (game.controlpanel.state != ControlPanelState.ST_PRE_ACTION) return;
                 GetControlPanelPreActionButtonByType(type)?.click(Requests.Api);
-                UpdateButtons();
             });
         On(RaiseButton.Button, "clicking raise", Raise);
         On(AllInButton, "clicking all in", AllIn);
@@ -31,7 +31,7 @@ public sealed partial class PokerControlPanelComponent
         On(WaitBlindButton, "clicking wait blind", () =>
         {
             game.controlpanel.waiting_for_bb = true;
-            game.Send(MethodName.PostMissedBlind, "N");
+            AnswerBlind("N");
             game.Send(MethodName.SitInNextBigBlind, "Y");
         });
         On(CancelWaitButton, "clicking cancel", () => game.Send(MethodName.SitInNextBigBlind, "N"));
@@ -63,16 +63,21 @@ public sealed partial class PokerControlPanelComponent
         foreach (var toggle in new[] { AutoPostBlindToggle, SitoutNextHandToggle, AutoMuckToggle }) ClickOnWords(toggle);
     }
 
-    // The first click opens the tray, the second one bets what it shows. With nothing to choose one is enough.
+    // The turn may be over while the buttons slide away.
+    private static void Act(ControlPanelButtonType type)
+    {
+        if (game.controlpanel.state == ControlPanelState.ST_ACTION) GetControlPanelActionButtonByType(type)?.click(Requests.Api);
+    }
+
+    // The first click opens the tray, the second one bets what it shows.
     private void Raise()
     {
         var panel = game.controlpanel;
-        if (RaiseChipsPanel.Node.Active || IsAllInOrFold)
+        if (RaiseChipsPanel.Node.Active)
         {
-            var type = game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET
+            Act(game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET
                 ? ControlPanelButtonType.BET
-                : ControlPanelButtonType.RAISE;
-            GetControlPanelActionButtonByType(type)?.click(Requests.Api);
+                : ControlPanelButtonType.RAISE);
             return;
         }
         RaiseChipsPanel.Node.Active = panel.raise_enabled;
@@ -93,10 +98,10 @@ public sealed partial class PokerControlPanelComponent
     private static bool CanRaiseTo(double amount) =>
         amount > 0 && game.controlpanel.raise_min <= amount && game.controlpanel.raise_max >= amount;
 
-    private static void AllIn()
+    private void AllIn()
     {
-        game.updateControlPanelRaiseValue(game.self_chips);
-        GetControlPanelActionButtonByType(ControlPanelButtonType.ALLIN)?.click(Requests.Api);
+        RaiseChipsPanel.Value = game.self_chips;
+        Act(ControlPanelButtonType.ALLIN);
     }
 
     private void ChooseRaise(double value)
@@ -121,12 +126,14 @@ public sealed partial class PokerControlPanelComponent
             case BlindType.BLIND_SMALL: game.Send(MethodName.PostSmallBlind, yesno); break;
             case BlindType.BLIND_MISSED: game.Send(MethodName.PostMissedBlind, yesno); break;
         }
+        game.onControlPanelAnswered();
     }
 
     private static void ShowCards(bool show)
     {
         Self.mucked = !show;
         game.Send(MethodName.Show, show ? "Y" : "N");
+        game.onControlPanelAnswered();
     }
 
     // The table needs a moment to go on, and until then its question is still there.
@@ -136,6 +143,7 @@ public sealed partial class PokerControlPanelComponent
         answeredAt = Clock.Now;
         Log.Plain(log);
         act();
+        UpdateButtons();
     });
 
     private static void ClickOnWords(Toggle toggle)

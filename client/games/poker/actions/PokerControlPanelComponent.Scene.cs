@@ -5,6 +5,12 @@ public sealed partial class PokerControlPanelComponent
 {
     private const float Margin = 12, Bottom = 14, SlideHeight = 140;
 
+    // A row between the bets and the time bar of the own seat.
+    private const float AboveBets = 85, AboveHeight = 38, Gap = 6;
+
+    // How far from the right edge places begin: those to the left of the bets, and of what concerns the own seat.
+    private const float BesideBets = 534, BesideSeat = Margin + 116 + 108 + BackWidth + 3 * Gap, BackWidth = 112, OutWidth = 96;
+
     /// <summary>The panels by name; one of them is seen at a time.</summary>
     public List<Node> States = [];
 
@@ -37,9 +43,8 @@ public sealed partial class PokerControlPanelComponent
         HalfPotButton = Quick("BTN_HALF_POT");
         FullPotButton = Quick("BTN_FULL_POT");
         AllInButton = Quick("BTN_ALLIN");
-        RaiseChipsPanel.Amounts.Holding(HalfPotButton, FullPotButton, AllInButton);
-
         // Each keeps its place when another is away: the usual click must not hit its neighbour.
+        RaiseChipsPanel.Amounts.Holding(Slot(HalfPotButton), Slot(FullPotButton), Slot(AllInButton));
         var action = Row(10, Slot(Bet("FoldButton", "wine").Saying("BTN_FOLD")), Slot(Bet("CheckCallButton", "slate")),
             Slot(RaiseButton = Bet("RaiseButton", "brass")));
         ActionGroup = action.Add(new Group());
@@ -49,20 +54,27 @@ public sealed partial class PokerControlPanelComponent
             Slot(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD")), Slot(Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD")),
             Slot(Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"), Ahead("PreCallButton")),
             Slot(Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY"))));
-        Panel("BlindQ", Plate(
-            PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 190),
-            WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 220),
-            SitOutButton = Choice("SitOutButton", "BTN_SIT_OUT", "slate", 150)));
-        Panel("CancelWaitBlind", Plate(Say("WAITING_BLIND"), CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton")));
         Panel("Folded", Plate(FoldedContainer = Row(6).Named("FoldedContainer").Size(0, 56), FoldedText = Say("FOLDED_CARDS")));
-        Panel("ShowQ", Plate(ShowButton = Choice("ShowButton", "BTN_SHOW", "brass", 144), Choice("MuckButton", "BTN_MUCK", "slate", 144)));
-        // The way back stands in the same corner before and after the player is sat out.
-        Panel("Sitout", Plate(
-            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 152),
-            RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 152),
-            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", 152)));
-        Panel("Waiting", Plate(WaitingText = Say("WAITING_HAND"), WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", 0)));
-        Panel("ImBack", Plate(ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", 152)));
+
+        // All others have places of their own, apart from those of the bets and from each other. However slow the line is, a second click
+        // finds the same button, or none.
+        Panel("ShowQ", Plate(ShowButton = Choice("ShowButton", "BTN_SHOW", "brass", 104, 48), Choice("MuckButton", "BTN_MUCK", "slate", 130, 48))
+            .At(Edge.BottomRight, BesideBets, Bottom));
+        Panel("Sitout", Above(Margin,
+            Choice("LeaveChairButton", "BTN_LEAVE_SEAT", "wine", 116),
+            RebuyButton = Choice("RebuyButton", "BTN_REBUY", "slate", 108),
+            ImBackButton = Choice("ImBackButton", "BTN_IM_BACK", "brass", BackWidth)));
+        Panel("ImBack", Above(Margin, ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", BackWidth)));
+        Panel("BlindQ", Above(BesideSeat,
+            WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 176),
+            PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 146),
+            SitOutButton = Choice("SitOutButton", "BTN_SIT_OUT", "slate", OutWidth)));
+        Panel("Waiting", Above(BesideSeat, WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", OutWidth)),
+            Status(WaitingText = Say("WAITING_HAND")));
+        // Not to wait for the blind is to sit out.
+        Panel("CancelWaitBlind", Above(BesideSeat,
+            CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton").Pad(0).Size(OutWidth, AboveHeight)),
+            Status(Say("WAITING_BLIND")));
 
         FoldedCardImagePrefab = Kit.Card(width: 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard").Show(false);
         Compose(FoldedCardImagePrefab);
@@ -70,7 +82,7 @@ public sealed partial class PokerControlPanelComponent
 
     private static string Words(string key) => Localized.Get("game", key);
 
-    private void Panel(string name, Node content)
+    private void Panel(string name, params ReadOnlySpan<Node> content)
     {
         var panel = Box(content).Named(name).Show(false);
         States.Add(panel);
@@ -84,14 +96,25 @@ public sealed partial class PokerControlPanelComponent
         return plate;
     }
 
+    private static Node Above(float fromRight, params ReadOnlySpan<Node> buttons) =>
+        Row(Gap, buttons).Size(0, AboveHeight).At(Edge.BottomRight, fromRight, AboveBets);
+
+    // Beside the one button that goes with it.
+    private static Node Status(Label text) =>
+        Box(text.At(Edge.Left)).Size(BesideSeat - Margin - 2 * Gap, AboveHeight).At(Edge.BottomRight, Margin, AboveBets);
+
     private static BetButton Bet(string name, string look) => new BetButton(look).Built().Named(name);
 
     private static Node Slot(params ReadOnlySpan<Node> buttons) => Box(buttons).Named("Slot").Size(buttons[0].Rect.Width, buttons[0].Rect.Height);
 
     private static BetButton Ahead(string name) => new BetButton("slate", 118, 56, 21).Built().Named(name);
 
-    private static Button Choice(string name, string key, string look, float width) =>
-        Button("").Key("game", key).Look(look).Named(name).Size(width, 48);
+    private static Button Choice(string name, string key, string look, float width, float height = AboveHeight)
+    {
+        var button = Button("").Key("game", key).Look(look).Named(name).Pad(0).Size(width, height);
+        button.Text!.Size = 15;
+        return button;
+    }
 
     private static Button Quick(string key) => Button("").Key("game", key).Pad(0).Size(92, 40);
 

@@ -23,6 +23,9 @@ public sealed partial class PokerControlPanelComponent : Component
         new(ControlPanelButtonType.CHECK_CALL_ANY, "PreCallAnyButton"),
     ];
 
+    // Whatever answers a question of the table, or will.
+    private Button[] answers = [];
+
     private Routine? actionPanelAnimation;
     private double answeredAt = double.NegativeInfinity;
 
@@ -78,14 +81,23 @@ public sealed partial class PokerControlPanelComponent : Component
         return Array.Find(game.controlpanel.action_buttons, button => button.type == type);
     }
 
-    public static ControlPanelButton? GetControlPanelPreActionButtonByType(ControlPanelButtonType type) =>
-        Array.Find(game.controlpanel.pre_action_buttons, button => button.type == type);
+    /// <summary>The model's button; after a bet, checking or calling any is calling any.</summary>
+    public static ControlPanelButton? GetControlPanelPreActionButtonByType(ControlPanelButtonType type)
+    {
+        var button = Find(type);
+        return button is { type: ControlPanelButtonType.CHECK_CALL_ANY, visible: false } ? Find(ControlPanelButtonType.CALL_ANY) : button;
+
+        static ControlPanelButton? Find(ControlPanelButtonType type) =>
+            Array.Find(game.controlpanel.pre_action_buttons, button => button.type == type);
+    }
 
     /// <summary>Copies what the model offers now onto the buttons and toggles.</summary>
     public void UpdateButtons()
     {
         if (state == ControlPanelUIState.PRE_ACTION) UpdatePreActions();
         if (state == ControlPanelUIState.ACTION) UpdateActions();
+        if (state is ControlPanelUIState.PRE_ACTION or ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q)
+            ShowAnswered();
         if (state == ControlPanelUIState.SITOUT)
         {
             Offer(RebuyButton, game.sitout_rebuy_enabled);
@@ -218,6 +230,14 @@ public sealed partial class PokerControlPanelComponent : Component
         }
     }
 
+    // Until the table has gone on, its question is still there, but has been answered.
+    private void ShowAnswered()
+    {
+        object? answer = game.controlpanel.answered_at;
+        foreach (var button in answers)
+            if (!Equals(button.BusyWith, answer)) button.BusyWith = answer;
+    }
+
     private void UpdatePreActions()
     {
         foreach (var (type, name) in PreActionButtons)
@@ -246,8 +266,10 @@ public sealed partial class PokerControlPanelComponent : Component
         var key = panel.bet_state == BetState.ST_BET && game.max_bet_in_bet_round == 0 ? "BET" : "RAISE";
         RaiseButton.Node.Active = !game.is_allin() || panel.raise_enabled;
         RaiseButton.Button.Interactable = panel.raise_enabled;
-        RaiseButton.Caption = IsAllInOrFold ? Words("BTN_ALLIN") + "\n" + game.self_chips.MoneyFormat()
-            : RaiseChipsPanel.Node.Active ? Priced(key + "_MONEY", panel.raise_value) : Words(key);
+        // The amount shows that the next click bets it.
+        var isOpen = RaiseChipsPanel.Node.Active;
+        RaiseButton.Caption = IsAllInOrFold ? Words("BTN_ALLIN") + (isOpen ? "\n" + game.self_chips.MoneyFormat() : "")
+            : isOpen ? Priced(key + "_MONEY", panel.raise_value) : Words(key);
     }
 
     // A call takes all the chips, so it is the only other choice.

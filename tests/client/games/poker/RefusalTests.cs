@@ -51,7 +51,7 @@ public sealed class RefusalTests : IDisposable
             Assert.Equal("", player.Client.House.Do("ignore BET"));
             return false;
         });
-        player.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION, 3);
+        player.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION, Requests.Timeout + 3);
         Assert.Equal(Table.self_chair, Table.acting_idx);
     }
 

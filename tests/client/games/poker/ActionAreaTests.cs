@@ -1,0 +1,133 @@
+using client.games.poker;
+using client.games.poker.actions;
+using core.models.players;
+using core.models.poker;
+
+namespace tests.client.games.poker;
+
+/// <summary>The player's own buttons: a click answers what was asked when it was made, and nothing later.</summary>
+public sealed class ActionAreaTests : IDisposable
+{
+    private readonly SeatedPlayer seated = new();
+
+    private static PokerControlPanelComponent Controls => SeatedPlayer.Window.ControlPanel;
+
+    private static Button Call => Controls.GetStateButtonByName("Action", "CheckCallButton")!;
+
+    public void Dispose() => seated.Dispose();
+
+    [Fact]
+    public void A_second_click_on_call_waits_until_the_table_has_answered_or_told_how_it_stands()
+    {
+        BeAsked();
+        Assert.Equal("", seated.Client.House.Do("ignore BET"));
+        seated.Client.Eyes.Click(Call);
+        foreach (var pause in new[] { 1, 4, 4 })
+        {
+            seated.Wait(pause);
+            seated.Client.Eyes.Click(Call);
+            Assert.Equal((1, WidgetState.Disabled), (Bets(), Call.State));
+        }
+        seated.Until(() => Call.IsUsable, 5);
+        seated.Wait(1);
+        seated.Client.Eyes.Click(Call);
+        seated.Until(() => SeatedPlayer.Panel.state != ControlPanelState.ST_ACTION, 2);
+        Assert.Equal(2, Bets());
+    }
+
+    [Fact]
+    public void Calling_any_bet_stays_lit_after_a_bet_and_can_be_taken_back()
+    {
+        seated.Sit();
+        var any = Controls.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
+        seated.Until(() =>
+        {
+            if (SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION)
+            {
+                seated.Wait(1);
+                seated.Act(5);
+            }
+            return SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION && SeatedPlayer.Table.max_bet_in_bet_round == SeatedPlayer.Table.self_bet;
+        });
+        seated.Client.Look(1);
+        seated.Client.Eyes.Click(any);
+        Assert.Equal(ControlPanelPreactionState.PRE_CHECK_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
+
+        SeatedPlayer.Table.max_bet_in_bet_round += 495;
+        SeatedPlayer.Table.onMaxBetInBetRoundChange();
+        seated.Client.Look(1);
+        Assert.Equal((true, true), (any.IsLive, any.Node.Get<BetButton>()!.Highlight.Active));
+        seated.Client.Eyes.Click(any);
+        Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
+    }
+
+    [Fact]
+    public void No_button_stands_where_one_of_another_meaning_may_have_stood_a_moment_ago()
+    {
+        BeAsked();
+        // As many buttons as a panel may have at once, and a caption in each.
+        Controls.WaitBlindButton.Show();
+        foreach (var panel in Controls.States) panel.Active = true;
+        Layout.Now();
+        var buttons = Controls.States.SelectMany(panel => panel.AllBelow<Button>().Select(button => (Panel: panel.Name, Button: button))).ToList();
+        foreach (var (panel, button) in buttons)
+        {
+            foreach (var (otherPanel, other) in buttons)
+            {
+                if (button == other || IsBet(panel) && IsBet(otherPanel) || Meaning(button) == Meaning(other)) continue;
+                Assert.False(Overlap(button.Node, other.Node), $"{button.Node.Name} and {other.Node.Name}");
+            }
+        }
+
+        static bool Overlap(Node one, Node other)
+        {
+            var low = Vector2.Max(Vector2.Transform(one.Rect.Min, one.World), Vector2.Transform(other.Rect.Min, other.World));
+            var high = Vector2.Min(Vector2.Transform(one.Rect.Max, one.World), Vector2.Transform(other.Rect.Max, other.World));
+            return low.X < high.X && low.Y < high.Y;
+        }
+
+        // What is chosen ahead lies where it will be done.
+        static bool IsBet(string panel) => panel is "Action" or "PreAction";
+        // Whoever doesn't wait for the blind any more sits out.
+        static string Meaning(Button button) => button.Node.Name switch
+        {
+            "ImBack2Button" => "ImBackButton",
+            "WaitSitOutButton" or "CancelWaitButton" => "SitOutButton",
+            var name => name,
+        };
+    }
+
+    [Fact]
+    public void After_a_refused_all_in_the_tray_and_the_button_show_the_same_amount()
+    {
+        BeAsked();
+        Assert.Equal("", seated.Client.House.Do("reject BET AMOUNT"));
+        seated.Client.Eyes.Click(Controls.RaiseButton).Wait(1).Click(Controls.AllInButton);
+        seated.Wait(2);
+        Assert.Equal(SeatedPlayer.Table.self_chips, Controls.RaiseChipsPanel.Value);
+        Assert.Equal(SeatedPlayer.Panel.raise_value, Controls.RaiseChipsPanel.Value);
+    }
+
+    [Fact]
+    public void All_in_takes_two_clicks_where_folding_is_the_only_other_choice()
+    {
+        BeAsked();
+        var chips = SeatedPlayer.Table.self_chips;
+        (SeatedPlayer.Panel.to_call, SeatedPlayer.Panel.raise_min, SeatedPlayer.Panel.raise_max) = (chips, chips, chips);
+        SeatedPlayer.Table.onControlPanelActionPanelChange();
+        seated.Client.Eyes.Click(Controls.RaiseButton);
+        seated.Client.Look(1);
+        Assert.Equal((true, null), (Controls.RaiseChipsPanel.Node.Active, SeatedPlayer.Panel.answered_at));
+        seated.Client.Eyes.Click(Controls.RaiseButton);
+        Assert.NotNull(SeatedPlayer.Panel.answered_at);
+    }
+
+    private void BeAsked()
+    {
+        seated.Sit();
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        seated.Wait(1);
+    }
+
+    private int Bets() => seated.Client.Lines.Count(line => line == "clicking CHECK");
+}
