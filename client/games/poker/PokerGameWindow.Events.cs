@@ -12,7 +12,7 @@ namespace client.games.poker;
 // What happens at the table, and how the window follows.
 public sealed partial class PokerGameWindow
 {
-    private readonly Subscriptions subscriptions = new();
+    private readonly Subscriptions subscriptions = new(), calls = new();
     private readonly (string Name, Action<Message> Handler)[] events;
 
     public PokerGameWindow() => events =
@@ -230,7 +230,6 @@ public sealed partial class PokerGameWindow
     {
         var isOwnTurn = Data(message)["action_type"] is PlayerActionType.ACTIVATE;
         UpdatePlayer(Chair(message), playSounds: !isOwnTurn);
-        if (isOwnTurn) Audio.PlayOnce(MyTurnSound);
     }
 
     public void OnNewBidRound(Message message)
@@ -249,6 +248,13 @@ public sealed partial class PokerGameWindow
         }
         Showdown.Play(game);
         InGameMenu.instance?.UpdateLock();
+    }
+
+    /// <summary>The bell rings for any table that asks the player something, in front or not.</summary>
+    public void OnActionNeeded(Message message)
+    {
+        // What was chosen ahead is answered already.
+        if (GameManager.getGameCoreByIname(Data(message).Text("iname")) is TexasHoldem { controlpanel.answered_at: null }) Bell.PlayOnce(MyTurnSound);
     }
 
     public void OnTimerStart(Message message)

@@ -1,3 +1,4 @@
+using client.games.multitable;
 using client.games.poker.actions;
 using client.games.poker.board;
 using client.games.poker.motion;
@@ -5,6 +6,7 @@ using client.games.poker.overlays;
 using client.games.poker.seats;
 using client.games.poker.tile;
 using core.models.poker;
+using core.state;
 
 namespace client.games.poker;
 
@@ -51,6 +53,9 @@ public sealed partial class PokerGameWindow
     public KickMark KickMark = null!;
 
     public AudioSource Audio = null!;
+
+    /// <summary>Sounds while another window is in front, too.</summary>
+    public AudioSource Bell = null!;
     public Sound? DealSound, CheckSound, RaiseSound, MyTurnSound, FoldSound, ChipsSound;
 
     /// <summary>The seats in the order of the screen, clockwise from the top.</summary>
@@ -101,6 +106,8 @@ public sealed partial class PokerGameWindow
         OverlayPanel.Active = Canvas2.Active = MyPlayerPanel.Active = false;
         for (var i = 0; i < Players.Length; i++) WireSeat(i);
         OfferTile();
+        Bell = MultiTable.Instance.Node.Add(new AudioSource());
+        calls.Add(typeof(GameManager), GameManagerCallbacks.GAME_ACTION_NEEDED, OnActionNeeded);
     }
 
     private static Sound? Sound(string name) => Assets.Sound("sounds/" + name);

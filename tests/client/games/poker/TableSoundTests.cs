@@ -1,3 +1,4 @@
+using core.models.players;
 using core.models.poker;
 
 namespace tests.client.games.poker;
@@ -10,6 +11,8 @@ public sealed class TableSoundTests
         using var seated = new SeatedPlayer();
         var ear = new Ear();
         Mixer.Main.Use(ear);
+        // Else the bell asks at the end of a hand, too, whether to show the cards.
+        Player.self.auto_muck = true;
         seated.Sit();
         string? collected = null;
         for (var turn = 1; turn <= 40; turn++)
@@ -31,5 +34,32 @@ public sealed class TableSoundTests
             seated.Act(5);
         }
         Assert.NotNull(collected);
+    }
+
+    [Fact]
+    public void The_bell_rings_for_every_question_of_a_table_that_is_not_in_front_too()
+    {
+        using var seated = new SeatedPlayer();
+        var ear = new Ear();
+        Mixer.Main.Use(ear);
+        seated.Sit();
+        Player.self.auto_post_blind = Player.self.auto_muck = false;
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        var (table, controls, asked) = (SeatedPlayer.Table, SeatedPlayer.Window.ControlPanel, new HashSet<ControlPanelState>());
+        while (!asked.IsSupersetOf([ControlPanelState.ST_BLIND_Q, ControlPanelState.ST_ACTION, ControlPanelState.ST_SHOW_Q]))
+        {
+            var rung = ear.Count("turn");
+            seated.Until(() => table.controlpanel is
+            {
+                answered_at: null, state: ControlPanelState.ST_BLIND_Q or ControlPanelState.ST_MISSED_BLIND_Q
+                or ControlPanelState.ST_ACTION or ControlPanelState.ST_SHOW_Q
+            });
+            Assert.Equal(rung + 1, ear.Count("turn"));
+            var question = table.controlpanel.state;
+            asked.Add(question);
+            if (question == ControlPanelState.ST_ACTION) table.controlpanel.action_buttons[table.controlpanel.action_buttons[1].enabled ? 1 : 2].click(Requests.Api);
+            else (question == ControlPanelState.ST_SHOW_Q ? controls.ShowButton : controls.PostBlindButton).Clicked.Invoke();
+            seated.Until(() => table.controlpanel.answered_at == null, 20);
+        }
     }
 }
