@@ -11,10 +11,12 @@ public sealed partial class CameraController
     private const float OwnWinSeconds = 5, OthersWinSeconds = 2;
 
     private Routine? winningsWait;
-    private bool hasAskedForSpin;
 
     // What the spin is for; by the time it pays, the cloth is cleared.
     private double stake;
+
+    /// <summary>Nothing can be bet any more, though the others may still be betting.</summary>
+    public bool HasAskedForSpin { get; private set; }
 
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
     public static int winningNumber { get; private set; } = -1;
@@ -29,7 +31,7 @@ public sealed partial class CameraController
     // What the player has to wait for, by the text that explains it.
     private string? AwaitedThing => Table.state switch
     {
-        RouletteServerState.STATE_BET when hasAskedForSpin => "WAIT_FOR_BETS",
+        RouletteServerState.STATE_BET when HasAskedForSpin => "WAIT_FOR_BETS",
         RouletteServerState.STATE_WAITING_ANIM => "NO_MORE_BETS",
         RouletteServerState.STATE_REBUY => "WAIT_FOR_CHIPS",
         _ => null,
@@ -38,17 +40,8 @@ public sealed partial class CameraController
     /// <summary>The player has bet all they want to, and needn't wait for the countdown.</summary>
     public void Spin()
     {
-        if (state != GameState.Bet || !(Table.self_total_bet > 0))
-        {
-            Board.CantBet();
-            if (state == GameState.Bet) Board.Explain("BET_FIRST");
-            return;
-        }
-        Audio.PlayOnce(SpinSound);
-        Board.betLocked = hasAskedForSpin = true;
-        SetNavButtons(false);
-        HoldRewards();
-        Table.Acknowledge(MethodName.Done);
+        if (state == GameState.Bet) Board.InTurn(AskForSpin);
+        else Board.CantBet();
     }
 
     public void OnWinnerNumber(Message message)
@@ -98,6 +91,20 @@ public sealed partial class CameraController
     {
         ChestPanel.instance?.EnableAutoShowAndDisplay();
         ChestPanel.instance?.DisableAutoShow();
+    }
+
+    private void AskForSpin()
+    {
+        if (!(Table.self_total_bet > 0))
+        {
+            Board.Refuse("BET_FIRST");
+            return;
+        }
+        Audio.PlayOnce(SpinSound);
+        Board.betLocked = HasAskedForSpin = true;
+        SetNavButtons(false);
+        HoldRewards();
+        Table.Acknowledge(MethodName.Done);
     }
 
     private Steps DelayStartSpin(int number, float time)

@@ -48,7 +48,7 @@ public sealed partial class CameraController : Singleton<CameraController>
             Developer.StateDropdown.SetSilently((int)value);
             SetNavButtons(value == GameState.Bet);
             if (value != GameState.Intro) HoldRewards();
-            hasAskedForSpin = false;
+            HasAskedForSpin = false;
             Rig.FlyTo(value, seconds);
             NextSpin.Show(value == GameState.Bet);
             if (value == GameState.Bet)

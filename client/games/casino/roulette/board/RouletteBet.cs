@@ -25,6 +25,9 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     private static readonly int[] timesMinbet = [1, 5, 10, 50];
 
+    // What was pressed while an answer was awaited, and in which stage of the table: a bet counts for the spin it was meant for.
+    private readonly Queue<(int Stage, Action Act)> turns = [];
+
     private Routine? animMaxBet;
     private ((Vector2 Pixel, Matrix4x4 Eye) At, Node? Place) meant;
 
@@ -175,11 +178,27 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         Log.Plain($"state {controller.state} ispinching {controller.isPinching} wontbet {pressedAt == null}");
         var isTap = pressedAt != null;
         pressedAt = null;
-        if (!isTap || controller.isPinching || IsWaiting || !TakesTaps) return;
+        if (!isTap || controller.isPinching || !TakesTaps) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
         Log.Plain(place.Name);
-        if (betValueIdx == Eraser) CallClearBet(place);
-        else AddBet(place, betValues[betValueIdx]);
+        var chip = betValueIdx;
+        InTurn(() =>
+        {
+            if (chip == Eraser) CallClearBet(place);
+            else AddBet(place, betValues[chip]);
+        });
+    }
+
+    /// <summary>Does it at once, or when everything has been answered that was pressed before.</summary>
+    public void InTurn(Action act)
+    {
+        if (controller.HasAskedForSpin) Refuse("NO_MORE_BETS");
+        else if (!IsWaiting && turns.Count == 0) act();
+        else
+        {
+            turns.Enqueue((Game.state_seq, act));
+            audio.PlayOnce(BetClickSound);
+        }
     }
 
     public void AddBet(Node place, double value)
@@ -200,20 +219,16 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     {
         if (bets.GetValueOrDefault(place.Name) <= 0) return;
         bets[place.Name] = 0;
-        Game.Send(MethodName.SetBet, PositionOf(place), 0);
+        Ask(MethodName.SetBet, PositionOf(place), 0);
     }
 
-    public void CallClearBets()
+    public void CallClearBets() => InTurn(() =>
     {
-        if (IsWaiting) return;
         if (!(Game.self_total_bet > 0)) Explain("NO_BETS");
         Ask(MethodName.ClearBets);
-    }
+    });
 
-    public void Rebet()
-    {
-        if (!IsWaiting) Ask(MethodName.Rebet);
-    }
+    public void Rebet() => InTurn(() => Ask(MethodName.Rebet));
 
     public void CantBet() => audio.PlayOnce(CantBetSound);
 
@@ -225,13 +240,34 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         animMaxBet = Run(ShowRefusal());
     }
 
+    /// <summary>The same for one that was to lay something.</summary>
+    public void Refuse(string key)
+    {
+        CantBet();
+        Explain(key);
+    }
+
     protected override void OnFrame()
     {
         if (!Pointer.Held()) pressedAt = null;
         FollowPress();
+        TakeTurns();
     }
 
+    // Nobody sees any more what would be laid.
+    protected override void OnDisabled() => turns.Clear();
+
     private static double[] ValuesOf(double minbet) => [.. timesMinbet.Select(times => times * minbet)];
+
+    private void TakeTurns()
+    {
+        if (turns.TryPeek(out var first) && first.Stage != Game.state_seq)
+        {
+            turns.Clear();
+            Refuse("NO_MORE_BETS");
+        }
+        while (!IsWaiting && turns.TryDequeue(out var next)) next.Act();
+    }
 
     private void FollowPress()
     {
@@ -264,12 +300,6 @@ public sealed partial class RouletteBet(CameraController controller) : Component
             _ => refusal.Method == MethodName.Rebet && IsOpen ? "NO_REBET" : "NO_MORE_BETS",
         });
         return "";
-    }
-
-    private void Refuse(string key)
-    {
-        CantBet();
-        Explain(key);
     }
 
     private Steps ShowRefusal()

@@ -10,9 +10,9 @@ namespace tests.client.games.casino.roulette;
 /// <summary>Somebody who has logged in, and plays roulette with the pointer.</summary>
 internal sealed class RoulettePlayer : IDisposable
 {
-    public RoulettePlayer(int bots = 0)
+    public RoulettePlayer(int bots = 0, int? seed = null)
     {
-        Game = new HeadlessGame(bots: bots);
+        Game = new HeadlessGame(bots: bots, seed: seed);
         Game.Start();
         Game.LogIn();
         Game.Until(() => Showing == WindowID.GameChooser);
