@@ -8,15 +8,21 @@ namespace client.social;
 /// </summary>
 public sealed class UserListItem : ProfileRow
 {
+    private const float AnswerWidth = 140, EndWidth = 160;
+
     private readonly Subscriptions subscriptions = new();
     private PlayerProfile? profile;
     private string cachedInfoText = "";
+
+    /// <summary>A request was answered here just now: where the answer stood, nothing else comes.</summary>
+    public bool KeepsAnswer;
 
     public Label InfoLabel = null!;
 
     /// <summary>For what one can do with the player.</summary>
     public Node ButtonContainer = null!;
 
+    public Node AnswerPlace = null!;
     public Button SendChipsButton = null!, AcceptRequestButton = null!, CancelRequestButton = null!, JoinButton = null!;
     public Button AddFriendButton = null!, UnfriendButton = null!, RequestSentButton = null!;
 
@@ -53,6 +59,7 @@ public sealed class UserListItem : ProfileRow
         AcceptRequestButton.Show(request is { initiated_by_me: false });
         CancelRequestButton.Show(request is { initiated_by_me: false });
         RequestSentButton.Show(request is { initiated_by_me: true });
+        AnswerPlace.Show(friend && KeepsAnswer);
         AddFriendButton.Show(profile is { is_friend: false, IsCurrentUser: false } && request == null);
     }
 
@@ -82,12 +89,13 @@ public sealed class UserListItem : ProfileRow
             Ui.Space(),
             ButtonContainer = Row(8,
                 JoinButton = Kit.BrassButton("…", Join).Icon("icons/play").Key("profile", "BTN_JOIN"),
-                AcceptRequestButton = Kit.BrassButton("…", Accept).Icon("icons/check").Key("profile", "BTN_ACCEPT_REQUEST"),
                 SendChipsButton = Button("…", SendChips).Icon("icons/send").Key("profile", "BTN_SEND_CHIPS"),
+                AnswerPlace = Box().Size(AnswerWidth, 0),
+                AcceptRequestButton = Kit.BrassButton("…", Accept).Icon("icons/check").Key("profile", "BTN_ACCEPT_REQUEST").Size(AnswerWidth, 0),
                 AddFriendButton = Button("…", AddFriend).Icon("icons/addfriend").Key("profile", "BTN_ADD_FRIEND"),
                 RequestSentButton = Kit.FlatButton("…", ShowProfile).Icon("icons/clock").Key("profile", "REQUEST_SENT"),
-                CancelRequestButton = Kit.FlatButton("…", Dismiss).Key("profile", "BTN_CANCEL_REQUEST"),
-                UnfriendButton = Kit.FlatButton("…", Unfriend).Key("profile", "BTN_UNFRIEND")).Loose()).Align(Edge.Left).Stretch(18, 0, 18, 0));
+                CancelRequestButton = Kit.FlatButton("…", Dismiss).Key("profile", "BTN_CANCEL_REQUEST").Size(EndWidth, 0),
+                UnfriendButton = Kit.FlatButton("…", Unfriend).Key("profile", "BTN_UNFRIEND").Size(EndWidth, 0)).Loose()).Align(Edge.Left).Stretch(18, 0, 18, 0));
         RefreshButtons(null);
     }
 

@@ -9,17 +9,22 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     private readonly Subscriptions whileShown = new(), always = new();
     private readonly List<PlayerProfile> friendListAll = [];
     private readonly List<FriendRequest> requestListAll = [];
-    private List<PlayerProfile> friendListVisible = [];
-    private List<FriendRequest> requestListVisible = [];
+    private List<Place> places = [];
+    private bool isKept;
 
-    public Node TopPanel = null!, FriendsPanelInternal = null!, NoFriendsPanel = null!, NoResultsPanel = null!;
+    public Node TopPanel = null!, FriendsPanelInternal = null!, NoFriendsPanel = null!, NoResultsPanel = null!, NobodyHerePanel = null!;
     public Toggle OnlineUsersOnly = null!;
     public TextInput SearchField = null!;
     public UserListItem UserItem = new();
+    public Node Gap = null!;
+
+    // Rows and buttons keep their places while the pointer is among them: the next click is meant for what was there.
+    private bool IsPointerAtWork => FriendsPanelInternal.ActiveInScene && Scroller.Viewport!.Rect.Covers(Pointer.Position);
 
     public override void OnActivated()
     {
         base.OnActivated();
+        places.Clear();
         OfferInvitations();
         InitalizeLists();
         whileShown.Add(PlayerCallbacks.FRIEND_REQUEST_ADDED, OnFriendRequest);
@@ -27,6 +32,8 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         whileShown.Add(NotificationType.FRIEND_ADDED, OnFriendAdded);
         whileShown.Add(NotificationType.FRIENDSHIP_REJECTED, OnFriendRejected);
         whileShown.Add(NotificationType.FRIEND_DELETED, OnFriendDeleted);
+        whileShown.Add(NotificationType.FRIEND_LOGGED_IN, OnPresence);
+        whileShown.Add(NotificationType.FRIEND_LOGGED_OUT, OnPresence);
         whileShown.Add(PlayerCallbacks.FRIENDS_REFRESH, OnListsReloaded);
         whileShown.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnListsReloaded);
     }
@@ -45,17 +52,21 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         requestListAll.Clear();
     }
 
-    public override int GetNumberOfCells(RecyclingList list) => requestListVisible.Count + friendListVisible.Count;
+    public override int GetNumberOfCells(RecyclingList list) => places.Count;
 
     public override IHasNode GetCellView(RecyclingList list, int row)
     {
+        var place = places[row];
+        var request = requestListAll.Find(request => request.id == place.Id);
+        var friend = friendListAll.Find(friend => friend.id == place.Id);
+        if (request == null && friend == null) return list.Take(Gap);
         var item = list.Take(UserItem);
-        var isRequest = row < requestListVisible.Count;
-        item.Named((isRequest ? "Request" : "UserItem") + row);
-        if (isRequest) item.Setup(requestListVisible[row], "");
-        else item.Setup(Latest(friendListVisible[row - requestListVisible.Count]), "");
-        item.OnRequestAccepted = isRequest ? OnFriendAccepted : null;
-        item.OnRequestDismissed = isRequest ? OnFriendDismissed : null;
+        item.Named((request != null ? "Request" : "UserItem") + row);
+        item.KeepsAnswer = request == null && place.IsRequest;
+        if (request != null) item.Setup(request, "");
+        else item.Setup(Latest(friend!), "");
+        item.OnRequestAccepted = request != null ? OnFriendAccepted : null;
+        item.OnRequestDismissed = request != null ? OnFriendDismissed : null;
         item.OnFriendDeleted = OnFriendDeleted;
         return item;
     }
@@ -69,6 +80,11 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
 
     /// <summary>After a lost connection the lists come anew, later than the window.</summary>
     public void OnListsReloaded(Message message) => InitalizeLists();
+
+    public void OnPresence(Message message)
+    {
+        if (OnlineUsersOnly.IsOn) OrderList();
+    }
 
     [Given] public void OnRequestsUpdate(Message message) => Log.Plain("OnRequestsUpdate " + Values.Text(message.data));
 
@@ -119,6 +135,11 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
 
     protected override void OnDestroyed() => always.Clear();
 
+    protected override void OnFrame()
+    {
+        if (isKept && !IsPointerAtWork) OrderList();
+    }
+
     protected override void Build()
     {
         TopPanel = Row(24,
@@ -131,7 +152,8 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
             NoFriendsPanel = Note("users", "NO_FRIENDS",
                 Kit.BrassButton("…").Icon("icons/search").Opens(WindowID.SearchPlayer).Key("users", "SEARCH_TITLE")),
             NoResultsPanel = Note("users", "NO_RESULTS"),
-            UserItem.Show(false));
+            NobodyHerePanel = Note("users", "NO_FRIENDS_ONLINE"),
+            UserItem.Show(false), Gap = Box().Show(false));
     }
 
     private void InitalizeLists()
@@ -145,25 +167,38 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
 
     private void OrderList(bool keepPlace = true)
     {
-        SetupLists();
+        SetupLists(keepPlace && IsPointerAtWork);
         var anybody = friendListAll.Count + requestListAll.Count > 0;
-        var anyVisible = GetNumberOfCells(Scroller) > 0;
+        var anyVisible = places.Count > 0;
         Scroller.Reload(keepPlace);
         TopPanel.Active = anybody;
         NoFriendsPanel.Active = !anybody;
-        NoResultsPanel.Active = anybody && !anyVisible;
+        NoResultsPanel.Active = anybody && !anyVisible && SearchField.Text != "";
+        NobodyHerePanel.Active = anybody && !anyVisible && SearchField.Text == "";
         FriendsPanelInternal.Active = anyVisible;
     }
 
-    private void SetupLists()
+    private void SetupLists(bool keepOrder)
     {
         var everybody = !OnlineUsersOnly.IsOn;
-        requestListVisible = [.. requestListAll
-            .Where(request => (everybody || request.GetProfile().is_online) && MatchesSearch(request.name))
-            .OrderBy(request => request.name, NameOrder)];
-        friendListVisible = [.. friendListAll
-            .Where(friend => (everybody || friend.is_online) && MatchesSearch(friend.name))
-            .OrderBy(friend => friend.name, NameOrder)];
+        List<Place> ordered =
+        [
+            .. requestListAll
+                .Where(request => (everybody || request.GetProfile().is_online) && MatchesSearch(request.name))
+                .OrderBy(request => request.name, NameOrder).Select(request => new Place(request.id, true)),
+            .. friendListAll
+                .Where(friend => (everybody || Latest(friend).is_online) && MatchesSearch(friend.name))
+                .OrderBy(friend => friend.name, NameOrder).Select(friend => new Place(friend.id, false)),
+        ];
+        isKept = keepOrder && ordered.Count > 0;
+        if (isKept)
+        {
+            // Who has asked leaves a gap behind, a former friend none: that was confirmed in a box of its own.
+            var friends = friendListAll.Select(friend => friend.id).ToHashSet();
+            var placed = places.Select(place => place.Id).ToHashSet();
+            ordered = [.. places.Where(place => place.IsRequest || friends.Contains(place.Id)), .. ordered.Where(place => !placed.Contains(place.Id))];
+        }
+        places = ordered;
     }
 
     private bool MatchesSearch(string name) => name.StartsWith(SearchField.Text, StringComparison.CurrentCultureIgnoreCase);
@@ -178,4 +213,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
 
     // A row that scrolls into sight shows the friend as they are now, not as they were when the window opened.
     private static PlayerProfile Latest(PlayerProfile friend) => Player.getProfile(friend.id) is { } known ? new PlayerProfile(known) : friend;
+
+    /// <summary>A row, by its player, who stood there as one who asks or as a friend.</summary>
+    private readonly record struct Place(string Id, bool IsRequest);
 }

@@ -67,6 +67,46 @@ public sealed class PlayerListTests : SocialTest
     }
 
     [Fact]
+    public void Answering_one_request_moves_nothing_under_the_pointer_and_the_list_is_sorted_when_it_has_left()
+    {
+        var id = Me;
+        Game.House.Ask(casino =>
+        {
+            var (me, friendships) = (casino.Accounts.ById(id)!, casino.People.Friendships);
+            foreach (var name in new[] { "Ben", "Cat", "Dan" }) friendships.Ask(casino.OpenAccount(name, "", 0), me);
+            var friend = casino.OpenAccount("Ann", "", 0);
+            friendships.Ask(me, friend);
+            friendships.Accept(friend, me);
+            return true;
+        });
+        Settle();
+        var window = Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Assert.Equal(["Ben", "Cat", "Dan", "Ann"], Names(window));
+        var accept = Rows<UserListItem>(window)[0].AcceptRequestButton.Node.Rect.Pixels;
+        Click(Rows<UserListItem>(window)[0].AcceptRequestButton);
+        Assert.Equal(["Ben", "Cat", "Dan", "Ann"], Names(window));
+        var friend = Rows<UserListItem>(window)[0];
+        Assert.True(friend.SendChipsButton.Node.ActiveInScene);
+        Assert.All(friend.ButtonContainer.AllBelow<Button>().Where(button => button.Node.ActiveInScene).Select(button => button.Node.Rect.Pixels),
+            now => Assert.True(now.X >= accept.X + accept.Width || now.X + now.Width <= accept.X));
+
+        Click(Rows<UserListItem>(window)[1].CancelRequestButton);
+        Assert.Equal(["Ben", "Dan", "Ann"], window.Scroller.Visible.Select(row => row.Get<UserListItem>()?.NameLabel.Text).OfType<string>());
+        Assert.Equal("Dan", window.Scroller.Visible[2].Get<UserListItem>()!.NameLabel.Text);
+        Game.Eyes.Point(window.SearchField);
+        Settle();
+        Assert.Equal(["Dan", "Ann", "Ben"], Names(window));
+
+        // Who is here is shown as they come and go.
+        Click(window.OnlineUsersOnly);
+        Assert.Equal((true, false), (window.NobodyHerePanel.Active, window.NoResultsPanel.Active));
+        Do("friend online");
+        Assert.Equal(["Wren"], Names(window));
+        Do("friend offline");
+        Assert.True(window.NobodyHerePanel.Active);
+    }
+
+    [Fact]
     public void A_search_is_skipped_only_when_a_shorter_one_has_surely_found_nobody()
     {
         var window = Open<SearchPlayerWindow>(WindowID.SearchPlayer);
