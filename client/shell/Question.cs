@@ -17,7 +17,11 @@ internal sealed class Question(
     private readonly bool mayHaveBoth = API.methods[method.getTag()].accept_both;
 
     private readonly double asked = Clock.Now;
+    private readonly List<Widget> busy = [];
     private Routine? patience;
+
+    /// <summary>What it asks for, as far as a second request for it would be one too many.</summary>
+    public string Wish { get; init; } = "";
 
     public bool IsOver { get; private set; }
 
@@ -28,7 +32,7 @@ internal sealed class Question(
 
     public void Wait()
     {
-        by?.BusyWith = this;
+        if (by != null) Keep(by);
         patience = Connection.After(Requests.Timeout, () =>
         {
             // Whoever is finding the way back says what became of it.
@@ -36,6 +40,13 @@ internal sealed class Question(
             LoseAnswer();
             if (IsLost) Connection.CatchUp();
         });
+    }
+
+    /// <summary>Keeps a control from asking again.</summary>
+    public void Keep(Widget control)
+    {
+        control.BusyWith = this;
+        busy.Add(control);
     }
 
     public void OnAnswer(Message message)
@@ -95,6 +106,6 @@ internal sealed class Question(
 
     private void Free()
     {
-        if (by?.BusyWith == this) by.BusyWith = null;
+        foreach (var control in busy.Where(control => control.BusyWith == this)) control.BusyWith = null;
     }
 }

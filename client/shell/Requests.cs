@@ -24,28 +24,39 @@ public static class Requests
     /// player is told why something was refused.
     /// </summary>
     /// <param name="manager">The table's instance name, for what is asked at a table.</param>
-    /// <param name="by">The control that asks: until the answer it can't ask again.</param>
+    /// <param name="by">The control that asks: until the answer neither it nor another one can ask for the same again.</param>
     /// <param name="onAnswer">Its message carries no data when the answer was lost.</param>
     /// <param name="onRefusal">Puts back what was changed in advance; the player is told afterwards.</param>
-    /// <param name="isOwn">Picks the own answer, where the server sends the same to
-    /// others, or for more than one request.</param>
     /// <param name="words">Better words for a refusal than the general ones; null
     /// leaves it to those, and an empty text says nothing.</param>
     /// <param name="isDone">For what only the asker can see: whether the server has done it after all.</param>
     public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null,
         string? manager = null, Widget? by = null,
         Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null,
-        Func<InboundMessage, bool>? isOwn = null, Func<bool>? isDone = null)
+        Func<bool>? isDone = null)
     {
-        if (by is { BusyWith: not null }) return;
+        if (by != null && (by.BusyWith != null || Resume(by, method, parameters, manager))) return;
         if (API.methods[method.getTag()].msg_ack == null)
             throw new ArgumentException($"Nobody answers {method}: it is only sent");
         var trace = isDone != null ? Traces.Repeated(isDone) : Traces.Of(method, parameters ?? [], manager);
-        var question = new Question(method, by, onAnswer, onRefusal, words, trace);
-        Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout, isOwn);
+        var question = new Question(method, by, onAnswer, onRefusal, words, trace) { Wish = WishOf(method, parameters, manager) };
+        Api.callM(method, parameters, manager, question.OnAnswer, question.OnReject, (uint)Timeout);
         Open.RemoveAll(other => other.IsOver);
         Open.Add(question);
         question.Wait();
+    }
+
+    /// <summary>
+    /// What was asked for goes on when its window is left. Back there, the control that asks for it is busy with it again; false when
+    /// nothing of the kind is under way.
+    /// </summary>
+    /// <param name="parameters">Only the texts count: whom or what it is about, not how much.</param>
+    public static bool Resume(Widget by, MethodName method, IReadOnlyList<object?>? parameters = null, string? manager = null)
+    {
+        var wish = WishOf(method, parameters, manager);
+        if (Open.Find(question => !question.IsOver && question.Wish == wish) is not { } running) return false;
+        running.Keep(by);
+        return true;
     }
 
     /// <summary>
@@ -109,6 +120,9 @@ public static class Requests
         var payload = message.data as CoreObject;
         return (payload?.Get("request") as CoreObject ?? payload)?.Get("id") as string ?? "";
     }
+
+    private static string WishOf(MethodName method, IReadOnlyList<object?>? parameters, string? manager) =>
+        string.Join('|', [method.getTag(), manager, .. (parameters ?? []).Where(static value => value is string or bool)]);
 
     private sealed class OpenQuestions
     {

@@ -56,7 +56,7 @@ internal static partial class Traces
     private static Trace Bets(Wish wish, Func<Roulette, bool> look)
     {
         var round = GameManager.getGameCoreByIname(wish.Manager)?.round_id;
-        return Ask(MethodName.GetBalance, [], _ =>
+        return AfterNews(() =>
             GameManager.getGameCoreByIname(wish.Manager) is Roulette table && table.round_id == round ? look(table) : null);
     }
 
@@ -65,16 +65,19 @@ internal static partial class Traces
     private static Trace Says(Wish wish)
     {
         var (table, before) = (Table(), Last());
-        return Ask(MethodName.GetBalance, [], _ => Last() is { } last && last != before ? true : Table() == table ? false : null);
+        return AfterNews(() => Last() is { } last && last != before ? true : Table() == table ? false : null);
 
         GameCore? Table() => GameManager.getGameCoreByIname(wish.Manager);
         LogEntry? Last() => Table()?.chat_log.FindLast(static line => line.who_id == Player.self.id);
     }
 
+    // They may have been won, too, and then the balance has stayed as it was.
     private static Trace BringsChips(Wish wish)
     {
-        var before = GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0;
-        return At(wish, game => game.self_chips > before);
+        var (before, balance) = (GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0, Balance());
+        return At(wish, game => game.self_chips > before && Balance() < balance);
+
+        static double Balance() => Player.self.balance - Player.self.announced_chips;
     }
 
     // By now somebody else may sit there.

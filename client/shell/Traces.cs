@@ -20,10 +20,10 @@ internal static partial class Traces
 {
     private static readonly Dictionary<MethodName, Func<Wish, Trace>> all = new()
     {
-        [MethodName.SendFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) != null || IsFriend(wish)),
+        [MethodName.SendFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) is { initiated_by_me: true } || IsFriend(wish)),
         [MethodName.AcceptFriendRequest] = wish => See(() => IsFriend(wish)),
         [MethodName.RejectFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null),
-        [MethodName.DeleteFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null),
+        [MethodName.DeleteFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null && !IsFriend(wish)),
         [MethodName.DeleteFriend] = wish => See(() => !IsFriend(wish)),
         [MethodName.ChatMutePlayer] = wish => Ask(MethodName.GetPlayerProfile, [wish.Text(1)], _ =>
             Player.getProfile(wish.Text(1))?.is_muted == wish.Arguments[0] is true),
@@ -34,10 +34,10 @@ internal static partial class Traces
         [MethodName.SetProfileContactData] = wish => See(() => Player.self.contact?.email == wish.Text(5) && Player.self.contact.name == wish.Text(0)),
         [MethodName.InvitePlayerEmail] = _ => Unseen,
 
-        [MethodName.GiveFriendMoney] = wish => Costs(() => Player.self.balance, wish.Number(1)),
+        [MethodName.GiveFriendMoney] = wish => Costs(Chips, wish.Number(1)),
         [MethodName.RefillBalance] = _ => Ask(MethodName.GetBalaneRefillParams, [], static reply => reply.Json.Integer("secs_left", 0) > 0),
         [MethodName.BuyXpGift] = wish => Costs(() => Player.self.xp, Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
-        [MethodName.BuyGift] = wish => Costs(() => Player.self.balance, PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
+        [MethodName.BuyGift] = wish => Costs(Chips, PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
         [MethodName.SetActiveGift] = wish => See(() => (GameManager.getGameCoreByIname(wish.Text(0))?.self_gift?.id ?? 0) == wish.Number(1)),
         [MethodName.DeleteGift] = wish => See(() => !Player.self.gifts.Exists(gift => gift.id == wish.Number(1))),
         [MethodName.SetDeliveryItemContactData] = wish => tell =>
@@ -63,10 +63,13 @@ internal static partial class Traces
     }
 
     /// <summary>The server repeats its news to whoever returns, and before it answers the next question.</summary>
-    public static Trace Repeated(Func<bool> isDone) => Ask(MethodName.GetBalance, [], _ => isDone());
+    public static Trace Repeated(Func<bool> isDone) => AfterNews(() => isDone());
 
     // Nothing that the server tells shows it.
     private static void Unseen(Action<bool?> tell) => tell(null);
+
+    // Nobody is ever told this one unasked.
+    private static Trace AfterNews(Func<bool?> look) => Ask(MethodName.GetMissingLoginProviders, [], _ => look());
 
     private static Trace See(Func<bool?> look) => tell => tell(look());
 
@@ -87,6 +90,9 @@ internal static partial class Traces
     private static Trace Ask(MethodName question, object?[] arguments, Func<InboundMessage, bool?> read, string? manager = null) =>
         tell => Requests.Ask(question, arguments, manager, words: Requests.Silence,
             onAnswer: reply => tell(read((InboundMessage)reply.data!)), onRefusal: _ => tell(null));
+
+    // Those at the tables belong to it, and what friends and prizes have brought meanwhile doesn't.
+    private static double Chips() => Player.self.total_balance - Player.self.announced_chips;
 
     private static double PriceOf(string gift) =>
         GameManager.gifts.Values.SelectMany(shelf => shelf).FirstOrDefault(offer => offer.name == gift)?.price ?? 0;

@@ -77,7 +77,7 @@ public sealed class ProfileRequests : Singleton<ProfileRequests>
     {
         try
         {
-            Requests.Ask(MethodName.GetPlayerProfile, [id], isOwn: reply => reply.Json.Text("hashed_id") == id,
+            Requests.Ask(MethodName.GetPlayerProfile, [id],
                 onAnswer: _ => Finish(id, waiting, null), onRefusal: _ => Finish(id, waiting, null), words: Requests.Silence);
         }
         catch (Exception error)

@@ -91,7 +91,7 @@ public sealed partial class API
             : new Record { ["error"] = name + " is not in the given choices.", ["expected"] = Values.Text(choices), ["got"] = Values.Text(value) };
 
     private Request Build(string method, IReadOnlyList<object?>? arguments, string? manager, Action<Message>? cb_ack,
-        Action<Message>? cb_rej, uint timeout, Func<InboundMessage, bool>? is_own = null)
+        Action<Message>? cb_rej, uint timeout)
     {
         if (!methods.TryGetValue(method, out var def)) throw new ArgumentException("Invalid method");
         arguments ??= [];
@@ -111,10 +111,19 @@ public sealed partial class API
             else if (Scalar(arguments, type, i) is { } field) fields.Add(field);
         }
 
-        var ack = cb_ack == null || def.msg_ack == null ? null
-            : new PendingReply(Response.ACK(MSG_PREFIX + def.msg_ack), cb_ack) { Manager = manager, AcceptBoth = def.accept_both, IsOwn = is_own };
-        var rej = cb_rej == null || def.msg_rej == null ? null
-            : new PendingReply(Response.REJ(MSG_PREFIX + def.msg_rej), cb_rej) { Manager = manager, AcceptBoth = def.accept_both, Partner = ack };
+        var addressee = def.manager == null ? manager : null;
+        var ack = cb_ack == null || def.msg_ack == null ? null : new PendingReply(Response.ACK(MSG_PREFIX + def.msg_ack), cb_ack)
+        {
+            Manager = addressee,
+            AcceptBoth = def.accept_both,
+            IsOwn = def.own?.Invoke(arguments, manager),
+        };
+        var rej = cb_rej == null || def.msg_rej == null ? null : new PendingReply(Response.REJ(MSG_PREFIX + def.msg_rej), cb_rej)
+        {
+            Manager = addressee,
+            AcceptBoth = def.accept_both,
+            Partner = ack,
+        };
         ack?.Partner = rej;
         return new([.. fields], ack, rej, timeout);
     }

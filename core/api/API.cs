@@ -73,17 +73,15 @@ public sealed partial class API
     /// <summary>
     /// Checks and sends one request and returns the message that was built. Errors in its arguments are raised here, and nothing is sent.
     /// </summary>
-    /// <param name="is_own">Tells the acknowledge from those that the server sends to everybody, or for another request.</param>
     public string[] callM(MethodName method, IReadOnlyList<object?>? @params = null, string? manager = null,
-        Action<Message>? cb_ack = null, Action<Message>? cb_rej = null, uint timeout = 0, Func<InboundMessage, bool>? is_own = null) =>
-        call(method.getTag(), @params, manager, cb_ack, cb_rej, timeout, true, is_own);
+        Action<Message>? cb_ack = null, Action<Message>? cb_rej = null, uint timeout = 0) =>
+        call(method.getTag(), @params, manager, cb_ack, cb_rej, timeout);
 
     /// <inheritdoc cref="callM"/>
     public string[] call(string method, IReadOnlyList<object?>? @params = null, string? manager = null,
-        Action<Message>? cb_ack = null, Action<Message>? cb_rej = null, uint timeout = 0, bool send = true,
-        Func<InboundMessage, bool>? is_own = null)
+        Action<Message>? cb_ack = null, Action<Message>? cb_rej = null, uint timeout = 0, bool send = true)
     {
-        var request = Build(method, @params, manager, cb_ack, cb_rej, timeout, is_own);
+        var request = Build(method, @params, manager, cb_ack, cb_rej, timeout);
         Send([request], () => { if (send) conn.sendMessage(request.Message); });
         return request.Message;
     }
@@ -119,12 +117,12 @@ public sealed partial class API
         entry.timer?.Dispose();
     }
 
-    /// <summary>The oldest reply awaited under that command, before others one whose request went to that manager.</summary>
+    /// <summary>The oldest reply awaited under that command. What was asked at a table is answered by that table only.</summary>
     public PendingReply? getEvent(string? command, string? manager = null, InboundMessage? msg = null)
     {
-        lock (access) return event_fifo.Find(entry => Fits(entry) && entry.Manager == manager) ?? event_fifo.Find(Fits);
-
-        bool Fits(PendingReply entry) => entry.type.msg == command && (msg == null || entry.IsOwn?.Invoke(msg) != false);
+        lock (access)
+            return event_fifo.Find(entry => entry.type.msg == command && (manager == null || entry.Manager == null || entry.Manager == manager)
+                && (msg == null || entry.IsOwn?.Invoke(msg) != false));
     }
 
     /// <summary>Hands a message to its handler, and then to whoever waits for it, so that the models are up to date when a callback runs.</summary>

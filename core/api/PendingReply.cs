@@ -13,7 +13,7 @@ public sealed class PendingReply(Response type, Action<Message> cback)
     /// <summary>The opposite reply of the same request.</summary>
     internal PendingReply? Partner { get; set; }
 
-    /// <summary>Whom the request went to.</summary>
+    /// <summary>The table or lobby that was asked, and that alone answers; none for what the server answers as a whole.</summary>
     internal string? Manager { get; init; }
 
     internal bool AcceptBoth { get; init; }

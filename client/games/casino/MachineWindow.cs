@@ -15,6 +15,8 @@ namespace client.games.casino;
 public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     where TGame : CasinoGame<TServer, TClient> where TServer : struct, Enum where TClient : struct, Enum
 {
+    private static readonly MethodName[] rounds = [MethodName.SlotSpin, MethodName.VideoPokerSetBetIdx, MethodName.VideoPokerHoldCards];
+
     private static PendingStart start = null!;
 
     private readonly Subscriptions always = new();
@@ -69,6 +71,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         GameManager.attachGameByIname(shown.iname!);
         Heard.Add(shown, GameCoreCallbacks.BUYIN_RANGE, OnBuyInRange);
         ShowMachine();
+        foreach (var round in rounds) shown.Resume(round, PlayButton);
         ShowMenu();
         ShortcutManager.instance?.OnEnterDown.AddAction(Play, false);
         AskAgainForChips();

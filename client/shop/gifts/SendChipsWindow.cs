@@ -21,7 +21,6 @@ public sealed class SendChipsWindow : Window
     public Button SendButton = null!;
 
     private readonly AnswerWait answer = new();
-    private LParams sent = [];
 
     private double Amount => AdjustValue(AmountSlider.Value) * INCREMENT;
 
@@ -56,6 +55,7 @@ public sealed class SendChipsWindow : Window
         var step = ((double)INCREMENT).WholeChips();
         StepsText.Text = Localized.Get("users", "SEND_CHIPS_STEPS", new LParams { ["least"] = least, ["money"] = step });
         NameAmount();
+        if (Requests.Resume(SendButton, MethodName.GiveFriendMoney, [userId])) answer.Begin();
     }
 
     public override void OnOpened() => MoveSlider(Player.self.balance * 0.5 / INCREMENT);
@@ -93,8 +93,13 @@ public sealed class SendChipsWindow : Window
     public void Send()
     {
         if (answer.IsWaiting) return;
-        sent = new LParams { ["name"] = userName, ["money"] = Amount.WholeChips() };
-        Requests.Ask(MethodName.GiveFriendMoney, [userId, Amount], by: SendButton, onAnswer: OnMoneySent, onRefusal: _ => Finish(),
+        var (friend, sent) = (userId, new LParams { ["name"] = userName, ["money"] = Amount.WholeChips() });
+        Requests.Ask(MethodName.GiveFriendMoney, [friend, Amount], by: SendButton, onRefusal: _ => Finish(friend),
+            onAnswer: _ =>
+            {
+                Finish(friend);
+                WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS", sent));
+            },
             words: refusal => refusal.Outcome switch
             {
                 Outcome.Undone => null,
@@ -102,12 +107,6 @@ public sealed class SendChipsWindow : Window
                 _ => Localized.Get("users", "SEND_CHIPS_FAIL"),
             });
         answer.Begin();
-    }
-
-    public void OnMoneySent(Message message)
-    {
-        Finish();
-        WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS", sent));
     }
 
     protected override void Build()
@@ -151,9 +150,10 @@ public sealed class SendChipsWindow : Window
         SendButton.Text!.Text = Localized.Get("users", key, new LParams { ["money"] = Amount.WholeChips() });
     }
 
-    // Whoever has left meanwhile only hears the outcome.
-    private void Finish()
+    // Whoever has left meanwhile, or sends to somebody else, only hears the outcome.
+    private void Finish(string friend)
     {
+        if (friend != userId) return;
         if (answer.IsWaiting) WindowManager.Instance.CloseWindow(ID);
         answer.End();
     }

@@ -1,3 +1,4 @@
+using static core.api.OwnReplies;
 using static core.api.ParamType;
 using static core.api.RequestDefinition;
 
@@ -33,16 +34,16 @@ internal static class SeatingRequests
         new(MethodName.ChatEnable, "CHAT_ENABLE", FromCall, "CHAT_ENABLE_ACK", null, TBool("state")),
         new(MethodName.OwnerKickPlayer, "OWNER_KICK_PLAYER", FromCall, "OWNER_KICK_PLAYER_ACK", "OWNER_KICK_PLAYER_REJ",
             TInt("chair", min: 0, max: 10),
-            TInt("seconds", choices: [0, 300, 900, 1800, 3600])),
-        new(MethodName.SitIn, "SIT_IN", FromCall, "SIT_IN_ACK", "SIT_IN_REJ"),
-        new(MethodName.SitOut, "SIT_OUT", FromCall, "SIT_OUT_ACK", "SIT_OUT_REJ"),
+            TInt("seconds", choices: [0, 300, 900, 1800, 3600])) { own = Repeats(2) },
+        new(MethodName.SitIn, "SIT_IN", FromCall, "SIT_IN_ACK", "SIT_IN_REJ") { own = OfSeat },
+        new(MethodName.SitOut, "SIT_OUT", FromCall, "SIT_OUT_ACK", "SIT_OUT_REJ") { own = OfSeat },
         new(MethodName.ImBack, "IM_BACK", FromCall, "IM_BACK_ACK", "IM_BACK_REJ"),
         new(MethodName.Done, "SET_DONE", FromCall, null, null, TUInt("state_sequence", optional: true)),
         new(MethodName.AnimDone, "SET_ANIM_DONE", FromCall, null, null, TInt("state_sequence", optional: true)),
-        new(MethodName.SitOutNextRound, "SIT_OUT_NEXT_ROUND", FromCall, "SIT_OUT_NEXT_ROUND_ACK", null, TString("action", choices: ["Y", "N"])),
-        new(MethodName.ChooseChair, "CHOOSE_CHAIR", FromCall, "CHOOSE_CHAIR_ACK", "CHOOSE_CHAIR_REJ", TInt("chair", min: -1, max: 10)),
-        new(MethodName.LeaveChair, "LEAVE_CHAIR", FromCall, "LEAVE_CHAIR_ACK", "LEAVE_CHAIR_REJ"),
-        new(MethodName.BuyIn, "BUY_IN", FromCall, "BUY_IN_ACK", "BUY_IN_REJ", TMoney("amount")),
-        new(MethodName.ReBuy, "REBUY", FromCall, "REBUY_ACK", "REBUY_REJ", TMoney("amount")),
+        new(MethodName.SitOutNextRound, "SIT_OUT_NEXT_ROUND", FromCall, "SIT_OUT_NEXT_ROUND_ACK", null, TString("action", choices: ["Y", "N"])) { own = Repeats(2) },
+        new(MethodName.ChooseChair, "CHOOSE_CHAIR", FromCall, "CHOOSE_CHAIR_ACK", "CHOOSE_CHAIR_REJ", TInt("chair", min: -1, max: 10)) { own = OfSeat },
+        new(MethodName.LeaveChair, "LEAVE_CHAIR", FromCall, "LEAVE_CHAIR_ACK", "LEAVE_CHAIR_REJ") { own = OfSeat },
+        new(MethodName.BuyIn, "BUY_IN", FromCall, "BUY_IN_ACK", "BUY_IN_REJ", TMoney("amount")) { own = OfSeat },
+        new(MethodName.ReBuy, "REBUY", FromCall, "REBUY_ACK", "REBUY_REJ", TMoney("amount")) { own = OfSeat },
     ];
 }

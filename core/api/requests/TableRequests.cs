@@ -1,3 +1,4 @@
+using static core.api.OwnReplies;
 using static core.api.ParamType;
 using static core.api.RequestDefinition;
 
@@ -10,7 +11,7 @@ internal static class TableRequests
     [
         new(MethodName.GetJackpot, "GET_JACKPOT", FromCall, "GET_JACKPOT_ACK", "GET_JACKPOT_REJ"),
         new(MethodName.QuitGame, "QUIT_GAME", FromCall, "QUIT_GAME_ACK", "QUIT_GAME_REJ"),
-        new(MethodName.Chat, "CHAT", FromCall, "CHAT_ACK", "CHAT_REJ", TString("text", min: 1, max: 100)),
+        new(MethodName.Chat, "CHAT", FromCall, "CHAT_ACK", "CHAT_REJ", TString("text", min: 1, max: 100)) { own = OfSelf },
         new(MethodName.GetParams, "GET_PARAMS", FromCall, "GET_PARAMS_ACK", "GET_PARAMS_REJ"),
     ];
 }

@@ -1,5 +1,7 @@
 using client.shop.gifts;
 using core.models.players;
+using house.accounts;
+using house.games;
 
 namespace tests.client.shop;
 
@@ -16,10 +18,10 @@ public sealed class SendChipsTests : IDisposable
             (100_000, "75,000", "75,000"), (100_000, "75 000", "75,000"), (102_000, "999999", "100,000"), (100_000, "many", "50,000"),
             (100_000, "NaN", "50,000"), (5e9, "9000000000", "2,147,480,000"),
         ];
-        foreach (var (balance, typed, shown) in cases)
+        foreach (var (n, (balance, typed, shown)) in cases.Index())
         {
             Player.self.balance = balance;
-            var window = Open(new string('a', 32));
+            var window = Open(new string((char)('a' + n), 32));
             if (typed != null) window.InputEdited(typed);
             Assert.Equal(shown, window.ValueInput.Text);
             window.Send();
@@ -103,11 +105,61 @@ public sealed class SendChipsTests : IDisposable
         Assert.Equal(WindowID.GameChooser, Shopper.Current);
     }
 
+    [Fact]
+    public void A_gift_under_way_is_found_again_and_a_friends_own_chips_dont_end_it()
+    {
+        var (wren, sage) = (Befriend(0), Befriend(1));
+        shopper.Do("ignore GIVE_FRIEND_MONEY");
+        shopper.Click(Open(wren).SendButton);
+        WindowManager.Instance.Back();
+        var window = Open(wren);
+        Assert.True(WindowManager.Instance.LoadingPanel.Active);
+        Assert.False(window.SendButton.IsUsable);
+        shopper.InHouse((casino, player) => Give(casino, wren, player, 500));
+        shopper.Wait(1);
+        Assert.False(WindowManager.Instance.HasPopup);
+
+        // Another friend's gift tells of itself, and leaves the first one waiting.
+        WindowManager.Instance.Back();
+        window = Open(sage, "Sage");
+        shopper.Click("More");
+        shopper.Click(window.SendButton);
+        shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "55,000", ["name"] = "Sage" });
+        shopper.Wait(10);
+        shopper.Reads("users", "SEND_CHIPS_UNANSWERED");
+        Assert.Equal(2, shopper.Sent.Count(request => request.StartsWith("GIVE_FRIEND_MONEY")));
+    }
+
+    [Fact]
+    public void Chips_that_come_back_at_once_dont_make_the_own_gift_undone()
+    {
+        var friend = Befriend(0);
+        shopper.Interrupted(() => shopper.Click(Open(friend).SendButton), (casino, player) =>
+            player.Balance == 50_000 && Give(casino, friend, player, 50_000));
+        shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "50,000", ["name"] = "Wren" });
+        Assert.Equal(100_000, Player.self.balance);
+    }
+
     public void Dispose() => shopper.Dispose();
 
-    private static SendChipsWindow Open(string friend)
+    private string Befriend(int regular) => shopper.InHouse((casino, player) =>
     {
-        SendChipsWindow.SendChipsTo(friend, "Wren");
+        var friend = casino.Regulars.All.ElementAt(regular);
+        casino.Ledger.Give(friend, 100_000, Reason.Operator);
+        casino.People.Friendships.Ask(friend, player);
+        casino.People.Friendships.Accept(player, friend);
+        return friend.Id;
+    });
+
+    private static bool Give(Casino casino, string friend, Account player, decimal chips)
+    {
+        casino.People.Friendships.GiveChips(casino.Accounts.ById(friend)!, player, chips);
+        return true;
+    }
+
+    private static SendChipsWindow Open(string friend, string name = "Wren")
+    {
+        SendChipsWindow.SendChipsTo(friend, name);
         return Shopper.Window<SendChipsWindow>();
     }
 }

@@ -51,12 +51,14 @@ public sealed class ReplyTests : IDisposable
     }
 
     [Fact]
-    public void With_two_tables_open_the_reply_goes_to_the_table_that_asked()
+    public void Only_the_table_that_was_asked_answers()
     {
         Call(MethodName.Fold, "a", "t-1");
         Call(MethodName.Fold, "b", "t-2");
         server.Say("@t-2|CA_MSG_FOLD_ACK", "@elsewhere|CA_MSG_FOLD_ACK");
-        Assert.Equal(["b ack", "a ack"], called);
+        Assert.Equal(["b ack"], called);
+        server.Say("@t-1|CA_MSG_FOLD_REJ");
+        Assert.Equal(["b ack", "a rej"], called);
     }
 
     [Fact]

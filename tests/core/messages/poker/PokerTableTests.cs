@@ -312,7 +312,7 @@ public class PokerTableTests
         poker.Seated();
         var answers = 0;
         poker.Server.Api.callM(global::core.api.MethodName.Bet, [5], PokerTable.Name, _ => answers++);
-        poker.Says("BET_ACK|9|0|BET|20|20|470");
+        poker.Says("BET_ACK|2");
         Assert.Equal(1, answers);
     }
 
