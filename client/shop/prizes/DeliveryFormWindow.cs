@@ -18,6 +18,9 @@ public sealed partial class DeliveryFormWindow : Window
 
     private readonly AnswerWait answer = new();
 
+    // What the form waits for. Others, sent before it was left, may still be on their way.
+    private Queue<DeliveryItem>? sending;
+
     public static void Show(DeliveryItem formItem)
     {
         form = formItem;
@@ -106,7 +109,8 @@ public sealed partial class DeliveryFormWindow : Window
             : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
                 EmailField.Text, NoteField.Text);
         answer.Begin();
-        Send(address, new Queue<DeliveryItem>(state_all ? Global.delivery_list : [form!]));
+        sending = new Queue<DeliveryItem>(state_all ? Global.delivery_list : [form!]);
+        Send(address, sending);
     }
 
     // The countries come a moment after the login.
@@ -155,7 +159,10 @@ public sealed partial class DeliveryFormWindow : Window
     {
         if (!prizes.TryDequeue(out var prize))
         {
-            Finish(address);
+            if (Global.updateSelfContact(address) is { } contact) Requests.Ask(contact, Requests.Silence);
+            // Whoever has left meanwhile only hears of it.
+            if (EndWait(prizes)) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+            WindowManager.Instance.MessageBox(Localized.Get("shipping", "MESSAGE_SUCCESS"));
             return;
         }
         try
@@ -163,21 +170,20 @@ public sealed partial class DeliveryFormWindow : Window
             Requests.Ask(Global.updateDeliveryItem(prize, address, taken =>
             {
                 if (taken) Send(address, prizes);
-                else answer.End();
+                else EndWait(prizes);
             }), words: refusal => refusal.IsUnanswered ? null : Localized.Get("shipping", "MESSAGE_FAILURE"));
         }
         catch (ArgumentException)
         {
+            EndWait(prizes);
             WindowManager.Instance.MessageBox(Localized.Get("shipping", "MESSAGE_FAILURE"));
         }
     }
 
-    private void Finish(ContactForm address)
+    private bool EndWait(Queue<DeliveryItem> prizes)
     {
-        if (Global.updateSelfContact(address) is { } contact) Requests.Ask(contact, Requests.Silence);
-        // Whoever has left meanwhile only hears of it.
-        if (answer.IsWaiting) WindowManager.Instance.ShowWindow(WindowID.DeliveryItems);
+        if (prizes != sending || !answer.IsWaiting) return false;
         answer.End();
-        WindowManager.Instance.MessageBox(Localized.Get("shipping", "MESSAGE_SUCCESS"));
+        return true;
     }
 }

@@ -159,6 +159,38 @@ public sealed class BonusShopTests : IDisposable
     }
 
     [Fact]
+    public void A_form_is_ended_by_the_answer_for_its_own_prize_only()
+    {
+        shopper.InHouse((casino, player) => Enumerable.Range(0, 2).Select(_ => casino.Shop.Prizes.Award(player, Article.Find("postcard")!, PrizeSource.BonusShop)).ToArray());
+        shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
+        Send("Item0");
+        WindowManager.Instance.Back();
+        shopper.Wait(1);
+        Send("Item1");
+        Answer();
+        Assert.Equal(WindowID.DeliveryForm, Shopper.Current);
+        Answer();
+        Assert.Equal(WindowID.DeliveryItems, Shopper.Current);
+
+        void Send(string prize)
+        {
+            shopper.ClickIn(prize);
+            var form = Shopper.Window<DeliveryFormWindow>();
+            form.NameField.Text = "Juniper";
+            form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
+            shopper.Do("ignore SET_TXN_CONTACT_DATA");
+            shopper.Click(form.DispatchButton);
+            shopper.Wait(1);
+        }
+
+        void Answer()
+        {
+            shopper.Do("send @player|CA_MSG_SET_TXN_CONTACT_DATA_ACK|");
+            shopper.Reads("shipping", "MESSAGE_SUCCESS");
+        }
+    }
+
+    [Fact]
     public void One_address_serves_the_prizes_of_all_four_lists()
     {
         Assert.True(shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems).EmptyState.Active);
