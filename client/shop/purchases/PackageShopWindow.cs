@@ -141,7 +141,8 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
             StoreController.Announce(Kind == PaymentItemType.CHIP, value);
             return;
         }
-        ReloadWindow();
+        // What is shown may stay: a new list that doesn't come must not close the shop over the good news.
+        StartDataRequest();
         ShowSuccessPayment();
     }
 

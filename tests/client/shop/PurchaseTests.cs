@@ -132,6 +132,19 @@ public class PurchaseTests
     }
 
     [Fact]
+    public void The_good_news_stay_though_the_new_list_of_packages_does_not_come()
+    {
+        using var shopper = new Shopper();
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        shopper.ClickIn(Package);
+        Agree(shopper);
+        shopper.Await(() => shop.SuccessPopup.Active);
+        shopper.Client.Proxy.IsDead = true;
+        shopper.Wait(11);
+        Assert.Equal((WindowID.BuyChips, true, false), (Shopper.Current, shop.SuccessPopup.Active, WindowManager.Instance.HasPopup));
+    }
+
+    [Fact]
     public void A_late_outcome_goes_to_the_shop_that_bought_and_wakes_no_hidden_window()
     {
         using var shopper = new Shopper();
