@@ -37,6 +37,8 @@ public sealed class FriendRequest : QuorraObj
     {
         Log.Plain($"Dismissing request of {name} (#{id}), initiated by {(initiated_by_me ? "me" : "other user")}");
         var request = initiated_by_me ? MethodName.DeleteFriendRequest : MethodName.RejectFriendRequest;
-        Requests.Ask(request, [id], by: by, onAnswer: onDismissed, onRefusal: onError);
+        // The other side may have ended it at the same time: then it is done.
+        Requests.Ask(request, [id], by: by, onAnswer: onDismissed, onRefusal: onError,
+            words: _ => Player.getFriendRequest(id) == null ? "" : null);
     }
 }

@@ -25,7 +25,9 @@ public sealed partial class PlayerProfile
         if (confirm) WindowManager.Instance.PromptYesNo(Localized.Get("profile", "PROMPT_UNFRIEND", new LParams { ["name"] = name }), Send);
         else Send();
 
-        void Send() => Requests.Ask(MethodName.DeleteFriend, [id], by: by, onAnswer: onUnfriend, onRefusal: onError);
+        // Both may end it at the same time: then it is done.
+        void Send() => Requests.Ask(MethodName.DeleteFriend, [id], by: by, onAnswer: onUnfriend, onRefusal: onError,
+            words: _ => Player.getProfile(id) is { is_friend: false } ? "" : null);
     }
 
     public void Block(Action<Message>? onBlocked = null, Action<Refusal>? onError = null, Widget? by = null)

@@ -90,7 +90,7 @@ public sealed class UserListItem : ProfileRow
             ButtonContainer = Row(8,
                 JoinButton = Kit.BrassButton("…", Join).Icon("icons/play").Key("profile", "BTN_JOIN"),
                 SendChipsButton = Button("…", SendChips).Icon("icons/send").Key("profile", "BTN_SEND_CHIPS"),
-                AnswerPlace = Box().Size(AnswerWidth, 0),
+                AnswerPlace = Picture("").In(Color.Clear).Size(AnswerWidth, 48).Node,
                 AcceptRequestButton = Kit.BrassButton("…", Accept).Icon("icons/check").Key("profile", "BTN_ACCEPT_REQUEST").Size(AnswerWidth, 0),
                 AddFriendButton = Button("…", AddFriend).Icon("icons/addfriend").Key("profile", "BTN_ADD_FRIEND"),
                 RequestSentButton = Kit.FlatButton("…", ShowProfile).Icon("icons/clock").Key("profile", "REQUEST_SENT"),

@@ -251,6 +251,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     protected override void OnDestroyed()
     {
         Log.Hook -= OnLogMessage;
+        link?.SendRest();
         DropLink();
         base.OnDestroyed();
     }

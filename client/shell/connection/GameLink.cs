@@ -40,6 +40,12 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
     /// </summary>
     public void Queue(byte[] payload) => socket.SendBytesSafe(payload);
 
+    /// <summary>There won't be another frame: what was asked for last leaves at once.</summary>
+    public void SendRest()
+    {
+        while (IsOpen && Take(socket.sendBytesQueue) is { } payload) protocol.sendBytes(payload.data);
+    }
+
     /// <summary>Ends the connection as if the server had: its end is reported.</summary>
     public void Close()
     {

@@ -13,7 +13,7 @@ internal sealed class ConversationData
     private const int MAX_THREAD_LENGTH = 2000;
     private const string CHAT_LINE = "{0}: {1}";
 
-    private readonly string firstName;
+    private readonly string firstName, firstPicture;
 
     public ConversationData(PrivateChatHandler handler, PlayerProfile peer)
     {
@@ -22,7 +22,7 @@ internal sealed class ConversationData
         firstName = peer.name;
         UserId = peer.id;
         IsOnline = peer.is_online;
-        AvatarURL = peer.avatar_url;
+        firstPicture = peer.avatar_url;
     }
 
     public Conversation ConversationPublic { get; }
@@ -32,7 +32,7 @@ internal sealed class ConversationData
     public string Username => Player.getProfile(UserId)?.name is { Length: > 0 } name ? name : firstName;
 
     public string UserId { get; }
-    public string AvatarURL { get; }
+    public string AvatarURL => Player.getProfile(UserId)?.avatar_url is { Length: > 0 } picture ? picture : firstPicture;
     public bool IsOnline { get; set; }
     public bool IsOpen { get; set; }
     public int UnreadCount { get; set; }

@@ -1,3 +1,4 @@
+using core.api;
 using core.models.players;
 using core.state.alerts;
 
@@ -37,6 +38,9 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         whileShown.Add(PlayerCallbacks.FRIENDS_REFRESH, OnListsReloaded);
         whileShown.Add(PlayerCallbacks.FRIENDS_REQUESTS_REFRESH, OnListsReloaded);
     }
+
+    /// <summary>Nobody announces a friend's new key or picture: the list tells them.</summary>
+    public override void OnOpened() => Requests.Send(MethodName.ListFriends);
 
     public override void OnPlayerGone()
     {

@@ -24,6 +24,8 @@ public sealed partial class ProfileWindow
         UpdateNoteColors();
     }
 
+    protected override void OnQuit() => SaveNote();
+
     private void ShowNote()
     {
         NotesPanel.Show(!shown.IsCurrentUser);

@@ -40,6 +40,17 @@ public sealed class ProfileWindowTests : SocialTest
     }
 
     [Fact]
+    public void A_note_is_saved_when_the_game_is_closed_over_it()
+    {
+        OpenProfile(Wren);
+        Click(Profile.NotesInput);
+        Game.Eyes.Type("Bluffs");
+        var me = Me;
+        App.Current.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => Game.House.Ask(casino => casino.Accounts.ById(me)!.Notes.GetValueOrDefault(Wren)?.Base64 == new Note("Bluffs", 0).Base64), 5000));
+    }
+
+    [Fact]
     public void The_buttons_follow_the_relation_and_the_medals_outlast_a_new_friendship()
     {
         OpenProfile(Wren);

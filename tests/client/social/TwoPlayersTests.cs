@@ -48,6 +48,15 @@ public sealed class TwoPlayersTests : SocialTest
         Answer();
         Assert.Contains($"FRIEND_DELETED|{Me}", guest.Listen());
         Assert.True(friends.NoFriendsPanel.Active);
+
+        // Both end it at the same time: what is done isn't refused.
+        guest.Say($"FRIEND_REQ|{Me}");
+        Settle();
+        Click("AcceptRequestButton");
+        Click("UnfriendButton");
+        guest.Say($"DELETE_FRIEND|{Me}");
+        Answer();
+        Assert.Equal((2, false), (Sent("DELETE_FRIEND").Count, Windows.HasPopup));
     }
 
     [Fact]
