@@ -54,7 +54,7 @@ public static class TournamentList
 
         Satellite = new(new("Key to the final", "Kulcs a döntőhöz"), new(
             "Besides the chips, the winner takes a seat in the next Grand final and a pack of the house’s own cards.",
-            "A győztes a zsetonok mellé helyet kap a következő Nagydöntőben, és egy paklit a ház saját kártyájából."))
+            "A győztes a zsetonok mellé helyet kap a következő Nagydöntőben, és megkapja a ház kártyacsomagját."))
         { Stake = 900, HouseFee = 100, Satellite = Final, SpecialPrize = Article.Find("cards"), Priority = 4 };
 
     public static IReadOnlyList<TournamentPlan> All =>

@@ -116,7 +116,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         var prizes = (tour.prizes ?? []).Select(prize => TourTexts.Number(prize.place) + ": " + (prize.desc?.Text() ?? prize.name)).ToList();
         PrizeObject.Put(TourTexts.Of("PRIZE"), string.Join('\n', prizes)).Show(prizes.Count > 0);
         var chips = (tour.chip_prizes ?? []).Select((amount, index) => TourTexts.Number(index + 1) + ": " + TourTexts.Chips(amount)).ToList();
-        ChipsObject.Put(TourTexts.Of("PRIZE_POOL"), string.Join('\n', chips)).Show(chips.Count > 0);
+        ChipsObject.Put(TourTexts.Of("CHIP_PRIZES"), string.Join('\n', chips)).Show(chips.Count > 0);
         EndDateObject.Put(TourTexts.Of("END"), tour.is_closed ? TourTexts.Of("CLOSED") : TourTexts.Date(tour.end_date.ToDateTime()));
     }
 }
