@@ -75,9 +75,9 @@ public sealed class AlertTests : UiTest
     [InlineData(AlertID.HOLDEM_CREATE_GAME_REJ, "reason=SUBSCRIPTION_EXPIRED", MessageType.BuyVIP,
         "The table couldn’t be opened\nCreating tables is for VIPs.")]
     [InlineData(AlertID.PLAYER_INVITE_BONUS_GRANTED, "id=7,name=Wren,chips=0,xp=50", MessageType.Normal,
-        "Thank you for the invitation!\nWren has joined us. For you: 50 bonus points.")]
+        "Thank you for inviting a friend!\nWren has joined us. For you: 50 bonus points.")]
     [InlineData(AlertID.HOLDEM_TOUR_REGISTER_REJ, "reason=STAT_LIMIT,tour_max_efficiency=40,player_efficiency=55", MessageType.Normal,
-        "This tournament is for players with certain results:\n-efficiency at most 40, yours is 55")]
+        "This tournament is for players with certain results:\n- efficiency at most 40, yours is 55")]
     [InlineData(AlertID.AUTH_REACTIVATION_BONUS_FIRST_LOGIN, "first_subs_days=7", MessageType.Normal, "Welcome back!\nNow yours: VIP days: 7")]
     [InlineData(AlertID.AUTH_REACTIVATION_BONUS_LOOP, "rounds=30,loops=3,loop_rounds=10,loop_chips=5000,first_chips=1000", MessageType.Normal,
         "\nYou have collected the whole welcome-back gift: 16000 chips. It’s good to have you here.")]
