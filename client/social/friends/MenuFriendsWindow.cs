@@ -20,7 +20,8 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     public Node Gap = null!;
 
     // Rows and buttons keep their places while the pointer is among them: the next click is meant for what was there.
-    private bool IsPointerAtWork => FriendsPanelInternal.ActiveInScene && Scroller.Viewport!.Rect.Covers(Pointer.Position);
+    private bool IsPointerAtWork => FriendsPanelInternal.ActiveInScene
+        && Scroller.Viewport!.Rect.Covers(Pointer.Position) && Scroller.Content!.Rect.Covers(Pointer.Position);
 
     public override void OnActivated()
     {

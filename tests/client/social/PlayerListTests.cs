@@ -90,6 +90,9 @@ public sealed class PlayerListTests : SocialTest
         Assert.All(friend.ButtonContainer.AllBelow<Button>().Where(button => button.Node.ActiveInScene).Select(button => button.Node.Rect.Pixels),
             now => Assert.True(now.X >= accept.X + accept.Width || now.X + now.Width <= accept.X));
 
+        Click(friend.AnswerPlace);
+        Assert.Same(window, Windows.CurrentWindow);
+
         Click(Rows<UserListItem>(window)[1].CancelRequestButton);
         Assert.Equal(["Ben", "Dan", "Ann"], window.Scroller.Visible.Select(row => row.Get<UserListItem>()?.NameLabel.Text).OfType<string>());
         Assert.Equal("Dan", window.Scroller.Visible[2].Get<UserListItem>()!.NameLabel.Text);
