@@ -1,4 +1,3 @@
-using System.Text;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -8,13 +7,7 @@ namespace engine.desktop;
 /// <summary>Fetches what the player did from the desktop, which keeps all of it, in order, for as long as a frame takes.</summary>
 internal sealed unsafe class EventsSdl(WindowSdl window)
 {
-    // It says nothing by itself, unlike the letters of an input method.
-    private const uint Woken = (uint)SDL_EVENT_USER + 1;
-
     private bool minimised;
-
-    // What a key types comes a moment before the key, but is heard after it.
-    private string typed = "";
 
     /// <summary>The desktop has lost the window's picture and needs it again.</summary>
     public bool Uncovered { get; set; } = true;
@@ -25,7 +18,7 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
     /// <summary>Ends the wait, from any thread.</summary>
     public static void Wake()
     {
-        var e = new SDL_Event { type = Woken };
+        var e = new SDL_Event { type = (uint)SDL_EVENT_USER };
         SDL_PushEvent(&e);
     }
 
@@ -49,7 +42,6 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
             case SDL_EVENT_WINDOW_MOUSE_LEAVE when SDL_GetMouseState(null, null) == 0: queue.Move(-1, -1); break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: Keyboard(e.key, queue); break;
             case SDL_EVENT_TEXT_INPUT: queue.Type(e.text.GetText() ?? ""); break;
-            case SDL_EVENT_USER: Letter(e.user, queue); break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: queue.Window(InputKind.Focus); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: queue.Window(InputKind.Blur); break;
             case SDL_EVENT_WINDOW_MINIMIZED: Minimise(true, queue); break;
@@ -75,25 +67,13 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
         queue.Add(new InputEvent(e.down ? InputKind.Press : InputKind.Release, Number: button, Time: e.timestamp / 1e9));
     }
 
-    private void Keyboard(in SDL_KeyboardEvent e, InputQueue queue)
+    private static void Keyboard(in SDL_KeyboardEvent e, InputQueue queue)
     {
         var key = KeysSdl.Of(e.key, e.scancode);
-        if (key != Key.None)
-        {
-            if (!e.down) queue.KeyUp(key);
-            else if (e.repeat) queue.KeyRepeat(key);
-            else queue.KeyDown(key);
-        }
-        if (!e.down) return;
-        queue.Type(typed);
-        typed = "";
-    }
-
-    private void Letter(in SDL_UserEvent e, InputQueue queue)
-    {
-        var letter = new Rune(e.code);
-        if (e.data1 == 0) queue.Letter(letter);
-        else typed += letter;
+        if (key == Key.None) return;
+        if (!e.down) queue.KeyUp(key);
+        else if (e.repeat) queue.KeyRepeat(key);
+        else queue.KeyDown(key);
     }
 
     // A window is also "restored" when it stops being maximised.

@@ -13,7 +13,6 @@ internal sealed unsafe class WindowSdl : IDisposable
     private const SDL_WindowFlags Usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
     private readonly SDL_GLContextState* context;
-    private readonly InputMethodX11? inputMethod;
 
     // The window that the context belongs to.
     private readonly SDL_Window* drawnIn;
@@ -64,8 +63,7 @@ internal sealed unsafe class WindowSdl : IDisposable
         SDL_GL_SetSwapInterval(0);
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         FitIn();
-        if (SDL_GetCurrentVideoDriver() == "x11") inputMethod = new InputMethodX11(Handle);
-        else SDL_StartTextInput(Handle);
+        SDL_StartTextInput(Handle);
     }
 
     /// <summary>The function by which the drawing library finds those of OpenGL.</summary>
@@ -154,7 +152,6 @@ internal sealed unsafe class WindowSdl : IDisposable
     // anew when its last visitor leaves.
     public void Dispose()
     {
-        inputMethod?.Dispose();
         Copier?.Dispose();
         wayland?.Dispose();
         SDL_GL_DestroyContext(context);
@@ -201,7 +198,27 @@ internal sealed unsafe class WindowSdl : IDisposable
         // Left to itself the library would fall back on a window that nobody sees.
         if (!OperatingSystem.IsLinux()) return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
-        return InputMethodX11.Without(() => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+
+        var started = WithoutInputMethod(static () => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+        if (SDL_GetCurrentVideoDriver() == "x11") ErrorsX11.Survive();
+        return started;
+    }
+
+    /// <summary>
+    /// On an X desktop the window library would go on calling an input method that has ended, and the game would end with it. So it
+    /// takes the X library's own, which puts accents on letters.
+    /// </summary>
+    private static bool WithoutInputMethod(Func<bool> start)
+    {
+        const string choice = "XMODIFIERS";
+        var before = SDL_getenv_unsafe(choice);
+        SDL_setenv_unsafe(choice, "@im=local", 1);
+        var started = start();
+
+        // Programs that the game opens get what the player has chosen.
+        if (before == null) SDL_unsetenv_unsafe(choice);
+        else SDL_setenv_unsafe(choice, before, 1);
+        return started;
     }
 
     /// <summary>

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
+using SDL;
 
 namespace tests.engine;
 
@@ -37,5 +38,11 @@ internal static class DisplayThread
             ExceptionDispatchInfo.Throw(error.InnerException!);
             throw;
         }
+    }
+
+    /// <summary>The next window looks for a desktop anew. It is for this thread.</summary>
+    public static void LeaveDesktop()
+    {
+        while (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

@@ -1,13 +1,12 @@
 using System.Runtime.InteropServices;
+using static SDL.SDL3;
 
 namespace tests.engine.desktop;
 
-/// <summary>One that is there and never answers.</summary>
+/// <summary>One that the player has chosen, and that never answers. For the thread that may open windows.</summary>
 internal sealed unsafe partial class SilentInputMethod : IDisposable
 {
-    public const string Name = "silent";
-
-    private const string Xlib = "libX11.so.6";
+    private const string Name = "silent", Choice = "XMODIFIERS", Xlib = "libX11.so.6";
 
     private readonly nint server = XOpenDisplay(0);
 
@@ -19,9 +18,15 @@ internal sealed unsafe partial class SilentInputMethod : IDisposable
         XSetSelectionOwner(server, name, XCreateSimpleWindow(server, root, 0, 0, 1, 1, 0, 0, 0), 0);
         XChangeProperty(server, root, XInternAtom(server, "XIM_SERVERS", 0), kindAtom, bits, replace, &name, 1);
         XSync(server, 0);
+        DisplayThread.LeaveDesktop();
+        SDL_setenv_unsafe(Choice, "@im=" + Name, 1);
     }
 
-    public void Dispose() => XCloseDisplay(server);
+    public void Dispose()
+    {
+        SDL_unsetenv_unsafe(Choice);
+        XCloseDisplay(server);
+    }
 
     [LibraryImport(Xlib)]
     private static partial nint XOpenDisplay(nint name);

@@ -26,7 +26,7 @@ internal sealed unsafe class WaylandDesktop : IDisposable
         var socket = Path.Combine(folder, "desktop");
         Assert.True(SpinWait.SpinUntil(() => File.Exists(socket), 20_000), "The desktop does not open.");
 
-        Leave();
+        DisplayThread.LeaveDesktop();
         SDL_setenv_unsafe("WAYLAND_DISPLAY", socket, 1);
         SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "wayland", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
     }
@@ -36,17 +36,11 @@ internal sealed unsafe class WaylandDesktop : IDisposable
 
     public void Dispose()
     {
-        Leave();
+        DisplayThread.LeaveDesktop();
         SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         weston.Kill();
         weston.WaitForExit();
         weston.Dispose();
         Directory.Delete(folder, recursive: true);
-    }
-
-    // The next window looks for a desktop anew.
-    private static void Leave()
-    {
-        while (SDL_WasInit(SDL.SDL_InitFlags.SDL_INIT_VIDEO) != 0) SDL_QuitSubSystem(SDL.SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

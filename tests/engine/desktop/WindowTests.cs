@@ -47,60 +47,28 @@ public sealed class WindowTests
     });
 
     [DisplayFact]
-    public void Letters_with_accents_are_typed_while_the_chosen_input_method_is_missing() => InWindow(canvas =>
+    public void Letters_and_accents_are_typed_though_the_chosen_input_method_never_answers()
     {
-        var field = Field();
-        canvas.Compose(field);
-        field.Edit();
-        Process.Start("setxkbmap", "hu").WaitForExit();
-        try
-        {
-            Xdotool.Run(Frame, "key", "odoubleacute", "udoubleacute", "Odoubleacute", "dead_acute", "s");
-
-            Await(() => field.Text == "őűŐś");
-        }
-        finally
-        {
-            Process.Start("setxkbmap", "us").WaitForExit();
-        }
-    }, inputMethod: "missing");
-
-    [DisplayFact(Needs = InputMethod.Vietnamese)]
-    public void An_input_method_may_end_and_come_back() => InWindow(canvas =>
-    {
-        var field = Field();
-        canvas.Compose(field);
-        for (var life = 0; life < 2; life++)
-        {
-            using (new InputMethod())
-            {
-                field.Text = "";
-                field.Edit();
-                Await(() =>
-                {
-                    Xdotool.Run(Frame, "type", "vieetj ");
-                    return field.Text.Contains("việt");
-                });
-            }
-            Xdotool.Run(Frame, "type", "Juniper");
-            Await(() => field.Text.EndsWith("Juniper"));
-        }
-    }, inputMethod: "ibus");
-
-    [DisplayFact]
-    public void An_input_method_that_never_answers_holds_nobody_up()
-    {
-        using var silent = new SilentInputMethod();
+        using var silent = DisplayThread.Run(() => new SilentInputMethod());
         InWindow(canvas =>
         {
             var field = Field();
             canvas.Compose(field);
             field.Edit();
+            Process.Start("setxkbmap", "hu").WaitForExit();
+            try
+            {
+                Xdotool.Run(Frame, "type", "Juniper");
+                Xdotool.Run(Frame, "key", "odoubleacute", "udoubleacute", "Odoubleacute", "dead_acute", "s", "ISO_Level3_Shift+v", "alt+x", "ctrl+1");
+                Xdotool.Run(Frame, "key", "aacute");
 
-            Xdotool.Run(Frame, "type", "Juniper");
-
-            Await(() => field.Text == "Juniper");
-        }, inputMethod: SilentInputMethod.Name);
+                Await(() => field.Text == "JuniperőűŐś@á");
+            }
+            finally
+            {
+                Process.Start("setxkbmap", "us").WaitForExit();
+            }
+        });
     }
 
     [DisplayFact]
@@ -262,9 +230,8 @@ public sealed class WindowTests
 
     private static TextInput Field() => Input("").Size(400, 50);
 
-    private static void InWindow(Action<Canvas> test, string inputMethod = "none") => DisplayThread.Run(() =>
+    private static void InWindow(Action<Canvas> test) => DisplayThread.Run(() =>
     {
-        SDL3.SDL_setenv_unsafe("XMODIFIERS", "@im=" + inputMethod, 1);
         using var app = new App(new DisplaySdl("test", 1024, 768));
         var canvas = new Canvas();
         Scenes.Add(canvas);
