@@ -1,3 +1,4 @@
+using core.api;
 using core.net;
 
 namespace tests.client.doors;
@@ -12,7 +13,7 @@ internal sealed class Deeds : IDisposable
     ];
 
     // Said twice, these leave everything as it is after the first time.
-    private static readonly string[] harmless = ["SET_", "CLEAR_", "SIT_IN", "SIT_OUT", "LEAVE_CHAIR"];
+    private static readonly string[] harmless = ["SET_", "SLOT_SET_", "CLEAR_", "PRIVATE_CHAT_ENABLE", "GIFT_AUTOSHOW_ENABLE", "SIT_IN", "SIT_OUT", "LEAVE_CHAIR"];
 
     private readonly GameServerProtocol protocol = ConnectionManager.Instance.Protocol;
 
@@ -27,13 +28,38 @@ internal sealed class Deeds : IDisposable
     /// <summary>Whether asking for it twice could do something twice.</summary>
     public static bool AddsUp(string deed) => !harmless.Any(deed.StartsWith);
 
+    public static RequestDefinition? RequestOf(string deed) => API.methods_by_msg.GetValueOrDefault(API.MSG_PREFIX + deed.Split('|', ' ')[0]);
+
+    /// <summary>Whether it changes nothing.</summary>
+    public static bool IsQuestion(string request) => questions.Any(request.StartsWith);
+
+    /// <summary>Does something that asks the house for a deed, and lets something happen to the line before the house can hear it.</summary>
+    /// <param name="isMeant">Picks the deed; otherwise it is the first.</param>
+    /// <returns>The deed; null when nothing was asked for.</returns>
+    public static string? Catch(HeadlessGame client, Action act, Action<SteppedWire> interfere, Func<string, bool>? isMeant = null)
+    {
+        string? caught = null;
+        using var deeds = new Deeds();
+        deeds.Asked += deed =>
+        {
+            if (caught != null || isMeant?.Invoke(deed) == false) return;
+            caught = deed;
+            interfere(client.Wire!);
+        };
+        act();
+        client.Look(0.5);
+        // What was asked in the last frame is still to be heard.
+        client.Pass(0);
+        return caught;
+    }
+
     public void Dispose() => Callback.unsubscribe(protocol, GameServerProtocolCallbacks.SEND, Hear);
 
     private void Hear(Message message)
     {
         var words = (string[])message.data!;
         var deed = $"{string.Join('|', words.Skip(1)).Replace("CA_MSG_", "")} at {words[0]}";
-        if (questions.Any(deed.StartsWith)) return;
+        if (IsQuestion(deed)) return;
         All.Add(deed);
         Asked?.Invoke(deed);
     }

@@ -20,23 +20,12 @@ internal static partial class LostAnswer
     /// <summary>Does something that asks the house for a deed, and has its answer lost, or the request itself.</summary>
     /// <param name="isMeant">Picks the deed; otherwise it is the first.</param>
     /// <returns>The deed; null when nothing was asked for, and nothing is lost.</returns>
-    public static string? Lose(HeadlessGame client, Action act, bool requestToo = false, Func<string, bool>? isMeant = null)
-    {
-        string? lost = null;
-        using var deeds = new Deeds();
-        deeds.Asked += deed =>
+    public static string? Lose(HeadlessGame client, Action act, bool requestToo = false, Func<string, bool>? isMeant = null) =>
+        Deeds.Catch(client, act, wire =>
         {
-            if (lost != null || isMeant?.Invoke(deed) == false) return;
-            lost = deed;
-            client.Wire!.IsDead = requestToo;
-            client.Wire.LosesAnswers = true;
-        };
-        act();
-        client.Look(0.5);
-        // What was asked in the last frame is still to be heard.
-        client.Pass(0);
-        return lost;
-    }
+            wire.IsDead = requestToo;
+            wire.LosesAnswers = true;
+        }, isMeant);
 
     /// <summary>The connection breaks and comes back, while the house stands still.</summary>
     /// <returns>What the player was told meanwhile.</returns>
@@ -80,7 +69,7 @@ internal static partial class LostAnswer
         var deed = Lose(client, () => press(control));
         client.House.Do("log off");
         if (deed == null) return null;
-        var refusal = API.methods_by_msg.GetValueOrDefault(API.MSG_PREFIX + deed.Split('|', ' ')[0])?.msg_rej;
+        var refusal = Deeds.RequestOf(deed)?.msg_rej;
         var isDone = refusal == null || !client.HouseOutput.ToString()[written..].Contains(refusal);
 
         var told = Return(client);

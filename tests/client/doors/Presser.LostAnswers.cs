@@ -6,7 +6,7 @@ namespace tests.client.doors;
 internal sealed partial class Presser
 {
     // Each kind of request from each window; one control of many alike stands for all.
-    private readonly HashSet<string> lost = [];
+    private readonly HashSet<string> known = [];
 
     public void LoseAnswers(Door door)
     {
@@ -19,17 +19,18 @@ internal sealed partial class Presser
             if (Find(door, name) is not { } control || control.Get<Slider>() != null) continue;
             Rest();
             var before = new Standing();
-            if (LostAnswer.Lose(visitor.Client, () => Press(control), requestToo: true, IsNew) is { } request)
+            if (LostAnswer.Lose(visitor.Client, () => Press(control), requestToo: true, deed => IsNew(door, deed)) is { } request)
             {
                 ReturnTwice(door, name, request, before);
                 visitor.Enter(door);
             }
             else Discover(door, [.. ways[name], name]);
         }
-
-        // What goes to a game begins with its kind, as in "@slot_".
-        bool IsNew(string deed) => lost.Add($"{door.Window} {deed.Split('|', ' ')[0]} {deed.Split(" at ")[^1].Split('_', '-')[0]}");
     }
+
+    // What goes to a game begins with its kind, as in "@slot_".
+    private bool IsNew(Door door, string deed) =>
+        known.Add($"{door.Window} {deed.Split('|', ' ')[0]} {deed.Split(" at ")[^1].Split('_', '-')[0]}");
 
     // First without the request, then without the answer.
     private void ReturnTwice(Door door, string name, string request, Standing before)

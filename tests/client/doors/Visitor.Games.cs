@@ -26,6 +26,14 @@ internal sealed partial class Visitor
 {
     private bool hasPlayed;
 
+    /// <summary>A gift is chosen, and those who will get it.</summary>
+    public Door GiftForEverybody => new("SendGift for everybody", WindowID.SendGift, WindowID.PokerGame, () =>
+    {
+        SitAtOwnTable();
+        Click("GiftIcon");
+        ChooseAGiftForEverybody();
+    });
+
     private static TexasHoldem Table => PokerGameWindow.game;
 
     private static PokerGameWindow PokerWindow => (PokerGameWindow)Windows.CurrentWindow!;
@@ -200,10 +208,16 @@ internal sealed partial class Visitor
     private void GiveEverybodyAGift()
     {
         Click("GiftIcon");
-        Client.Eyes.Click(Scenes.All<GiftTile>().First());
-        foreach (var button in (string[])["SendButton", "SelectAllButton", "UserSendButton"]) Click(button);
+        ChooseAGiftForEverybody();
+        Click("UserSendButton");
         PutAway();
         Windows.ShowWindow(WindowID.PokerGame);
+    }
+
+    private void ChooseAGiftForEverybody()
+    {
+        Client.Eyes.Click(Scenes.All<GiftTile>().First());
+        foreach (var button in (string[])["SendButton", "SelectAllButton"]) Click(button);
     }
 
     private void PlayAHand(Door turn)

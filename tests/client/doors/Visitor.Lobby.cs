@@ -19,7 +19,11 @@ internal sealed partial class Visitor : IGallery
 
     private static string Wren => Identifiers.Bot("Wren");
 
-    void IGallery.Browse(IGallery.IListener listener) => OpenedOutside++;
+    void IGallery.Browse(IGallery.IListener listener)
+    {
+        OpenedOutside++;
+        listener.OnBrowseLoad("me.png", new Texture(8, 8), PictureOrientation.Upright);
+    }
 
     private Door[] AccountDoors()
     {

@@ -27,6 +27,9 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
     /// <summary>How long whatever the house says is on its way.</summary>
     public TimeSpan Lag { get; set; }
 
+    /// <summary>What the game says stays on its way, until this ends, and the house goes on speaking.</summary>
+    public bool HoldsRequests { get; set; }
+
     /// <summary>The game has yet to read or to write something; it takes one packet a frame.</summary>
     public bool KeepsGameBusy => lines.Exists(line => line.KeepsGameBusy);
 
@@ -60,7 +63,7 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
 
     private bool Carry(Line line)
     {
-        var happened = line.IsDialling || line.ToHouse.Count > 0;
+        var happened = line.IsDialling || line.ToHouse.Count > 0 && !HoldsRequests;
         if (happened)
         {
             // On the house's thread the connection reads at once, and leaves its
