@@ -1,9 +1,12 @@
 using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
+using client.lobby.tables;
+using client.shop.gifts;
 using client.social.profile;
 using client.ui.account;
 using client.ui.header;
+using core.models.players;
 using core.state;
 using static tests.client.restless.Sight;
 
@@ -97,6 +100,27 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
             if (Current == WindowID.BuyIn) hands.Press(Key.Enter);
             else if (Current != WindowID.GameChooser) UseWindow();
         }
+    }
+
+    /// <summary>Is about to send a friend chips.</summary>
+    public void OfferChips()
+    {
+        if (!GoToLobby(10) || Player.getFriends().FirstOrDefault() is not { } friend) return;
+        SendChipsWindow.SendChipsTo(friend.id, friend.name);
+        dog.Pass(1);
+    }
+
+    /// <summary>Takes any seat at a poker table.</summary>
+    public void SitAtPoker()
+    {
+        if (!GoToLobby(10)) return;
+        dog.Note("sit at poker");
+        GameEntry.Enter("tpoker_holdem_nl_jp");
+        dog.Pass(1);
+        if (Manager.CurrentWindow is PokerLobbyWindow lobby && CanUse(lobby.ChooseRandomButton)) hands.Click(lobby.ChooseRandomButton);
+        dog.Pass(2);
+        if (Current == WindowID.BuyIn) hands.Press(Key.Enter);
+        dog.Pass(2);
     }
 
     /// <summary>Stays in the current window for a while; at a game, that is playing.</summary>

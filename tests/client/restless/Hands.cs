@@ -24,6 +24,9 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
 
     public int Clicks { get; private set; }
 
+    /// <summary>When a key was pressed last.</summary>
+    public double PressedAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>
     /// Uses one of these controls; of a few, the one that was used least, so that
     /// the far corners are reached.
@@ -72,6 +75,7 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
     public void Press(params Key[] together)
     {
         dog.Note("press " + string.Join('+', together));
+        PressedAt = dog.Now;
         foreach (var key in together) Input.KeyDown(key);
         Frame();
         foreach (var key in together) Input.KeyUp(key);

@@ -19,7 +19,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
 
     // The connection has gone dead without a sign, and breaks then.
     private double? breaksAt;
-    private double jammedUntil;
+    private double jammedUntil, slowUntil;
 
     public void Strike() => random.DoOne(
         (3, () => Do($"fickle {random.Pick(fickleness)}")),
@@ -30,6 +30,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         (1, GoDead),
         (1, GoHalfDead),
         (2, Jam),
+        (2, SlowDown),
         (1, Resize),
         (1, Minimise));
 
@@ -38,6 +39,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         if (dog.Now >= breaksAt) Cut();
         wire.IsJammed = dog.Now < jammedUntil;
+        if (dog.Now >= slowUntil) wire.Lag = default;
     }
 
     /// <summary>The connection holds and the house answers, until the next strike.</summary>
@@ -46,7 +48,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         Do("fickle 0");
         wire.CutAfter(long.MaxValue);
         if (breaksAt != null) Cut();
-        jammedUntil = 0;
+        jammedUntil = slowUntil = 0;
         GoOn();
     }
 
@@ -95,6 +97,13 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         dog.Note("the connection is jammed");
         jammedUntil = dog.Now + random.Next(1, 8);
+    }
+
+    private void SlowDown()
+    {
+        wire.Lag = TimeSpan.FromSeconds(random.Next(1, 7));
+        dog.Note($"each answer takes {wire.Lag.TotalSeconds} s");
+        slowUntil = dog.Now + random.Next(10, 60);
     }
 
     private void Resize()

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using client.games.poker.actions;
+using client.shop.gifts;
 using client.ui.notices;
 using core.models.players;
 using tests.client.doors;
@@ -7,7 +9,7 @@ using static tests.client.restless.Sight;
 namespace tests.client.restless;
 
 /// <summary>What players count on everywhere, tried in the middle of everything.</summary>
-internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Mischief mischief, Random random)
+internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
 {
     private readonly List<string> players = [];
 
@@ -60,6 +62,37 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
                 () => Current == window ? Clickable().Find(each => each == control) : null, out _);
             foreach (var fault in faults ?? []) dog.Fault($"Its answer lost, {name}: {fault}");
             if (faults != null) return;
+        }
+    }
+
+    /// <summary>Over a slow line a click counts once, and only its own answer ends the wait.</summary>
+    public void AnswerLate()
+    {
+        mischief.Rest();
+        if (random.Next(2) == 0) errands.OfferChips();
+        for (var tries = 0; tries < 20 && IsQuiet() && Clickable() is { Count: > 0 } controls; tries++)
+        {
+            var control = (Manager.CurrentWindow as SendChipsWindow)?.SendButton.Node ?? random.Pick(controls);
+            var name = Describe(control);
+            dog.Note("click over a slow line " + name);
+            if (SlowLine.Hold(game, () => game.Eyes.Click(control)) is not { } deed) continue;
+            foreach (var fault in SlowLine.FaultsOf(game, deed, random.Next(4, 7))) dog.Fault($"On its way, {name}: {deed}: {fault}");
+            SlowLine.Release(game);
+            // What others were said to have done at a table they haven't.
+            mischief.Cut();
+            return;
+        }
+    }
+
+    /// <summary>Whoever plays poker bets only by a click, or by a choice made ahead that can still be seen.</summary>
+    public void PlayPoker()
+    {
+        errands.SitAtPoker();
+        for (var until = dog.Now + 90; dog.Now < until && Current == WindowID.PokerGame; dog.Pass(1))
+        {
+            var offered = Scenes.All<BetButton>().Where(button => CanUse(button.Button)).ToList();
+            // A choice made ahead is left to count.
+            if (offered.Count > 0 && !offered.Exists(button => button.Highlight.Active)) hands.Click(random.Pick(offered));
         }
     }
 

@@ -20,6 +20,7 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Errands errands;
     private readonly Mischief mischief;
     private readonly Promises promises;
+    private readonly Stakes stakes;
     private double inLobbyAt;
 
     /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
@@ -41,7 +42,8 @@ public sealed class RestlessPlayer : IDisposable
         errands = new Errands(dog, hands, random);
         mischief = new Mischief(game, game.Wire!, dog, random);
         dog.Passed += mischief.GoOn;
-        promises = new Promises(game, dog, hands, mischief, random);
+        promises = new Promises(game, dog, hands, errands, mischief, random);
+        stakes = new Stakes(dog, hands);
     }
 
     /// <summary>What went wrong, each with the last things that happened before it.</summary>
@@ -94,6 +96,7 @@ public sealed class RestlessPlayer : IDisposable
 
     public void Dispose()
     {
+        stakes.Dispose();
         game.Dispose();
         OpenAddress.Start = startProgram;
     }
@@ -117,6 +120,8 @@ public sealed class RestlessPlayer : IDisposable
             (20, promises.ClickTwice),
             (4, promises.LoseConnection),
             (6, promises.LoseAnswer),
+            (10, promises.AnswerLate),
+            (10, promises.PlayPoker),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);

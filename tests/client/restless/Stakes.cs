@@ -1,0 +1,55 @@
+using client.games.poker.actions;
+using core.models.players;
+using core.net;
+using tests.client.doors;
+
+namespace tests.client.restless;
+
+/// <summary>Watches that no chips are staked, given or asked for unless the player wants it just then, or sees that it was chosen ahead.</summary>
+internal sealed class Stakes : IDisposable
+{
+    // In seconds: what a click asks for may wait for a motion.
+    private const double Moment = 2;
+
+    private static readonly string[] requests =
+        ["BET", "SLOT_SPIN", "SET_ROUND_BET_IDX", "SET_BET", "BUY_", "REBUY", "GIVE_", "REFILL_", "SUBSCRIBE_"];
+
+    private readonly Watchdog dog;
+    private readonly Hands hands;
+    private Deeds? deeds;
+    private double clickedAt;
+
+    public Stakes(Watchdog dog, Hands hands)
+    {
+        (this.dog, this.hands) = (dog, hands);
+        Pointer.Clicked.Add(OnClick);
+        ConnectionManager.Instance.ProtocolChanged += Listen;
+        Listen(ConnectionManager.Instance.Protocol);
+    }
+
+    public void Dispose()
+    {
+        deeds?.Dispose();
+        Pointer.Clicked.Remove(OnClick);
+        ConnectionManager.Instance.ProtocolChanged -= Listen;
+    }
+
+    private void OnClick(Node node) => clickedAt = dog.Now;
+
+    private void Listen(GameServerProtocol protocol)
+    {
+        deeds?.Dispose();
+        deeds = new Deeds();
+        deeds.Asked += Judge;
+    }
+
+    private void Judge(string deed)
+    {
+        // A check costs nothing, and whoever comes in with few chips is given more.
+        if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
+        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment;
+        if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
+    }
+
+    private static bool IsChosenAhead => Scenes.All<BetButton>().Any(choice => choice.Highlight.ActiveInScene);
+}
