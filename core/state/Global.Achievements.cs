@@ -144,15 +144,11 @@ public static partial class Global
         var required = 0;
         foreach (var (category, levels) in achievements)
             foreach (var level in levels)
-                if (level.type_round == type_round && level.feed_type == feed_type
+                if (level.type_round == type_round && !level.type_friend && level.feed_type == feed_type
                     && (chosen == null || required < count))
                     (chosen, required) = (category, level.req_count ?? 0);
         return chosen;
     }
-
-    /// <summary>Whether it is earned with friends, at no game.</summary>
-    public static bool isForFriends(string feed_type) =>
-        achievements.Values.Any(levels => levels.Exists(level => level.type_friend && level.feed_type == feed_type));
 
     private static List<AchievementLevel> levelsOf(string category, string feed_type)
     {

@@ -65,9 +65,22 @@ public static partial class HoldemTourList
     /// Makes a whole tournament item of a message and of what is stored under its
     /// name. Logs in the message are unpacked in place.
     /// </summary>
-    public static Record parseListItem(bool is_completed, Record item)
+    public static Record parseListItem(bool is_completed, Record item) => Read(is_completed, item, Stored(item.Text("iname")));
+
+    /// <summary>Unpacks a tournament log: Base64, four bytes of checksum, a zlib stream, JSON.</summary>
+    public static Record getB64DecodedJson(string data) =>
+        Record.Parse(StringUtils.zlibBase64DecodeStr(data, skip_checksum: true));
+
+    public static TableSpeedType getSpeedType(Record item) =>
+        (level: item.Integer("bet_level_time_secs", 0), thinking: item.Integer("normal_time_secs", 0)) switch
+        {
+            ( > 180 and <= 300, <= 8) => TableSpeedType.TURBO,
+            ( <= 180, <= 8) => TableSpeedType.SUPER,
+            _ => TableSpeedType.NORMAL,
+        };
+
+    private static Record Read(bool is_completed, Record item, Record? stored)
     {
-        var stored = Stored(item.Text("iname"));
         var shortLog = Unpack(item, "short_log", stored?["short_log_recvd"] is true);
         var longLog = Unpack(item, "long_log", stored?["long_log_recvd"] is true);
         var given = new Reading(item, stored,
@@ -83,18 +96,6 @@ public static partial class HoldemTourList
         parsed["speed_type"] = getSpeedType(parsed);
         return parsed;
     }
-
-    /// <summary>Unpacks a tournament log: Base64, four bytes of checksum, a zlib stream, JSON.</summary>
-    public static Record getB64DecodedJson(string data) =>
-        Record.Parse(StringUtils.zlibBase64DecodeStr(data, skip_checksum: true));
-
-    public static TableSpeedType getSpeedType(Record item) =>
-        (level: item.Integer("bet_level_time_secs", 0), thinking: item.Integer("normal_time_secs", 0)) switch
-        {
-            ( > 180 and <= 300, <= 8) => TableSpeedType.TURBO,
-            ( <= 180, <= 8) => TableSpeedType.SUPER,
-            _ => TableSpeedType.NORMAL,
-        };
 
     // Each log is unpacked once in a tournament's life. Tells whether it has been.
     private static bool Unpack(Record message, string log, bool received)

@@ -50,10 +50,11 @@ public static partial class HoldemTourList
 
     public static void onAdd(Record data)
     {
-        // It takes nothing over from an earlier one of the same name.
-        list_iname_h.Remove(data.Text("iname", ""));
-        var item = parseListItem(false, data);
-        if (HasEnded(item) || !Append(item)) return;
+        // It takes nothing over from an earlier one of the same name, but its place.
+        var item = Read(false, data, stored: null);
+        if (HasEnded(item)) return;
+        onDelete(data.Text("iname", ""));
+        if (!Append(item)) return;
         Callback.dispatch(typeof(HoldemTourList), HoldemTourListCallbacks.ADD, new Record { ["iname"] = item["iname"] });
     }
 

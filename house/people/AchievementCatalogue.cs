@@ -8,12 +8,6 @@ public static class AchievementCatalogue
     /// <summary>The game under which feats are reported: they count at every poker table alike.</summary>
     public const string FeatGame = "tpoker";
 
-    /// <summary>The achievement for having friends, and how many it takes.</summary>
-    public const string Friends = "FRIENDS_HAVE";
-
-    /// <inheritdoc cref="Friends"/>
-    public static readonly int[] FriendLevels = [3, 10, 30];
-
     /// <summary>The same for every game; clients take no other numbers of rounds for an achievement.</summary>
     public static readonly int[] RoundLevels = [1000, 5000, 20_000];
 
@@ -61,7 +55,7 @@ public static class AchievementCatalogue
     [
         .. Feats.SelectMany(feat => Levels(feat.Value.Category, feat.Key, feat.Value.Emblem, feat.Value.Levels, null)),
         .. RoundGames.SelectMany(game => RoundEntries(game.Key.Split('.'))),
-        .. Levels("Social", Friends, "friends", FriendLevels, "DESCR_FRIENDS"),
+        .. Levels("Social", "FRIENDS_HAVE", "friends", [3, 10, 30], "DESCR_FRIENDS"),
     ];
 
     private static IEnumerable<Record> RoundEntries(string[] key)

@@ -46,17 +46,6 @@ public sealed class Achievements
             Announce(player, AchievementCatalogue.FeatGame, Global.achievement_translator[feat], count, null);
     }
 
-    /// <summary>A player has a new friend. Who makes the same number twice has reached it once.</summary>
-    public void Befriended(Account player)
-    {
-        var friends = casino.People.Friendships.FriendsOf(player).Count();
-        if (friends <= player.Feats.GetValueOrDefault(AchievementCatalogue.Friends)) return;
-        player.Feats[AchievementCatalogue.Friends] = friends;
-        if (!player.IsBot) casino.Accounts.MarkChanged();
-        if (AchievementCatalogue.FriendLevels.Contains(friends))
-            Announce(player, AchievementCatalogue.FeatGame, AchievementCatalogue.Friends, friends, null);
-    }
-
     private void OnRound(PlayedRound round)
     {
         var played = new Tally(1, round.Won > 0 ? 1 : 0, 0, 0, round.Bet, round.Won);

@@ -9,11 +9,6 @@ public sealed class Community
         Presence = new Presence(casino, Friendships);
         Chat = new PrivateChat(casino);
         Achievements = new Achievements(casino);
-        Friendships.Made += (asker, asked) =>
-        {
-            Achievements.Befriended(asker);
-            Achievements.Befriended(asked);
-        };
         Invitations = new Invitations(casino);
         Profiles = new Profiles(casino);
     }

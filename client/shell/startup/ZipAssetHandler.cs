@@ -140,7 +140,7 @@ public static class ZipAssetHandler
     {
         Log.Plain("Localization filename: " + Files.Persistent.PathOf(TextsFile));
         if (unkept != null) return unkept;
-        if (Files.Persistent.ReadIfPossible(TextsFile) is { } texts) return Encoding.UTF8.GetString(texts);
+        if (Files.Persistent.ReadIfPossible(TextsFile) is { Length: > 0 } texts) return Encoding.UTF8.GetString(texts);
         Log.Plain("...there is none, loading built-in localization");
         return null;
     }
@@ -217,7 +217,8 @@ public static class ZipAssetHandler
         unkept = texts;
         try
         {
-            if (texts != null) Files.Persistent.WriteText(TextsFile, texts);
+            // An empty file says that the archive was fetched, and had no texts.
+            if (texts != null || !Files.Persistent.Has(TextsFile)) Files.Persistent.WriteText(TextsFile, texts ?? "");
             unkept = null;
             Preferences.Set(PREF_LASTZIP, name);
             Preferences.Save();

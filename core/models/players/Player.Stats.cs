@@ -81,18 +81,17 @@ public sealed partial class Player
         var feat = (isRound ? game : feed?.Text("name")) ?? "";
         var have = (isRound ? rounds : feed?.Integer("count")) ?? 0;
 
-        var isFriends = Global.isForFriends(feat);
-        if (isFriends) game = null;
-        var rows = profile.achievements.FindAll(row =>
-            row.type_friend == isFriends && row.type_round == isRound && row.iname == game && row.feed_type == feat);
+        var rows = profile.achievements.FindAll(row => !row.type_friend && row.type_round == isRound && row.iname == game && row.feed_type == feat);
         if (rows.Count == 0)
         {
-            rows.Add(new AchievementRow { iname = game, feed_type = feat, type_round = isRound, type_friend = isFriends });
+            rows.Add(new AchievementRow { iname = game, feed_type = feat, type_round = isRound });
             profile.achievements.Add(rows[0]);
         }
-        foreach (var row in rows) row.have = have;
-        // Friends have a row for each of their levels.
-        foreach (var row in isFriends ? rows[..1] : rows) AnnounceUnlocked(profile, row);
+        foreach (var row in rows)
+        {
+            row.have = have;
+            AnnounceUnlocked(profile, row);
+        }
     }
 
     private static void AnnounceUnlocked(PublicProfile profile, AchievementRow row)

@@ -1,15 +1,11 @@
 namespace core.models.players;
 
-/// <summary>The account's and the other players' events; the <see cref="Player"/> class is their emitter.</summary>
+/// <summary>
+/// The account's and the other players' events; the <see cref="Player"/> class is their emitter. The places are fixed: new ones go last.
+/// </summary>
 public enum PlayerCallbacks
 {
     SELF_LOGGED_IN,
-
-    /// <summary>
-    /// The player has logged out, or another account has come in their place:
-    /// whatever holds something of them lets go of it.
-    /// </summary>
-    SELF_GONE,
     SELF_UPDATE_BALANCE,
     SELF_UPDATE_XP,
     SELF_UPDATE_SUBSCRIPTION,
@@ -38,4 +34,10 @@ public enum PlayerCallbacks
     SEARCH,
     CHAT_RECEIVED,
     CHAT_ENABLED_TOGGLE,
+
+    /// <summary>
+    /// The player has logged out, or another account has come in their place:
+    /// whatever holds something of them lets go of it.
+    /// </summary>
+    SELF_GONE,
 }

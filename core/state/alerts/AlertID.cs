@@ -1,6 +1,6 @@
 namespace core.state.alerts;
 
-/// <summary>What an alert is about; its text is looked up by this name.</summary>
+/// <summary>What an alert is about; its text is looked up by this name. The places are fixed: new ones go last.</summary>
 public enum AlertID
 {
     AUTH_LOGIN_REJ,
@@ -36,9 +36,9 @@ public enum AlertID
     HOLDEM_CHOOSE_CHAIR_REJ,
     HOLDEM_SIT_IN_REJ,
     HOLDEM_GAME_CREATOR_LEFT,
+    HOLDEM_TOUR_REGISTER_REJ,
+    CASHIER_BONUS,
     HOLDEM_SEAT_LOST,
     HOLDEM_SENT_AWAY,
-    HOLDEM_TOUR_REGISTER_REJ,
     QUIT_GAME_REJ,
-    CASHIER_BONUS,
 }

@@ -158,6 +158,20 @@ public class StartTests : IDisposable
         Assert.Equal(trouble != "can't be written", File.Exists(file));
     }
 
+    [Fact]
+    public void An_archive_without_texts_is_fetched_once()
+    {
+        service.Answers[Archive] = Zip("no texts", "readme.txt");
+        Open(Good("texts-2.zip"));
+        client!.Until(() => LoadingScreen.instance is { isFinished: true }, 10);
+        Assert.Equal("Log in", Localized.Get("login", "TITLE"));
+
+        var upToDate = false;
+        LoadingScreen.Instance.Run(ZipAssetHandler.UpdateZIP(() => upToDate = true, Assert.Fail, _ => { }));
+        client.Until(() => upToDate, 10);
+        Assert.Single(service.Asked, path => path == Archive);
+    }
+
     [Theory]
     [InlineData(2, 4, true)]
     [InlineData(2, 2, false)]
@@ -184,11 +198,11 @@ public class StartTests : IDisposable
         return Encoding.UTF8.GetBytes(new Record { ["success"] = true, ["result"] = result }.ToJson());
     }
 
-    private static byte[] Zip(string texts)
+    private static byte[] Zip(string texts, string entry = "Locales.JSON")
     {
         var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
-        using (var entry = new StreamWriter(zip.CreateEntry("Locales.JSON").Open())) entry.Write(texts);
+        using (var file = new StreamWriter(zip.CreateEntry(entry).Open())) file.Write(texts);
         return archive.ToArray();
     }
 }

@@ -163,27 +163,17 @@ public sealed class ProfileWindowTests : SocialTest
     }
 
     [Fact]
-    public void The_third_friend_has_a_toast_once_and_unlocks_the_medal()
+    public void The_third_friend_unlocks_the_medal_and_is_no_feat_to_announce()
     {
         OpenProfile(Me);
         Assert.True(Medal("FRIENDS_HAVE").Medal.Lock.Node.Active);
         var announced = 0;
         Callback.subscribe(typeof(Player), PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, _ => announced++);
         Befriend(3);
-        Game.Until(() => AchievementPanel.Instance.IsShowing);
-        Assert.Equal(Localized.Get("achievements", "FRIENDS_HAVE"), AchievementPanel.Instance.TitleText.Text);
-        Assert.False(Medal("FRIENDS_HAVE").Medal.Lock.Node.Active);
         Game.Until(() => Profile.LabelFriends.Text == "3");
-
-        Game.House.Ask(casino =>
-        {
-            var me = casino.Accounts.ById(Me)!;
-            casino.People.Friendships.End(me, casino.People.Friendships.FriendsOf(me).First());
-            return true;
-        });
-        Befriend(1);
+        Game.Until(() => !Medal("FRIENDS_HAVE").Medal.Lock.Node.Active);
         Game.Pass(8);
-        Assert.Equal(1, announced);
+        Assert.Equal(0, announced);
     }
 
     [Fact]

@@ -77,6 +77,7 @@ public class AchievementsTests
         Player.unlockAchievement(Feed("CA_FULL", 5));
         Assert.Equal(5, events.Data.Integer("req_count"));
         Player.unlockAchievement(Feed("CA_UNKNOWN", 4));
+        Player.unlockAchievement(Feed("FRIENDS_HAVE", 10));
         Player.unlockAchievement([]);
         Assert.Equal(["SELF_ACHIEVEMENT_UNLOCKED", "SELF_ACHIEVEMENT_UNLOCKED"], events.Take());
     }

@@ -92,6 +92,12 @@ public class HoldemTourListTests
         HoldemTourList.onAdd(Record.Parse($$"""{"iname":"a","long_log":"{{Zipped("""{"seats_n":9}""")}}"}"""));
         var item = HoldemTourList.getDetailByIname("a");
         Assert.Equal((null, 9), (item["end_date"], item["seats_n"]));
+        Assert.Equal("a", Name(Assert.Single(HoldemTourList.getListItems(false))));
+
+        events.Clear();
+        HoldemTourList.onAdd(Tour("a", "CANCELLED"));
+        Assert.Same(item, HoldemTourList.getDetailByIname("a"));
+        Assert.Empty(events);
     }
 
     [Fact]
