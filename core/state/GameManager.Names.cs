@@ -11,7 +11,7 @@ public static partial class GameManager
     public const string TOURNAMENT_NL = "tpoker_holdem_nl_tour";
     public const string TOURNAMENT_OMAHA = "tpoker_omaha_tour";
 
-    // The slot machines stand in one list of their own; these are the ones that code names.
+    // All slot machines stand in one list of their own; these have a name here, too.
     public static readonly string SLOT_NIGHT_GARDEN = SlotSkin.managerOf("NIGHT_GARDEN");
     public static readonly string SLOT_PAPER_LANTERNS = SlotSkin.managerOf("PAPER_LANTERNS");
     public static readonly string SLOT_MIDNIGHT_BAKERY = SlotSkin.managerOf("MIDNIGHT_BAKERY");

@@ -170,7 +170,8 @@ public sealed partial class ConnectionManager
     }
 
     /// <summary>
-    /// Somebody else logs in with this account: a new login by itself would only throw them out again.
+    /// Somebody else logs in with this account: a new login by itself would only throw them out again. On every platform, not only in the
+    /// browser that the given name speaks of.
     /// </summary>
     public void WebGLPrepareForSocketError()
     {

@@ -34,13 +34,15 @@ public sealed class Conversation
 
     public string GetHistory() => data.Builder.ToString();
 
-    /// <summary>Clears the count of unread messages: they have been read.</summary>
-    public void MarkUnread() => data.Handler.MarkRead(data);
+    public void MarkRead() => data.Handler.MarkRead(data);
+
+    /// <summary>Marks them as read, whatever the name says.</summary>
+    [Given] public void MarkUnread() => MarkRead();
 
     public void SetOpen(bool value)
     {
         data.IsOpen = value;
-        if (value) MarkUnread();
+        if (value) MarkRead();
     }
 
     [Given] public void Clear() => data.Clear();

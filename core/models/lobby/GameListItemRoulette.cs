@@ -1,6 +1,7 @@
 namespace core.models.lobby;
 
 /// <summary>One roulette table of a lobby.</summary>
+[Given]
 public sealed class GameListItemRoulette : CoreObject, IGameListItem
 {
     private static readonly string[] Described =

@@ -101,7 +101,7 @@ public class ConfigurationTests
     [Fact]
     public void The_slot_machines_are_one_list_for_everybody()
     {
-        Assert.Equal(25, SlotSkin.All.Count);
+        Assert.Distinct(SlotSkin.All.Select(machine => machine.Manager));
         Assert.Equal(("slot_vantor_jp_night_garden", "Éjszakai kert", 0),
             (SlotSkin.All[0].Manager, SlotSkin.All[0].Title("hu_HU"), SlotSkin.Find(GameManager.SLOT_NIGHT_GARDEN)!.Number));
         var named = typeof(GameManager).GetFields().Where(field => field.Name.StartsWith("SLOT_")).Select(field => (string)field.GetValue(null)!);

@@ -13,10 +13,6 @@ public sealed partial class VideoPokerGameWindow
     // Light and felt have no edges: half the pixels each way are enough for them.
     private const float Soft = 1;
 
-    // The looks of the button that adds chips, by the language. Ours have no words
-    // drawn on them, so they are alike.
-    private const string BuyinSpritesEN = "slate", BuyinSpritesHU = "slate";
-
     public Image SkinnedHeader = null!, Frame = null!, SkinnedBackground = null!;
     public Label Title = null!, BalanceText = null!, BetCaption = null!, BetText = null!, WinCaption = null!, WinText = null!;
     public VideoPokerPayTable PayTable = null!;
@@ -37,7 +33,6 @@ public sealed partial class VideoPokerGameWindow
     public void ApplySkin()
     {
         Title.Text = MachineKit.NameOf(Machine);
-        AddChipsButton.Look = Localization.current_lang == "hu_HU" ? BuyinSpritesHU : BuyinSpritesEN;
         CaptureScreenshot();
         var wanted = VideoPokerSkin.Of(Machine.manager);
         if (wanted == skin) return;
