@@ -9,7 +9,8 @@ public sealed partial class PokerControlPanelComponent
 {
     protected override void OnCreated()
     {
-        answers = [AllInButton, .. States.Where(panel => panel.Name is "Action" or "PreAction" or "BlindQ" or "ShowQ").SelectMany(panel => panel.AllBelow<Button>())];
+        var questions = States.Where(panel => panel.Name is "Action" or "PreAction" or "BlindQ" or "ShowQ");
+        answers = [AllInButton, .. questions.SelectMany(panel => panel.AllBelow<Button>())];
         foreach (var (type, name) in ActionButtons)
             On(GetStateButtonByName("Action", name), "clicking " + type, () => Act(type));
         foreach (var (type, name) in PreActionButtons)

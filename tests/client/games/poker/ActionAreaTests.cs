@@ -47,7 +47,8 @@ public sealed class ActionAreaTests : IDisposable
                 seated.Wait(1);
                 seated.Act(5);
             }
-            return SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION && SeatedPlayer.Table.max_bet_in_bet_round == SeatedPlayer.Table.self_bet;
+            return SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION
+                && SeatedPlayer.Table.max_bet_in_bet_round == SeatedPlayer.Table.self_bet;
         });
         seated.Client.Look(1);
         seated.Client.Eyes.Click(any);

@@ -49,15 +49,12 @@ public sealed class TableSoundTests
         while (!asked.IsSupersetOf([ControlPanelState.ST_BLIND_Q, ControlPanelState.ST_ACTION, ControlPanelState.ST_SHOW_Q]))
         {
             var rung = ear.Count("turn");
-            seated.Until(() => table.controlpanel is
-            {
-                answered_at: null, state: ControlPanelState.ST_BLIND_Q or ControlPanelState.ST_MISSED_BLIND_Q
-                or ControlPanelState.ST_ACTION or ControlPanelState.ST_SHOW_Q
-            });
+            seated.Until(() => table.controlpanel.answered_at == null && table.controlpanel.state is ControlPanelState.ST_ACTION
+                or ControlPanelState.ST_BLIND_Q or ControlPanelState.ST_MISSED_BLIND_Q or ControlPanelState.ST_SHOW_Q);
             Assert.Equal(rung + 1, ear.Count("turn"));
-            var question = table.controlpanel.state;
+            var (question, buttons) = (table.controlpanel.state, table.controlpanel.action_buttons);
             asked.Add(question);
-            if (question == ControlPanelState.ST_ACTION) table.controlpanel.action_buttons[table.controlpanel.action_buttons[1].enabled ? 1 : 2].click(Requests.Api);
+            if (question == ControlPanelState.ST_ACTION) buttons[buttons[1].enabled ? 1 : 2].click(Requests.Api);
             else (question == ControlPanelState.ST_SHOW_Q ? controls.ShowButton : controls.PostBlindButton).Clicked.Invoke();
             seated.Until(() => table.controlpanel.answered_at == null, 20);
         }

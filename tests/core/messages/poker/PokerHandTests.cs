@@ -227,5 +227,9 @@ public class PokerHandTests
         poker.Says("BET_REJ|AMOUNT", "ACTING_PLAYER|2|0|5|15|495|16|30");
         Assert.Equal(ControlPanelState.ST_ACTION, poker.Panel);
         Assert.Empty(poker.Sent);
+
+        // Somebody else's bet is no answer to it.
+        poker.Says("BET_ACK|4|0|CALL|5|10|630");
+        Assert.Equal(ControlPanelState.ST_ACTION, poker.Panel);
     }
 }
