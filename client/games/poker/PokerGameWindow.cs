@@ -89,6 +89,9 @@ public sealed partial class PokerGameWindow : Window
         StopMotions();
         // The next table may be another one, whose players would throw these cards away.
         ClearTable();
+        // Whatever somebody else bets, the player must see it to call it. A fold, or a call of what was seen, can wait out of sight.
+        if (heard?.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL_ANY or ControlPanelPreactionState.PRE_CHECK_CALL_ANY)
+            heard.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         Hear(null);
         OverlayPanel.Active = Canvas2.Active = false;
         HideMenu();

@@ -36,7 +36,7 @@ public sealed class ActionAreaTests : IDisposable
     }
 
     [Fact]
-    public void Calling_any_bet_stays_lit_after_a_bet_and_can_be_taken_back()
+    public void Calling_any_bet_counts_only_while_it_is_seen_lit_and_can_be_taken_back()
     {
         seated.Sit();
         var any = Controls.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
@@ -59,6 +59,12 @@ public sealed class ActionAreaTests : IDisposable
         seated.Client.Look(1);
         Assert.Equal((true, true), (any.IsLive, any.Node.Get<BetButton>()!.Highlight.Active));
         seated.Client.Eyes.Click(any);
+        Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
+
+        seated.Client.Look(1);
+        seated.Client.Eyes.Click(any);
+        Assert.Equal(ControlPanelPreactionState.PRE_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
         Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
     }
 
