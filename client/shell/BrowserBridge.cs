@@ -33,6 +33,9 @@ public sealed class BrowserBridge : Singleton<BrowserBridge>
         if (visibility == "visible") Screens.RedrawTable();
     }
 
+    [Given] public void SetBackground(bool inBackground) { }
+    [Given] public void OpenBrowserPopup(string url) { }
+
     public void LoginSuccessful() => state = LoginState.Success;
     public void LoginFailed(string msg) => state = LoginState.Failed;
     [Given] public void LoggedOut() => state = LoginState.WaitingForUser;

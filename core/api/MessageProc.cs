@@ -1,3 +1,4 @@
+using core.messages;
 using core.messages.account;
 using core.messages.casino;
 using core.messages.poker;
@@ -14,9 +15,6 @@ public static class MessageProc
     public const string hodldem_nl = "tpoker_holdem_nl", hodldem_fl = "tpoker_holdem_fl", hodldem_nl_jp = "tpoker_holdem_nl_jp",
         hodldem_pl = "tpoker_holdem_pl";
     public const string omaha_nl = "tpoker_omaha_nl", omaha_fl = "tpoker_omaha_fl", omaha_nl_jp = "tpoker_omaha_nl_jp", omaha_pl = "tpoker_omaha_pl";
-
-    /// <summary>For the managers that nobody listens to.</summary>
-    private static readonly MessageHandler MsgDefault = (_, _, _) => { };
 
     /// <summary>The handlers by manager. Whoever writes a handler puts it into its managers' rows.</summary>
     public static Dictionary<string, MessageHandler> handlers { get; private set; } = Table();
@@ -79,6 +77,6 @@ public static class MessageProc
         if (handlers.TryGetValue(mgr, out var handler)) return handler;
         if (mgr.StartsWith("slot", StringComparison.Ordinal)) return Slots;
         if (mgr.StartsWith("vpoker", StringComparison.Ordinal)) return VideoPoker;
-        return TexasHoldem.re_tour.IsMatch(mgr) ? TournamentTables : MsgDefault;
+        return TexasHoldem.re_tour.IsMatch(mgr) ? TournamentTables : (api, msg, name) => MsgDefault.process(api, msg, name);
     }
 }

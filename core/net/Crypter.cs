@@ -12,6 +12,8 @@ public sealed class Crypter
     /// <summary>The payload of a handshake's answer: four sequence values.</summary>
     public const int HANDSHAKE_ACK_SIZE = 16;
 
+    public const int HEADER_FLAG_TXT = 1, HEADER_FLAG_ZLIB = Packet.FLAG_GZIP;
+
     // A zero byte, two checksums and two keys; the number of key bytes closes the block.
     internal const int KeyBytes = 2 * (4 + RC4_KEYSIZE);
 
@@ -55,6 +57,8 @@ public sealed class Crypter
     public uint recv_seq_add { get; set; } = 1;
 
     public uint send_seq_add { get; set; } = 1;
+
+    [Given] public static uint Adler32FromByteArray(byte[] ba) => Adler32.Of(ba);
 
     /// <summary>Makes new keys and the request that brings them to the server, readable by it alone.</summary>
     public Packet handshake_req()

@@ -13,6 +13,13 @@ public sealed class GameServerProtocol
     /// <summary>Retries allowed for each port of the list.</summary>
     public const int MAX_SECURITY_FAILS = 5;
 
+    public const uint LOG_ERRORS = 0, LOG_STATE_CHANGES = 1, LOG_PLAINTEXT_MESSAGES = 2, LOG_PARSE_TIMES = 3, LOG_HEX_PACKET_DATA = 4,
+        LOG_PACKET_HEADER = 5, LOG_BUFFER = 6;
+    public const int DUMP_MAX_BYTES = 1000;
+
+    /// <summary>By its first character a text tells its format, or that it names its manager.</summary>
+    public const uint FORMAT_JSON = '{', FORMAT_XML = '<', MANAGER_CHAR = Pipe.MODULE_PREFIX;
+
     private static int _uid;
 
     private readonly RandomNumberGenerator rnd;
@@ -36,6 +43,8 @@ public sealed class GameServerProtocol
         socket.onConnect = onConnect;
         socket.onClose = onClose;
     }
+
+    [Given] public GameServerProtocol(string? id, bool ping_enabled) : this(id) { }
 
     /// <summary>The registered connections by id.</summary>
     public static Dictionary<string, GameServerProtocol> connections { get; private set; } = [];
@@ -83,6 +92,10 @@ public sealed class GameServerProtocol
     [Given]
     public static GameServerProtocol getConnection(string id) =>
         connections.GetValueOrDefault(id) ?? throw new ArgumentException("No connection with that id.");
+
+    [Given] public static byte[] dump(byte[] data, uint format, uint direction, uint color = 0) => data;
+
+    [Given] public static void dumps(string data, uint format, uint direction, uint color = 0) { }
 
     /// <summary>Back to a fresh, unconnected state; all connections leave the registry.</summary>
     public void reset()

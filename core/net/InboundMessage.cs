@@ -41,12 +41,12 @@ public sealed class InboundMessage(string uid, string? command, string? manager,
     /// </summary>
     public static InboundMessage? Read(string uid, ReadOnlySpan<byte> text)
     {
-        if (text is [(byte)'{', ..])
+        if (text is [(byte)GameServerProtocol.FORMAT_JSON, ..])
         {
             var json = Record.Parse(text);
             return new(uid, json.Text("__cmd"), json.Text("__mod"), json, DataFormats.JSON);
         }
-        if (text is [(byte)'<', ..]) return null;
+        if (text is [(byte)GameServerProtocol.FORMAT_XML, ..]) return null;
         var pipe = Encoding.UTF8.GetString(text);
         if (pipe is not [Pipe.MODULE_PREFIX, ..]) pipe = "@default|" + pipe;
         var fields = Pipe.decode(pipe);

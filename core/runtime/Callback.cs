@@ -16,6 +16,8 @@ public static class Callback
     private static readonly List<Subscription?> Subscriptions = [];
     private static int walks;
 
+    [Given] public static bool trace_uncatched { get; set; }
+
     /// <summary>Raise an error for an event that nobody received.</summary>
     public static bool throw_uncatched { get; set; }
 
@@ -128,7 +130,7 @@ public static class Callback
         {
             for (var i = Subscriptions.Count - 1; i >= 0; i--) RemoveAt(i);
         }
-        throw_uncatched = trace_include_catched = trace_serialize_data = false;
+        trace_uncatched = throw_uncatched = trace_include_catched = trace_serialize_data = false;
         trace_filter = [nameof(net.GameServerProtocol)];
     }
 

@@ -17,6 +17,11 @@ public sealed partial class BugReporter : Singleton<BugReporter>
 
     private const int JpegQuality = 75;
 
+    // Other ways to a report than through the settings, which this game doesn't offer.
+    [Given] public Key StandaloneKey = Key.F11;
+    [Given] public float lastTripleTap, tripleTapDelay = 0.5f;
+    [Given] public bool ignoreTouches;
+
     private string username = "", password = "", loginCookie = "";
     private byte[] screenshotData = [], appLog = [], netLog = [];
 

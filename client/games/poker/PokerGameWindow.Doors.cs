@@ -47,6 +47,12 @@ public sealed partial class PokerGameWindow
 
     [Given] public Steps AnimDealRiver() => LooseBoard.Deal(this, game, 4, 1);
 
+    [Given]
+    public Steps AnimBets()
+    {
+        yield return Wait.Frame;
+    }
+
     public void ShowKickPanel()
     {
         HideMenu();

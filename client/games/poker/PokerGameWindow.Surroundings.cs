@@ -35,6 +35,8 @@ public sealed partial class PokerGameWindow
     /// <summary>There is nothing to do: the sidebar is never shown.</summary>
     [Given] public static void HideSidebar() { }
 
+    [Given] public void ApplyWebGLChatBar() { }
+
     /// <summary>Chooses the picture of the table, and pulls the table as wide as the screen is.</summary>
     public void ApplyBackground()
     {

@@ -27,6 +27,8 @@ public sealed partial class GameChooserWindow : Window
     /// <summary>Opens a category by its text key, such as "SLOT"; links of advertisements lead there.</summary>
     public void OpenGameCategory(string name) => GameChooserComp.OpenCategory(name);
 
+    [Given] public void DisableAnimator() => Node.Get<Animator>()?.Enabled = false;
+
     public void OnXpUpdate(Message? message) => XpPoints.Text = Player.self.xp > 0
         ? Localized.Get("gamechooser", "BONUS_POINTS", new LParams { ["count"] = ((double)Player.self.xp).WholeChips() })
         : Localized.Get("gamechooser", "BONUS_GREAT_PRIZES");

@@ -23,14 +23,13 @@ public abstract class RoundDataFormatter
     {
         var round = Parse(data);
         var game = round.Nested("game")!.Text("name", "");
-        if (game.StartsWith(GameManager.HOLDEM, StringComparison.Ordinal))
-            return new PokerFormatter().Format(round);
-        // The rounds of the machines are known, and have nothing to tell.
-        if (game.StartsWith("vpoker_", StringComparison.Ordinal)
-            || game.StartsWith("slot_", StringComparison.Ordinal))
-            return "";
+        if (Is(GameManager.HOLDEM)) return new PokerFormatter().Format(round);
+        if (Is("vpoker_")) return new VideoPokerFormatter().Format(round);
+        if (Is("slot_")) return new SlotFormatter().Format(round);
         Log.Plain("No appropriate game data formatter found for game " + game);
         return "";
+
+        bool Is(string kind) => game.StartsWith(kind, StringComparison.Ordinal);
     }
 
     /// <summary>Gives each card such as ♠A or ♥10 the colour of its suit.</summary>

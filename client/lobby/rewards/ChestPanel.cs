@@ -93,6 +93,9 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         HintLevel.Text = Localized.Get("game", "CHEST_LEVEL", new LParams { ["level"] = level + 1 });
     }
 
+    /// <summary>There is nothing to do: a hint stays until the next one.</summary>
+    [Given] public void HintOff() { }
+
     public void OnLevelUp(Message message)
     {
         var manager = ((Record)message.data!).Text("manager", "");

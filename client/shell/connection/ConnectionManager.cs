@@ -55,6 +55,9 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     /// <summary>The loading screen's own text for a connection that can't be made.</summary>
     public Node? ErrorText { get; set; }
 
+    /// <summary>For the trace link of a debug host, which other builds open.</summary>
+    [Given] public ISocket deebugSocket { get; } = new CsSocket { id = DEEBUG_ID };
+
     /// <summary>Makes what carries the bytes of one connection.</summary>
     public Func<EngineSocket> NewSocket { get; set; } = () => new CsSocket();
 
@@ -62,6 +65,12 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
 
     /// <summary>The connection whose <c>api</c> takes every request.</summary>
     public GameServerProtocol Protocol => gameProtocol;
+
+    public static Action<byte[]> GetSocketWriterFunction(ISocket socket) => socket.writeHx;
+
+    /// <summary>Lets what the protocol sends wait at a socket, whose owner takes it out.</summary>
+    [Given]
+    public static void SetSendBytesWrapFunction(GameServerProtocol proto, ISocket socket) => proto.sendBytesWrap = socket.SendBytesSafe;
 
     /// <summary>Makes a fresh protocol and listens to it. Whatever was open before is closed without a word.</summary>
     public void Initialize()
@@ -265,10 +274,10 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
         try
         {
             var server = Global.gs_data ?? throw new InvalidOperationException("there is no configuration yet");
-            GameLink? mine = null;
-            gameProtocol.CsSetupConnection(server.host ?? "", server.ports, server.key ?? "", bytes => mine?.Write(bytes));
+            var socket = NewSocket();
+            gameProtocol.CsSetupConnection(server.host ?? "", server.ports, server.key ?? "", GetSocketWriterFunction(socket));
             if (direct != null) Log.Plain("***Adding to connection queue");
-            waitingLink = mine = new GameLink(NewSocket(), gameProtocol, OnSocketError, OnSocketClosed);
+            waitingLink = new GameLink(socket, gameProtocol, OnSocketError, OnSocketClosed);
             return true;
         }
         catch (Exception error)

@@ -32,8 +32,6 @@ internal sealed class GameLink(EngineSocket socket, GameServerProtocol protocol,
         }
     }
 
-    public void Write(byte[] bytes) => socket.writeHx(bytes);
-
     /// <summary>
     /// Puts a payload behind the others; one leaves with each frame, so that packets
     /// are numbered in that order.

@@ -51,6 +51,8 @@ public sealed partial class LoginController
         else Google.Authenticate(OnGoogleAuthenticated);
     }
 
+    [Given] public void LoginWithTwitter() { }
+
     /// <summary>Signs out, and after a moment in again.</summary>
     [Given]
     public Steps ReSignGoogle()

@@ -8,6 +8,8 @@ public sealed partial class FriendInviteWindow
 
     public Node EmailSelectPanel = null!, EmailSelectParent = null!;
 
+    [Given] public void OpenContacts() { }
+
     [Given]
     public void OnContactSelect(string name, IReadOnlyList<string> numbers, IReadOnlyList<string> emails)
     {

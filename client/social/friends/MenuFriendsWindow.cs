@@ -91,6 +91,8 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         if (OnlineUsersOnly.IsOn) OrderList();
     }
 
+    [Given] public void OnChipsSent(Message message) { }
+
     [Given] public void OnRequestsUpdate(Message message) => Log.Plain("OnRequestsUpdate " + Values.Text(message.data));
 
     public void OnFriendRequest(Message message)

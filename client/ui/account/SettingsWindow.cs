@@ -52,4 +52,6 @@ public sealed partial class SettingsWindow : Window
     public void Legal() => OpenAddress.Open(ClientConfig.Current.SupportURL);
 
     public void BugReport() => ReportBug();
+
+    [Given] public void TextureUtilsTest() { }
 }

@@ -5,4 +5,7 @@ namespace client.ui.texts;
 public sealed class UILocalizator : Singleton<UILocalizator>
 {
     public void LocalizeScenes() => Localized.LocalizeScenes();
+
+    /// <summary>There is nothing to do: the texts come with the start.</summary>
+    public void Load() { }
 }

@@ -51,6 +51,8 @@ public sealed partial class WindowManager
         MenuBar.Entries[menuButtonIndex].NotificationBadge.Count = count;
     }
 
+    [Given] public void UpdateNotificationBadges() { }
+
     [Given] public void AddNotificationBadges(int count) => notificationBadges += Positive(count);
 
     [Given] public void RemoveNotificationBadges(int count) => notificationBadges -= Positive(count);

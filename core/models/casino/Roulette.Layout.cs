@@ -56,6 +56,9 @@ public sealed partial class Roulette
     private IReadOnlyDictionary<string, IReadOnlyList<(string position, int chips)>> Series =>
         variant == RouletteVariant.US ? series_US : series_EU;
 
+    /// <summary>The position in a part of an announced bet, {position: chips}; none in an empty one.</summary>
+    [Given] public string? firstMapKey(Record m) => m.Keys.FirstOrDefault();
+
     /// <summary>How many chips an announced bet lays in all; 0 when the layout has no such bet.</summary>
     public int seriesCount(string serie) =>
         Series.TryGetValue(serie, out var parts) ? parts.Sum(part => part.chips) : 0;

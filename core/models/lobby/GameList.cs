@@ -128,6 +128,8 @@ public class GameList<TItem> where TItem : class, IGameListItem, new()
         ? rows[at]
         : throw new InvalidOperationException("Tried to access a non-existing iname: " + iname);
 
+    [Given] public void print() { }
+
     public void removeFilters()
     {
         filtering.Clear();

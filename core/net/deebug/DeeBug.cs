@@ -13,6 +13,8 @@ public static class DeeBug
 {
     public const uint FMT_TEXT = 0, FMT_JSON = 1, FMT_DELIM = 2;
     public const uint DIR_NONE = 0, DIR_INBOUND = 1, DIR_OUTBOUND = 2;
+    public const uint PACKET_TYPE_TRACE = (uint)DeeType.Trace, PACKET_TYPE_SCREENSHOT = (uint)DeeType.Screenshot,
+        PACKET_TYPE_APPINFO = (uint)DeeType.AppInfo, PACKET_TYPE_ACK = 3, PACKET_TYPE_PAUSE = 4;
     public const uint ERROR_COLOR = 0xFF0000, SUCCESS_COLOR = 0x008800;
 
     private const int MostWaiting = 300, LongestName = 255, FrameHeader = 8;

@@ -4,7 +4,7 @@ namespace core.net.socket;
 [Given]
 public sealed class JsExtSocket : SocketBase
 {
-    public const string CBACK_NAME = "JsCallback";
+    public const string CONN_NAME = "default", SWF_ID = "fsock", CBACK_NAME = "JsCallback";
 
     private const string PageObject = "FlashSocket";
 
@@ -26,11 +26,14 @@ public sealed class JsExtSocket : SocketBase
         set
         {
             field = value;
-            value?.Register(CBACK_NAME, onCallback);
+            init();
         }
     }
 
     public string id { get; }
+
+    /// <summary>Lets the page report to its sockets.</summary>
+    public static void init() => cnx?.Register(CBACK_NAME, onCallback);
 
     /// <summary>What the page reports of one of its sockets.</summary>
     public static void onCallback(object? kind, object? socket, object? data, object? message)

@@ -5,6 +5,7 @@ using core.net.cs_ext;
 using core.net.socket;
 using core.runtime;
 using core.state;
+using WebSocket = System.Net.WebSockets.WebSocket;
 
 namespace tests.core.net;
 

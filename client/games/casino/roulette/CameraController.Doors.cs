@@ -82,6 +82,10 @@ public sealed partial class CameraController
 
     public void SetWheelDropdown(int idx) => wheelState = idx == 0 ? WheelState.EU : WheelState.US;
 
+    [Given] public void SetWinningNumber(int idx) { }
+
+    [Given] public void OnNormalToggleChange() { }
+
     public void ShowMenu() => InGameMenu.Instance.Show(true, game, WindowID.RouletteGame, false);
 
     public void HideMenu() => InGameMenu.instance?.HideIn(WindowID.RouletteGame);

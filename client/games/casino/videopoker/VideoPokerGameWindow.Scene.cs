@@ -24,7 +24,7 @@ public sealed partial class VideoPokerGameWindow
     public Label AddChipsText => AddChipsButton.Text!;
 
     /// <summary>The skin that was put on last.</summary>
-    public VideoPokerSkin? skin { get; private set; }
+    public VideoPokerSkinData? skin { get; private set; }
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
     public static MultiTableEntry GetEntry(GameCore game, Node display) =>
@@ -34,7 +34,7 @@ public sealed partial class VideoPokerGameWindow
     {
         Title.Text = MachineKit.NameOf(Machine);
         CaptureScreenshot();
-        var wanted = VideoPokerSkin.Of(Machine.manager);
+        var wanted = VideoPokerSkinData.Of(Machine.manager);
         if (wanted == skin) return;
         skin = wanted;
         SkinnedHeader.Color = wanted.Header;

@@ -32,7 +32,7 @@ public sealed class VideoPokerPayTable : Component
 
     public void UpdatePaytable(VideoPoker machine)
     {
-        var hue = VideoPokerSkin.Of(machine.manager).Hue;
+        var hue = VideoPokerSkinData.Of(machine.manager).Hue;
         foreach (var (i, (ground, name, amount)) in listRows.Index())
         {
             var won = i == machine.win_table_row;

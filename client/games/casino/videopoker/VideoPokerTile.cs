@@ -6,5 +6,5 @@ namespace client.games.casino.videopoker;
 public sealed class VideoPokerTile : MachineTile
 {
     protected override void Dress(GameCore machine) =>
-        Ground.Color = VideoPokerSkin.Of(machine.manager).Background;
+        Ground.Color = VideoPokerSkinData.Of(machine.manager).Background;
 }

@@ -71,6 +71,8 @@ public partial class PokerPlayerComponent : Component
     public Node GetShownPosition(int idx, string iname) =>
         (IsOmaha(iname) ? shownPositions4 : shownPositions2)[idx];
 
+    [Given] public Sprite GetCardSprite(int i) => CardImages.GetCardSpriteByInt(PlayerObject!.cards[i]);
+
     public Sprite? GetActionSpriteByName(string name) =>
         PlayerActionImages.FirstOrDefault(picture => picture.Name == name).Picture;
 

@@ -52,6 +52,9 @@ public sealed class PokerMultitableHelper : Component
         ActionImage.SpriteName = call > 0 ? CallSprite : CheckSprite;
     }
 
+    /// <summary>There is nothing to do: the action goes with the time to decide.</summary>
+    [Given] public void HideAction() { }
+
     public void UpdateCards(TexasHoldem game)
     {
         TourIcon.Active = game.is_tournament;
