@@ -8,14 +8,17 @@ public sealed partial class GameChooserWindow
 {
     private const float MARQUEE_CHANGE_TEXT = 3, LetterTime = 0.025f;
 
-    // A picture for each letter would be most of what the resting lobby costs.
-    private const int LettersAtOnce = 4;
+    // A picture for each letter would be most of what the resting lobby costs: where nobody seems to look, they come four at a time.
+    private const int LettersUnseen = 4;
+    private const double UnseenAfter = 60;
 
     private readonly List<MarqueeItem> marqueeItems = [new MarqueeItemPlayer(), new MarqueeItemFriends(), new MarqueeItemNextTournament()];
     private string jackpotCategory = "", marqueeText = "";
     private Routine? marqueeIterator, jackpotWait;
     private double lastMarqueeChanged;
     private int currentMarquee = -1, marqueeTyped;
+
+    private static int LettersAtOnce => Clock.RealNow < App.Current.TouchedAt + UnseenAfter ? 1 : LettersUnseen;
 
     // Not the jackpot, and no line that is still being typed.
     private bool IsMarqueeALink => jackpotCategory == "" && marqueeIterator is not { IsRunning: true }
@@ -73,12 +76,14 @@ public sealed partial class GameChooserWindow
     private Steps Type(string msg)
     {
         marqueeText = msg;
-        for (marqueeTyped = 1; ; marqueeTyped += LettersAtOnce)
+        for (marqueeTyped = 1; ;)
         {
             MarqueeText.Put(marqueeText, marqueeTyped);
             App.Current.StayAtRest();
             if (marqueeTyped >= msg.Length) break;
-            yield return Wait.Seconds(LetterTime * LettersAtOnce);
+            var letters = LettersAtOnce;
+            yield return Wait.Seconds(LetterTime * letters);
+            marqueeTyped += letters;
         }
     }
 

@@ -1,4 +1,3 @@
-using core.api;
 using core.state;
 
 namespace client.lobby.chooser;
@@ -7,9 +6,6 @@ namespace client.lobby.chooser;
 public sealed class MarqueeItemFriends : MarqueeItem
 {
     public override bool IsValid => true;
-
-    // For the next time: friendships begin and end without a word about their number.
-    public override void Initialize() => Requests.Send(MethodName.GetNumberOfFriends);
 
     public override WindowID Target => WindowID.MenuFriends;
 
