@@ -16,7 +16,18 @@ public static class GamesScene
     ];
 
     /// <summary>What the shell asks of the games.</summary>
-    public static void Register() => Screens.Cleanup = Cleanup;
+    public static void Register()
+    {
+        Screens.HasTables = () => MultiTable.instance is { EntryCount: > 0 };
+        Screens.ShowTables = ShowTables;
+        Screens.Cleanup = Cleanup;
+    }
+
+    // Nobody shall lose sight of a hand that is being played.
+    private static void ShowTables()
+    {
+        if (!WindowManager.Instance.IsInGame) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+    }
 
     private static void Cleanup()
     {

@@ -10,7 +10,7 @@ public sealed class AppCallbacks : Component
     private const float RecentSeconds = 3, LongestRest = 600;
 
     private static double lastFocusTime, cachedTime;
-    private static bool isForeground = true;
+    private static bool isForeground = true, cancelMultitable;
 
     public static bool IsForeground => isForeground;
 
@@ -22,10 +22,14 @@ public sealed class AppCallbacks : Component
     /// <summary>Seconds since the player came back.</summary>
     public static double DEBUG_RecentFocusTime => cachedTime - lastFocusTime;
 
+    /// <summary>The game itself sends the player elsewhere for a moment: coming back then changes nothing on the screen.</summary>
+    public static void CancelMultitableOnFocus() => cancelMultitable = true;
+
     protected override void OnCreated()
     {
         App.Current.FrameRate = 30;
         isForeground = true;
+        cancelMultitable = false;
         lastFocusTime = cachedTime = Clock.Now;
     }
 
@@ -39,7 +43,12 @@ public sealed class AppCallbacks : Component
 
     protected override void OnFocus(bool gained)
     {
-        if (gained) lastFocusTime = Clock.Now;
+        if (!gained) return;
+        lastFocusTime = Clock.Now;
+        // Whoever was writing goes on with that.
+        if (!Screens.HasTables() || Focus.Current?.Get<TextInput>() != null) return;
+        if (!cancelMultitable) Screens.ShowTables();
+        cancelMultitable = false;
     }
 
     protected override void OnPause(bool paused)

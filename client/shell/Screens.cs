@@ -52,6 +52,12 @@ internal static class Screens
     /// <summary>The same over some frames.</summary>
     public static Func<Steps> LocalizeSlow { get; set; } = Enumerable.Empty<Wait>().GetEnumerator;
 
+    /// <summary>The player has games open.</summary>
+    public static Func<bool> HasTables { get; set; } = () => false;
+
+    /// <summary>Shows all open games, unless one of them is in front.</summary>
+    public static Action ShowTables { get; set; } = () => { };
+
     /// <summary>Draws the whole table anew, if that is what the player looks at.</summary>
     public static Action RedrawTable { get; set; } = () => { };
 

@@ -123,6 +123,7 @@ public sealed class AdShower : Component
         videoRuns = true;
         // The lobby may be hidden meanwhile, so the wait runs elsewhere.
         patience = WindowManager.Instance.After(LongestVideo, EndView);
+        AppCallbacks.CancelMultitableOnFocus();
         ProfileHeader.AdWatchStarted();
         HeaderAnimations.Hold(true);
         var viewer = Player.self.id;

@@ -67,6 +67,8 @@ public sealed class InterruptionTests
 
     private static void LoseConnection(Visitor visitor)
     {
+        // Otherwise the overview of the open games would come.
+        AppCallbacks.CancelMultitableOnFocus();
         visitor.Client.Minimise(true);
         visitor.Client.Minimise(false);
         visitor.Client.Wire!.Cut();

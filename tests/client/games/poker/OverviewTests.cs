@@ -41,12 +41,15 @@ public sealed class OverviewTests : IDisposable
         me.Wait(2);
         me.Act(0);
 
-        // Coming back from being minimised changes nothing.
-        me.Client.Minimise(true);
-        me.Client.Minimise(false);
+        // Whoever comes back from elsewhere sees all games, but never loses sight of the one in front.
+        ComeBack();
         Assert.Same(own.Game, PokerGameWindow.game);
         Assert.IsType<PokerGameWindow>(Current);
-        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        AppCallbacks.CancelMultitableOnFocus();
+        ComeBack();
+        Assert.Equal(WindowID.GameChooser, Current!.ID);
+        ComeBack();
         for (var left = 2; left >= 0; left--)
         {
             Assert.Same(overview, Current);
@@ -56,9 +59,17 @@ public sealed class OverviewTests : IDisposable
             me.Until(() => Tables.EntryCount == left);
         }
         Assert.Equal(WindowID.GameChooser, Current!.ID);
+        ComeBack();
+        Assert.Equal(WindowID.GameChooser, Current!.ID);
         WindowManager.Instance.ShowWindow(WindowID.MultiTable);
         me.Until(() => Current!.ID == WindowID.GameChooser, 1);
         Assert.Empty(me.Complaints);
+
+        void ComeBack()
+        {
+            me.Client.Minimise(true);
+            me.Client.Minimise(false);
+        }
     }
 
     [Fact]
