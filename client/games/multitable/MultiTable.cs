@@ -167,16 +167,24 @@ public sealed partial class MultiTable : Singleton<MultiTable>
         Run(CaptureScreenAfterRender(entry));
     }
 
-    /// <summary>Joins a poker table, or shows it when the player is there already. A private one asks for a password.</summary>
+    /// <summary>Joins a poker table, or shows it when the player is there already. One that wants a password asks for it.</summary>
     public void JoinGameByIname(string iname, string? password = null, Widget? by = null)
     {
         if (!iname.Contains("tpoker")) return;
         var manager = GameManager.getManagerFromIname(iname);
         if (GameManager.getGameCoreByIname(iname) is not { } game)
             Requests.Ask(MethodName.ChooseGame, string.IsNullOrEmpty(password) ? [iname] : [iname, password],
-                manager, by);
+                manager, by, onRefusal: refusal =>
+                {
+                    if (password == null && refusal.Reason == "PWD") AskForPassword(iname);
+                });
         else if (IsValidGame(iname) || !GameManager.joinGame(Requests.Api, iname, manager)) Poker.Open(game);
     }
+
+    /// <summary>Joins a private table with the password that the player enters.</summary>
+    public void AskForPassword(string iname) =>
+        WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password,
+            password => JoinGameByIname(iname, password), mostLetters: MethodName.ChooseGame.MaxLength("password"));
 
     private static Steps CaptureScreenAfterRender(MultiTableEntry entry)
     {

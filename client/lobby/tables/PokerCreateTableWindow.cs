@@ -32,11 +32,16 @@ public sealed partial class PokerCreateTableWindow : Window
     public override void OnOpened()
     {
         foreach (var field in (Dropdown[])[StakesField, SeatsField, TableAccessField, MinEfficiencyField, MinHandsField]) field.SetSilently(0);
+        OnAccessChange();
+        ShowSketch();
+    }
+
+    /// <summary>Until then the next table has the same speed, rule for addresses and password.</summary>
+    public override void OnPlayerGone()
+    {
         NormalField.IsOn = true;
         MultiDisallowField.IsOn = false;
         PasswordField.Text = "";
-        OnAccessChange();
-        ShowSketch();
     }
 
     public void CreateTable()

@@ -107,9 +107,7 @@ public sealed class PokerLobbyListItem : ListRow
     {
         var iname = data.iname ?? "";
         if (is_private && data.creator_id != Player.self.id && !MultiTable.Instance.IsValidGame(iname))
-            WindowManager.Instance.PromptText(Localized.Get("lobby", "ENTER_PASS"), "", TextKind.Password, password =>
-                MultiTable.Instance.JoinGameByIname(iname, password),
-                mostLetters: MethodName.ChooseGame.MaxLength("password"));
+            MultiTable.Instance.AskForPassword(iname);
         else MultiTable.Instance.JoinGameByIname(iname, by: JoinButton);
     }
 }

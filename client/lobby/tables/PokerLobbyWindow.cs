@@ -18,6 +18,9 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     private readonly Subscriptions subscriptions = new();
     private readonly List<GameListItemHoldem> games = [];
 
+    // Where each kind's list stood when it was left.
+    private readonly Dictionary<string, float> places = [];
+
     public static PokerLobbyWindow Instance => instance!;
 
     /// <summary>The rows that are shown, in their order.</summary>
@@ -47,9 +50,12 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         NoItems.Show(false);
     }
 
+    public override void OnOpened() => Scroller.ScrollPosition = places.GetValueOrDefault(manager);
+
     public override void OnPlayerGone()
     {
         Scroller.Reload();
+        places.Clear();
         ForgetFilters();
     }
 
@@ -57,7 +63,9 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     {
         base.OnDeactivated();
         // A covered window is closed again later, when the list belongs to another one.
-        if (subscriptions.Clear()) Requests.Api.unsubscribeList();
+        if (!subscriptions.Clear()) return;
+        Requests.Api.unsubscribeList();
+        if (games.Count > 0) places[manager] = Scroller.ScrollPosition;
     }
 
     /// <summary>Takes the rows from the model, filtered and sorted. The answer to the subscription ends the wait for data.</summary>

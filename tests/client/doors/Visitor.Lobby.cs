@@ -145,6 +145,8 @@ internal sealed partial class Visitor : IGallery
             PokerLobbyWindow.Instance.UpdateFilters();
         }
         Until(() => PokerLobbyWindow.Instance.Games.Count > 0, "the tables");
+        // The list stands where it was left, so the first row may be cut.
+        PokerLobbyWindow.Instance.Scroller.ScrollPosition = 0;
         Client.Eyes.Click(PokerLobbyWindow.Instance.Scroller.Visible[0].FindChildRecursive(button)!);
         Look(Frame);
     }

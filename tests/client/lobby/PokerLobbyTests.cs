@@ -96,6 +96,27 @@ public sealed class PokerLobbyTests : IDisposable
         Assert.Equal(
             ["seats=6", "sb=2500", "normT=16", "privacy_level=private", "ename=player", "pwd=larkspur", "sl_ef=0", "ip_restrict=0"], sent![2..]);
         Assert.DoesNotContain("larkspur", client.Tail());
+
+        // The next one begins with the same password, but for the next player.
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.PokerGame);
+        WindowManager.Instance.ShowWindow(WindowID.PokerCreateTable);
+        Assert.Equal((0, "larkspur"), (form.TableAccessField.Value, form.PasswordField.Text));
+        LoginController.Instance.Logout();
+        client.Until(() => !LoginController.IsLoggedIn);
+        Assert.Equal("", form.PasswordField.Text);
+    }
+
+    [Fact]
+    public void A_table_that_wants_a_password_after_all_asks_for_it()
+    {
+        var table = Lobby.Games[0].iname!;
+        client.House.Do("reject CHOOSE_GAME PWD");
+        MultiTable.Instance.JoinGameByIname(table);
+        client.Until(() => client.Sees("alert", "CHOOSE_GAME_REJ_PWD"));
+        client.Eyes.Wait(1).Press(Key.Enter);
+        client.Until(() => client.Sees("lobby", "ENTER_PASS"));
+        client.Eyes.Type("juniper").Wait(0.5f).Press(Key.Enter);
+        client.Until(() => MultiTable.Instance.IsValidGame(table));
     }
 
     [Fact]
@@ -128,6 +149,22 @@ public sealed class PokerLobbyTests : IDisposable
         var again = Lobby.Scroller.Visible.Select(view => view.Get<PokerLobbyListItem>()!).Single(view => view.NameLabel.Text == name);
         // Whoever only watches has no chair there.
         Assert.Equal((true, false), (again.Chosen, again.SittingImage.Active));
+
+        // The same from the lobby, for each kind of poker, until somebody else comes in.
+        Assert.Equal((0, 400), (PlaceOf("tpoker_omaha_nl_jp"), PlaceOf("tpoker_holdem_nl_jp")));
+        LoginController.Instance.Logout();
+        client.Until(() => !LoginController.IsLoggedIn);
+        client.LogIn("guest", "Guest1");
+        Assert.Equal(0, PlaceOf("tpoker_holdem_nl_jp"));
+
+        float PlaceOf(string manager)
+        {
+            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+            GameEntry.Enter(manager);
+            client.Until(() => Lobby.Games.Count > 0);
+            client.Pass(0.2);
+            return MathF.Round(Lobby.Scroller.ScrollPosition);
+        }
     }
 
     [Fact]
