@@ -66,11 +66,10 @@ public sealed partial class HistoryWindow(HistoryWindow.HistoryWindowType type) 
         subscriptions.Add(typeof(Global), Answer, OnAnswer);
         switch (type)
         {
-            case HistoryWindowType.RoundData when activeGameRound!.id == roundShown:
-                break;
             case HistoryWindowType.RoundData:
-                ShowNothing();
-                Requests.Ask(MethodName.GetGameRound, [activeGameRound!.id]);
+                // It may come in another language than last time; until then the old text can be read.
+                if (activeGameRound!.id != roundShown) ShowNothing();
+                Requests.Ask(MethodName.GetGameRound, [activeGameRound.id]);
                 break;
             case HistoryWindowType.LoginSessions when Stored is []:
                 ShowNothing();

@@ -12,9 +12,10 @@ public sealed partial class RoundText : LogLines
 
     public void Put(string text)
     {
+        var isKnown = text == Text;
         Text = text;
         // Cards are drawn, so their names need neither colours nor quotes; and the room's yellow is brass.
-        ShowLines(AroundCard().Replace(text, "$1").Replace("<color=#ff0>", "<color=#ebcb85>"), keepPlace: false);
+        ShowLines(AroundCard().Replace(text, "$1").Replace("<color=#ff0>", "<color=#ebcb85>"), keepPlace: isKnown);
     }
 
     [GeneratedRegex("\"?<color=#[0-9a-f]+>([♥♦♠♣]..?)</color>\"?")]

@@ -40,6 +40,10 @@ public sealed class HistoryWindowTests : IDisposable
         me.Until(() => text.IsLive);
         Assert.Contains(card, text.Text);
         Assert.Contains("player</color> folds", text.Text);
+        SettingsApplier.Instance.SetLanguage("hu_HU");
+        WindowManager.Instance.Back();
+        me.Client.Eyes.Wait(0.5f).Click("Item0");
+        me.Until(() => text.Text.Contains("player</color> dob"), 5);
         var hand = ((HistoryWindow)Current!).Cards!.Own.AllBelow<PlayingCard>().Select(shown => HandRank.getColorValue(shown.Card)).ToList();
         Assert.Equal(2, hand.Count);
         Assert.Contains(card, hand);

@@ -6,15 +6,19 @@ namespace client.lobby.tournaments.poker;
 // The first tab: picture, description, the three large figures, and the facts.
 public sealed partial class PokerTourInfoWindow
 {
+    // The addresses of the banner and of the smaller picture that are shown.
+    private (string Banner, string Image) pictures;
+
     public void ViewInfo()
     {
-        if (ShowPanel(TourInfoPanel)) LoadInfoImage();
+        if (ShowPanel(TourInfoPanel)) pictures = default;
         RefreshInfo();
     }
 
     public void RefreshInfo()
     {
         Banner.Name(data.LocalizedName);
+        LoadInfoImage();
         InfoDescription.Text = data.description?.Text("long") ?? "";
         var needed = data is { min_players_n: 0, is_scheduled: false } ? data.seats_n : data.min_players_n;
         InfoPlayersText.Text = TourTexts.Number(data.registered_players_n) + "/" + TourTexts.Number(needed);
@@ -33,13 +37,16 @@ public sealed partial class PokerTourInfoWindow
     /// <summary>Shows the banner; without one, or when it fails, the smaller picture.</summary>
     public void LoadInfoImage()
     {
-        Banner.HidePicture();
         var banner = data.desc_banner_url_str != ""
             ? data.desc_banner_url_str
             : data.desc_banner_url_locale?.Text() ?? "";
         var image = data.desc_img_url_str != ""
             ? data.desc_img_url_str
             : data.desc_img_url_locale?.Text() ?? "";
+        // Most updates bring the same ones.
+        if (pictures == (banner, image)) return;
+        pictures = (banner, image);
+        Banner.HidePicture();
         if (banner == "") LoadImage();
         else Banner.Load(banner, error =>
         {

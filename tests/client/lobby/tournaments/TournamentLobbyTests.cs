@@ -241,6 +241,9 @@ public sealed class TournamentLobbyTests : IDisposable
         tour["desc_banner_url"] = web + "nothing.png";
         tour["desc_img_url"] = web + "pic/Wren.png";
         PokerTourInfoWindow.Show(name);
+        // The house tells of no pictures, a later update does.
+        player.Wait(0.5);
+        Assert.True(Details.TourInfoPanel.Active);
         HoldemTourList.onUpdate(tour);
 
         var rows = Details.InfoContainer.Children.Select(row => row.Get<InfoRow>()!);
