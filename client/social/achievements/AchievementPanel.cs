@@ -8,12 +8,11 @@ namespace client.social.achievements;
 /// </summary>
 public sealed class AchievementPanel : Singleton<AchievementPanel>
 {
-    private const float Width = 500, Height = 138, TextLeft = 142, TextWidth = 290, TitleSize = 34, Seconds = 6;
+    private const float Width = 500, Height = 138, TextLeft = 142, TextWidth = 290, TitleSize = 34;
 
     private readonly Subscriptions subscriptions = new();
     private readonly AudioSource audio = new();
     private bool isShowing;
-    private Routine? leaving;
 
     public Node Panel = null!;
     public Label TitleText = null!;
@@ -23,7 +22,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     [Given] public bool IsShowing => isShowing;
 
-    /// <summary>It stays for some seconds, unless it is clicked or the window changes.</summary>
+    /// <summary>It stays until it is clicked or the window changes.</summary>
     public void Show(PlayerAchievementObj a)
     {
         isShowing = true;
@@ -35,8 +34,6 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
             .Select(level => level.req_count).Distinct().ToList();
         Medal.ShowLevels(Math.Max(1, levels.Count(needed => needed <= a.have)), levels.Count);
         Panel.Show();
-        Stop(leaving);
-        leaving = After(Seconds, Hide);
     }
 
     public void Hide()

@@ -25,9 +25,9 @@ public sealed class NewsTests
         client.Pass(10);
 
         client.LogIn();
-        client.Pass(3);
+        client.Pass(15);
         Assert.Equal((true, "5,000 chips"), (JackpotPanel.Instance.IsShowing, JackpotPanel.Instance.AmountLabel.Text));
-        // There is room for one achievement at a time; the other is told in a notice.
+        // There is room for one achievement at a time; the other is told in a notice. It stays until it is put away.
         Assert.True(AchievementPanel.Instance.IsShowing);
         Assert.Single(NotificationManager.Instance.GetAllNotifications(), notice => notice.Text == Localized.Get("achievements", "UNLOCKED_TITLE"));
         client.Eyes.Press(Key.Enter);
