@@ -7,7 +7,8 @@ public static partial class CredentialRules
 {
     public const int MinimumUsernameLength = 3;
 
-    public const int MaximumUsernameLength = 30;
+    /// <summary>None: how long a name may be is for the casino to say.</summary>
+    public const int MaximumUsernameLength = -1;
     public const int MinimumPasswordLength = 3;
     public const int MaximumPasswordLength = 16;
     public const CredentialConstraint UsernameConstraints = CredentialConstraint.ForbidSpecial;

@@ -44,7 +44,6 @@ public sealed partial class MenuFriendsWindow
 
     private void OfferInvitations()
     {
-        InviteEmailButton.Show(Global.email_invite_enabled);
         InviteSocialButton.Show(SocialInvitations.IsAvailable);
     }
 

@@ -76,6 +76,7 @@ public class CredentialTests : IDisposable
     [Theory]
     [InlineData("Ab", TooShort)]
     [InlineData("Ab1", Valid)]
+    [InlineData("HowLongANameMayBeIsForTheHouseToSay", Valid)]
     [InlineData("Ab 1", InvalidCharacters)]
     [InlineData("Kiskacsá", InvalidCharacters)]
     public void Names_are_letters_and_digits(string name, CredentialRules.CredentialError result) =>
