@@ -81,14 +81,16 @@ public sealed class WebService : IDisposable
         ["shot", var file] when Stem(file, ".jpg") is { } id =>
             File(thread.Ask(() => casino.Screenshots.Find(id))?.Jpeg, "image/jpeg"),
         ["shot", var id] => ShotPage(id, response),
+        ["terms", var language] => Page(TermsPage.Of(language, casino.Accounts.Folder), response),
         _ => Results.NotFound(),
     };
 
-    private IResult ShotPage(string id, HttpResponse response)
+    private IResult ShotPage(string id, HttpResponse response) =>
+        thread.Ask(() => casino.Screenshots.Find(id)) is { } shot ? Page(ScreenshotPage.Of(shot), response) : Results.NotFound();
+
+    private static IResult Page(string html, HttpResponse response)
     {
-        response.Headers.ContentSecurityPolicy = ScreenshotPage.Policy;
-        return thread.Ask(() => casino.Screenshots.Find(id)) is { } shot
-            ? Results.Text(ScreenshotPage.Of(shot), "text/html; charset=utf-8")
-            : Results.NotFound();
+        response.Headers.ContentSecurityPolicy = WebPage.Policy;
+        return Results.Text(html, "text/html; charset=utf-8");
     }
 }

@@ -17,6 +17,15 @@ public sealed class WebDoorTests : HouseTest
     }
 
     [Theory]
+    [InlineData("en_US", "Chips are worth nothing")]
+    [InlineData("hu_HU", "A zseton nem ér pénzt")]
+    public async Task The_terms_can_be_read_in_both_languages(string language, string text)
+    {
+        using var browser = new HttpClient();
+        Assert.Contains(text, await browser.GetStringAsync(House.WebAddress + "terms/" + language));
+    }
+
+    [Theory]
     [InlineData("multipart/form-data", "x")]
     [InlineData("multipart/form-data; boundary=b", "--b\r\nContent-Disposition: form-data; name=a\r\n\r\ncut")]
     [InlineData("application/x-www-form-urlencoded", "username=%00")]

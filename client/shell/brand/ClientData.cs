@@ -1,3 +1,5 @@
+using core.state;
+
 namespace client.shell.brand;
 
 /// <summary>
@@ -44,7 +46,7 @@ public sealed class ClientData
     /// <summary>Customer-support address offered by the settings window and a first-login alert.</summary>
     public string SupportEmail = "";
 
-    /// <summary>Address of the terms and legal page (registration and settings windows).</summary>
+    /// <summary>Address of the terms and legal page (registration and settings windows); empty for the web service's own.</summary>
     public string SupportURL = "";
 
     /// <summary>Where bug reports go.</summary>
@@ -176,6 +178,9 @@ public sealed class ClientData
     public string IconBackground = "";
     public string IconIOS = "";
     public string LoginNotes = "";
+
+    /// <summary>Where the terms are read.</summary>
+    public string TermsAddress => SupportURL != "" ? SupportURL : $"{APIURL}terms/{Localization.current_lang}";
 
     /// <summary>Mends what is easily got wrong in a brand's file.</summary>
     public void OnValidate()

@@ -67,16 +67,16 @@ public sealed partial class ShareScreenshotWindow : Window
         }
     }
 
-    /// <summary>The picture stays until the player closes it: nobody can tell whether a browser has really come.</summary>
     public void ShareBrowser()
     {
-        if (Browser.Open(shareableUrl)) return;
-        Clipboard.Text = shareableUrl;
-        WindowManager.Instance.MessageBox(Localized.Get("screenshot", "NO_BROWSER"));
+        AppCallbacks.CancelMultitableOnFocus();
+        ShareClose();
+        Browser.Show(shareableUrl);
     }
 
     public void ShareFacebook()
     {
+        AppCallbacks.CancelMultitableOnFocus();
         ShareClose();
         var social = ShopServices.Current.SocialSharing;
         if (social.IsInitialized) Post();

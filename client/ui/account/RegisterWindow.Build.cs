@@ -10,7 +10,7 @@ public sealed partial class RegisterWindow
     public MemberCard Card = new();
     public Toggle AcceptTerms = null!, SubscribeNewsletter = null!;
     public Button RegisterButton = null!, TermsButton = null!;
-    public Node TermsLine = null!, NewsletterLine = null!, LoadingPanel = null!;
+    public Node NewsletterLine = null!, LoadingPanel = null!;
 
     protected override void Build()
     {
@@ -21,7 +21,7 @@ public sealed partial class RegisterWindow
                 PasswordConfirmField = Entry("PASSWORD_CONFIRM_LABEL")).Align(Edge.TopLeft);
         var right = Column(14,
             Card, EmailField = Entry("EMAIL_LABEL"), CouponField = Entry("COUPON_LABEL"),
-            TermsLine = Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
+            Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
             NewsletterLine = Line(SubscribeNewsletter = Toggle(), "NEWSLETTER")).Align(Edge.TopLeft);
         Compose(Kit.Sheet(Kit.Title("", 46).Key("login", "REGISTER_TITLE"), Box(
             left.Size(FieldWidth, 388).At(Edge.TopLeft),

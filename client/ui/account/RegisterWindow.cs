@@ -23,17 +23,13 @@ public sealed partial class RegisterWindow : Window
         foreach (var field in new[] { EmailField, PasswordField, PasswordConfirmField }) field.Input.SetSilently("");
         UsernameField.Input.SetSilently(WantedName);
         WantedName = "";
-        // A brand without terms to read asks nobody to accept them.
-        var hasTerms = ClientConfig.Current.SupportURL != "";
-        AcceptTerms.SetSilently(!hasTerms);
-        TermsLine.Active = hasTerms;
-        TermsButton.Show(hasTerms);
+        AcceptTerms.SetSilently(false);
         SubscribeNewsletter.SetSilently(false);
         LoadingPanel.Show(false);
         if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
         EmailField.Show(WebAnswer.SendsEmail);
-        Card.Show(!hasTerms && !ClientConfig.Current.CouponCodesEnabled);
+        Card.Show(!ClientConfig.Current.CouponCodesEnabled && !ClientConfig.Current.email_subscription);
         NewsletterLine.Active = ClientConfig.Current.email_subscription;
         ValidateUsername(UsernameField.Text);
         ValidateEmail("");
@@ -129,10 +125,7 @@ public sealed partial class RegisterWindow : Window
         WindowManager.Instance.MessageBox(Localized.Get("errors", "CONNECTION_ERROR"));
     }
 
-    public void TermsAndConditions()
-    {
-        if (ClientConfig.Current.SupportURL != "") OpenAddress.Open(ClientConfig.Current.SupportURL);
-    }
+    public void TermsAndConditions() => Browser.Show(ClientConfig.Current.TermsAddress);
 
     protected override void OnCreated()
     {

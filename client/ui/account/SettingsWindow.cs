@@ -21,7 +21,6 @@ public sealed partial class SettingsWindow : Window
         Volume.SetSilently(Settings.GetFloat(Settings.Keys.Volume));
         foreach (var (option, toggle) in Switches) toggle.SetSilently(option.IsOn);
         SupportButton.Show(ClientConfig.Current.SupportEmail != "");
-        LegalButton.Show(ClientConfig.Current.SupportURL != "");
     }
 
     public void SetLanguage(int idx)
@@ -49,7 +48,7 @@ public sealed partial class SettingsWindow : Window
 
     public void CustomerSupport() => OpenAddress.Open($"mailto:{ClientConfig.Current.SupportEmail}?subject={StringUtils.EscapeURL("Support")}&body=");
 
-    public void Legal() => OpenAddress.Open(ClientConfig.Current.SupportURL);
+    public void Legal() => Browser.Show(ClientConfig.Current.TermsAddress);
 
     public void BugReport() => ReportBug();
 

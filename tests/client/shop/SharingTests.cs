@@ -24,14 +24,15 @@ public sealed class SharingTests : IDisposable
         var id = Assert.Single(shopper.Opened)[(shopper.Client.House.WebAddress + "shot/").Length..];
         var shot = shopper.InHouse((casino, _) => casino.Screenshots.Find(id))!;
         Assert.Equal(("What a hand", Screen.Width), (shot.Comment, Texture.Read(shot.Jpeg).Width));
-        // No browser may have come, so the picture stays until it is put away.
-        Assert.False(window.Display.Texture!.Freed);
+        Assert.Equal(WindowID.GameChooser, Shopper.Current);
+
+        window = Capture("");
+        shopper.Click(window.ShareButton);
+        shopper.Client.Until(() => window.SharePanel.Active);
         OpenAddress.Start = _ => throw new InvalidOperationException();
         shopper.Click(window.BrowserButton);
-        shopper.Reads("screenshot", "NO_BROWSER");
+        shopper.Reads("errors", "NO_BROWSER");
         Assert.Equal(window.shareableUrl, Clipboard.Text);
-        window.ShareClose();
-        Assert.Equal(WindowID.GameChooser, Shopper.Current);
     }
 
     [Fact]

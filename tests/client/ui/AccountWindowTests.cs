@@ -45,7 +45,6 @@ public sealed class AccountWindowTests : UiTest
     [Fact]
     public void The_registration_judges_each_field_and_wakes_the_button_up()
     {
-        ClientConfig.Current.SupportURL = "https://casino.example/terms";
         Windows.ShowWindow(WindowID.Register);
         Fill(register.UsernameField, "jüni", "Only letters from A to Z, and digits");
         Fill(register.UsernameField, "j", "At least 3 characters");

@@ -1,6 +1,6 @@
-namespace client.platform;
+namespace client.shell;
 
-/// <summary>Opens pages whose addresses come from a server.</summary>
+/// <summary>Opens web pages.</summary>
 public static class Browser
 {
     /// <summary>
@@ -12,5 +12,13 @@ public static class Browser
             return OpenAddress.Open(uri.AbsoluteUri);
         Log.Warning("Only web pages are opened in the browser.");
         return false;
+    }
+
+    /// <summary>Where no browser opens, the player gets the address.</summary>
+    public static void Show(string address)
+    {
+        if (Open(address)) return;
+        Clipboard.Text = address;
+        Screens.MessageBox(Localized.Get("errors", "NO_BROWSER"));
     }
 }
