@@ -12,17 +12,17 @@ internal sealed partial class Presser
     {
         visitor.Enter(door);
         Discover(door, []);
-        while (NextInSight(door) is { } name)
+        while ((NextInSight(door) ?? ways.Keys.FirstOrDefault(name => !tried.Contains(name) && !ComesAndGoes(name))) is { } name)
         {
             tried.Add(name);
             ways.TryAdd(name, []);
-            if (Find(door, name) is not { } control || control.Get<Slider>() != null) continue;
+            if (Reach(door, name) is not { } control || control.Get<Slider>() != null) continue;
             if (SlowLine.Hold(visitor.Client, () => Press(control), deed => IsNew(door, deed)) is not { } deed)
             {
                 Discover(door, [.. ways[name], name]);
                 continue;
             }
-            Blame(SlowLine.FaultsOf(visitor.Client, deed, Impatience));
+            Blame(SlowLine.FaultsOf(visitor.Client, control, deed, Impatience));
             Blame(AfterComingBack(door, name, deed));
             visitor.Enter(door);
 

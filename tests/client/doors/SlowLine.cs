@@ -16,14 +16,15 @@ internal static class SlowLine
     }
 
     /// <summary>What is wrong, in words, while the house has yet to hear of a deed and the player clicks once more.</summary>
-    public static List<string> FaultsOf(HeadlessGame client, string deed, double pause)
+    public static List<string> FaultsOf(HeadlessGame client, Node control, string deed, double pause)
     {
         var faults = new List<string>();
         var waits = WindowManager.Instance.LoadingPanel.Active;
         if (OthersNews.EndTheWait(client, deed)) faults.Add("somebody else's news are taken for the answer");
         client.Look(pause);
         if (waits && !WindowManager.Instance.LoadingPanel.Active) faults.Add("the sign for waiting goes before the answer comes");
-        faults.AddRange(AskedBy(client, ClickAgain).Select(other => $"a second click asks for {other}"));
+        // Whoever is elsewhere by now clicks on what is there.
+        if (control.ActiveInScene) faults.AddRange(AskedBy(client, ClickAgain).Select(other => $"a second click asks for {other}"));
         return faults;
     }
 

@@ -76,7 +76,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
             var name = Describe(control);
             dog.Note("click over a slow line " + name);
             if (SlowLine.Hold(game, () => game.Eyes.Click(control)) is not { } deed) continue;
-            foreach (var fault in SlowLine.FaultsOf(game, deed, random.Next(4, 7))) dog.Fault($"On its way, {name}: {deed}: {fault}");
+            foreach (var fault in SlowLine.FaultsOf(game, control, deed, random.Next(4, 7))) dog.Fault($"On its way, {name}: {deed}: {fault}");
             SlowLine.Release(game);
             // What others were said to have done at a table they haven't.
             mischief.Cut();
@@ -90,7 +90,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         errands.SitAtPoker();
         for (var until = dog.Now + 90; dog.Now < until && Current == WindowID.PokerGame; dog.Pass(1))
         {
-            var offered = Scenes.All<BetButton>().Where(button => CanUse(button.Button)).ToList();
+            // Whoever folds sees little.
+            var offered = Scenes.All<BetButton>().Where(button => CanUse(button.Button) && !button.Node.Name.Contains("Fold")).ToList();
             // A choice made ahead is left to count.
             if (offered.Count > 0 && !offered.Exists(button => button.Highlight.Active)) hands.Click(random.Pick(offered));
         }

@@ -48,8 +48,9 @@ internal sealed class Stakes : IDisposable
         // A check costs nothing, and whoever comes in with few chips is given more.
         if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
         var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment;
-        if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
+        if (!isWanted && !(deed.StartsWith("BET") && (IsChosenAhead || Sight.Current != WindowID.PokerGame))) dog.Fault($"Nobody has asked for it: {deed}");
     }
 
+    // It is looked for at the table in front.
     private static bool IsChosenAhead => Scenes.All<BetButton>().Any(choice => choice.Highlight.ActiveInScene);
 }
