@@ -14,7 +14,6 @@ public sealed class SlowLineTests
         using var overheard = new Overheard();
 
         foreach (var door in visitor.DoorsOf(wing)) presser.PressOverASlowLine(door);
-        if (wing == "Poker") presser.PressOverASlowLine(visitor.GiftForEverybody);
 
         Assert.True(presser.Faults.Count == 0, string.Join('\n', presser.Faults));
         Assert.DoesNotContain(visitor.Client.Lines, line => line.StartsWith("Exception"));

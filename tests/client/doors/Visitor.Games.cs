@@ -26,14 +26,6 @@ internal sealed partial class Visitor
 {
     private bool hasPlayed;
 
-    /// <summary>A gift is chosen, and those who will get it.</summary>
-    public Door GiftForEverybody => new("SendGift for everybody", WindowID.SendGift, WindowID.PokerGame, () =>
-    {
-        SitAtOwnTable();
-        Click("GiftIcon");
-        ChooseAGiftForEverybody();
-    });
-
     private static TexasHoldem Table => PokerGameWindow.game;
 
     private static PokerGameWindow PokerWindow => (PokerGameWindow)Windows.CurrentWindow!;
@@ -44,6 +36,13 @@ internal sealed partial class Visitor
         var seated = new Door("PokerGame seated", WindowID.PokerGame, null, () => SitAtOwnTable());
         var inCompany = new Door("PokerGame in company", WindowID.PokerGame, null, () => SitAtOwnTable(seats: 6));
         var gifts = Behind(seated, WindowID.SendGift, "GiftIcon");
+        // A gift is chosen, and those who will get it.
+        var presents = new Door("SendGift for everybody", WindowID.SendGift, WindowID.PokerGame, () =>
+        {
+            SitAtOwnTable();
+            Click("GiftIcon");
+            ChooseAGiftForEverybody();
+        });
         var gifted = After(seated, "with a gift", GiveEverybodyAGift);
         var turn = After(seated, "at the own turn", () => PlayUntil("FoldButton"));
         var visits = FromLobby(WindowID.History, () =>
@@ -74,7 +73,7 @@ internal sealed partial class Visitor
             chat, After(chat, "with a line", () => Fill("Good evening")),
             Behind(seated, WindowID.TableHistory, () => FromGameMenu("game", "GAME_HISTORY")),
             report, After(report, "filled in", () => Fill(Address, "The cards are too good.")),
-            gifts, gifted, Behind(gifted, WindowID.SendGift, () => SendGiftWindow.Show(Table, myGifts: true), "with the own ones"),
+            gifts, presents, gifted, Behind(gifted, WindowID.SendGift, () => SendGiftWindow.Show(Table, myGifts: true), "with the own ones"),
             Behind(seated, WindowID.ShareScreenshot, "ScreenShotButton"),
             visits, games, rounds, Behind(rounds, WindowID.HistoryRoundData, "Item0"),
         ];

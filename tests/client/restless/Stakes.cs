@@ -1,6 +1,8 @@
 using client.games.poker.actions;
 using core.models.players;
+using core.models.poker;
 using core.net;
+using core.state;
 using tests.client.doors;
 
 namespace tests.client.restless;
@@ -48,9 +50,10 @@ internal sealed class Stakes : IDisposable
         // A check costs nothing, and whoever comes in with few chips is given more.
         if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
         var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment;
-        if (!isWanted && !(deed.StartsWith("BET") && (IsChosenAhead || Sight.Current != WindowID.PokerGame))) dog.Fault($"Nobody has asked for it: {deed}");
+        if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
     }
 
-    // It is looked for at the table in front.
-    private static bool IsChosenAhead => Scenes.All<BetButton>().Any(choice => choice.Highlight.ActiveInScene);
+    // At the table in front it is lit. Out of sight, only the call of a bet that was seen still counts.
+    private static bool IsChosenAhead => Scenes.All<BetButton>().Any(choice => choice.Highlight.ActiveInScene)
+        || GameManager.open_games.Exists(game => game is TexasHoldem { controlpanel.pre_action_state: ControlPanelPreactionState.PRE_CALL });
 }
