@@ -6,7 +6,7 @@ namespace engine.desktop;
 /// Without a graphics card every pixel counts, and mostly just a caret or a countdown has changed. So the
 /// picture is kept on a sheet, where only what differs is drawn again, and only that is copied to the window.
 /// </summary>
-internal sealed class KeptScreen(ICopier copier) : IDisposable
+internal sealed class KeptScreen(Copier copier) : IDisposable
 {
     private Sheet? sheet;
 

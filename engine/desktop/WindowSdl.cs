@@ -36,7 +36,7 @@ internal sealed unsafe class WindowSdl : IDisposable
 
         var scale = DesktopScale(width, height);
         (width, height) = ((int)(width * scale), (int)(height * scale));
-        if (CopierX11.Fits || WaylandLine.Fits)
+        if (Copier.Fits)
         {
             // Only a context can tell who draws, and it needs a window.
             drawnIn = Open("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
@@ -45,8 +45,7 @@ internal sealed unsafe class WindowSdl : IDisposable
         if (mayCopy && context != null && DrawsInSoftware)
         {
             Handle = Open(title, width, height, Usual);
-            if (WaylandLine.Fits) wayland = new WaylandLine(Handle);
-            Copier = wayland != null ? new CopierWayland(wayland) : new CopierX11(Handle);
+            Copier = new Copier(Handle);
         }
         else
         {
@@ -83,7 +82,7 @@ internal sealed unsafe class WindowSdl : IDisposable
     public SDL_Window* Handle { get; }
 
     /// <summary>Null where OpenGL draws into the window itself.</summary>
-    public ICopier? Copier { get; }
+    public Copier? Copier { get; }
 
     public Vector2 Pixels
     {
@@ -152,7 +151,6 @@ internal sealed unsafe class WindowSdl : IDisposable
     // anew when its last visitor leaves.
     public void Dispose()
     {
-        Copier?.Dispose();
         wayland?.Dispose();
         SDL_GL_DestroyContext(context);
         if (drawnIn != Handle) SDL_DestroyWindow(drawnIn);
@@ -189,6 +187,9 @@ internal sealed unsafe class WindowSdl : IDisposable
         // With it a click is heard from the mouse and from the pointer. Where a window manager holds the
         // second back, a tap counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0");
+
+        // Pixels that the processor has drawn go straight to the desktop, not through OpenGL once more.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 
         // A card game is one window among others: the desktop keeps its effects, and darkens the screen until it is
         // asked not to.

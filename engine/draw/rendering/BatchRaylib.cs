@@ -56,7 +56,11 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
         shader = LoadShader();
         fixed (byte* name = "eye\0"u8) eyeUniform = Rlgl.GetLocationUniform(shader, (sbyte*)name);
         array = Rlgl.LoadVertexArray();
+
+        // Some drivers refuse indices that belong to no array.
+        Rlgl.EnableVertexArray(array);
         indices = LoadIndices();
+        Rlgl.DisableVertexArray();
     }
 
     /// <summary>Draw calls of the last picture.</summary>
