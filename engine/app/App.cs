@@ -160,12 +160,15 @@ public sealed class App : IDisposable
     {
         if (Running != this) return;
         Each(static component => Lifecycle.Call(component, "OnQuit", static c => c.CallQuit()));
+
+        // The window goes at once; the music, which would end with its objects, takes a moment to fade.
+        Display.Dispose();
+        Part<Mixer>().Use(new SoundNone());
         foreach (var scene in Scenes.Loaded)
             foreach (var root in scene.Roots.ToArray())
                 root.Destroy();
         Frames.End();
         foreach (var part in parts.Values) (part as IDisposable)?.Dispose();
-        Display.Dispose();
         // What is still being written to the cache must not come after the end.
         KeptDrawings.Writing.Wait();
         Assets.Reset();

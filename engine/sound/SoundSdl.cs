@@ -17,7 +17,7 @@ public sealed unsafe class SoundSdl : ISoundDevice
     // A twentieth of a second: with less the music breaks up on a busy machine, more would be heard as a delay.
     private const string BufferedFrames = "2048";
 
-    private const int LongestClosing = 1000;
+    private const int LongestClosing = 1000, FadeSteps = 20;
 
     private static readonly TimeSpan watching = TimeSpan.FromSeconds(0.25);
 
@@ -78,6 +78,7 @@ public sealed unsafe class SoundSdl : ISoundDevice
             if (stream != null)
             {
                 while (IsThere && !ended.Wait(watching)) { }
+                if (ended.IsSet) FadeOut();
                 SDL_DestroyAudioStream(stream);
                 search = FirstSearch;
             }
@@ -88,11 +89,22 @@ public sealed unsafe class SoundSdl : ISoundDevice
         self.Free();
     }
 
+    // Ended in the middle of a wave the music would tick. What the sound server has taken is heard a little later.
+    private void FadeOut()
+    {
+        var step = mix.Volume / FadeSteps;
+        for (var left = FadeSteps; left-- > 0; Thread.Sleep(watching / FadeSteps)) mix.Volume = step * left;
+        Thread.Sleep(watching);
+    }
+
     // The library looks after sound devices while it fetches events, so this part of it comes and goes on the main thread, too.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Begin(nint none)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferedFrames);
+
+        // A sound server that is installed in part only would fill the terminal with what it lacks.
+        SDL_setenv_unsafe("PIPEWIRE_DEBUG", "0", 0);
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 

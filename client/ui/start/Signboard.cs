@@ -12,8 +12,13 @@ public static class Signboard
     public static Node Wide() =>
         Row(22, Mark(104), Box(Name(72).At(Edge.Centre, 0, -4)).Loose()).Size(0, 104).At(Edge.Top, 0, 60);
 
-    private static Image Mark(float height) =>
-        ClientSpecificTexture.Of(ClientSpecificTexture.TextureType.Logo).Size(height / 2, height);
+    // As wide as its picture has it.
+    private static Image Mark(float height)
+    {
+        var mark = ClientSpecificTexture.Of(ClientSpecificTexture.TextureType.Logo);
+        var shape = mark.Wish;
+        return mark.Size(shape.Y > 0 ? height * shape.X / shape.Y : height, height);
+    }
 
     private static Label Name(float size) =>
         Kit.Title(ClientConfig.clientData?.AppName ?? "", size).Align(Edge.Centre);

@@ -61,6 +61,20 @@ public class HearingTests
     }
 
     [Fact]
+    public void The_music_fades_when_the_game_is_closed()
+    {
+        using var ear = new SoundServer();
+        WindowedGame.PlayProgram(game =>
+        {
+            HearLobby(game, ear);
+            game.Watch(3);
+            Assert.InRange(ear.Level(1), Faint, 0);
+        });
+        Assert.True(SpinWait.SpinUntil(() => ear.Level(0.3) == Silence, TimeSpan.FromSeconds(10)), "The music goes on.");
+        Assert.InRange(ear.LastLevel(0.01), Silence, ear.LastLevel(1) - 20);
+    }
+
+    [Fact]
     public void The_game_outlives_its_sound_server_and_plays_to_the_next_one()
     {
         using var ear = new SoundServer();

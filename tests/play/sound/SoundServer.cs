@@ -25,13 +25,13 @@ internal sealed class SoundServer : IDisposable
     /// <summary>What was heard in the last seconds, in decibels below the loudest there is; silence is minus infinity.</summary>
     public double Level(double seconds)
     {
-        lock (heard)
-        {
-            var last = CollectionsMarshal.AsSpan(heard)[^Math.Min(heard.Count, (int)(seconds * Rate))..];
-            var power = 0.0;
-            foreach (var sample in last) power += (double)sample * sample;
-            return 10 * Math.Log10(power / Math.Max(1, last.Length) / short.MinValue / short.MinValue);
-        }
+        lock (heard) return Level(CollectionsMarshal.AsSpan(heard), seconds);
+    }
+
+    /// <summary>The same of the last seconds before the silence that there is.</summary>
+    public double LastLevel(double seconds)
+    {
+        lock (heard) return Level(CollectionsMarshal.AsSpan(heard).TrimEnd((short)0), seconds);
     }
 
     public void Start()
@@ -66,6 +66,14 @@ internal sealed class SoundServer : IDisposable
         Kill();
         _ = unsetenv(Address);
         Directory.Delete(folder, recursive: true);
+    }
+
+    private static double Level(ReadOnlySpan<short> sound, double seconds)
+    {
+        var last = sound[^Math.Min(sound.Length, (int)(seconds * Rate))..];
+        var power = 0.0;
+        foreach (var sample in last) power += (double)sample * sample;
+        return 10 * Math.Log10(power / Math.Max(1, last.Length) / short.MinValue / short.MinValue);
     }
 
     private Process Run(string program, params string[] words)
