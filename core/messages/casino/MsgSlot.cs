@@ -9,6 +9,7 @@ namespace core.messages.casino;
 internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClientState>(new()
 {
     { "CA_MSG_GET_PARAMS_ACK", JSON, Parameters },
+    { "CA_MSG_SLOT_SET_LINEBET_IDX_ACK", DELIMITED, BetPlayed },
     { "CA_MSG_SLOT_SET_BETLINES_N_ACK", DELIMITED, LinesPlayed },
     { "CA_MSG_SLOT_SPIN_ACK", JSON, Spin },
     { "CA_MSG_WINNINGS", JSON, Winnings },
@@ -64,10 +65,25 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
         Ask(api, table, MethodName.AttachView);
     }
 
-    // The server tells what was played last. From the first choice on, the player's own stands.
+    // The server's word on a choice holds, unless the player has made another one since.
+    private static void BetPlayed(InboundMessage msg, Slot table)
+    {
+        if (!table.lines_inited || table.selected_bet_idx != table.asked.Bet || table.asked.Bet == msg.Integer(2)) return;
+        table.asked.Bet = table.selected_bet_idx = msg.Integer(2);
+        table.onBetChange();
+    }
+
     private static void LinesPlayed(InboundMessage msg, Slot table)
     {
-        if (table.lines_inited || table.bets.Count == 0 || table.self_chips < table.SmallestBet) return;
+        if (table.lines_inited)
+        {
+            var lines = Math.Min(table.bet_lines_n, (uint)msg.Integer(2));
+            if (table.selected_line != table.asked.Lines || table.asked.Lines == lines) return;
+            table.asked.Lines = table.selected_line = lines;
+            table.onLineChange();
+            return;
+        }
+        if (table.bets.Count == 0 || table.self_chips < table.SmallestBet) return;
         if (table.rejoined) table.resumeLines(msg.Integer(2));
         else table.initLines();
     }

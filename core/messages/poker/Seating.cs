@@ -104,9 +104,9 @@ internal static class Seating
             table.stopTimer(table.self_chair, PlayerTimerType.SITOUT);
             table.onControlPanelWaitBB();
         }
-        else if (table.self_playerstate == PlayerState.SAT_OUT)
+        else if (table.self_playerstate == PlayerState.SAT_OUT || waited && table.self_playerstate == PlayerState.WAITING_TO_PLAY)
         {
-            if (waited) table.startTimer(table.self_chair, PlayerTimerType.SITOUT);
+            if (waited && table.self_playerstate == PlayerState.SAT_OUT) table.startTimer(table.self_chair, PlayerTimerType.SITOUT);
             table.updateControlPanelState(ControlPanelState.ST_SITOUT);
         }
     }

@@ -144,6 +144,8 @@ internal static class Snapshot
         var panel = table.controlpanel;
         panel.in_im_back_state = own.timed_out;
         panel.in_rebuy_state = false;
+        // Who sits out is offered the way back, and of what a table may ask only the blinds.
+        if (own.state is PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY && asked != ControlPanelState.ST_BLIND_Q) asked = null;
         if (own.state == PlayerState.SAT_OUT) panel.sitout_next_hand = false;
         // The own buttons show no choice made ahead.
         if (asked == ControlPanelState.ST_ACTION) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);

@@ -18,6 +18,9 @@ public sealed partial class Slot() : CasinoGame<SlotServerState, SlotClientState
     /// <summary>How many lines are played.</summary>
     public uint selected_line;
 
+    /// <summary>The bet and the lines that the last spin was asked for with.</summary>
+    public (int Bet, uint Lines) asked;
+
     /// <summary>What the last spin shows, row by row.</summary>
     public List<List<string>> symbols = [];
     public uint width;

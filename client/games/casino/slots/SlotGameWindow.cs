@@ -187,6 +187,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         StopWinningsAnim();
         CountBalance(machine.self_chips - machine.total_bet);
         Sounds.EffectAudio.PlayOnce(SlotSounds.SpinSound);
+        machine.asked = (machine.selected_bet_idx, machine.selected_line);
         Send(MethodName.SlotSetBetIdx, machine.selected_bet_idx);
         Send(MethodName.SlotSetLine, machine.selected_line);
         machine.Ask(MethodName.SlotSpin, by: controls.SpinButton, onRefusal: _ =>

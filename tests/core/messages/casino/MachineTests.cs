@@ -93,6 +93,25 @@ public class MachineTests
     }
 
     [Fact]
+    public void The_servers_word_on_the_bet_holds_until_the_player_chooses_anew()
+    {
+        var table = new CasinoTable<Slot>("slot_vantor_jp_night_garden", "ename=Night Garden", "minbet=1");
+        var slot = table.Game;
+        table.Says("GET_PARAMS_ACK", new Record { ["betlines_n"] = 9, ["linebets"] = List(1, 2, 5, 10), ["betlines"] = List() });
+        table.Describes(1, new Record { ["linebet_idx"] = 3, ["figures"] = List() }, 5000);
+        table.Says("SLOT_SET_BETLINES_N_ACK|9");
+        (slot.selected_bet_idx, slot.selected_line) = slot.asked = (3, 9);
+        table.Says("SLOT_SET_LINEBET_IDX_ACK|1");
+        table.Says("SLOT_SET_BETLINES_N_ACK|5");
+        Assert.Equal((2, 5u), (slot.selected_bet, slot.selected_line));
+        slot.betPlus();
+        slot.linePlus();
+        table.Says("SLOT_SET_LINEBET_IDX_ACK|0");
+        table.Says("SLOT_SET_BETLINES_N_ACK|1");
+        Assert.Equal((5, 6u), (slot.selected_bet, slot.selected_line));
+    }
+
+    [Fact]
     public void A_card_stays_held_only_as_long_as_its_hand()
     {
         var table = Machine();

@@ -185,6 +185,26 @@ public class PokerTableTests
         Assert.Empty(poker.Sent);
     }
 
+    [Theory]
+    [InlineData(TableState.BET_FLOP, PlayerState.SAT_OUT, ControlPanelState.ST_SITOUT)]
+    [InlineData(TableState.BET_FLOP, PlayerState.PLAYING, ControlPanelState.ST_ACTION)]
+    [InlineData(TableState.MISSED_AND_NEW_PLAYER_BLIND, PlayerState.WAITING_TO_PLAY, ControlPanelState.ST_BLIND_Q)]
+    public void Who_sits_out_is_offered_the_way_back_though_it_is_their_turn(TableState stage, PlayerState state, ControlPanelState panel)
+    {
+        poker.Json("GAME_STATE", Seat(stage, state));
+        Assert.Equal(panel, poker.Panel);
+    }
+
+    [Fact]
+    public void Who_waits_no_longer_for_the_big_blind_gets_the_way_back()
+    {
+        poker.Json("GAME_STATE", Seat(TableState.IDLE, PlayerState.WAITING_TO_PLAY));
+        poker.Says("SIT_IN_NEXT_BIG_BLIND_ACK|N");
+        Assert.Equal(ControlPanelState.ST_WAITING, poker.Panel);
+        poker.Says("SIT_IN_NEXT_BIG_BLIND_ACK|Y", "SIT_IN_NEXT_BIG_BLIND_ACK|N");
+        Assert.Equal(ControlPanelState.ST_SITOUT, poker.Panel);
+    }
+
     [Fact]
     public void Sitting_out_stops_nobody_elses_clock()
     {
