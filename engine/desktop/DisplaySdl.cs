@@ -172,7 +172,7 @@ public sealed unsafe class DisplaySdl : IDisplay
         isAllDue |= Damage.HasRepainted(renderer);
         foreach (var call in renderer.Calls)
             if (batch.Upload(call.Texture) && app.IsLate && IsLeft(app)) return;
-        Paint();
+        Paint(shows: true);
     }
 
     public void Show()
@@ -194,7 +194,11 @@ public sealed unsafe class DisplaySdl : IDisplay
     public Texture Capture(bool halved = false)
     {
         // A picture that was shown can't be read back, unless it is kept and still right.
-        if (!painted && (batch.Prepare(App.Current.Part<Renderer>()) || isDue || kept == null || !space.Rests)) Paint();
+        if (!painted && (batch.Prepare(App.Current.Part<Renderer>()) || isDue || kept == null || !space.Rests))
+        {
+            Paint(shows: false);
+            isDue = isAllDue = true;
+        }
         kept?.Open(space.IsShown, Draw);
         return reader.ReadScreen(halved);
     }
@@ -267,12 +271,13 @@ public sealed unsafe class DisplaySdl : IDisplay
     /// <summary>The screen shows the scene as it is.</summary>
     private void Settle() => (isDue, left, scene) = (false, 0, Scenes.Version);
 
-    private void Paint()
+    // What isn't shown is only kept: the window has its earlier picture until the next one.
+    private void Paint(bool shows)
     {
         // What moves goes on moving.
         if (!App.Current.Rest.IsPlanned) App.Wake();
         drawing = Stopwatch.GetTimestamp();
-        painted = true;
+        painted = shows;
         Settle();
         MeasureInPixels();
         var spaceChanged = space.Prepare(batch);
@@ -284,7 +289,7 @@ public sealed unsafe class DisplaySdl : IDisplay
             return;
         }
         var changed = damage.Follow(App.Current.Part<Renderer>());
-        kept.Draw(spaceChanged || events.Uncovered || isAllDue ? [PixelArea.WholeScreen] : changed, space.IsShown, Draw);
+        kept.Draw(spaceChanged || events.Uncovered || isAllDue ? [PixelArea.WholeScreen] : changed, space.IsShown, shows, Draw);
         isAllDue = false;
     }
 

@@ -17,9 +17,9 @@ internal sealed class KeptScreen(Copier copier) : IDisposable
     public void Reserve(Vector2 size) => (sheet ??= new Sheet((int)size.X, (int)size.Y)).Open();
 
     /// <summary>
-    /// Has some areas drawn anew and shows them. The drawer finds the sheet open, and cut to the area that it is given.
+    /// Has some areas drawn anew, and shows them if asked to. The drawer finds the sheet open, and cut to the area that it is given.
     /// </summary>
-    public void Draw(IReadOnlyList<PixelArea> changed, bool needsDepth, Action<PixelArea> draw)
+    public void Draw(IReadOnlyList<PixelArea> changed, bool needsDepth, bool shows, Action<PixelArea> draw)
     {
         var fits = sheet?.Width == Screen.Width && sheet.Height == Screen.Height;
         if (!fits || !isKept) changed = [PixelArea.WholeScreen];
@@ -33,8 +33,8 @@ internal sealed class KeptScreen(Copier copier) : IDisposable
         sheet.HasDepth = needsDepth;
         sheet.Open();
         Rlgl.EnableScissorTest();
-        foreach (var area in changed) Draw(area, sheet, draw);
-        copier.Show();
+        foreach (var area in changed) Draw(area, sheet, shows, draw);
+        if (shows) copier.Show();
         Rlgl.DisableScissorTest();
     }
 
@@ -45,7 +45,7 @@ internal sealed class KeptScreen(Copier copier) : IDisposable
         {
             sheet?.Dispose();
             sheet = null;
-            Draw([PixelArea.WholeScreen], needsDepth, draw);
+            Draw([PixelArea.WholeScreen], needsDepth, shows: false, draw);
         }
         sheet!.Open();
     }
@@ -53,7 +53,7 @@ internal sealed class KeptScreen(Copier copier) : IDisposable
     public void Dispose() => sheet?.Dispose();
 
     // While the edge is dragged the old sheet does: a window that has outgrown it is drawn in parts.
-    private void Draw(PixelArea changed, Sheet sheet, Action<PixelArea> draw)
+    private void Draw(PixelArea changed, Sheet sheet, bool shows, Action<PixelArea> draw)
     {
         for (var bottom = 0; bottom < Screen.Height; bottom += sheet.Height)
             for (var left = 0; left < Screen.Width; left += sheet.Width)
@@ -64,7 +64,7 @@ internal sealed class KeptScreen(Copier copier) : IDisposable
                 Rlgl.Viewport(-left, -bottom, Screen.Width, Screen.Height);
                 Rlgl.Scissor(onSheet.Left, onSheet.Bottom, onSheet.Width, onSheet.Height);
                 draw(part);
-                copier.Copy(onSheet, part.Left, Screen.Height - part.Top);
+                if (shows) copier.Copy(onSheet, part.Left, Screen.Height - part.Top);
             }
     }
 }

@@ -186,6 +186,23 @@ public sealed class WindowTests
     });
 
     [DisplayFact]
+    public void A_picture_that_is_only_kept_is_not_shown() => InWindow(canvas =>
+    {
+        var menu = new Image { Color = Color.Red }.Size(200, 300).At(Edge.Left);
+        canvas.Compose(new Image { Color = Color.White }.Stretch(), menu);
+        Frame();
+        var shown = ServerPicture.Of(Display.Window);
+
+        menu.Show(false);
+        Assert.All(Pixels.From(Screen.Capture()).Colors.Distinct(), color => Assert.Equal(Color.White, color));
+        menu.Show();
+        Display.Show();
+        Assert.Equal(shown, ServerPicture.Of(Display.Window));
+        Frame();
+        Assert.Equal(shown, ServerPicture.Of(Display.Window));
+    });
+
+    [DisplayFact]
     public void The_desktop_shows_what_was_drawn_also_in_parts_and_while_the_edge_is_dragged() => InWindow(canvas =>
     {
         var label = new Label("one").Size(300, 40).At(Edge.TopRight, -13.5f, 60);
