@@ -12,7 +12,8 @@ public static class Focus
 
     public static void Set(IHasNode? it) => Set(it, false);
 
-    internal static void Set(IHasNode? it, bool byKeys)
+    /// <param name="byKeys">The player is at the keyboard, so the object should show it.</param>
+    public static void Set(IHasNode? it, bool byKeys)
     {
         var (state, next) = (State, it?.Node);
         state.Finished = null;

@@ -77,8 +77,10 @@ public class FrontDoorTests
         game.Type("Bluebell7");
         game.Press("Return");
         game.Type("Bluebell7");
-        game.Picture("register-hu");
         game.Press("Return");
+        game.Press("space");
+        game.Picture("register-hu");
+        game.Click("RegisterButton");
         game.Await(() => Current == WindowID.GameChooser, "the lobby");
         Assert.Empty(game.Errors);
     }, 1280, 800, "hu_HU");

@@ -138,12 +138,13 @@ public sealed partial class RegisterWindow : Window
         foreach (var field in new[] { UsernameField, PasswordField, PasswordConfirmField, EmailField, CouponField }) field.Input.OnEnter(Submit);
     }
 
-    // Enter sends a finished form, and in any other leads to the first empty field.
+    // Enter sends a finished form, and in any other leads to the first empty field, or to the terms.
     private void Submit()
     {
         Field[] needed = [UsernameField, PasswordField, PasswordConfirmField, EmailField];
         if (RegisterButton.Interactable) Register();
-        else Array.Find(needed, field => field.Node.Active && field.Text == "")?.Input.Edit();
+        else if (Array.Find(needed, field => field.Node.Active && field.Text == "") is { } empty) empty.Input.Edit();
+        else if (!AcceptTerms.IsOn) Focus.Set(AcceptTerms, byKeys: true);
     }
 
     // What is taken is the player's own account.

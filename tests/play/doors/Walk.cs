@@ -60,6 +60,7 @@ internal sealed partial class Walk(WindowedGame game, string album)
         me.Fill("PasswordConfirmField", "Bluebell");
         me.Look("register-mistyped");
         me.Fill("PasswordConfirmField", "Bluebell7");
+        me.Click("AcceptTerms");
         // The way to the promotions is in the header now and then; the walk doesn't wait that long.
         me.Until(() => WindowManager.Instance.Header.Node.Below<HeaderAnimations>() != null, "the header");
         Header.RefillDuration = 3;
