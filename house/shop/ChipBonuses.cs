@@ -18,12 +18,12 @@ public sealed class ChipBonuses
         casino.LoggedIn += guest => Welcome(guest.Account);
     }
 
-    /// <summary>For the larger packages. It changes each Monday, so the time left that clients show is true.</summary>
+    /// <summary>For the larger packages. It changes each Monday, or rather a second before, as with <see cref="TokensOf"/>.</summary>
     public ChipBonus Offer
     {
         get
         {
-            var week = casino.Now.UtcTicks / Week.Ticks;
+            var week = casino.Now.AddSeconds(1).UtcTicks / Week.Ticks;
             var monday = new DateTimeOffset(week * Week.Ticks, TimeSpan.Zero);
             return new ChipBonus("", WeeklyPercents[week % WeeklyPercents.Length], monday, monday + Week, SmallPackage + 1, AnyPackage);
         }

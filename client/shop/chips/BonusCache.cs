@@ -20,10 +20,9 @@ internal sealed class BonusCache
     public int GetBestBonusSecsLeft => (int)(ValidateCache().cachedBonusEnd - CoreClock.Utc).TotalSeconds;
 
     /// <summary>
-    /// What is left of a bonus: a token runs down from the moment it came, an offer for everybody stands.
+    /// What is left of a bonus: it runs down from the moment it came, and an offer by the hour stands.
     /// </summary>
-    public static double SecsLeft(double secs_left, bool is_available, DateTime? created) =>
-        secs_left - Math.Round(SecsGone(is_available, created));
+    public static double SecsLeft(double secs_left, DateTime? created) => secs_left - Math.Round(SecsGone(created));
 
     /// <returns>Itself, up to date.</returns>
     public BonusCache ValidateCache()
@@ -38,10 +37,10 @@ internal sealed class BonusCache
         cachedIsAvailableBonus = bonus?.is_available == true;
         cachedBonusEnd = bonus == null
             ? now
-            : now.AddSeconds(bonus.secs_left - SecsGone(bonus.is_available, bonus.created));
+            : now.AddSeconds(bonus.secs_left - SecsGone(bonus.created));
         return this;
     }
 
-    private static double SecsGone(bool is_available, DateTime? created) =>
-        !is_available && created is { } since ? (CoreClock.NowMs - CoreClock.Ms(since)) / 1000 : 0;
+    private static double SecsGone(DateTime? created) =>
+        created is { } since ? (CoreClock.NowMs - CoreClock.Ms(since)) / 1000 : 0;
 }

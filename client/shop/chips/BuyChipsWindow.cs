@@ -87,7 +87,9 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
         for (var i = 0; i < packageObjects.Count; i++)
             packageObjects[i].Card.ShowRibbon((i + 2) * PackageCard.Width > left && i * PackageCard.Width < left + Screen.Units.X);
         // When a bonus ends, the packages shrink.
-        if (scheduledReload is not { IsRunning: true } && IsShown && GetBestBonusSecsLeft is 1 or 2) scheduledReload = Run(ReloadSoon());
+        if (scheduledReload is not { IsRunning: true } && IsShown
+            && (GetBestBonusSecsLeft is 1 or 2 || packageObjects.Exists(entry => entry.Card.BonusSecondsLeft is 1 or 2)))
+            scheduledReload = Run(ReloadSoon());
     }
 
     protected override void StartDataRequest()
@@ -103,7 +105,7 @@ public sealed partial class BuyChipsWindow : PackageShopWindow
             data.best_bonus = new BestBonusObj();
             data.best_bonus.Initialize(best);
         }
-        if (data.best_bonus is { } bonus) bonus.getLeftSecs = () => BonusCache.SecsLeft(bonus.secs_left, bonus.is_available, bonus.created);
+        if (data.best_bonus is { } bonus) bonus.getLeftSecs = () => BonusCache.SecsLeft(bonus.secs_left, bonus.created);
         var raised = FloatUtils.toFixed(data.amount, 4) != FloatUtils.toFixed(data.amount_bonus, 4);
         var before = raised ? data.amount.WholeChips() : "";
         return new ChipsPackage { Data = data, ChipsAmount = data.amount_bonus, OldAmountString = before };

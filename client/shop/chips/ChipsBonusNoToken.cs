@@ -6,7 +6,7 @@ namespace client.shop.chips;
 public sealed class ChipsBonusNoToken : ChipsBonusDisplay
 {
     public static string Text(string localeSuffix, int percent, int seconds) =>
-        Write("BLUE", localeSuffix, percent, StringUtils.GetTimeLeftFor(seconds));
+        Write("BLUE", localeSuffix, percent, StringUtils.GetTimeLeftFor(Math.Max(seconds, 60)));
 
     public static Color Color() => Look.Offer;
 

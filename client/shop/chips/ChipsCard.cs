@@ -14,6 +14,8 @@ public sealed class ChipsCard : PackageCard
     private BestBonusObj? bonus;
     private int secondsShown = -1;
 
+    public int BonusSecondsLeft => (int)(bonus?.getLeftSecs?.Invoke() ?? 0);
+
     public void Setup(ChipsPackage package)
     {
         Offer(package);
@@ -27,7 +29,7 @@ public sealed class ChipsCard : PackageCard
     /// <summary>Follows the time that is left; out of sight the text may stay as it is.</summary>
     public void ShowRibbon(bool inSight)
     {
-        var seconds = (int)(bonus?.getLeftSecs?.Invoke() ?? 0);
+        var seconds = BonusSecondsLeft;
         ExtraRibbon.Show(seconds > 0);
         if (seconds <= 0 || !inSight || seconds == secondsShown) return;
         secondsShown = seconds;

@@ -70,6 +70,8 @@ internal static class DepositBonuses
     {
         bonus_perc = tier.Integer("bonus_perc", 0),
         bonus_hours = tier.Integer("bonus_hours", 0),
+        created = tier.Integer("secs_left") == null ? null : CoreClock.Local,
+        secs_left = tier.Integer("secs_left", 0),
         priority = provider == PaymentProvider.OTP ? -1 : 0,
         chip_lo = tier.Number("chip_lo", 0),
         chip_hi = tier.Number("chip_hi", 0),

@@ -5,7 +5,7 @@ namespace core.models.account;
 /// <summary>The bonus to offer beside a purchase.</summary>
 public sealed class BestBonus : CoreObject
 {
-    /// <summary>The moment from which <see cref="secs_left"/> counts; none for a provider's own bonus.</summary>
+    /// <summary>The moment from which <see cref="secs_left"/> counts; none for one that the server offers by the hour.</summary>
     public DateTime? created;
 
     /// <summary>Whom to pay; none when it does not matter.</summary>

@@ -36,7 +36,7 @@ public sealed partial class PlayerSelf
         var payTo = Global.StringToPaymentProvider(provider);
         var token = Best(bonus_tokens.Where(token => IsFor(token, payTo) && token.chip_lo <= amount && amount <= token.chip_hi));
         var tier = payTo is { } known && available_bonuses.TryGetValue(known, out var tiers)
-            ? tiers.FindLast(tier => tier.chip_lo <= amount && amount <= tier.chip_hi)
+            ? tiers.FindLast(tier => StillRuns(tier) && tier.chip_lo <= amount && amount <= tier.chip_hi)
             : null;
         return Choose(token, tier, payTo);
     }
@@ -49,7 +49,7 @@ public sealed partial class PlayerSelf
         foreach (var candidate in getProviderArr(provider))
         {
             if (!available_bonuses.TryGetValue(candidate, out var tiers)) continue;
-            foreach (var tier in tiers)
+            foreach (var tier in tiers.Where(StillRuns))
                 if (best.Tier == null || best.Tier.chip_hi <= Global.max_chip_amount && IsBetter(tier, best.Tier))
                     best = (candidate, tier);
         }
@@ -68,6 +68,8 @@ public sealed partial class PlayerSelf
 
     private static bool StillRuns(DateTime created, double secs_left) => CoreClock.Ms(created) + secs_left * 1000 > CoreClock.NowMs;
 
+    private static bool StillRuns(ProviderBonus tier) => tier.created is not { } since || StillRuns(since, tier.secs_left);
+
     private static bool IsFor(BonusToken token, PaymentProvider? provider) =>
         token.provider == PaymentProvider.ALL || token.provider == provider;
 
@@ -81,6 +83,13 @@ public sealed partial class PlayerSelf
             return new BestBonus { created = shopWide.created, bonus_perc = shopWide.percent, secs_left = shopWide.secs_left };
         return tier == null
             ? null
-            : new BestBonus { provider = payTo, is_available = true, bonus_perc = tier.bonus_perc, secs_left = tier.bonus_hours * 3600.0 };
+            : new BestBonus
+            {
+                created = tier.created,
+                provider = payTo,
+                is_available = true,
+                bonus_perc = tier.bonus_perc,
+                secs_left = tier.created == null ? tier.bonus_hours * 3600.0 : tier.secs_left,
+            };
     }
 }

@@ -45,22 +45,22 @@ public static class PurchaseDesk
         {
             ["bonus_tokens"] = casino.Shop.Bonuses.TokensOf(player).Select(token =>
             {
-                var terms = Terms(token, token.From);
+                var terms = Terms(token, token.From, casino.Now);
                 terms["provider"] = Package.Provider;
                 terms["type"] = token.Type;
                 terms["bonus_base_perc"] = token.Percent;
                 terms["bonus_extra_perc"] = 0;
-                terms["secs_left"] = (int)Math.Ceiling((token.Until - casino.Now).TotalSeconds);
                 return terms;
             }),
-            ["available_bonuses"] = new[] { new object[] { Package.Provider, new[] { Terms(offer, casino.Now) } } },
+            ["available_bonuses"] = new[] { new object[] { Package.Provider, new[] { Terms(offer, casino.Now, casino.Now) } } },
         };
     }
 
-    private static Record Terms(ChipBonus bonus, DateTimeOffset since) => new()
+    private static Record Terms(ChipBonus bonus, DateTimeOffset since, DateTimeOffset now) => new()
     {
         ["bonus_perc"] = bonus.Percent,
         ["bonus_hours"] = (int)Math.Ceiling((bonus.Until - since).TotalHours),
+        ["secs_left"] = (int)Math.Ceiling((bonus.Until - now).TotalSeconds),
         ["chip_lo"] = bonus.LeastChips,
         ["chip_hi"] = bonus.MostChips,
     };

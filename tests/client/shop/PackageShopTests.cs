@@ -6,6 +6,7 @@ using core.api;
 using core.models.players;
 using core.state;
 using core.state.shop;
+using house.shop;
 
 namespace tests.client.shop;
 
@@ -76,6 +77,22 @@ public sealed class PackageShopTests : IDisposable
         shopper.Sent.Clear();
         shopper.Wait(15);
         Assert.Equal("20,000", Cards[0].Amount.Text);
+        Assert.Single(shopper.Sent, "GET_DEPOSIT_BONUS");
+    }
+
+    [Fact]
+    public void When_the_weeks_offer_changes_the_open_shop_shows_what_a_purchase_brings_now()
+    {
+        var monday = new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
+        shopper.Client.Clock.SetDate(monday.AddSeconds(-8) - shopper.Client.Clock.GetUtcNow());
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        var before = Cards[2].Amount.Text;
+        Assert.Matches("%, 1? *minute left|%, ", Cards[2].RibbonText.Text);
+        shopper.Sent.Clear();
+        shopper.Wait(15);
+        var brings = shopper.InHouse((casino, player) => 125_000 + casino.Shop.Bonuses.On(player, Package.Find("chip_125k")!));
+        Assert.Equal($"{brings:N0}", Cards[2].Amount.Text);
+        Assert.NotEqual(before, Cards[2].Amount.Text);
         Assert.Single(shopper.Sent, "GET_DEPOSIT_BONUS");
     }
 
