@@ -46,11 +46,12 @@ public sealed class House : IDisposable
         acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         settings.AddCommands(reception.Operator);
-        thread = new HouseThread(options.Clock, casino.Scheduler, casino.Flush, error => log.Write($"Something went wrong: {error}"));
+        thread = new HouseThread(options.Clock, casino.Scheduler, () => casino.Flush(), error => log.Write($"Something went wrong: {error}"));
+        accounts.SaveAgain = () => thread.Post(() => { });
         game = new GameServer(options.GamePorts, Admit);
         var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
         web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino, options.HasStore));
-        thread.Ask(() => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
+        Ask(_ => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
     /// <summary>The web service's address, ending in "/": what a brand record calls its API address.</summary>
@@ -80,16 +81,16 @@ public sealed class House : IDisposable
     /// Looks at the house, or changes it, on its own thread; what that leads to has
     /// been saved and sent on return.
     /// </summary>
-    public T Ask<T>(Func<Casino, T> question) => thread.Ask(() =>
+    public T Ask<T>(Func<Casino, T> question)
     {
-        var answer = question(casino);
-        casino.Flush();
+        var (answer, saved) = thread.Ask(() => (question(casino), casino.Flush()));
+        saved.Wait();
         return answer;
-    });
+    }
 
     public void Dispose()
     {
-        thread.Ask(() =>
+        Ask(_ =>
         {
             casino.Accounts.MarkChanged();
             casino.Flush();
@@ -100,6 +101,7 @@ public sealed class House : IDisposable
         web.Dispose();
         if (tracker.IsValueCreated) Tracker?.Dispose();
         thread.Dispose();
+        casino.Accounts.Finish(casino.Ledger.Total);
     }
 
     /// <summary>Serves a client, as it does each that comes through a game port, until the connection has ended.</summary>

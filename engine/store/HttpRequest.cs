@@ -17,6 +17,8 @@ public sealed class HttpRequest : IAwaited
     {
         AutomaticDecompression = DecompressionMethods.All,
         MaxConnectionsPerServer = 32,
+        // Some servers hang up after five idle seconds, and a form that is sent at that moment would be lost.
+        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(3),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
     })

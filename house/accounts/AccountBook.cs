@@ -11,8 +11,10 @@ public sealed class AccountBook
     private readonly AccountsFile? file;
     private readonly HouseLog log;
     private readonly Action<Trouble>? warn;
-    private bool changed;
+    private volatile bool changed;
     private bool failing;
+    private Task writing = Task.CompletedTask;
+    private TaskCompletionSource? next;
 
     /// <param name="path">Without one the accounts last as long as the house.</param>
     public AccountBook(string? path, HouseLog log, Action<Trouble>? warn = null)
@@ -35,6 +37,12 @@ public sealed class AccountBook
     public string? Folder { get; }
 
     public IEnumerable<Account> All => byId.Values;
+
+    /// <summary>
+    /// Has <see cref="Save"/> called again on the house's thread. Without it there is no thread to keep free, and the file is
+    /// written at once.
+    /// </summary>
+    public Action? SaveAgain { get; set; }
 
     /// <summary>Somebody besides the regulars has an account.</summary>
     public bool HasPlayers => All.Any(account => !account.IsBot);
@@ -86,30 +94,64 @@ public sealed class AccountBook
         return (T)(kept[name] = read ?? new T());
     }
 
-    /// <summary>The file is written before the next message leaves the house.</summary>
+    /// <summary>It is on the disk before any message that follows leaves the house.</summary>
     public void MarkChanged() => changed = true;
 
     /// <summary>
-    /// Writes the file if anything has changed. When that fails the game goes on,
-    /// and the next call tries again.
+    /// Writes the file in the background if anything has changed. What changes meanwhile is written next, all of it at once. When
+    /// that fails the game goes on, and the next call tries again.
     /// </summary>
     /// <param name="total">All chips of a player: the house forgets its tables, but
     /// not what lay on them.</param>
-    internal void Save(Func<Account, decimal> total)
+    /// <returns>Ends when all that has changed so far is on the disk.</returns>
+    public Task Save(Func<Account, decimal> total)
     {
-        if (file == null || !changed) return;
+        if (file == null || !changed) return writing;
+        if (!writing.IsCompleted)
+        {
+            if (next == null)
+            {
+                next = new(TaskCreationOptions.RunContinuationsAsynchronously);
+                writing.ContinueWith(_ => SaveAgain!(), TaskScheduler.Default);
+            }
+            return next.Task;
+        }
+        var bytes = AccountsFile.Pack([.. All.Where(account => !account.IsBot).Select(account => account.WithBalance(total(account)))], kept);
+        changed = false;
+        var done = next ?? new(TaskCreationOptions.RunContinuationsAsynchronously);
+        (writing, next) = (done.Task, null);
+        if (SaveAgain == null) Write(file, bytes, done);
+        else Task.Run(() => Write(file, bytes, done));
+        return writing;
+    }
+
+    /// <summary>Writes what is left, when the house's thread has ended.</summary>
+    internal void Finish(Func<Account, decimal> total)
+    {
+        writing.Wait();
+        SaveAgain = null;
+        Save(total);
+    }
+
+    private void Write(AccountsFile into, byte[] bytes, TaskCompletionSource done)
+    {
         try
         {
-            file.Write([.. All.Where(account => !account.IsBot).Select(account => account.WithBalance(total(account)))], kept);
+            into.Write(bytes);
             if (failing) log.Write("The accounts are saved again");
-            changed = failing = false;
+            failing = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            changed = true;
             if (failing) return;
             failing = true;
             log.Write($"The accounts could not be saved: {e.Message}");
             warn?.Invoke(Trouble.CannotSave);
+        }
+        finally
+        {
+            done.SetResult();
         }
     }
 }

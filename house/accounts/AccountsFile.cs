@@ -30,9 +30,12 @@ internal sealed class AccountsFile(string path, HouseLog log)
         return (best.Accounts, best.Kept);
     }
 
-    public void Write(List<Account> accounts, Dictionary<string, object> kept)
+    /// <summary>What the file will hold, as it is at this moment.</summary>
+    public static byte[] Pack(List<Account> accounts, Dictionary<string, object> kept) =>
+        JsonSerializer.SerializeToUtf8Bytes(new Contents(accounts, kept), Format);
+
+    public void Write(byte[] bytes)
     {
-        var bytes = JsonSerializer.SerializeToUtf8Bytes(new Contents(accounts, kept), Format);
         PrivateFile.Write(path, bytes);
         PrivateFile.Write(Copy, bytes, durable: false);
     }

@@ -3,20 +3,23 @@ namespace house.desks;
 /// <summary>Logging in, coming back after a lost connection, and logging out.</summary>
 public sealed class AuthDesk
 {
-    private const int TokenMinutes = 5, FailuresAMinute = 10;
+    private const int TokenMinutes = 5;
 
     private readonly Casino casino;
     private readonly Dictionary<string, (Account Player, bool First, TimeSpan Until)> tokens = [];
-    private readonly List<(string Name, TimeSpan Until)> failures = [];
 
     public AuthDesk(Casino casino, Reception reception)
     {
         this.casino = casino;
+        Tries = new PasswordTries(casino);
         reception.On("auth", "LOGIN_SEAMLESS", request => Enter(request, TakeToken(request[0])));
         reception.On("auth", "LOGIN", request => Enter(request, Check(request[0], request[1]) is { } player ? (player, false) : null));
         reception.On("auth", "RECONNECT", ComeBack);
         reception.On("auth", "LOGOUT", request => casino.PutOut(request.Guest, Wire.Pipe("auth", "LOGOUT_ACK")));
     }
+
+    /// <summary>Counted by the names of the accounts.</summary>
+    public PasswordTries Tries { get; }
 
     /// <summary>What a client may ask before it has logged in.</summary>
     public static bool Admits(string command) => command is "LOGIN" or "LOGIN_SEAMLESS" or "RECONNECT";
@@ -31,25 +34,16 @@ public sealed class AuthDesk
         return token;
     }
 
-    /// <summary>Whether too many logins under a name have failed lately; then none is tried for a while.</summary>
-    public bool IsLocked(string name)
-    {
-        failures.RemoveAll(failure => failure.Until < casino.Uptime);
-        return failures.Count(failure => failure.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) >= FailuresAMinute;
-    }
-
-    public void CountFailure(string name) => failures.Add((name, casino.UptimeIn(60)));
-
     private (Account, bool)? TakeToken(string text) =>
         tokens.Remove(text, out var token) && token.Until >= casino.Uptime ? (token.Player, token.First) : null;
 
     private Account? Check(string name, string password)
     {
-        if (!IsLocked(name) && casino.Accounts.Find(name) is { IsBot: false } player
-            && Passwords.Match(password, player.PasswordHash))
-            return player;
-        CountFailure(name);
-        return null;
+        if (casino.Accounts.Find(name) is not { IsBot: false } player || !Tries.Begin(player.Name)
+            || !Passwords.Match(password, player.PasswordHash))
+            return null;
+        Tries.Forgive(player.Name);
+        return player;
     }
 
     private void Enter(Request request, (Account Player, bool First)? login)

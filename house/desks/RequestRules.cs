@@ -91,12 +91,12 @@ public sealed partial class RequestRules
         return true;
     }
 
-    [GeneratedRegex(@"^\d{1,15}(\.\d{1,2})?\z")]
+    [GeneratedRegex(@"^[0-9]{1,15}(\.[0-9]{1,2})?\z")]
     private static partial Regex Money();
 
-    [GeneratedRegex(@"^-?\d{1,15}(\.\d{1,4})?\z")]
+    [GeneratedRegex(@"^-?[0-9]{1,15}(\.[0-9]{1,4})?\z")]
     private static partial Regex Number();
 
-    [GeneratedRegex(@"^-?\d{1,9}\z")]
+    [GeneratedRegex(@"^-?[0-9]{1,9}\z")]
     private static partial Regex Whole();
 }

@@ -95,8 +95,7 @@ public sealed partial class Casino
     // Closing sends what is still waiting, and that too has to be on the disk first. True when a player has gone with it.
     private bool Disconnect(Guest guest)
     {
-        Accounts.Save(Ledger.Total);
-        guest.Close();
+        guest.Close(Accounts.Save(Ledger.Total));
         if (!Guests.Remove(guest) || !guest.IsLoggedIn) return false;
         Disconnected?.Invoke(guest.Account);
         return true;

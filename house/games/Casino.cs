@@ -161,12 +161,14 @@ public sealed partial class Casino
     }
 
     /// <summary>Saves what has changed, and only then sends: what a player has been told is on the disk.</summary>
-    public void Flush()
+    /// <returns>Ends when it is saved.</returns>
+    public Task Flush()
     {
         News.TellMissed();
         Ledger.Announce();
-        Accounts.Save(Ledger.Total);
-        foreach (var guest in Guests) guest.Flush(Uptime, Log.Sent);
+        var saved = Accounts.Save(Ledger.Total);
+        foreach (var guest in Guests) guest.Flush(Uptime, Log.Sent, saved);
+        return saved;
     }
 
     /// <summary>Announces the end: rounds being played are finished, no others begin.</summary>

@@ -7,7 +7,7 @@ namespace house.games;
 /// </summary>
 public sealed class News(Casino casino)
 {
-    private const int DaysKept = 30;
+    private const int DaysKept = 30, MostKept = 100;
 
     private readonly List<NewsItem> unheard = casino.Accounts.Kept<List<NewsItem>>("news");
 
@@ -22,6 +22,7 @@ public sealed class News(Casino casino)
         if (guest != null && !For(player).Any()) guest.HearsNews = true;
         var item = new NewsItem(Identifiers.News(), player.Id, casino.Now, text, chips);
         unheard.Add(item);
+        if (For(player).Count() > MostKept) unheard.Remove(For(player).First());
         casino.Accounts.MarkChanged();
         if (guest is { HearsNews: true }) guest.Send(item.Message);
     }

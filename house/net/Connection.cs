@@ -17,7 +17,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     private static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
     // Sending never blocks, so whoever has a packet hands it to the line right away.
-    private readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true, AllowSynchronousContinuations = true });
+    private readonly Channel<(byte[] Bytes, Task Due)> outgoing = Channel.CreateUnbounded<(byte[], Task)>(new() { SingleReader = true, AllowSynchronousContinuations = true });
     private Crypter? crypter;
     private long unread;
 
@@ -73,7 +73,8 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     /// <summary>
     /// Sends texts in one packet. Only the house's own thread calls it, so packets are numbered in order.
     /// </summary>
-    public void Send(IEnumerable<string> texts)
+    /// <param name="due">The packet waits until this has ended.</param>
+    public void Send(IEnumerable<string> texts, Task due)
     {
         if (crypter == null) return;
         // However large an answer is, it goes out to whoever has read the ones before.
@@ -89,7 +90,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
         if (Garbles) packet.packed_data[13] ^= 0x55;
         Garbles = false;
         Interlocked.Add(ref unread, packet.packed_data.Length);
-        outgoing.Writer.TryWrite(packet.packed_data);
+        outgoing.Writer.TryWrite((packet.packed_data, due));
     }
 
     /// <summary>Closes once everything sent so far is on its way.</summary>
@@ -116,7 +117,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
         // All four numbers are random, so that nobody comes to rely on them.
         if (length == 0 || acceptor.Accept(buffer.AsSpan(0, length.Value), Any(), Step(), Any(), Step()) is not { } hands)
             throw new InvalidDataException("no sound handshake");
-        outgoing.Writer.TryWrite(hands.Answer);
+        outgoing.Writer.TryWrite((hands.Answer, Task.CompletedTask));
         crypter = hands.Crypter;
         return (used, length.Value);
 
@@ -143,8 +144,9 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     {
         try
         {
-            await foreach (var bytes in outgoing.Reader.ReadAllAsync())
+            await foreach (var (bytes, due) in outgoing.Reader.ReadAllAsync())
             {
+                await due;
                 await line.Send(bytes);
                 Interlocked.Add(ref unread, -bytes.Length);
             }

@@ -54,11 +54,12 @@ public sealed class Guest(Connection connection) : IWatcher
         if (!IsGone && !IsCutOff) outbox.Add(text);
     }
 
-    public void Flush(TimeSpan uptime, Action<string> log)
+    /// <param name="saved">Nothing leaves before this has ended.</param>
+    public void Flush(TimeSpan uptime, Action<string> log, Task saved)
     {
         if (outbox.Count == 0 || uptime < MutedUntil) return;
         foreach (var text in outbox) log(text);
-        connection.Send(outbox);
+        connection.Send(outbox, saved);
         outbox.Clear();
     }
 
@@ -70,10 +71,10 @@ public sealed class Guest(Connection connection) : IWatcher
     }
 
     /// <summary>Sends what is still waiting, then closes the connection.</summary>
-    public void Close()
+    public void Close(Task saved)
     {
         if (IsGone) return;
-        if (outbox.Count > 0) connection.Send(outbox);
+        if (outbox.Count > 0) connection.Send(outbox, saved);
         outbox.Clear();
         IsGone = true;
         connection.Close();

@@ -33,13 +33,14 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
             var hash = Passwords.Hash(password);
             return thread.Ask(() => casino.Accounts.HasPlayers ? Failure(NoSuchName) : Welcome(Open(name, hash), first: true));
         }
-        if (thread.Ask(() => auth.IsLocked(known.Name))) return Failure(TooManyTries);
+        var account = known.Name;
+        if (!thread.Ask(() => auth.Tries.Begin(account))) return Failure(TooManyTries);
         var right = !known.IsBot && Passwords.Match(password, known.PasswordHash);
         return thread.Ask(() =>
         {
-            if (right) return Welcome(known, first: false);
-            auth.CountFailure(known.Name);
-            return Failure(WrongLogin);
+            if (!right) return Failure(WrongLogin);
+            auth.Tries.Forgive(account);
+            return Welcome(known, first: false);
         });
     }
 

@@ -18,6 +18,9 @@ internal sealed class LoopbackServer : IDisposable
     // Three games that all show new pictures.
     private const int MostConnections = 100;
 
+    // Silent ones would keep everybody else out.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private readonly WebApplication app;
 
     /// <summary>Begins to listen.</summary>
@@ -33,6 +36,7 @@ internal sealed class LoopbackServer : IDisposable
         {
             server.Limits.MaxRequestBodySize = largestBody;
             server.Limits.MaxConcurrentConnections = MostConnections;
+            server.Limits.KeepAliveTimeout = server.Limits.RequestHeadersTimeout = Patience;
             server.Listen(IPAddress.Loopback, port, endpoint =>
             {
                 // Handed over only when somebody comes: it takes a while to prepare, and mostly nobody does.

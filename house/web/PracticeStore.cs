@@ -17,7 +17,6 @@ public sealed class PracticeStore(HouseThread thread, Casino casino, bool sells)
     public Record EndVideo(Func<string, string> form) => thread.Ask(() =>
     {
         var paid = casino.Shop.Adverts.EndVideo(form("id_check"));
-        casino.Flush();
         return new Record { ["success"] = paid == true, ["early"] = paid == null };
     });
 }

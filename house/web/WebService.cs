@@ -65,7 +65,9 @@ public sealed class WebService : IDisposable
         if (request.ContentLength > LargestBody)
             return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
         var form = await LoopbackServer.ReadForm(request);
-        return Json(method(field => form[field].ToString()));
+        var result = method(field => form[field].ToString());
+        await thread.Ask(casino.Flush);
+        return Json(result);
     }
 
     private IResult Get(string[] path, HttpResponse response) => path switch

@@ -129,6 +129,7 @@ public sealed class BadInputTests : HouseTest
             (Table, "BUY_IN|-200", "BUY_IN_REJ|PARAM"),
             (Table, "BUY_IN|2e2", "BUY_IN_REJ|PARAM"),
             (Table, "BUY_IN|200.001", "BUY_IN_REJ|PARAM"),
+            (Table, "BUY_IN|٢٠٠", "BUY_IN_REJ|PARAM"),
             (Table, "BUY_IN|501", "BUY_IN_REJ|AMOUNT"),
             (Table, "BET|10", "BET_REJ|STATE"),
             (Table, "SET_ANIM_DONE|41", ""),

@@ -111,6 +111,22 @@ public sealed class LobbyTests : HouseTest
     }
 
     [Fact]
+    public void A_tables_password_can_be_guessed_ten_times_a_minute()
+    {
+        var room = new Room();
+        room.Enter("Host").Ask(Lobby, "CREATE_GAME|seats=6|sb=5|normT=16|privacy_level=private|ename=Mine|pwd=secret");
+        var table = room.Casino.Games.Keys.Single();
+        var guesser = room.Enter("Guesser");
+        for (var tries = 0; tries < 10; tries++) Assert.Equal("CHOOSE_GAME_REJ|PWD", Try("wrong"));
+
+        Assert.Equal("CHOOSE_GAME_REJ|PWD_TRIES", Try("secret"));
+        room.Wait(61);
+        Assert.StartsWith("CHOOSE_GAME_ACK", Try("secret"));
+
+        string Try(string password) => guesser.Ask(Lobby, $"CHOOSE_GAME|{table}|{password}");
+    }
+
+    [Fact]
     public void A_profile_says_since_when_its_player_is_here()
     {
         var room = new Room();

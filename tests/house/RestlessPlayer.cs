@@ -33,7 +33,7 @@ internal sealed class RestlessPlayer
     {
         if (guest is not { } at) return;
         List<string> texts = [];
-        at.Flush(casino.Uptime, texts.Add);
+        at.Flush(casino.Uptime, texts.Add, Task.CompletedTask);
         foreach (var text in texts) Hear(at, text);
     }
 

@@ -158,7 +158,7 @@ internal sealed class Room
         public void Listen()
         {
             List<string> texts = [];
-            guest.Flush(room.Casino.Uptime, texts.Add);
+            guest.Flush(room.Casino.Uptime, texts.Add, Task.CompletedTask);
             texts.ForEach(Hear);
         }
 

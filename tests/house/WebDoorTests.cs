@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 
 namespace tests.house;
 
@@ -48,6 +50,34 @@ public sealed class WebDoorTests : HouseTest
         Assert.True(Visitor.Token(House, "guest", "Guest1")["success"] is true);
         Pass(61);
         Assert.True(Visitor.Token(House, "player", "Player1")["success"] is true);
+    }
+
+    [Fact]
+    public async Task Of_many_guesses_at_once_ten_are_looked_at()
+    {
+        var answers = await Task.WhenAll(Enumerable.Range(0, 40).Select(_ => Task.Run(() => Visitor.Token(House, "player", "Wrong1").Integer("code"))));
+
+        Assert.Equal([(1000, 10), (3013, 30)], answers.CountBy(code => code!.Value).OrderBy(code => code.Key).Select(code => (code.Key, code.Value)));
+    }
+
+    [Fact]
+    public async Task Silent_connections_keep_nobody_out_for_long()
+    {
+        var port = new Uri(House.WebAddress).Port;
+        var silent = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", port)).ToList();
+        using var newcomer = new HttpClient();
+        var watch = Stopwatch.StartNew();
+        while (true)
+            try
+            {
+                Assert.Equal(HttpStatusCode.OK, (await newcomer.GetAsync(House.WebAddress + "client_settings/?build=1&platform=android")).StatusCode);
+                break;
+            }
+            catch (HttpRequestException) when (watch.Elapsed.TotalSeconds < 20)
+            {
+                await Task.Delay(200);
+            }
+        silent.ForEach(connection => connection.Dispose());
     }
 
     [Fact]

@@ -13,10 +13,12 @@ public sealed class PokerLobbyDesk
 
     private readonly Casino casino;
     private readonly HashSet<PokerTable> changed = [];
+    private readonly PasswordTries tries;
 
     private PokerLobbyDesk(Casino casino, Reception reception)
     {
         this.casino = casino;
+        tries = new PasswordTries(casino);
         On("SUBSCRIBE_GAME_LIST", SubscribeList);
         On("SUBSCRIBE_GAME_INFO", SubscribeDetails);
         On("CHOOSE_GAME", request => Join(request, Table(request[0]), request[1]));
@@ -150,10 +152,17 @@ public sealed class PokerLobbyDesk
         var isThere = guest.Games.Contains(table) || table.SeatOf(guest.Account) != null;
         if (casino.Closing && !isThere) throw new Refusal("SHUTDOWN");
         var invited = isThere || rules.Creator == guest.Account.Id;
-        if (rules.Privacy == "private" && rules.Password != password && !invited) throw new Refusal("PWD");
+        if (rules.Privacy == "private" && !invited) CheckPassword(table, password);
         if (rules.Privacy == "friends_only" && !invited && !HasFriendAt(guest.Account, table))
             throw new Refusal("PLAYERS_NOT_FRIENDS");
         Casino.Join(guest, table, request.Manager);
+    }
+
+    private void CheckPassword(PokerTable table, string password)
+    {
+        if (!tries.Begin(table.Instance)) throw new Refusal("PWD_TRIES");
+        if (password != table.Rules.Password) throw new Refusal("PWD");
+        tries.Forgive(table.Instance);
     }
 
     // A player's table is for that player's friends, one of the house's for the

@@ -87,6 +87,49 @@ public sealed class AccountsFileTests : IDisposable
     }
 
     [Fact]
+    public async Task Many_changes_are_written_at_once_and_each_is_on_the_disk_when_it_is_said_to_be()
+    {
+        const int Changes = 500;
+        using var again = new SemaphoreSlim(0);
+        var book = new AccountBook(Accounts, new HouseLog(null)) { SaveAgain = () => again.Release() };
+        var ledger = new Ledger(book, new Scheduler(clock.GetUtcNow()), (_, _) => { });
+        var ann = book.Add(new Account { Id = "a", Name = "Ann" });
+        var saved = new List<Task>();
+        var missing = 0;
+        for (var chips = 1; chips <= Changes; chips++)
+        {
+            ledger.Give(ann, 1, Reason.Present);
+            var told = chips;
+            saved.Add(book.Save(ledger.Total));
+            // What would be there if the house were killed at this moment.
+            if (saved.Count == 1 || saved[^1] != saved[^2])
+                saved[^1] = saved[^1].ContinueWith(_ => { if (Written() < told) missing++; }, TaskContinuationOptions.ExecuteSynchronously);
+        }
+        await again.WaitAsync();
+        await book.Save(ledger.Total);
+        await Task.WhenAll(saved);
+
+        Assert.Equal((0, Changes), (missing, Written()));
+
+        int Written() => (int)new AccountBook(Accounts, new HouseLog(null)).Find("Ann")!.Balance;
+    }
+
+    [Fact]
+    public void What_a_player_has_been_told_outlasts_a_house_that_is_killed()
+    {
+        OpenAccounts("Ann");
+        using var house = Start();
+        house.Ask(casino => casino.Accounts.Find("Ann")!.PasswordHash = Passwords.Hash("Secret1"));
+        using var ann = new Intruder(house).ShakeHands();
+        Assert.Contains("LOGIN_ACK", ann.Ask("@auth|CA_MSG_LOGIN|Ann|Secret1|android|test"));
+        for (var time = 1; time <= 20; time++)
+        {
+            for (var told = ann.Ask($"@core|CA_MSG_SET_CLIENT_CONFIG|wish{time}"); !told!.Contains("SET_CLIENT_CONFIG_ACK"); told = ann.Read()) { }
+            Assert.Contains($"\"wish{time}\"", File.ReadAllText(Accounts));
+        }
+    }
+
+    [Fact]
     public void Damaged_keys_are_made_anew()
     {
         File.WriteAllText(Path.Combine(folder.FullName, "handshake.pem"), "");

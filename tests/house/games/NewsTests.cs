@@ -61,6 +61,17 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void Of_what_a_client_never_confirms_the_newest_hundred_are_kept()
+    {
+        room.Reception.Operator.Run("as Bob mute 60");
+        for (var line = 1; line <= 250; line++) room.Casino.News.Tell(bob.Account, Wire.Pipe("social", "PRIVATE_CHAT_ACK", "", "", "", "", line));
+
+        var back = room.ComeBack(bob);
+        AskWhatWasMissed(room, back);
+        Assert.Equal(Enumerable.Range(151, 100).Select(line => $"PRIVATE_CHAT_ACK {line}"), News(back));
+    }
+
+    [Fact]
     public void A_line_to_somebody_whose_connection_has_just_broken_is_taken_as_long_as_the_place_is_kept()
     {
         room.Casino.Drop(room.Casino.GuestOf(bob.Account)!);

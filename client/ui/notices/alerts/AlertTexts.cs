@@ -164,7 +164,7 @@ public static class AlertTexts
 
     private static AlertBox ChooseGame(AlertValues v) => v.Reason switch
     {
-        "AUTH" or "INAME" or "SHUTDOWN" or "PWD" or "PLAYERS_NOT_FRIENDS" =>
+        "AUTH" or "INAME" or "SHUTDOWN" or "PWD" or "PWD_TRIES" or "PLAYERS_NOT_FRIENDS" =>
             Plain("CHOOSE_GAME_REJ_" + v.Reason),
         "BALANCE" => ForChips("CHOOSE_GAME_REJ_BALANCE"),
         "GAMES_N_LIMIT" =>

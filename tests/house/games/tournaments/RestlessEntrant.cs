@@ -56,7 +56,7 @@ internal sealed class RestlessEntrant
 
     private void Act(Guest at)
     {
-        at.Flush(Casino.Uptime, _ => { });
+        at.Flush(Casino.Uptime, _ => { }, Task.CompletedTask);
         foreach (var unseen in at.Games.Where(game => !game.Audience.Has(Account)).ToList())
             Send(unseen.Instance, "ATTACH_VIEW");
         var all = Casino.Tournaments.All;
