@@ -13,6 +13,7 @@ public sealed class Ledger
     private readonly Action<Account, string> send;
     private readonly HashSet<IChipHolder> holders = [];
     private readonly List<(Account Player, Holding What)> untold = [];
+    private readonly Dictionary<Account, IDisposable> vipEnds = [];
 
     /// <param name="send">Takes a message to a player, who may be away.</param>
     public Ledger(AccountBook accounts, Scheduler scheduler, Action<Account, string> send)
@@ -21,6 +22,8 @@ public sealed class Ledger
         this.scheduler = scheduler;
         this.send = send;
         GivenOut = accounts.All.Sum(player => player.Balance);
+        MindVipEnds();
+        scheduler.DateSet += MindVipEnds;
     }
 
     /// <summary>Chips have come into an account, or have left it when the amount is negative.</summary>
@@ -117,6 +120,7 @@ public sealed class Ledger
     {
         if (days <= 0) return;
         player.VipUntil = (player.IsVip(scheduler.Now) ? player.VipUntil : scheduler.Now).AddDays(days);
+        MindVipEnd(player);
         Changed(player, Holding.VipDays, reason);
     }
 
@@ -154,6 +158,19 @@ public sealed class Ledger
         ["now"] = Wire.Text(scheduler.Now),
         ["end"] = Wire.Text(player.VipUntil > DateTimeOffset.UnixEpoch ? player.VipUntil : scheduler.Now),
     });
+
+    private void MindVipEnds()
+    {
+        foreach (var player in accounts.All.Where(player => !player.IsBot)) MindVipEnd(player);
+    }
+
+    // The player hears of it when the days are over, too.
+    private void MindVipEnd(Account player)
+    {
+        if (vipEnds.Remove(player, out var earlier)) earlier.Dispose();
+        if (player.IsVip(scheduler.Now))
+            vipEnds[player] = scheduler.After((player.VipUntil - scheduler.Now).TotalSeconds, () => Changed(player, Holding.VipDays, Reason.Operator));
+    }
 
     private void Book(Account player, decimal chips, Reason reason)
     {

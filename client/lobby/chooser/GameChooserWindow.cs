@@ -16,6 +16,7 @@ public sealed partial class GameChooserWindow : Window
 
     private readonly Subscriptions subscriptions = new();
     private (ChipsBonusDisplay? Bonus, int Seconds) bonusShown;
+    private long vipSecondsShown;
 
     /// <summary>Tells of a chip bonus now, or when the player is in the lobby again.</summary>
     public static void ShowBonusPopup()
@@ -33,8 +34,12 @@ public sealed partial class GameChooserWindow : Window
         ? Localized.Get("gamechooser", "BONUS_POINTS", new LParams { ["count"] = ((double)Player.self.xp).WholeChips() })
         : Localized.Get("gamechooser", "BONUS_GREAT_PRIZES");
 
-    public void OnSubscriptionUpdate(Message? message) =>
-        DaysLeft.Text = Player.self.subs_left is > 0 and var left ? StringUtils.GetTimeLeft(left) : Localized.Get("gamechooser", "BUY_VIP");
+    public void OnSubscriptionUpdate(Message? message)
+    {
+        var left = Player.self.subs_left;
+        vipSecondsShown = SecondsOf(left);
+        DaysLeft.Text = left > 0 ? StringUtils.GetTimeLeft(left) : Localized.Get("gamechooser", "BUY_VIP");
+    }
 
     /// <summary>The badge of a bonus on the next purchase of chips.</summary>
     public void OnRefreshPackages(Message? message)
@@ -100,6 +105,9 @@ public sealed partial class GameChooserWindow : Window
     {
         ShowMarquee();
         OnRefreshPackages(null);
+        if (SecondsOf(Player.self.subs_left) != vipSecondsShown) OnSubscriptionUpdate(null);
         PlaceBonus();
     }
+
+    private static long SecondsOf(double milliseconds) => (long)Math.Ceiling(milliseconds / 1000);
 }

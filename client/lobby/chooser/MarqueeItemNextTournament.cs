@@ -21,20 +21,27 @@ public sealed class MarqueeItemNextTournament : MarqueeItem
     public override void Initialize()
     {
         valid = false;
-        DateTime? best = null;
+        double? best = null;
         foreach (var tour in HoldemTourList.list_h.GetValueOrDefault(HoldemTourViewState.SCHEDULED.getTag()) ?? [])
         {
-            if (tour["state"] is not HoldemTourState.REGISTERING || tour["start_date"] is not DateTime start
-                || start >= best)
+            if (tour["state"] is not HoldemTourState.REGISTERING || tour["start_date"] is not DateTime date
+                || Moment(date) is var start && start >= best)
                 continue;
             (best, iname) = (start, tour.Text("iname", ""));
         }
         interval = best is { } next
-            ? TimeSpan.FromMilliseconds(CoreClock.Ms(next) - CoreClock.NowMs)
+            ? TimeSpan.FromMilliseconds(next - CoreClock.NowMs)
             : TimeSpan.Zero;
         if (interval <= TimeSpan.Zero) return;
         valid = true;
         if (interval < minute) interval += minute;
+    }
+
+    // In the night when winter time begins the clocks show one hour twice: then the first one is meant, until it has passed.
+    private static double Moment(DateTime date)
+    {
+        var (first, last) = (CoreClock.Ms(date.AddHours(-1)) + TimeSpan.MillisecondsPerHour, CoreClock.Ms(date));
+        return first > CoreClock.NowMs ? Math.Min(first, last) : last;
     }
 
     public override void OnClick() => PokerTourInfoWindow.Show(iname);

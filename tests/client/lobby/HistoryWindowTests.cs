@@ -1,9 +1,11 @@
+using client.lobby.chooser;
 using client.lobby.history;
 using client.ui.kit;
 using core.models.players;
 using core.models.poker;
 using core.runtime.utils;
 using core.state;
+using house.accounts;
 using tests.client.games.poker;
 
 namespace tests.client.lobby;
@@ -57,6 +59,30 @@ public sealed class HistoryWindowTests : IDisposable
         me.Wait(1);
         Assert.Equal(WindowID.VIPRequestWindow, Current!.ID);
         Assert.Empty(me.Complaints);
+    }
+
+    [Fact]
+    public void When_the_VIP_days_are_over_the_lobby_and_the_history_know_it_at_once()
+    {
+        me.Client.House.Ask(casino =>
+        {
+            var player = casino.Accounts.ById(Player.self.id!)!;
+            casino.Ledger.EndVip(player, Reason.Operator);
+            casino.Ledger.GiveVipDays(player, 20.0 / 86_400, Reason.Operator);
+            return true;
+        });
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        me.Wait(5);
+        var shown = ((GameChooserWindow)Current!).DaysLeft;
+        var left = shown.Text;
+        me.Wait(5);
+        Assert.NotEqual(left, shown.Text);
+
+        me.Wait(12);
+        Assert.Equal((Localized.Get("gamechooser", "BUY_VIP"), false), (shown.Text, Player.self.subs_active));
+        WindowManager.Instance.ShowWindow(WindowID.History);
+        me.Wait(1);
+        Assert.Equal(WindowID.VIPRequestWindow, Current!.ID);
     }
 
     [Fact]

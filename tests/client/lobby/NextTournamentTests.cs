@@ -1,6 +1,7 @@
 using client.lobby.chooser;
 using core.state;
 using core.tours;
+using tests.core;
 
 namespace tests.client.lobby;
 
@@ -31,6 +32,30 @@ public sealed class NextTournamentTests : IDisposable
 
         void Add(string iname, HoldemTourState state, int minutes) =>
             list.Add(new Record { ["iname"] = iname, ["state"] = state, ["start_date"] = CoreClock.Local.AddMinutes(minutes) });
+    }
+
+    [Fact]
+    public void In_the_night_when_winter_time_begins_the_next_one_is_next_though_the_clocks_go_back()
+    {
+        var clock = new DrivenClock { Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Budapest") };
+        CoreClock.Provider = clock;
+        clock.SetDate(new DateTimeOffset(2026, 10, 25, 0, 30, 0, TimeSpan.Zero) - clock.GetUtcNow());
+        HoldemTourList.clear();
+        // In a quarter of an hour, and in three.
+        foreach (var (iname, minute) in (ReadOnlySpan<(string, int)>)[("next", 45), ("later", 15)])
+            HoldemTourList.list_h["SCHEDULED"].Add(new Record
+            {
+                ["iname"] = iname,
+                ["state"] = HoldemTourState.REGISTERING,
+                ["start_date"] = new DateTime(2026, 10, 25, 2, minute, 0),
+            });
+
+        news.Initialize();
+        Assert.Equal("next", news.iname);
+        clock.Advance(1000);
+        HoldemTourList.list_h["SCHEDULED"].RemoveAt(0);
+        news.Initialize();
+        Assert.Equal((true, "later"), (news.IsValid, news.iname));
     }
 
     public void Dispose() => CoreState.Reset();
