@@ -28,6 +28,9 @@ public sealed partial class ConnectionManager
 
     public ReconnectStatus Status => reconnectStatus;
 
+    /// <summary>The server has announced its end: rounds are finished, no others begin.</summary>
+    public bool IsServerClosing { get; private set; }
+
     /// <summary>No connection could be made.</summary>
     public void OnSocketError(string e)
     {
@@ -67,6 +70,11 @@ public sealed partial class ConnectionManager
     {
         var reason = Values.Text(msg.data);
         Log.Error("Server disconnect: " + reason);
+        if (reason == "SHUTDOWN")
+        {
+            HandleConnectionFailure(Localized.Get("alert", "LOGIN_REJ_SHUTDOWN"));
+            return;
+        }
         timeout = reason == "INACTIVITY_TIMEOUT";
         if (!TryReconnect()) HandleConnectionFailure();
     }
@@ -75,6 +83,8 @@ public sealed partial class ConnectionManager
     public void OnServerShutdown(Message msg)
     {
         var info = QuorraObj.From<ShutdownInfo>(msg.data);
+        IsServerClosing = true;
+        Screens.RedrawTable();
         Screens.Toast(Localized.Later("errors", "SHUTDOWN", new LParams { ["time"] = info.time }));
     }
 
@@ -183,6 +193,7 @@ public sealed partial class ConnectionManager
     {
         Requests.GiveUp();
         DropLink();
+        IsServerClosing = false;
         Stop(delayedConnectionThread);
         reconnectStatus = ReconnectStatus.Idle;
         intentionalReconnect = false;

@@ -68,6 +68,29 @@ public class LostConnectionTests
     }
 
     [Fact]
+    public void A_house_that_closes_promises_no_hand_and_is_not_told_as_a_lost_connection()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        client.Until(() => Table?.game_state_received == true);
+        client.Api.callM(MethodName.ChooseChair, [-1], Table1);
+        client.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
+        var chips = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        chips.InputEdited("500");
+        chips.BuyIn();
+        client.Until(() => Table!.self_chips == 500);
+
+        client.House.Do("shutdown 200");
+        client.Until(() => client.Sees("errors", "REJ_SHUTDOWN"), 150);
+        Assert.False(client.Sees("game", "WAITING_HAND"));
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login, 220);
+        Assert.True(client.Sees("alert", "LOGIN_REJ_SHUTDOWN"));
+        Assert.False(client.Sees("errors", "SERVER_DISCONNECT"));
+    }
+
+    [Fact]
     public void A_login_that_is_cut_at_any_moment_ends_in_the_lobby_or_in_a_plain_message()
     {
         using var client = new HeadlessGame();

@@ -65,11 +65,16 @@ public sealed partial class PokerControlPanelComponent : Component
         FoldedText.Text = Words(rank != "" ? rank : "FOLDED_CARDS");
     }
 
-    /// <summary>No hand is promised while there is nobody to play it with.</summary>
-    public void UpdateWaitingText() => WaitingText.Key("game",
+    /// <summary>No hand is promised while there is nobody to play it with, or the house is closing.</summary>
+    public void UpdateWaitingText()
+    {
+        if (ConnectionManager.Instance.IsServerClosing) WaitingText.Key("errors", "REJ_SHUTDOWN");
+        else WaitingText.Key("game", IsSomebodyThere ? "WAITING_HAND" : "WAITING_PLAYERS");
+    }
+
+    private static bool IsSomebodyThere =>
         game.players.Exists(other => other is { state: PlayerState.PLAYING or PlayerState.WAITING_TO_PLAY } && other.id != Player.self.id
-            && (other.chips > 0 || game.state != TableState.REBUY))
-            ? "WAITING_HAND" : "WAITING_PLAYERS");
+            && (other.chips > 0 || game.state != TableState.REBUY));
 
     public Button? GetStateButtonByName(string stateName, string name) =>
         States.Find(panel => panel.Name == stateName)?.AllBelow<Button>().FirstOrDefault(button => button.Node.Name == name);
