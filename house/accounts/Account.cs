@@ -29,6 +29,9 @@ public sealed class Account
     /// <summary>Points paid for tournaments that aren't decided yet; they go back when the house opens again.</summary>
     public long PointsInTournaments { get; set; }
 
+    /// <summary>Chips paid for them. The file has them in the balance already.</summary>
+    public decimal ChipsInTournaments { get; set; }
+
     public DateTimeOffset Registered { get; init; }
 
     public string PasswordHash { get; set; } = "";

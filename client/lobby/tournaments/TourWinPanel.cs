@@ -182,8 +182,13 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         }
         if (payout.spec_prize is { } special)
             WinningItems[next++].PutDownloaded(special.description?.Text("short") ?? "", special.image_url);
-        if (payout.chips > 0)
-            WinningItems[next++].Put(Localized.Get("game", "TOUR_WON_CHIPS", new LParams { ["money"] = payout.chips.MoneyFormat() }), ChipSprite);
+        PutChips("TOUR_WON_CHIPS", payout.chips - payout.for_seat);
+        PutChips("TOUR_WON_FOR_SEAT", payout.for_seat);
         Prizes.Show(next > 0);
+
+        void PutChips(string key, double chips)
+        {
+            if (chips > 0) WinningItems[next++].Put(Localized.Get("game", key, new LParams { ["money"] = chips.MoneyFormat() }), ChipSprite);
+        }
     }
 }

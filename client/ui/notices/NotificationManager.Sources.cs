@@ -29,6 +29,18 @@ public sealed partial class NotificationManager
     /// <summary>Where the player stood is nothing beside the final place.</summary>
     public void OnCasinoTourEnded(Message message) => Withdraw(RankKey);
 
+    /// <summary>The house was closed before the player's tournament was decided.</summary>
+    public void OnEntryFeeBack(Message message)
+    {
+        var back = (Record)message.data!;
+        foreach (var (key, what) in (ReadOnlySpan<(string, string)>)[("TOUR_FEE_BACK", "chips"), ("TOUR_POINTS_BACK", "points")])
+        {
+            if (back.Number(what, 0) is not (> 0 and var fee)) continue;
+            CountUnread();
+            Queue(new Notification { Words = Words(key, new LParams { [what] = fee.MoneyFormat() }), Icon1 = Assets.Picture(TournamentPicture) });
+        }
+    }
+
     public void OnQueenGift(Message message)
     {
         var gift = QuorraObj.From<QueensNotification>(message.data);
@@ -64,6 +76,7 @@ public sealed partial class NotificationManager
         subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
         subscriptions.Add(GlobalCallbacks.QUEENS_GIFT, OnQueenGift);
         subscriptions.Add(NotificationType.CASINO_TOUR_ENDED, OnCasinoTourEnded);
+        subscriptions.Add(NotificationType.ENTRY_FEE_BACK, OnEntryFeeBack);
     }
 
     private static Wording Words(string key, LParams values) => Localized.Later("notifications", key, values);

@@ -21,4 +21,5 @@ public enum NotificationType
     SERVER_SHUTDOWN,
     GIFT_RECEIVED,
     CASINO_TOUR_ENDED,
+    ENTRY_FEE_BACK,
 }

@@ -1,3 +1,5 @@
+using core.state;
+
 namespace house.games.tournaments;
 
 /// <summary>
@@ -13,14 +15,17 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
     public bool IsPrizePool => true;
 
     /// <summary>
-    /// Gives back the points that lay in tournaments when the house closed. Chips are saved with the balance.
+    /// Gives back the points that lay in tournaments when the house closed, and tells the players that their places are gone. Chips
+    /// are saved with the balance.
     /// </summary>
-    public static void ReturnPoints(Casino casino)
+    public static void Return(Casino casino)
     {
-        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0))
+        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0 || player.ChipsInTournaments > 0).ToList())
         {
+            Tell(casino, player, player.ChipsInTournaments, player.PointsInTournaments);
             casino.Ledger.GivePoints(player, player.PointsInTournaments, Reason.Refund);
             player.PointsInTournaments = 0;
+            player.ChipsInTournaments = 0;
         }
     }
 
@@ -38,7 +43,11 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
             casino.Ledger.TakePoints(player, (long)fee, Reason.EntryFee);
             player.PointsInTournaments += (long)fee;
         }
-        else casino.Ledger.Withdraw(player, fee, Reason.EntryFee);
+        else
+        {
+            casino.Ledger.Withdraw(player, fee, Reason.EntryFee);
+            player.ChipsInTournaments += fee;
+        }
         paid.Add(player);
         casino.Ledger.Add(this);
     }
@@ -52,7 +61,11 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
 
     public void RefundAll()
     {
-        foreach (var player in paid.ToList()) Refund(player);
+        foreach (var player in paid.ToList())
+        {
+            if (casino.Closing) Tell(casino, player, inPoints ? 0 : fee, inPoints ? fee : 0);
+            Refund(player);
+        }
     }
 
     /// <summary>
@@ -64,10 +77,14 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
         casino.Ledger.Give(player, prize, Reason.Prize);
     }
 
+    private static void Tell(Casino casino, Account player, decimal chips, decimal points) =>
+        casino.News.Tell(player, Wire.Pipe(GameManager.TOURNAMENT, "ENTRY_FEE_BACK", chips, points));
+
     private bool Release(Account player)
     {
         if (!paid.Remove(player)) return false;
         if (inPoints) player.PointsInTournaments -= (long)fee;
+        else player.ChipsInTournaments -= fee;
         if (paid.Count == 0) casino.Ledger.Remove(this);
         return true;
     }

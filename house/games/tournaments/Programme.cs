@@ -30,7 +30,7 @@ public sealed class Programme(Casino casino)
     /// <summary>Offers these from now on, as far as there are regulars enough to fill them.</summary>
     public void Open(IEnumerable<TournamentPlan> plans)
     {
-        EntryFees.ReturnPoints(casino);
+        EntryFees.Return(casino);
         foreach (var plan in plans.Where(plan => plan.Field <= casino.Regulars.All.Count + 1)) Announce(plan);
         casino.LoggedIn += guest => guest.Games.AddRange([.. TablesOf(guest.Account).Except(guest.Games)]);
         casino.Scheduler.Every(SecondsBetweenRounds, Tidy);

@@ -131,7 +131,7 @@ public sealed partial class Tournament
             // A seat is worth its fee: who has one already has the chips.
             casino.Ledger.Give(player, target.Plan.Fee, Reason.Prize);
             if (target.Objection(player) == null) target.Register(player);
-            else prize = prize with { Chips = prize.Chips + target.Plan.Fee, Seat = null };
+            else prize = prize with { Chips = prize.Chips + target.Plan.Fee, Seat = null, ForSeat = target.Plan.Fee };
         }
         var placing = new Placing(player, Remaining, prize, casino.Now);
         placings.Add(placing);

@@ -104,6 +104,7 @@ public static class TournamentRecords
             ["chips"] = Wire.Text(prize.Chips),
             ["satellite"] = prize.Seat?.Name,
             ["special"] = prize.Special == null ? null : SpecialKey,
+            ["for_seat"] = Wire.Text(prize.ForSeat),
         };
         if (prize.Seat is { } target) news["satellite_iname_info"] = Satellites(target);
         if (prize.Special is { } special) news["special_prize"] = PrizeDesk.PokerForm(casino, special);

@@ -110,6 +110,17 @@ public sealed class RewardPanelTests : UiTest
     }
 
     [Fact]
+    public void Chips_in_place_of_a_seat_are_told_apart_from_the_prize_that_was_announced()
+    {
+        Scenes.Add(new TourWinPanel());
+        var payout = new Record { ["satellite_iname"] = "", ["chips"] = 9010, ["for_seat"] = 5500 };
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 2, ["payout"] = payout });
+        Robot.Wait(3);
+        Assert.NotNull(Robot.TryFind("3,510 chips"));
+        Assert.NotNull(Robot.TryFind("5,500 chips in place of the seat"));
+    }
+
+    [Fact]
     public void What_is_not_the_players_business_here_is_not_shown()
     {
         Hit("other", 5);

@@ -45,6 +45,15 @@ public sealed class NoticeSourceTests : IDisposable
     }
 
     [Fact]
+    public void The_fee_of_a_tournament_that_the_house_left_undecided_is_told()
+    {
+        client.House.Do($"send @{GameManager.TOURNAMENT}|CA_MSG_ENTRY_FEE_BACK|2200|0");
+        client.Until(() => Notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
+        Assert.EndsWith("Your entry fee is back: 2,200 chips.", Notices.NotificationObject.notificationText.Text);
+        Assert.Equal(1, BadgeOf(MenuItems.Notifications));
+    }
+
+    [Fact]
     public void A_toast_that_outlasts_the_login_leads_nowhere()
     {
         client.House.Do("friend request");

@@ -1,4 +1,5 @@
 using core.runtime.utils;
+using core.state.alerts;
 using core.state.shop;
 using core.tours;
 using static core.net.DataFormats;
@@ -19,6 +20,8 @@ public static class MsgTexasHoldemTour
         { "CA_MSG_GET_TOURNAMENT_INFO_REJ" },
         { "CA_MSG_REGISTER_ACK", DELIMITED, message => HoldemTourList.onRegistered(message.Sender()) },
         { "CA_MSG_LIST_MY_SPEC_PRIZES_ACK", JSON, Prizes },
+        { "CA_MSG_ENTRY_FEE_BACK", DELIMITED, message => Global.onNotification(
+            NotificationType.ENTRY_FEE_BACK, new Record { ["chips"] = message.Amount(2), ["points"] = message.Amount(3) }) },
     };
 
     public static void process(API api, InboundMessage msg) => Commands.Run(api, msg);

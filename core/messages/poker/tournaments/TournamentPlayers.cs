@@ -158,11 +158,14 @@ internal static class TournamentPlayers
     {
         if (data.Nested("prize") is not { } prize) return null;
         var satellite = data.List("satellite_iname_info").FirstOrDefault() is IReadOnlyList<object?> and [_, Record names, ..] ? names : null;
-        return HoldemTourList.Payout(
+        var payout = HoldemTourList.Payout(
             prize.Number("chips", 0),
             prize.Text("satellite"),
             satellite == null ? null : Localization.addLocaleObject(satellite, null),
             prize["special"] == null || data.Nested("special_prize") is not { } special ? null : HoldemTourList.SpecialPrize(special));
+        // Part of the chips, where they come in place of a seat.
+        if (prize.Number("for_seat", 0) is > 0 and var forSeat) payout["for_seat"] = forSeat;
+        return payout;
     }
 
     private static void AskAddress(InboundMessage message)

@@ -10,7 +10,7 @@ public sealed class CasinoTournamentSeries
 {
     public const string Manager = "casino_tour";
 
-    private const int Rivals = 11, SecondsBetweenWins = 15, MinutesUnderWay = 2, LastRoundSeconds = 20;
+    private const int Rivals = 11, SecondsBetweenWins = 15, MinutesUnderWay = 2, LastRoundSeconds = 20, RankSeconds = 10;
 
     private readonly Casino casino;
     private readonly Random random;
@@ -104,6 +104,7 @@ public sealed class CasinoTournamentSeries
             || !Open.Has(round.Player) || round.Begun >= Open.End)
             return;
         Open.Score(round.Player, round.Won);
-        if (!Open.HasEnded) round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
+        // A machine shows it when its reels stand still. In the last seconds the result would be there first.
+        if (Open.End > casino.Now.AddSeconds(RankSeconds)) round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
     }
 }

@@ -215,6 +215,8 @@ public sealed class TournamentTests
         room.Reception.Operator.Run("tour end");
         Assert.Equal((3510 + 5500, null), (tournament.Placings[^1].Prize!.Chips, tournament.Placings[^1].Prize!.Seat));
         Assert.Equal(10_000 - 5500 - 1000 + 3510 + 5500, ann.Account.Balance);
+        room.Wait(0);
+        Assert.Equal("5500", Last("PLAYER_FELL_OUT").Json.Nested("prize")!.Text("for_seat"));
         Assert.True(Casino.Ledger.AddsUp);
     }
 
@@ -245,6 +247,34 @@ public sealed class TournamentTests
         player.PointsInTournaments = 100;
         later.Casino.Start(bots: 0);
         Assert.Equal((points + 100, 0), (player.Points, player.PointsInTournaments));
+    }
+
+    [Fact]
+    public void Whose_place_went_with_the_house_is_told_at_the_next_login()
+    {
+        var folder = Directory.CreateTempSubdirectory("places");
+        Room Open()
+        {
+            var house = new Room(accountsFile: Path.Combine(folder.FullName, "accounts.json"));
+            house.Casino.Start(bots: 60);
+            return house;
+        }
+
+        var first = Open();
+        Assert.Equal("REGISTER_ACK", first.Enter("Ann").Ask(first.Casino.Tournaments.NextOf(TournamentList.Evening)!.Name, "REGISTER"));
+        first.Casino.Flush();
+        for (var login = 1; login <= 2; login++)
+        {
+            var later = Open();
+            var back = later.Enter(later.Casino.Accounts.Find("Ann")!);
+            back.Ask("core", "LIST_ACTIVE_GAMES");
+            later.Wait(0);
+            Assert.Equal(login == 1 ? ["550|0"] : [],
+                back.Heard.Where(message => message.command == "CA_MSG_ENTRY_FEE_BACK").Select(message => string.Join('|', message.Fields.Skip(2))));
+            Assert.Equal(10_000, back.Account.Balance);
+            later.Casino.Flush();
+        }
+        folder.Delete(recursive: true);
     }
 
     [Fact]
