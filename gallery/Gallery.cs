@@ -1,4 +1,3 @@
-using client.ui.kit;
 using gallery.pages;
 
 namespace gallery;
@@ -29,9 +28,7 @@ public static class Gallery
     {
         try
         {
-            Look.Wear();
             using var app = new App(new DisplaySdl("Gallery", options.Width, options.Height));
-            Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "brand"));
             var hall = new Hall();
             Scenes.Add(hall);
             hall.Open(options.Page);

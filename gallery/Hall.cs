@@ -1,3 +1,4 @@
+using client.ui.kit;
 using SkiaSharp;
 
 namespace gallery;
@@ -16,6 +17,8 @@ public sealed class Hall : Component
 
     protected override void Build()
     {
+        Look.Wear();
+        Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "brand"));
         Assets.Draw("ground", 8, 768, PaintGround);
         Node.Add(new Canvas());
         Compose(

@@ -18,12 +18,17 @@ internal static class EngineBench
             _ = setenv("mesa_glthread", "true", 1);
         using var app = new App(new TimedDisplay(new DisplaySdl("bench", 1366, 768, asWithCard: true)));
 
+        // What fails to be built costs nothing, and proves nothing.
+        var failures = 0;
+        Log.Hook += entry => failures += entry.Kind == LogKind.Exception ? 1 : 0;
+
         // Left alone, the engine would draw four times the pixels on an idle machine and not on a busy one.
         Display.Window.Space.GiveUpSmoothMotion();
         foreach (var part in new Func<IEnumerable<Row>>[] { PictureBench.Run, TextBench.Run, SpaceBench.Run, ListBench.Run, GalleryBench.Run,
             AllocationBench.Run })
             foreach (var row in part())
                 yield return row;
+        yield return Row.Count("exceptions", failures, 0);
     }
 
     private static TimedDisplay Display => (TimedDisplay)App.Current.Display;

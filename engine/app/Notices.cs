@@ -1,6 +1,6 @@
 namespace engine.app;
 
-/// <summary>Notices by name, for parts of the game that don't know each other.</summary>
+/// <summary>Notices by name, for those who don't know each other: the game posts them, and its other builds and tools observe them.</summary>
 public static class Notices
 {
     private static Dictionary<string, Signal<Notice>> Names => App.Current.Part<NoticeBoard>().Names;

@@ -3,6 +3,7 @@ namespace client.shell.behaviours;
 /// <summary>
 /// Calls operations of other objects by their names when the object's animator enters or leaves a state.
 /// </summary>
+[Given]
 public sealed class AnimationSendMessage : Component
 {
     /// <summary>The state it watches.</summary>

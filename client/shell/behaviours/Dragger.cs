@@ -6,6 +6,7 @@ namespace client.shell.behaviours;
 /// Lets its object be moved with the pointer: on a canvas by its graphic, in space by its <see cref="BoxCollider"/>. It stays
 /// as far from the eye as it was, and under the pointer.
 /// </summary>
+[Given]
 public sealed class Dragger : Component, IDrag
 {
     // Where the pointer has an object in space.

@@ -1,6 +1,7 @@
 namespace client.shell.behaviours;
 
 /// <summary>Turns its object on and on.</summary>
+[Given]
 public sealed class Rotate : Component
 {
     /// <summary>Degrees a second about each axis.</summary>

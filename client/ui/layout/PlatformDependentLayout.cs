@@ -1,6 +1,7 @@
 namespace client.ui.layout;
 
 /// <summary>Lets one scene carry a layout for each platform. The installed game takes the mobile one.</summary>
+[Given]
 public sealed class PlatformDependentLayout : Component
 {
     public SavedWindowLayout? MobileSettings, WebGLSettings;

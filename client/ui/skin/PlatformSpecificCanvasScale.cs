@@ -4,6 +4,7 @@ namespace client.ui.skin;
 /// Meets every canvas once, after the scene that brings it has loaded, so that a
 /// platform can scale it in its own way.
 /// </summary>
+[Given]
 public sealed class PlatformSpecificCanvasScale : Component
 {
     public List<Canvas> handledScalers = [];
