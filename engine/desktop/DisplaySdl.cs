@@ -280,7 +280,7 @@ public sealed unsafe class DisplaySdl : IDisplay
         painted = shows;
         Settle();
         MeasureInPixels();
-        var spaceChanged = space.Prepare(batch);
+        var below = space.Prepare(batch);
         if (kept == null)
         {
             Rlgl.DisableFramebuffer();
@@ -288,8 +288,8 @@ public sealed unsafe class DisplaySdl : IDisplay
             Draw(PixelArea.WholeScreen);
             return;
         }
-        var changed = damage.Follow(App.Current.Part<Renderer>());
-        kept.Draw(spaceChanged || events.Uncovered || isAllDue ? [PixelArea.WholeScreen] : changed, space.IsShown, shows, Draw);
+        var changed = damage.Follow(App.Current.Part<Renderer>(), below);
+        kept.Draw(events.Uncovered || isAllDue ? [PixelArea.WholeScreen] : changed, space.IsShown, shows, Draw);
         isAllDue = false;
     }
 

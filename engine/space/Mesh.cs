@@ -30,7 +30,13 @@ public sealed class Mesh
                 (colors.IsEmpty ? Color.White : colors[i]).Packed(1));
         if (normals.IsEmpty)
             AddNormals();
+        foreach (var point in points) (Low, High) = (Vector3.Min(Low, point), Vector3.Max(High, point));
     }
+
+    /// <summary>The smallest box that holds it, from this corner to the other.</summary>
+    internal Vector3 Low { get; } = new(float.PositiveInfinity);
+
+    internal Vector3 High { get; } = new(float.NegativeInfinity);
 
     internal Corner[] Corners { get; }
     internal ushort[] Triangles { get; }

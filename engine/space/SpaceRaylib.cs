@@ -13,6 +13,7 @@ internal sealed class SpaceRaylib : IDisposable
     private const double SlowFrame = 0.025, RehearsalTime = 0.012;
     private const int MostSlowFrames = 3, SlowTilesInFrame = 2;
 
+    private readonly SpaceDamage damage = new();
     private MeshesRaylib? meshes;
 
     // One tile at a time is drawn all over the first, and shrunk into its place on the second.
@@ -45,8 +46,8 @@ internal sealed class SpaceRaylib : IDisposable
 
     private MeshesRaylib Meshes => meshes ??= new MeshesRaylib();
 
-    /// <summary>Does the work on its own sheets; true when it will look different from the last picture.</summary>
-    public bool Prepare(BatchRaylib textures)
+    /// <summary>Does the work on its own sheets, and tells where it will look different from the last picture.</summary>
+    public PixelArea Prepare(BatchRaylib textures)
     {
         var before = (IsShown, IsSmooth, looks);
         var scene = SpaceScene.Now;
@@ -57,7 +58,7 @@ internal sealed class SpaceRaylib : IDisposable
         if (!IsShown)
         {
             FreeSheets();
-            return before.IsShown;
+            return before.IsShown ? PixelArea.WholeScreen : default;
         }
 
         looks = scene.Looks(scene.Camera!);
@@ -67,7 +68,8 @@ internal sealed class SpaceRaylib : IDisposable
         for (var left = IsQuick ? int.MaxValue
             : rests && !Screen.IsResizing ? SlowTilesInFrame : 0; left > 0 && !IsSmooth; left--)
             DrawTile(scene, textures);
-        return before != (IsShown, IsSmooth, looks);
+        var changed = damage.Follow(scene, scene.Camera!);
+        return before == (IsShown, IsSmooth, looks) ? default : before == (IsShown, IsSmooth, before.looks) ? changed : PixelArea.WholeScreen;
     }
 
     public void Draw(BatchRaylib textures)

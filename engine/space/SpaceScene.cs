@@ -29,24 +29,37 @@ internal sealed class SpaceScene
     public int Looks(Camera camera)
     {
         var all = new HashCode();
+        all.Add(LooksFrom(camera));
+        foreach (var renderer in Meshes) all.Add(LooksOf(renderer));
+        return all.ToHashCode();
+    }
+
+    /// <summary>The same for where it is seen from.</summary>
+    public static int LooksFrom(Camera camera)
+    {
+        var all = new HashCode();
         all.Add(Screen.Width);
         all.Add(Screen.Height);
         all.Add(Screen.IsResizing);
         all.Add(camera.View);
         all.Add(camera.Projection);
         all.Add(camera.Light);
-        foreach (var renderer in Meshes)
-        {
-            var material = renderer.Material;
-            all.Add(renderer.IsLive);
-            all.Add(RuntimeHelpers.GetHashCode(renderer.Mesh));
-            all.Add(renderer.Node.World);
-            all.Add(material.Color);
-            all.Add(material.Shine);
-            all.Add(material.Lit);
-            all.Add(RuntimeHelpers.GetHashCode(material.Texture));
-            all.Add(material.Texture?.Version ?? 0);
-        }
+        return all.ToHashCode();
+    }
+
+    /// <summary>The same for one thing that stands there.</summary>
+    public static int LooksOf(MeshRenderer renderer)
+    {
+        var all = new HashCode();
+        var material = renderer.Material;
+        all.Add(renderer.IsLive);
+        all.Add(RuntimeHelpers.GetHashCode(renderer.Mesh));
+        all.Add(renderer.Node.World);
+        all.Add(material.Color);
+        all.Add(material.Shine);
+        all.Add(material.Lit);
+        all.Add(RuntimeHelpers.GetHashCode(material.Texture));
+        all.Add(material.Texture?.Version ?? 0);
         return all.ToHashCode();
     }
 

@@ -16,10 +16,13 @@ internal sealed class Damage
     /// <summary>All of the screen.</summary>
     private static Cut Whole => new(Vector2.Zero, Screen.Units);
 
-    /// <summary>Takes the next picture in, and tells the areas outside of which all its pieces are as they were.</summary>
-    public IReadOnlyList<PixelArea> Follow(Renderer renderer)
+    /// <summary>
+    /// Takes the next picture in, and tells the areas outside of which all its pieces are as they were, and so is what lies below them.
+    /// </summary>
+    public IReadOnlyList<PixelArea> Follow(Renderer renderer, PixelArea below)
     {
         parts.Clear();
+        Add(below);
         Follow(renderer.Corners, renderer.Calls);
         return HasRepainted(renderer) ? [PixelArea.WholeScreen] : parts;
     }
@@ -76,8 +79,12 @@ internal sealed class Damage
         foreach (var piece in old) units = piece.Widen(units);
         foreach (var piece in fresh) units = piece.Widen(units);
         units = units.And(Whole);
-        if (units.Empty) return;
-        var part = PixelArea.Around(units);
+        if (!units.Empty) Add(PixelArea.Around(units));
+    }
+
+    private void Add(PixelArea part)
+    {
+        if (part.IsEmpty) return;
         for (var i = parts.Count - 1; i >= 0; i--)
         {
             var joined = part.With(parts[i]);

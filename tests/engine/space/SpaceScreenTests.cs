@@ -1,3 +1,5 @@
+using tests.engine.desktop;
+
 namespace tests.engine.space;
 
 /// <summary>Looks at what really appears in a window.</summary>
@@ -11,6 +13,44 @@ public sealed class SpaceScreenTests
         Follow(asWithCard: false);
         Follow(asWithCard: true);
     }
+
+    [DisplayFact]
+    public void Where_one_thing_changes_the_desktop_shows_what_a_picture_drawn_whole_has()
+    {
+        Mend(isSlow: false);
+        Mend(isSlow: true);
+    }
+
+    private static void Mend(bool isSlow) => DisplayThread.Run(() =>
+    {
+        var display = new DisplaySdl("test", 801, 603);
+        using var app = new App(display);
+        if (isSlow) display.Space.GiveUpSmoothMotion();
+        MeshRenderer ball = new(MeshShapes.Box(new Vector3(0.5f)), new Material { Color = red }), wheel = new(MeshShapes.Box(new Vector3(2, 2, 0.2f)), new Material());
+        var camera = new Camera();
+        (ball.Node.Position, wheel.Node.Position) = (new Vector3(1, 1, 4), new Vector3(-1, 0, 5));
+        var texture = new Texture(8, 8);
+        foreach (var part in new Component[] { camera, ball, wheel }) Scenes.Add(part);
+        Scenes.Add(Canvas(new Image { Color = green.WithAlpha(0.5f) }.Size(90, 40).At(Edge.Centre)));
+        for (var i = 0; i < 30; i++) app.Step(0.1f);
+        Action[] changes =
+        [
+            () => ball.Node.Position = new Vector3(0.7f, 1.2f, 4), () => wheel.Node.Euler = new Vector3(20, 0, 30), () => ball.Material.Color = blue,
+            () => wheel.Material.Texture = texture, () => texture.Paint(surface => surface.Clear(SkiaSharp.SKColors.Red)), () => wheel.Material.Shine = 1,
+            () => ball.Enabled = false, () => ball.Enabled = true, () => ball.Node.Position = new Vector3(0, 0, 0.1f), () => ball.Node.Position = new Vector3(0, 0, 3),
+            () => camera.Node.Euler = new Vector3(0, 3, 0),
+        ];
+        foreach (var change in changes)
+        {
+            change();
+            app.Step(0.1f);
+            var mended = ServerPicture.Of(display.Window);
+            display.Uncover();
+            app.Step(0.1f);
+            Assert.True(mended.SequenceEqual(ServerPicture.Of(display.Window)), $"After change {Array.IndexOf(changes, change)} they differ.");
+        }
+        return 0;
+    });
 
     private static void Follow(bool asWithCard) => DisplayThread.Run(() =>
     {
