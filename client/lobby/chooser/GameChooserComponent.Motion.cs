@@ -24,7 +24,7 @@ public sealed partial class GameChooserComponent
             Stop(animation);
             for (var i = 0; i < games.Count; i++) Settle(games[i], i == currentCategory);
         }
-        (animating, autoScroll, scrollTarget) = (false, false, 0);
+        (animating, leader) = (false, null);
     }
 
     /// <summary>Closes a category without any motion.</summary>
@@ -32,7 +32,7 @@ public sealed partial class GameChooserComponent
     {
         Settle(g, false);
         currentCategory = -1;
-        Centre();
+        Arrange();
     }
 
     /// <summary>Shows the row as it is at first.</summary>

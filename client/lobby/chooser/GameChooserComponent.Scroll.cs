@@ -1,12 +1,15 @@
 namespace client.lobby.chooser;
 
-// Few tiles stand in the middle, many are scrolled.
+// Few tiles stand in the middle, many are scrolled. While the row folds and unfolds, the tile that was clicked
+// leads: it stays under the pointer, and from there goes to its place.
 public sealed partial class GameChooserComponent
 {
-    private const float TileGap = 16, Margin = 20, Shade = 56, NearEnough = 0.01f, SmoothTime = 0.2f, MaxSpeed = 5;
+    private const float TileGap = 16, Margin = 20, Shade = 56, NearEnough = 0.5f, SmoothTime = 0.2f, MaxSpeed = 1500;
 
-    private bool autoScroll;
-    private float scrollTarget, scrollSpeed;
+    private CategoryTile? leader;
+
+    // Where the leader stands in the window, and how fast it moves there.
+    private float leaderLeft, leaderSpeed;
 
     public ScrollView scroller = null!;
     public Node Tiles = null!, Space = null!;
@@ -14,7 +17,8 @@ public sealed partial class GameChooserComponent
     /// <summary>Centres the tiles and goes to the left end.</summary>
     public void ResetAlignment()
     {
-        Centre();
+        leader = null;
+        Arrange();
         scroller.Position = default;
     }
 
@@ -27,30 +31,54 @@ public sealed partial class GameChooserComponent
         // A bar would only be in the way: the last tile is cut, and that tells that there is more.
         scroller.Thumb = null;
         SetSpace(0);
+        Tiles.Add(new Refit(Arrange));
     }
 
-    private float Overlap => Tiles.Rect.Width - scroller.Viewport!.Rect.Width;
+    // What the tiles leave free of the window: less than nothing when they must be scrolled.
+    private float Spare => scroller.Viewport!.Rect.Width - (Tiles.Rect.Width - Space.Rect.Width);
 
-    private void Centre()
+    private void Lead(CategoryTile tile)
     {
-        var now = LayoutElement.Of(Space).MinWidth;
-        SetSpace(MathF.Max(0, now - Overlap) * 0.5f);
+        (leader, leaderSpeed) = (tile, 0);
+        leaderLeft = LeftOf(tile) - scroller.Offset.X;
     }
 
     private void Follow()
     {
-        if (animating)
+        if (leader != null)
         {
-            if (currentCategory < 0) (scrollTarget, autoScroll) = (0, true);
-            else if (Overlap is > 0 and var more)
-                (scrollTarget, autoScroll) = (Math.Clamp((LeftOf(games[currentCategory].Display) - Margin) / more, 0, 1), true);
+            var home = Home();
+            leaderLeft = Ease.Damp(leaderLeft, home, ref leaderSpeed, SmoothTime, MaxSpeed, Clock.Delta);
+            if (!animating && MathF.Abs(leaderLeft - home) < NearEnough) leader = null;
         }
-        if (!autoScroll) return;
-        var position = scroller.Position.X;
-        autoScroll = MathF.Abs(position - scrollTarget) >= NearEnough;
-        scroller.Position = new Vector2(autoScroll
-            ? Ease.Damp(position, scrollTarget, ref scrollSpeed, SmoothTime, MaxSpeed, Clock.Delta)
-            : scrollTarget, 1);
+        Arrange();
+    }
+
+    // Room before the first tile moves the row to the right, scrolling to the left.
+    private void Arrange()
+    {
+        if (leader == null)
+        {
+            SetSpace(MathF.Max(0, Spare / 2));
+            return;
+        }
+        var rowLeft = leaderLeft - LeftInRow(leader);
+        SetSpace(MathF.Max(0, rowLeft));
+        scroller.Offset = new Vector2(MathF.Max(0, -rowLeft), 0);
+        // The row's right end holds it back.
+        if (rowLeft < 0) leaderLeft = LeftInRow(leader) - scroller.Offset.X;
+    }
+
+    // Where the leader stands in the end, when all has folded and unfolded. An open category goes to the left
+    // end, to show as many of its games as possible.
+    private float Home()
+    {
+        const float Step = CategoryTile.Width + TileGap;
+        var isOpen = currentCategory >= 0;
+        var unfolded = isOpen ? games[currentCategory].SubGames.Sum(sub => sub.Display.FullWidth) : 0;
+        var spare = scroller.Viewport!.Rect.Width - (2 * Margin + games.Count * Step - TileGap + unfolded);
+        var left = Margin + games.FindIndex(game => game.Display == leader) * Step;
+        return left + (spare >= 0 ? spare / 2 : Math.Clamp((isOpen ? Margin : leaderLeft) - left, spare, 0));
     }
 
     private void SetSpace(float width)
@@ -60,5 +88,13 @@ public sealed partial class GameChooserComponent
             element.MinWidth = element.Width = width;
     }
 
+    private float LeftInRow(CategoryTile tile) => LeftOf(tile) - Space.Rect.Width;
+
     private static float LeftOf(IHasNode tile) => tile.Node.Rect.AnchoredPosition.X + tile.Node.Rect.Min.X;
+
+    // The tiles change their widths after the frame's calls, and the row must fit them in the same picture.
+    private sealed class Refit(Action arrange) : Component
+    {
+        protected override void OnResized() => arrange();
+    }
 }

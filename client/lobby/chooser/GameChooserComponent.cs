@@ -27,7 +27,7 @@ public sealed partial class GameChooserComponent : Component
             ShowBadge(sub);
             Name(sub);
         }
-        Centre();
+        Arrange();
     }
 
     /// <inheritdoc cref="AddGameWithSubs(string, Sprite?, Action?, Action?, SubGame[])"/>
@@ -39,7 +39,7 @@ public sealed partial class GameChooserComponent : Component
     public void AddGame(string localeKey, Sprite? icon, Action onClick)
     {
         Add(new Game(icon, localeKey, onClick, null));
-        Centre();
+        Arrange();
     }
 
     /// <summary>Adds categories whose games only write to the log, for trying the layout without a server.</summary>
@@ -63,6 +63,7 @@ public sealed partial class GameChooserComponent : Component
             act();
             return;
         }
+        Lead(game.Display);
         if (idx == currentCategory)
         {
             CloseCategory(game);
@@ -119,7 +120,7 @@ public sealed partial class GameChooserComponent : Component
     {
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnGameLevelUp);
-        Centre();
+        Arrange();
     }
 
     protected override void OnDisabled()
@@ -136,7 +137,6 @@ public sealed partial class GameChooserComponent : Component
             ready = true;
             foreach (var game in games) Free(game);
         }
-        Centre();
         Follow();
     }
 

@@ -22,6 +22,9 @@ public sealed class SubGameTile : Tile
     public Label NewText = null!;
     public ClipPlayer Clips = new(opening, closing);
 
+    /// <summary>What it takes of the row when it stands there in full.</summary>
+    public float FullWidth => Width + Gap;
+
     /// <summary>0 takes no room and can't be seen, 1 stands there in full.</summary>
     public float Openness
     {
@@ -30,7 +33,7 @@ public sealed class SubGameTile : Tile
         {
             openness = value;
             var element = LayoutElement.Of(Node);
-            element.Width = element.MinWidth = (Width + Gap) * value;
+            element.Width = element.MinWidth = FullWidth * value;
             Body.Rect.AnchoredPosition = new Vector2(Gap, Rise * (value - 1));
             Fade.Alpha = value;
         }

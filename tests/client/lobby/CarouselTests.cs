@@ -112,6 +112,26 @@ public sealed class CarouselTests : IDisposable
     }
 
     [Fact]
+    public void The_row_folds_in_view_around_the_category_that_was_clicked()
+    {
+        carousel.OpenCategory("POKER");
+        robot.Wait(2);
+        carousel.scroller.Position = Vector2.One;
+        robot.Step(2);
+        robot.Click(Category("SLOT").Button);
+        var at = Category("SLOT").Game.Rect.Pixels.X;
+        Assert.InRange(at, Screen.Width / 2, Screen.Width);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var now = Category("SLOT").Game.Rect.Pixels.X;
+            Assert.InRange(now, at - 40, at + 1);
+            at = now;
+            robot.Step();
+        }
+        Assert.True(Category("SLOT").IsOpen);
+    }
+
+    [Fact]
     public void Levels_show_from_one_on_and_follow_the_server()
     {
         Assert.False(Games("SLOT")[0].Lock.Node.Active);
