@@ -11,6 +11,7 @@ public sealed partial class RegisterWindow
     public Toggle AcceptTerms = null!, SubscribeNewsletter = null!;
     public Button RegisterButton = null!, TermsButton = null!;
     public Node NewsletterLine = null!, LoadingPanel = null!;
+    public Group Form = new();
 
     protected override void Build()
     {
@@ -23,18 +24,17 @@ public sealed partial class RegisterWindow
             Card, EmailField = Entry("EMAIL_LABEL"), CouponField = Entry("COUPON_LABEL"),
             Line(AcceptTerms = Toggle(), "ACCEPT_TERMS"),
             NewsletterLine = Line(SubscribeNewsletter = Toggle(), "NEWSLETTER")).Align(Edge.TopLeft);
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("login", "REGISTER_TITLE"), Box(
+        var form = Box(
             left.Size(FieldWidth, 388).At(Edge.TopLeft),
             right.Size(FieldWidth, 388).At(Edge.TopRight),
             Row(56,
                 TermsButton = Button("…", TermsAndConditions).Key("login", "BTN_TERMS").Size(FieldWidth, 56),
-                RegisterButton = Kit.MainButton("…", Register).Key("login", "BTN_CREATE").Grow()).Size(744, 56).At(Edge.Bottom),
-            LoadingPanel = Box(new Throbber().Size(64, 64).At(Edge.Centre)).Show(false))));
+                RegisterButton = Kit.MainButton("…", Register).Key("login", "BTN_CREATE").Grow()).Size(744, 56).At(Edge.Bottom));
+        form.Add(Form);
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("login", "REGISTER_TITLE"), form));
+        RegisterButton.Compose(LoadingPanel = new Throbber().Size(30, 30).At(Edge.Right, 14).Apart().Show(false));
         PasswordField.Input.Kind = PasswordConfirmField.Input.Kind = TextKind.Password;
         EmailField.Input.Kind = TextKind.Email;
-        var waiting = Picture("").In(Look.Night850.WithAlpha(0.7f)).Stretch();
-        LoadingPanel.Holding(waiting);
-        waiting.Node.Index = 0;
     }
 
     private static Field Entry(string key) => Kit.Field("", "", FieldWidth).Key("login", key);

@@ -25,7 +25,7 @@ public sealed partial class RegisterWindow : Window
         WantedName = "";
         AcceptTerms.SetSilently(false);
         SubscribeNewsletter.SetSilently(false);
-        LoadingPanel.Show(false);
+        ShowWaiting(false);
         if (!ClientConfig.Current.CouponCodesEnabled) CouponField.Text = "";
         CouponField.Show(ClientConfig.Current.CouponCodesEnabled);
         EmailField.Show(WebAnswer.SendsEmail);
@@ -87,7 +87,7 @@ public sealed partial class RegisterWindow : Window
             ["email_subscription"] = SubscribeNewsletter.IsOn ? "1" : "0",
         };
         if (ClientConfig.Current.CouponCodesEnabled && CouponField.Text != "") fields["coupon"] = CouponField.Text;
-        LoadingPanel.Show();
+        ShowWaiting(true);
         TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("register", fields, RegisterError, RegisterSuccess));
     }
 
@@ -101,7 +101,7 @@ public sealed partial class RegisterWindow : Window
         if (answer["success"] is not true && !IsOpenAlready(answer))
         {
             Log.Error("Registration refused: " + answer.Integer("code"));
-            LoadingPanel.Show(false);
+            ShowWaiting(false);
             WindowManager.Instance.MessageBox(Refusal(answer));
             if (answer.Integer("code") == REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) AskForAnotherName();
             return;
@@ -112,7 +112,7 @@ public sealed partial class RegisterWindow : Window
             LoginController.Instance.Login(name, password);
             return;
         }
-        LoadingPanel.Show(false);
+        ShowWaiting(false);
         LoginController.Instance.Credentials.SetUsernamePassword(name, password);
         WindowManager.Instance.MessageBox(Localized.Get("login", CouponField.Text == "" ? "REGISTER_SUCCESS" : "REGISTER_SUCCESS_COUPON"));
         WindowManager.Instance.ShowWindow(WindowID.Login);
@@ -121,7 +121,7 @@ public sealed partial class RegisterWindow : Window
     public void RegisterError(string error)
     {
         unanswered = (username, password);
-        LoadingPanel.Show(false);
+        ShowWaiting(false);
         WindowManager.Instance.MessageBox(Localized.Get("errors", "CONNECTION_ERROR"));
     }
 
@@ -150,6 +150,12 @@ public sealed partial class RegisterWindow : Window
     // What is taken is the player's own account.
     private bool IsOpenAlready(Record answer) => unanswered == (username, password)
         && answer.Integer("code") is REGISTER_ERROR_USERNAME_ALREADY_REGISTERED or REGISTER_ERROR_EMAIL_ALREADY_REGISTERED;
+
+    private void ShowWaiting(bool on)
+    {
+        Form.Interactable = !on;
+        LoadingPanel.Show(on);
+    }
 
     // The field had called it fine, and the player goes on there.
     private void AskForAnotherName()
