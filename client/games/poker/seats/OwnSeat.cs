@@ -76,7 +76,8 @@ public sealed class OwnSeat : PokerPlayerComponent
     // which are turned once more, can be read. Counted from the other end they are in order again.
     private void OpenPlaces()
     {
-        var open = new Vector2(0, 393);
+        // Close to the plate: nearer to the board they would read as a part of it.
+        var open = new Vector2(0, 524);
         tablePositions2 = [OnTheFelt("Landing", _ => open + new Vector2(25, 0), 180), OnTheFelt("Landing", _ => open - new Vector2(25, 0), 180)];
         tablePositions4 = [.. Enumerable.Range(0, 4).Select(i => OnTheFelt("Landing", _ => open + new Vector2(75 - 50 * i, 0), 180))];
         foldPositions = Four("Muck", _ => new Vector2(0, 330), 8);
