@@ -49,9 +49,9 @@ public static class CasinoKit
     public static Node Captioned(Label caption, Node content) =>
         Column(4, caption, content).Align(Edge.Centre).Loose();
 
-    /// <summary>A number between minus and plus.</summary>
-    public static Node Stepper(Button minus, Label value, Button plus) =>
-        Row(4, minus, value.Size(58, 0).Lowered(), plus).Loose();
+    /// <summary>A number between minus and plus, which keep away from those of the next one.</summary>
+    public static Node Stepper(Button minus, Label value, Button plus, float width = 58) =>
+        Row(4, minus, value.Size(width, 0).Lowered(), plus).Pad(7, 0, 7, 0).Loose();
 
     /// <summary>
     /// Makes an object a hollow as high as the buttons, with so much room at both sides of its content.

@@ -63,8 +63,9 @@ public sealed partial class InGameMenu
         ChestLevel.Size = isSmall ? 21 : 34;
         MenuButton.At(Edge.TopLeft, Edge1, Top);
         TopRightPanel.Size(0, side).At(Edge.TopRight, Edge2, Top);
+        MultiTableButton.Size(side, side).Button.Image!.Size(picture, picture);
         if (isSmall) MultiTableButton.At(Edge.TopLeft, Edge1, Top + side + 8);
-        else MultiTableButton.At(Edge.TopLeft, Edge1 + side + 12, Top + 12);
+        else MultiTableButton.At(Edge.TopLeft, Edge1 + side + 10, Top);
         ChatDropdown.At(Edge.TopRight, Edge2, Top + side + 8);
     }
 

@@ -10,6 +10,8 @@ namespace client.games.casino.roulette;
 // What stands in space, and what lies over it.
 public sealed partial class CameraController
 {
+    private const float BannerLeft = 178, WidestBanner = 251, WidestCountdown = 280;
+
     private readonly TableModel felt = new();
 
     public RouletteBet Board = null!;
@@ -68,12 +70,16 @@ public sealed partial class CameraController
             Board,
             RouletteBet.OnNight([.. NavButtons.Select(button => button.Node)]).At(Edge.BottomRight, 4, 8),
             Column(8, ZoomButton("zoomin", true), ZoomButton("zoomout", false)).At(Edge.BottomRight, 12, 118),
-            Banner.At(Edge.TopLeft, 156, 14),
-            NextSpin.At(Edge.Top, 0, 14),
+            Banner.At(Edge.TopLeft, BannerLeft, 14),
+            NextSpin,
             winningNumbers.Loose().At(Edge.TopRight, 12, 108).Show(false),
             WinPopup.Loose().At(Edge.Bottom, 0, 100).Show(false),
             Developer = new DeveloperOverlay(this).Show(false)).Named("RouletteOverlay");
     }
+
+    /// <summary>In the middle, unless the banner needs the room.</summary>
+    internal void PlaceCountdown() =>
+        NextSpin.At(Edge.Top, MathF.Max(0, BannerLeft + WidestBanner + WidestCountdown / 2 - Screen.Units.X / 2), 14);
 
     private static StateMachine Pops() => new StateMachine().State("Still")
         .State("WinningNumberPop", new Clip("pop").Scale("Bg", Curve.Smooth((0, 0.6f), (0.18f, 1.16f), (0.4f, 1))))

@@ -61,6 +61,8 @@ public sealed class RouletteGameWindow : Window
         cameraController.SetPreview();
     }
 
+    protected override void OnResized() => cameraController.PlaceCountdown();
+
     private Steps WaitForTable()
     {
         ShowWaiting(true);

@@ -25,12 +25,12 @@ public sealed class SlotGameControls : Component
                 AddChipsButton = CasinoKit.CaptionedIcon("icons/chips")).Loose(),
             Place("BALANCE", BalanceText = CasinoKit.Figure().In(Look.Brass).Size(104, 0)),
             Place("LINES", CasinoKit.Stepper(
-                LinesMinusButton = IconButton("icons/minus"), LinesText = CasinoKit.Figure(), LinesPlusButton = IconButton("icons/plus"))),
+                LinesMinusButton = IconButton("icons/minus"), LinesText = CasinoKit.Figure(), LinesPlusButton = IconButton("icons/plus"), 40)),
             Place("BET_PER_LINE", CasinoKit.Stepper(
                 BetMinusButton = IconButton("icons/minus"), BetText = CasinoKit.Figure(), BetPlusButton = IconButton("icons/plus"))),
             Place("TOTAL_BET", TotalBetText = CasinoKit.Figure().Size(72, 0)),
             Row(10,
-                BetMaxButton = CasinoKit.BigButton(108).Key("slot", "BTN_MAX_BET"),
+                BetMaxButton = CasinoKit.BigButton(100).Key("slot", "BTN_MAX_BET"),
                 Box(SpinGlow = new TileGlow(), SpinButton = CasinoKit.PlayButton(0).Key("slot", "BTN_SPIN").At(Edge.Centre))).Loose()));
 
     // The spin button gives way first on a narrow screen.
