@@ -94,6 +94,17 @@ public sealed class Texture
         return texture;
     }
 
+    /// <summary>A copy of as much of an area as lies on it, in pixels from the lower left.</summary>
+    public Texture Part((int X, int Y, int Width, int Height) area)
+    {
+        int left = Math.Clamp(area.X, 0, Width - 1), top = Math.Clamp(Height - area.Y - area.Height, 0, Height - 1);
+        var part = new Texture(Math.Clamp(area.Width, 1, Width - left), Math.Clamp(area.Height, 1, Height - top));
+        var row = 4 * part.Width;
+        for (var y = 0; y < part.Height; y++)
+            Data.AsSpan(4 * ((top + y) * Width + left), row).CopyTo(part.Data.AsSpan(y * row));
+        return part;
+    }
+
     /// <summary>Wipes it and draws on it, in pixels from the upper left.</summary>
     public Texture Paint(Action<SKCanvas> draw)
     {

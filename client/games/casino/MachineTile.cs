@@ -3,18 +3,13 @@ using core.models;
 namespace client.games.casino;
 
 /// <summary>
-/// A machine in the overview of all games: its window as it was last seen, and
-/// until then its name on its ground.
+/// A machine in the overview of all games: its name and, once they have been seen, its reels or cards.
 /// </summary>
 public abstract class MachineTile : Component
 {
-    // Beside the picture stands the button that closes the game.
-    private const float CloseWidth = 56;
+    private const float Above = 60, Beside = 18;
 
     public Image Ground = null!, Screenshot = null!;
-
-    /// <summary>Covers the ground, which would compete with a picture.</summary>
-    public Image Shade = null!;
 
     public Label Title = null!;
 
@@ -30,9 +25,8 @@ public abstract class MachineTile : Component
         Ground = Node.Add(new Image { Corners = 14, Covers = true });
         Node.Add(new Button());
         Compose(
-            Shade = new Image { Corners = 14, TakesClicks = false }.In(Look.Night900).Stretch().Show(false),
-            Screenshot = new Image { Corners = 14, TakesClicks = false }.At(Edge.Left).Show(false),
-            Title = Kit.Title("", 38).At(Edge.Centre),
+            Screenshot = new Image { Corners = 14, TakesClicks = false }.At(Edge.Centre, 0, (Beside - Above) / 2).Show(false),
+            Title = Kit.Title("", 27).At(Edge.TopLeft, Beside, 12),
             CasinoKit.TileCloseButton());
     }
 
@@ -40,13 +34,10 @@ public abstract class MachineTile : Component
     {
         if (Machine == null) return;
         Dress(Machine);
-        Title.Show(Screenshot.Sprite == null).Text = MachineKit.NameOf(Machine);
+        Title.Text = MachineKit.NameOf(Machine);
         Screenshot.Show(Screenshot.Sprite != null);
-        Shade.Show(Screenshot.Sprite != null);
         if (Screenshot.Sprite?.Texture is not { } taken) return;
-
-        // Cropping would cut off the name or the chips.
-        var scale = MathF.Min((Rect.Width - CloseWidth) / taken.Width, Rect.Height / taken.Height);
+        var scale = MathF.Min((Rect.Width - 2 * Beside) / taken.Width, (Rect.Height - Above - Beside) / taken.Height);
         Screenshot.Size(taken.Width * scale, taken.Height * scale);
     }
 }

@@ -44,6 +44,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     protected abstract GameKind Kind { get; }
 
+    /// <summary>The reels or cards, as they lie on the screen.</summary>
+    protected abstract (int X, int Y, int Width, int Height) Pictured { get; }
+
     /// <summary>What errors call this window.</summary>
     protected abstract string ViewName { get; }
 
@@ -80,7 +83,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        var isPictureDue = RestingPicture is { IsRunning: true } || IsPlaying(Machine);
+        // A window on the way back is closed once more, while another one is seen.
+        var isPictureDue = Node.Active && (RestingPicture is { IsRunning: true } || IsPlaying(Machine));
         Release();
         HideMenu();
         if (isPictureDue) CaptureAsLeft();
@@ -199,6 +203,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         Kind.Shown = () => game;
         Kind.Bind = other => game = (TGame)other;
         Kind.OnBuyInRange = OnBuyInRange;
+        Kind.Pictured = () => Pictured;
         AlertManager.GameRefused += CancelStartingGame;
         always.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
     }

@@ -17,6 +17,9 @@ public sealed class GameKind(WindowID window, params string[] managers)
     /// </summary>
     public Node? Tile { get; set; }
 
+    /// <summary>The part of the screen that is the tile's picture; without it, that is the whole screen at half its size.</summary>
+    public Func<(int X, int Y, int Width, int Height)>? Pictured { get; set; }
+
     /// <summary>The game that the window shows, or will show when it is opened.</summary>
     public Func<GameCore?> Shown { get; set; } = () => null;
 

@@ -67,13 +67,14 @@ public class MultiTableEntry(GameCore game, Node display)
     /// <summary>Sends what the view still owes the server before the game is left.</summary>
     public virtual void FinishState() { }
 
-    /// <summary>Makes what is on the screen the picture of the tile, at half its size.</summary>
+    /// <summary>Makes what is on the screen the picture of the tile.</summary>
     public void CaptureScreenAsBackground()
     {
         if (Background is not { } picture) return;
         ReleaseScreenshot();
         picture.Color = Color.White;
-        picture.Sprite = Screen.Capture(halved: true).ToSprite();
+        var part = MultiTable.Instance.KindOf(Game)?.Pictured;
+        picture.Sprite = (part == null ? Screen.Capture(halved: true) : Screen.Capture().Part(part())).ToSprite();
         isScreenshot = true;
     }
 

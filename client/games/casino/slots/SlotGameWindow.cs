@@ -29,6 +29,8 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     protected override GameKind Kind => MultiTable.Instance.Slot;
 
+    protected override (int X, int Y, int Width, int Height) Pictured => Frame.Rect.Pixels;
+
     protected override Button PlayButton => controls.SpinButton;
 
     private static SlotSounds Sounds => SlotSounds.Instance;

@@ -28,6 +28,16 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     protected override GameKind Kind => MultiTable.Instance.VideoPoker;
 
+    // With the light around cards that are held.
+    protected override (int X, int Y, int Width, int Height) Pictured
+    {
+        get
+        {
+            var (first, last, edge) = (Cards[0].Place.Rect.Pixels, Cards[^1].Place.Rect.Pixels, (int)(12 * Screen.PixelsPerUnit));
+            return (first.X - edge, first.Y - edge, last.X + last.Width - first.X + 2 * edge, first.Height + 2 * edge);
+        }
+    }
+
     protected override Button PlayButton => DealButton;
 
     private bool IsBetting => Machine is { state: STATE_BET, view_state: VIEW_STATE_BET };

@@ -296,7 +296,7 @@ public sealed class MachineWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_that_waits_for_its_draw_is_on_the_tile()
+    public void A_hand_that_waits_for_its_draw_is_on_the_tile_and_not_the_window_after_it()
     {
         player.Sit(Jacks, 1000);
         var tile = MultiTable.Instance.GetGameEntries().Single().Display.Get<MachineTile>()!.Screenshot;
@@ -304,7 +304,10 @@ public sealed class MachineWindowTests : IDisposable
         Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
         var before = tile.Sprite;
         WindowManager.Instance.ShowWindow(WindowID.GameChooser);
-        Assert.NotSame(before, tile.Sprite);
+        var hand = tile.Sprite;
+        Assert.NotSame(before, hand);
+        PokerWindow.OnDeactivated();
+        Assert.Same(hand, tile.Sprite);
     }
 
     [Fact]
