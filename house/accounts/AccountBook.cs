@@ -112,7 +112,7 @@ public sealed class AccountBook
             if (next == null)
             {
                 next = new(TaskCreationOptions.RunContinuationsAsynchronously);
-                writing.ContinueWith(_ => SaveAgain!(), TaskScheduler.Default);
+                writing.ContinueWith(_ => SaveAgain?.Invoke(), TaskScheduler.Default);
             }
             return next.Task;
         }

@@ -99,12 +99,12 @@ public sealed class RewardPanelTests : UiTest
         // A table opens by itself.
         Windows.ShowWindow(WindowID.PokerGame);
         Robot.Wait(0.3f);
-        Assert.Equal("You finished in place 3", Shown);
+        Assert.Equal("Your final place: 3", Shown);
 
         Robot.Press(Key.Enter).Wait(0.5f);
         Assert.Equal((WindowID.DeliveryItems, true, null), (Windows.CurrentWindow!.ID, Windows.HasPopup, Shown));
         Robot.Press(Key.Enter).Wait(0.3f);
-        Assert.Equal((false, "You finished in place 4"), (Windows.HasPopup, Shown));
+        Assert.Equal((false, "Your final place: 4"), (Windows.HasPopup, Shown));
         Robot.Press(Key.Enter).Wait(0.3f);
         Assert.False(TourWinPanel.Instance.IsExpected);
     }

@@ -106,7 +106,7 @@ public sealed class CasinoTournamentTests
         foreach (var name in new[] { "Slot tournament", "Video poker tournament" })
         {
             client.Until(() => Result.IsShowing);
-            Assert.Equal((name, "You finished in place 7"), (Result.NameText.Text, Result.PlaceText.Text));
+            Assert.Equal((name, "Your final place: 7"), (Result.NameText.Text, Result.PlaceText.Text));
             client.Eyes.Press(Key.Escape);
             player.Pass(0.5);
         }

@@ -30,7 +30,7 @@ public sealed class TournamentTableTests
         player.Play(() => Result.IsShowing);
 
         var place = player.Client.House.Ask(_ => tournament.Placings.Single(placing => !placing.Player.IsBot).Place);
-        Assert.Equal(place == 1 ? "You won the tournament!" : $"You finished in place {place}", Result.PlaceText.Text);
+        Assert.Equal(place == 1 ? "You won the tournament!" : $"Your final place: {place}", Result.PlaceText.Text);
         Assert.Equal(before - 220 + (place == 1 ? 600 : 0), Player.self.balance);
         player.AssertSound();
     }
@@ -153,7 +153,7 @@ public sealed class TournamentTableTests
 
         player.Client.LogIn("guest", "Guest1");
         player.Until(() => Result.IsShowing);
-        Assert.StartsWith("You finished in place", Result.PlaceText.Text);
+        Assert.StartsWith("Your final place:", Result.PlaceText.Text);
         player.AssertSound();
     }
 
