@@ -3,11 +3,11 @@ namespace engine.draw.rendering;
 /// <summary>Finds the parts of the screen in which a picture differs from the one before.</summary>
 internal sealed class Damage
 {
-    // Pictures that differ in more pieces in a row than this are taken for different from there on.
+    // So many pieces in a row may have come and gone. Of more it is only found out whether they have changed their looks.
     private const int Reach = 64;
 
     // Each part is drawn on its own, which costs about as much as so many pixels more in one.
-    private const int MostParts = 4, PartPixels = 10_000;
+    private const int MostParts = 8, PartPixels = 10_000;
 
     private readonly List<PixelArea> parts = [];
     private Piece[] before = [], now = [];
@@ -56,7 +56,8 @@ internal sealed class Damage
             fresh = fresh[same..];
             if (old.IsEmpty && fresh.IsEmpty) break;
             var (gone, come) = UntilAlike(old, fresh);
-            Add(old[..gone], fresh[..come]);
+            Add(old[..gone]);
+            Add(fresh[..come]);
             old = old[gone..];
             fresh = fresh[come..];
         }
@@ -70,42 +71,48 @@ internal sealed class Damage
             for (var gone = Math.Max(0, both - fresh.Length + 1); gone <= both && gone < old.Length; gone++)
                 if (old[gone] == fresh[both - gone])
                     return (gone, both - gone);
+        for (var i = Reach / 2; i < Math.Min(old.Length, fresh.Length); i++)
+            if (old[i] == fresh[i])
+                return (i, i);
         return (old.Length, fresh.Length);
     }
 
-    private void Add(ReadOnlySpan<Piece> old, ReadOnlySpan<Piece> fresh)
+    private void Add(ReadOnlySpan<Piece> pieces)
     {
-        var units = new Cut(Screen.Units, Vector2.Zero);
-        foreach (var piece in old) units = piece.Widen(units);
-        foreach (var piece in fresh) units = piece.Widen(units);
-        units = units.And(Whole);
-        if (!units.Empty) Add(PixelArea.Around(units));
+        foreach (ref readonly var piece in pieces)
+            if (piece.Area.And(Whole) is { Empty: false } units)
+                Add(PixelArea.Around(units));
     }
 
     private void Add(PixelArea part)
     {
         if (part.IsEmpty) return;
-        for (var i = parts.Count - 1; i >= 0; i--)
+        while (true)
         {
-            var joined = part.With(parts[i]);
-            if (parts.Count < MostParts && joined.Pixels > part.Pixels + parts[i].Pixels + PartPixels) continue;
-            part = joined;
-            parts.RemoveAt(i);
+            // With one of the others it takes the fewest pixels that needn't be drawn.
+            var (least, at) = (int.MaxValue, -1);
+            for (var i = 0; i < parts.Count; i++)
+                if (part.With(parts[i]).Pixels - part.Pixels - parts[i].Pixels is var more && more < least)
+                    (least, at) = (more, i);
+            if (parts.Count < MostParts && least > PartPixels) break;
+            part = part.With(parts[at]);
+            parts.RemoveAt(at);
         }
         parts.Add(part);
     }
 
     private readonly record struct Piece(Texture Texture, Vertex A, Vertex B, Vertex C, Vertex D)
     {
-        public Cut Widen(Cut area)
+        public Cut Area
         {
-            foreach (var corner in (ReadOnlySpan<Vertex>)[A, B, C, D])
+            get
             {
+                Vector3 low = Vector3.Min(Vector3.Min(A.At, B.At), Vector3.Min(C.At, D.At)),
+                    high = Vector3.Max(Vector3.Max(A.At, B.At), Vector3.Max(C.At, D.At));
+
                 // What is tilted is seen elsewhere than it stands.
-                if (corner.At.Z != 0) return Whole;
-                area = new Cut(Vector2.Min(area.Min, corner.At.AsVector2()), Vector2.Max(area.Max, corner.At.AsVector2()));
+                return low.Z != 0 || high.Z != 0 ? Whole : new Cut(low.AsVector2(), high.AsVector2());
             }
-            return area;
         }
     }
 }

@@ -69,15 +69,16 @@ public sealed class ScreenTests
         using var app = new App(display);
         var texture = new Texture(20, 20);
         var label = new Label("one").Size(300, 40).At(Edge.BottomLeft, 13.57f, 200);
+        var story = new Label(string.Join(" ", Enumerable.Repeat("long", 40))) { Wrap = true }.Size(500, 300).At(Edge.TopLeft);
         var card = new Image { Color = Color.White.WithAlpha(0.5f), Corners = 8 }.Size(100, 140).At(Edge.Centre);
         var canvas = new Canvas();
-        foreach (var part in new Graphic[] { label, card, new RawImage { Texture = texture }.Size(20, 20).At(Edge.TopRight) })
+        foreach (var part in new Graphic[] { story, label, card, new RawImage { Texture = texture }.Size(20, 20).At(Edge.TopRight) })
             part.Node.SetParent(canvas);
         Scenes.Add(canvas);
         Action[] changes =
         [
             () => label.Text = "a longer one", () => label.Text = "a", () => card.At(Edge.Centre, 33.3f, -70.7f),
-            () => (label.Text, card.Color) = ("far apart", Color.Red),
+            () => (label.Text, card.Color) = ("far apart", Color.Red), () => story.Color = Color.Red, () => story.Text += " and longer",
             () => texture.Paint(surface => surface.Clear(SKColors.Red)), () => card.Node.Euler = new Vector3(0, 50, 20), () => card.Show(false),
         ];
         foreach (var change in changes)
