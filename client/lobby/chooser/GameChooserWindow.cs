@@ -2,6 +2,7 @@ using client.lobby.rewards;
 using client.shell.utils;
 using client.shop.chips;
 using client.social;
+using core.api;
 using core.models.players;
 using core.state;
 
@@ -47,6 +48,8 @@ public sealed partial class GameChooserWindow : Window
         var bonus = BuyChipsWindow.GetBonusChipDisplay();
         var now = (bonus, bonus == null ? 0 : BuyChipsWindow.GetBestBonusSecsLeft);
         if (now == bonusShown) return;
+        // Where one has run out, the next may have begun.
+        if (bonus == null && bonusShown.Bonus != null) Requests.Send(MethodName.ListPersonalDepositBonuses);
         bonusShown = now;
         var badge = BuyChipsBonus.Node.Parent!;
         badge.Show(bonus != null);

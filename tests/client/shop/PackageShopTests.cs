@@ -1,3 +1,4 @@
+using client.lobby.chooser;
 using client.shop.chips;
 using client.shop.vip;
 using client.ui.kit;
@@ -94,6 +95,22 @@ public sealed class PackageShopTests : IDisposable
         Assert.Equal($"{brings:N0}", Cards[2].Amount.Text);
         Assert.NotEqual(before, Cards[2].Amount.Text);
         Assert.Single(shopper.Sent, "GET_DEPOSIT_BONUS");
+    }
+
+    [Fact]
+    public void When_the_weeks_offer_changes_the_lobby_tells_of_the_next_one()
+    {
+        shopper.InHouse((casino, player) => player.Belongings.Tokens.RemoveAll(_ => true));
+        var monday = new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
+        shopper.Client.Clock.SetDate(monday.AddSeconds(-8) - shopper.Client.Clock.GetUtcNow());
+        shopper.Client.Api.callM(MethodName.ListPersonalDepositBonuses);
+        shopper.Wait(3);
+        var badge = Shopper.Window<GameChooserWindow>().BuyChipsBonus;
+        var before = badge.Text;
+        Assert.EndsWith("1 minute left", before);
+        shopper.Wait(10);
+        Assert.NotEqual(before[..4], badge.Text[..4]);
+        Assert.EndsWith("7 days left", badge.Text);
     }
 
     [Fact]
