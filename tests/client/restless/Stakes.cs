@@ -11,11 +11,15 @@ namespace tests.client.restless;
 internal sealed class Stakes : IDisposable
 {
     // In seconds: what a click asks for may wait for a motion.
-    private const double Moment = 2;
+    private const double Moment = 2, LongestAnswer = 15;
 
     private static readonly string[] requests =
         ["BET", "SLOT_SPIN", "SET_ROUND_BET_IDX", "SET_BET", "BUY_", "REBUY", "GIVE_", "REFILL_", "SUBSCRIBE_"];
 
+    // The articles of a cart and the chips on the cloth go one after the other, each when the last has been answered.
+    private static readonly string[] queued = ["BUY_XP_GIFT", "SET_BET"];
+
+    private readonly Dictionary<string, double> wantedAt = [];
     private readonly Watchdog dog;
     private readonly Hands hands;
     private Deeds? deeds;
@@ -49,7 +53,10 @@ internal sealed class Stakes : IDisposable
     {
         // A check costs nothing, and whoever comes in with few chips is given more.
         if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
-        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment;
+        var kind = deed.Split('|')[0];
+        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
+            || queued.Contains(kind) && dog.Now - wantedAt.GetValueOrDefault(kind, double.NegativeInfinity) <= LongestAnswer;
+        if (isWanted) wantedAt[kind] = dog.Now;
         if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
     }
 
