@@ -93,6 +93,7 @@ public class LoginTests : IDisposable
         // A name that somebody has is chosen anew at once.
         form.UsernameField.Text = "Finch";
         form.PasswordField.Text = form.PasswordConfirmField.Text = "Player1";
+        form.AcceptTerms.IsOn = true;
         client.Eyes.Press(Key.Enter);
         client.Until(() => client.Sees("login", "ERROR_USERNAME_TAKEN"));
         Assert.Equal(Localized.Get("login", "REGISTER_USERNAME_TAKEN"), form.UsernameField.RemarkText.Text);
