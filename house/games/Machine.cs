@@ -68,10 +68,10 @@ public abstract class Machine : BankedGame<Seat>
     }
 
     /// <summary>Waits until the player's screen has shown the stage. Whoever has lost the connection sees the end upon coming back.</summary>
-    protected Wait Shown(Seat seat) => Wait.Through(Before(seat, Audience.Shown));
+    protected Wait Shown(Seat seat) => Wait.For(Before(seat, Audience.Shown));
 
     /// <summary>The same until the player is done with it.</summary>
-    protected Wait Finished(Seat seat) => Wait.Through(Before(seat, Audience.Finished));
+    protected Wait Finished(Seat seat) => Wait.For(Before(seat, Audience.Finished));
 
     protected sealed override void SendSnapshot(IWatcher watcher)
     {
@@ -90,8 +90,8 @@ public abstract class Machine : BankedGame<Seat>
     {
         while (true)
         {
-            yield return Wait.For(() => round != null);
-            yield return Wait.Through(round!);
+            yield return Wait.Until(() => round != null);
+            yield return Wait.For(round!);
             round = null;
             Audience.State = Betting;
             Audience.Send("START_ROUND");
@@ -108,6 +108,6 @@ public abstract class Machine : BankedGame<Seat>
     private IEnumerable<Wait> Before(Seat seat, Func<double, IEnumerable<Seat>, Wait> eyes)
     {
         if (Audience.Has(seat.Player)) yield return eyes(ShowSeconds, Seats);
-        yield return Wait.For(() => Audience.Has(seat.Player) || seat.GivesUp || seat.Leaves);
+        yield return Wait.Until(() => Audience.Has(seat.Player) || seat.GivesUp || seat.Leaves);
     }
 }

@@ -20,7 +20,7 @@ public sealed class Script
     /// <summary>Goes on if what the script waits for has come true. To be called whenever something happened.</summary>
     public void Stir()
     {
-        if (!playing && (limit == null && wait == default || wait.Until?.Invoke() == true)) GoOn();
+        if (!playing && (limit == null && wait == default || wait.Ready?.Invoke() == true)) GoOn();
     }
 
     private void GoOn()
@@ -34,7 +34,7 @@ public sealed class Script
                 limit = null;
                 if (!Step()) return;
             }
-            while (wait.Until?.Invoke() == true);
+            while (wait.Ready?.Invoke() == true);
             if (double.IsFinite(wait.Seconds)) limit = scheduler.After(wait.Seconds, GoOn);
         }
         catch (Exception e)
@@ -61,7 +61,7 @@ public sealed class Script
             if (wait.Script == null) return true;
             steps.Push(wait.Script.GetEnumerator());
         }
-        wait = Wait.For(() => false);
+        wait = Wait.Until(() => false);
         return false;
     }
 }

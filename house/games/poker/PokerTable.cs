@@ -177,14 +177,14 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     {
         while (true)
         {
-            yield return Wait.For(() => CanDeal);
+            yield return Wait.Until(() => CanDeal);
             var begun = Casino.Uptime;
             yield return new Wait(3);
             if (!CanDeal) continue;
-            yield return Wait.Through(PlayHand());
+            yield return Wait.For(PlayHand());
             rebuying.UnionWith(Seats.Where(seat => seat is { Chips: 0, State: SeatState.Waiting, Leaves: false }));
             Tidy();
-            yield return Wait.Through(Rebuys());
+            yield return Wait.For(Rebuys());
             Tidy();
             Statistics.Took(Casino.Uptime - begun);
             Audience.Advance(TableState.Idle);
@@ -202,7 +202,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         var paidLast = lastBigBlind;
         lastBigBlind = lineUp.BigBlind.Chair;
         List<PokerSeat> expected = [.. Seats.Where(seat => seat.State == SeatState.SatOut).Union(lineUp.Players)];
-        yield return Wait.Through(hand.Play());
+        yield return Wait.For(hand.Play());
         // Whoever was asked first may have refused it, and what was paid for a hand that was called off has gone back.
         lastBigBlind = hand is { BigBlind: { } paid, Winners.Count: > 0 } ? paid.Chair : paidLast;
         MissBlinds(expected.Except(hand.Players), paidLast);

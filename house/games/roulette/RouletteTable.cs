@@ -77,9 +77,9 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
             {
                 if (Stage != STATE_IDLE) Enter(STATE_IDLE, 0);
                 LetWaitingGo();
-                yield return Wait.For(() => IsWanted);
+                yield return Wait.Until(() => IsWanted);
             }
-            yield return Wait.Through(Round());
+            yield return Wait.For(Round());
         }
     }
 
@@ -127,7 +127,7 @@ public sealed partial class RouletteTable(Casino casino, string manager, Roulett
         Enter(STATE_PAY, PaySeconds);
         PayOut();
         yield return Audience.FinishedByAttentive(PaySeconds, People);
-        yield return Wait.Through(AskForRebuys());
+        yield return Wait.For(AskForRebuys());
     }
 
     // Bots never keep a person waiting.

@@ -69,10 +69,10 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
     {
         while (true)
         {
-            yield return Wait.For(() => !Closing && tournament.MayDeal(this) && Seats.Count() > 1);
+            yield return Wait.Until(() => !Closing && tournament.MayDeal(this) && Seats.Count() > 1);
             AnnounceLevel();
             var byChips = Seats.OrderBy(seat => seat.Chips).ToList();
-            yield return Wait.Through(PlayHand());
+            yield return Wait.For(PlayHand());
             Audience.Advance(TableState.Idle);
             foreach (var seat in Seats.Where(seat => seat.SitsOutNext).ToList()) SitOut(seat.Player);
             tournament.OnHandOver(this, [.. byChips.Where(seat => seat.Chips == 0).Select(seat => seat.Player)]);

@@ -82,7 +82,7 @@ public sealed class VideoPokerGame(Casino casino, string manager,
 
         // The player may think as long as they like. Who goes without a choice keeps all five.
         Audience.Advance(VideoPokerServerState.STATE_HOLD);
-        yield return Wait.For(() => held != null || seat.GivesUp || seat.Leaves);
+        yield return Wait.Until(() => held != null || seat.GivesUp || seat.Leaves);
         hand = [.. hand.Select((card, position) => held?.Contains(position) == false ? pack.Dequeue() : card)];
         ShowHand(VideoPokerServerState.STATE_CHANGE_ANIM);
         yield return Shown(seat);

@@ -39,7 +39,7 @@ public sealed partial class Hand
         Board = [.. deal.Board.Take(cards)];
         SendHandRanks();
         yield return audience.ShownToAttentive(3, table.Seats);
-        yield return Wait.Through(Bet(state + 1, 0));
+        yield return Wait.For(Bet(state + 1, 0));
     }
 
     private IEnumerable<Wait> Bet(TableState state, decimal opening)

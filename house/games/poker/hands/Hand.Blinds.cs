@@ -10,19 +10,19 @@ public sealed partial class Hand
         for (var at = players.IndexOf(lineUp.BigBlind); big == null && players.Count > 1;)
         {
             var seat = players[at % players.Count];
-            yield return Wait.Through(Ask(QuestionKind.BigBlind, seat, "BIG_BLIND", rules.BigBlind));
+            yield return Wait.For(Ask(QuestionKind.BigBlind, seat, "BIG_BLIND", rules.BigBlind));
             if (players.Contains(seat)) big = seat;
         }
         if (players.Count < 2) yield break;
 
         audience.Advance(TableState.SmallBlind);
         if (lineUp.SmallBlind is { } small && small != big)
-            yield return Wait.Through(Ask(QuestionKind.SmallBlind, small, "SMALL_BLIND", rules.SmallBlind));
+            yield return Wait.For(Ask(QuestionKind.SmallBlind, small, "SMALL_BLIND", rules.SmallBlind));
         if (!players.Any(seat => seat.OwesBlind)) yield break;
 
         audience.Advance(TableState.MissedBlind);
         foreach (var seat in lineUp.Newcomers.Where(seat => seat.OwesBlind))
-            yield return Wait.Through(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", seat.OwesBigBlind ? rules.BigBlind : rules.SmallBlind));
+            yield return Wait.For(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", seat.OwesBigBlind ? rules.BigBlind : rules.SmallBlind));
     }
 
     // In a tournament nobody is asked. Who can't pay all of it is all in with the rest.

@@ -9,7 +9,7 @@ public sealed partial class Hand
         audience.Advance(TableState.SingleShowdown);
         yield return Pose(QuestionKind.Show, winner, ShowSeconds, (left, only) => Send(only, "SINGLE_SHOW_Q", winner.Chair, 0, left));
         Reveal(winner, Answered() == true);
-        yield return Wait.Through(PayOut("ONE_WINS_ALL"));
+        yield return Wait.For(PayOut("ONE_WINS_ALL"));
     }
 
     private IEnumerable<Wait> Showdown()
@@ -24,7 +24,7 @@ public sealed partial class Hand
             if (!early) yield return Pose(QuestionKind.Show, seat, ShowSeconds, (left, only) => Send(only, "SHOW_Q", seat.Chair, 0, left, must));
             Reveal(seat, Answered() == true || must);
         }
-        yield return Wait.Through(PayOut("WINNINGS"));
+        yield return Wait.For(PayOut("WINNINGS"));
     }
 
     // Wins or shares some pot, as far as the cards on the table tell.

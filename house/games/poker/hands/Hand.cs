@@ -74,21 +74,21 @@ public sealed partial class Hand
     public IEnumerable<Wait> Play()
     {
         Begin();
-        yield return Wait.Through(InTournament ? TakeBlinds() : PostBlinds());
+        yield return Wait.For(InTournament ? TakeBlinds() : PostBlinds());
         if (players.Count < 2)
         {
             CallOff();
             yield break;
         }
         MoveButton();
-        yield return Wait.Through(DealHands());
-        yield return Wait.Through(Bet(TableState.BetFirst, rules.BigBlind));
-        yield return Wait.Through(Street(TableState.DealFlop, "DEAL_FLOP", 3));
-        yield return Wait.Through(Street(TableState.DealTurn, "DEAL_TURN", 4));
-        yield return Wait.Through(Street(TableState.DealRiver, "DEAL_RIVER", 5));
+        yield return Wait.For(DealHands());
+        yield return Wait.For(Bet(TableState.BetFirst, rules.BigBlind));
+        yield return Wait.For(Street(TableState.DealFlop, "DEAL_FLOP", 3));
+        yield return Wait.For(Street(TableState.DealTurn, "DEAL_TURN", 4));
+        yield return Wait.For(Street(TableState.DealRiver, "DEAL_RIVER", 5));
         // Someone may have given up since the last bets were collected.
         Pots = Pot.Cut(players);
-        yield return Wait.Through(Live.Count == 1 ? OneWins() : Showdown());
+        yield return Wait.For(Live.Count == 1 ? OneWins() : Showdown());
         End();
     }
 
