@@ -1,3 +1,4 @@
+using client.social;
 using client.social.chat;
 using client.ui.windows;
 using house.accounts;
@@ -19,7 +20,8 @@ internal sealed partial class Walk
         me.Open("InviteEmailButton", WindowID.InviteFriends, "invite");
         me.Escape(WindowID.MenuFriends);
 
-        me.Open("ViewProfileButton", WindowID.Profile, "profile");
+        me.Click<AvatarComponent>(static face => face.Node.Above<UserListItem>() != null);
+        me.Arrive(WindowID.Profile, "profile");
         me.Open("ButtonSendChips", WindowID.SendChips, "send-chips");
         me.Escape(WindowID.Profile);
         me.Open("ButtonChat", WindowID.MenuChat);
