@@ -17,6 +17,12 @@ internal sealed unsafe class Copier(SDL_Window* window)
     public static bool Fits => SDL_GetCurrentVideoDriver() == "x11"
         && SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null && mode->format == SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888;
 
+    /// <summary>Takes the memory that pictures need ahead of the first one.</summary>
+    public void Reserve()
+    {
+        if (SDL_GetWindowSurface(window) is var picture && picture != null) SDL_ClearSurface(picture, 0, 0, 0, 1);
+    }
+
     /// <summary>
     /// Copies an area of the sheet that is being drawn on. Its upper left corner
     /// comes to this place, counted from the window's.
