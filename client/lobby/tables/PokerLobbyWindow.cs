@@ -71,6 +71,8 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
     /// <summary>Takes the rows from the model, filtered and sorted. The answer to the subscription ends the wait for data.</summary>
     public void OnRefreshList(Message? message)
     {
+        // The window before may have asked for another list, whose answer is late.
+        if (message != null && Payload(message).Text("manager") != manager) return;
         ApplyFilters();
         games.Clear();
         games.AddRange(TexasHoldem.list.getItems());

@@ -3,6 +3,7 @@ using client.lobby.chooser;
 using client.lobby.tables;
 using core.models.poker;
 using core.net;
+using core.state;
 using tests.client.shell;
 
 namespace tests.client.lobby;
@@ -42,6 +43,19 @@ public sealed class PokerLobbyTests : IDisposable
         Assert.False(Lobby.NoItems.Active);
         TexasHoldem.list.remove("tpoker_holdem_nl_jp-99");
         Assert.True(Lobby.NoItems.Active);
+    }
+
+    [Fact]
+    public void Only_the_answer_for_this_list_shows_its_tables()
+    {
+        WindowManager.Instance.Back();
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.GameChooser);
+        GameEntry.Enter("tpoker_omaha_nl_jp");
+        // What the lobby before had asked for comes late, and the tables known until then are those of Hold'em.
+        GameManager.onListSubscribed(GameManager.TOURNAMENT);
+        Assert.Empty(Lobby.Games);
+        client.Until(() => Lobby.Games.Count > 0);
+        Assert.All(Lobby.Games, row => Assert.StartsWith("tpoker_omaha", row.iname));
     }
 
     [Fact]

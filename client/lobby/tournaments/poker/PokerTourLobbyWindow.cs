@@ -70,7 +70,7 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         ShowHeader();
         UpdateRegisterLabel();
         HoldemTourList.state = is_scheduled ? HoldemTourViewState.SCHEDULED : HoldemTourViewState.SITNGO;
-        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnRefreshList);
+        subscriptions.Add(typeof(GameManager), GameManagerCallbacks.LIST_SUBSCRIBED, OnSubscribed);
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.ADD, OnAddItem);
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.UPDATE, OnUpdateItem);
         subscriptions.Add(typeof(HoldemTourList), HoldemTourListCallbacks.DELETE, OnDeleteItem);
@@ -94,6 +94,12 @@ public sealed partial class PokerTourLobbyWindow : DataDisplayWindow, IListSourc
         base.OnDeactivated();
         // A covered window is closed again later, when the list belongs to another one.
         if (subscriptions.Clear()) Requests.Api.unsubscribeList();
+    }
+
+    /// <summary>The window before may have asked for another list, whose answer is late.</summary>
+    public void OnSubscribed(Message message)
+    {
+        if (((Record)message.data!).Text("manager") == manager) OnRefreshList(message);
     }
 
     /// <summary>Takes all rows from the model. A finished tournament stays listed for a day.</summary>
