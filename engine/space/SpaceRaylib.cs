@@ -69,7 +69,7 @@ internal sealed class SpaceRaylib : IDisposable
             : rests && !Screen.IsResizing ? SlowTilesInFrame : 0; left > 0 && !IsSmooth; left--)
             DrawTile(scene, textures);
         var changed = damage.Follow(scene, scene.Camera!);
-        return before == (IsShown, IsSmooth, looks) ? default : before == (IsShown, IsSmooth, before.looks) ? changed : PixelArea.WholeScreen;
+        return (before.IsShown, before.IsSmooth) == (IsShown, IsSmooth) ? changed : PixelArea.WholeScreen;
     }
 
     public void Draw(BatchRaylib textures)
