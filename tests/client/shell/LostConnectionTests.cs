@@ -18,17 +18,7 @@ public class LostConnectionTests
     [Fact]
     public void After_a_hundred_and_fifty_cuts_the_player_still_sits_at_the_table_with_the_right_chips()
     {
-        using var client = new HeadlessGame();
-        client.Start();
-        client.LogIn();
-        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
-        client.Until(() => Table?.game_state_received == true);
-        client.Api.callM(MethodName.ChooseChair, [-1], Table1);
-        client.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
-        var chips = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
-        chips.InputEdited("500");
-        chips.BuyIn();
-        client.Until(() => Table!.self_chips == 500);
+        using var client = Seated();
 
         var logins = 0;
         while (client.Proxy.Cuts < 150)
@@ -70,17 +60,7 @@ public class LostConnectionTests
     [Fact]
     public void A_house_that_closes_promises_no_hand_and_is_not_told_as_a_lost_connection()
     {
-        using var client = new HeadlessGame();
-        client.Start();
-        client.LogIn();
-        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
-        client.Until(() => Table?.game_state_received == true);
-        client.Api.callM(MethodName.ChooseChair, [-1], Table1);
-        client.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
-        var chips = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
-        chips.InputEdited("500");
-        chips.BuyIn();
-        client.Until(() => Table!.self_chips == 500);
+        using var client = Seated();
 
         client.House.Do("shutdown 200");
         client.Until(() => client.Sees("errors", "REJ_SHUTDOWN"), 150);
@@ -232,6 +212,21 @@ public class LostConnectionTests
     }
 
     private static TexasHoldem? Table => GameManager.getGameCoreByIname(Table1) as TexasHoldem;
+
+    // At the table, with 500 chips.
+    private static HeadlessGame Seated()
+    {
+        var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
+        client.Until(() => Table?.game_state_received == true);
+        client.Api.callM(MethodName.ChooseChair, [-1], Table1);
+        client.Until(() => WindowManager.Instance.CurrentWindow is BuyInWindow);
+        BringChips();
+        client.Until(() => Table!.self_chips == 500);
+        return client;
+    }
 
     private void Play(HeadlessGame client)
     {

@@ -163,25 +163,16 @@ public sealed class BonusShopTests : IDisposable
     {
         shopper.InHouse((casino, player) => Enumerable.Range(0, 2).Select(_ => casino.Shop.Prizes.Award(player, Article.Find("postcard")!, PrizeSource.BonusShop)).ToArray());
         shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
-        Send("Item0");
+        SendUnanswered("Item0");
+        shopper.Wait(1);
         WindowManager.Instance.Back();
         shopper.Wait(1);
-        Send("Item1");
+        SendUnanswered("Item1");
+        shopper.Wait(1);
         Answer();
         Assert.Equal(WindowID.DeliveryForm, Shopper.Current);
         Answer();
         Assert.Equal(WindowID.DeliveryItems, Shopper.Current);
-
-        void Send(string prize)
-        {
-            shopper.ClickIn(prize);
-            var form = Shopper.Window<DeliveryFormWindow>();
-            form.NameField.Text = "Juniper";
-            form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
-            shopper.Do("ignore SET_TXN_CONTACT_DATA");
-            shopper.Click(form.DispatchButton);
-            shopper.Wait(1);
-        }
 
         void Answer()
         {
@@ -242,12 +233,7 @@ public sealed class BonusShopTests : IDisposable
     {
         shopper.InHouse((casino, player) => casino.Shop.Prizes.Award(player, Article.Find("postcard")!, PrizeSource.BonusShop));
         shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
-        shopper.ClickIn("Item0");
-        var form = Shopper.Window<DeliveryFormWindow>();
-        form.NameField.Text = "Juniper";
-        form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
-        shopper.Do("ignore SET_TXN_CONTACT_DATA");
-        shopper.Click(form.DispatchButton);
+        var form = SendUnanswered("Item0");
         shopper.Wait(11);
         shopper.Reads("errors", "UNDONE");
         shopper.Interrupted(() => shopper.Click(form.DispatchButton), (_, player) => player.Belongings.Prizes[0].Address.Length > 0);
@@ -264,6 +250,18 @@ public sealed class BonusShopTests : IDisposable
     }
 
     public void Dispose() => shopper.Dispose();
+
+    // An address for a prize, of which the house doesn't hear.
+    private DeliveryFormWindow SendUnanswered(string prize)
+    {
+        shopper.Do("ignore SET_TXN_CONTACT_DATA");
+        shopper.ClickIn(prize);
+        var form = Shopper.Window<DeliveryFormWindow>();
+        form.NameField.Text = "Juniper";
+        form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
+        shopper.Click(form.DispatchButton);
+        return form;
+    }
 
     private void Tick(string article) => shopper.Click(Row(article).BuyButton);
 
