@@ -34,10 +34,7 @@ public abstract class PlayerListWindow : Window, IListSource
         HeaderSettings.Icon = icon;
         HeaderSettings.IsMenuButtonVisible = true;
         var page = Box(title.At(Edge.TopLeft, 0, 3), tools.Size(0, 52).At(Edge.TopRight)).Holding(parts);
-        page.Stretch(-Width / 2, Top, -Width / 2);
-        page.Rect.AnchorMin = new Vector2(0.5f, 0);
-        page.Rect.AnchorMax = new Vector2(0.5f, 1);
-        Compose(page, new EndFade(Scroller));
+        Compose(page.Between(0.5f, 0.5f, -Width / 2, Top, -Width / 2), new EndFade(Scroller));
     }
 
     protected static Node Switch(Toggle toggle, string section, string key) =>

@@ -41,12 +41,16 @@ public static class Place
 
     /// <summary>Fills the parent, up to these distances from its edges.</summary>
     public static T Stretch<T>(this T it, float left = 0, float top = 0,
+        float right = 0, float bottom = 0) where T : IHasNode => it.Between(0, 1, left, top, right, bottom);
+
+    /// <summary>The same between two parts of the parent's width.</summary>
+    public static T Between<T>(this T it, float from, float to, float left = 0, float top = 0,
         float right = 0, float bottom = 0) where T : IHasNode
     {
         var rect = it.Node.Rect;
         var size = new Vector2(-left - right, -top - bottom);
         rect.FitWidth = rect.FitHeight = false;
-        rect.Place(Vector2.Zero, Vector2.One, new Vector2(0.5f), new Vector2(left - right, bottom - top) / 2, size);
+        rect.Place(new Vector2(from, 0), new Vector2(to, 1), new Vector2(0.5f), new Vector2(left - right, bottom - top) / 2, size);
         return it;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class HistoryWindow : IListSource
     private void BuildList(WindowID id, string title, string[] columns)
     {
         ID = id;
-        var captions = Box(HistoryListItem.InColumns([.. columns.Select(key => Kit.Note().Key("history", key))]));
+        var captions = Box(HistoryListItem.InLine(columns.Select(key => Kit.Note().Key("history", key))));
         captions.Stretch(Side, 0, Side + BarRoom, 0).Rect.SetInset(Edge.Top, 149, 20);
         Scroller = List(this, 6).Stretch(Side, 178, Side - 4, 8);
         Scroller.Viewport!.Stretch(0, 0, BarRoom + 4, 0);

@@ -8,8 +8,10 @@ namespace client.lobby.tables;
 /// <summary>A table in the lobby's list, with the ways to its players, its details and to a seat.</summary>
 public sealed class PokerLobbyListItem : ListRow
 {
-    internal const float BlindsLeft = 22, NameLeft = 176, SeatsRight = 322, SeatsWidth = 230;
-    private const float BlindsSize = 34, NameSize = 18, LeastName = 60, MarkGap = 12, Height = 74;
+    private const float WidestBlinds = 140, BlindsSize = 34, NameSize = 18, LeastName = 60, MarkGap = 12;
+
+    // Blinds, name and marks, seats, buttons.
+    private static readonly Columns columns = new(22, 176, -552, -322);
 
     // A copy is filled by the list, so nothing of it is copied.
     private GameListItemHoldem data = new();
@@ -19,6 +21,9 @@ public sealed class PokerLobbyListItem : ListRow
     public Node LockImage = null!, FriendsImage = null!, VIPImage = null!, SittingImage = null!, Marks = null!;
     public SeatPips Pips = new();
     public Button PlayersButton = null!, InfoButton = null!, JoinButton = null!;
+
+    public static Node Captions() =>
+        columns.Put(((string[])["COL_BLINDS", "COL_TABLE", "COL_SEATS_TAKEN"]).Select(key => Kit.Note().Key("lobby", key)));
 
     public void Setup(GameListItemHoldem row)
     {
@@ -31,7 +36,7 @@ public sealed class PokerLobbyListItem : ListRow
         NameLabel.Color = Look.Legible(ExtensionMethods.FromHex(row.colorToHex(row.getColor())));
         StakesLabel.Text = row.stakes ?? "";
         StakesLabel.Color = row.full ? Look.Haze : Look.Ivory;
-        StakesLabel.FitInto(NameLeft - BlindsLeft - 14, BlindsSize);
+        StakesLabel.FitInto(WidestBlinds, BlindsSize);
         SeatsLabel.Text = row.seats ?? "";
         Pips.Put(row.plys_n, row.max_plys_n);
         LockImage.Show(is_private);
@@ -49,17 +54,15 @@ public sealed class PokerLobbyListItem : ListRow
     {
         base.Build();
         Compose(
-            StakesLabel = Kit.Amount("", BlindsSize).At(Edge.Left, BlindsLeft, -3),
-            Row(MarkGap,
+            columns.Put(0, Box(StakesLabel = Kit.Amount("", BlindsSize).At(Edge.Left, 0, -3))),
+            columns.Put(1, Row(MarkGap,
                 NameLabel = Kit.Strong("", NameSize),
                 Marks = Row(MarkGap,
                     LockImage = Mark("icons/lock", "PRIVATE"),
                     FriendsImage = Mark("icons/friends", "FRIENDS_ONLY"),
                     VIPImage = Mark("icons/key", "SUBSCRIBERS_ONLY"),
-                    SittingImage = Mark("icons/seat", "SITTING_HERE")).Loose()).Align(Edge.Left).Stretch(NameLeft, 0, SeatsRight + SeatsWidth, 0),
-            Row(12,
-                SeatsLabel = Kit.Amount("").In(Look.Ivory).Align(Edge.Left).Lowered().Size(52, 0),
-                Pips).Align(Edge.Left).Size(SeatsWidth, Height).At(Edge.Right, SeatsRight),
+                    SittingImage = Mark("icons/seat", "SITTING_HERE")).Loose())),
+            columns.Put(2, Row(12, SeatsLabel = Kit.Amount("").In(Look.Ivory).Align(Edge.Left).Lowered().Size(52, 0), Pips)),
             Row(8,
                 PlayersButton = IconButton("icons/friends", ShowPlayers),
                 InfoButton = IconButton("icons/info", ShowInfo),
@@ -74,7 +77,7 @@ public sealed class PokerLobbyListItem : ListRow
     // On narrow screens the marks lose their words first, then the name shrinks.
     private void MakeRoom()
     {
-        var room = Rect.Width - NameLeft - SeatsRight - SeatsWidth - 8;
+        var room = Marks.Parent!.Rect.Width;
         if (room <= 0) return;
         NameLabel.Size = NameSize;
         ShowWords(true);

@@ -14,6 +14,8 @@ public sealed partial class PokerLobbyWindow
         ID = WindowID.PokerLobby;
         HeaderSettings.Icon = "icons/spade";
         HeaderSettings.IsMenuButtonVisible = true;
+        var captions = PokerLobbyListItem.Captions().Stretch(32, 0, 52, 0);
+        captions.Rect.SetInset(Edge.Top, 149, 20);
         Compose(
             Title = Kit.Title("", 46).At(Edge.TopLeft, 32, 87),
             Row(10,
@@ -21,7 +23,7 @@ public sealed partial class PokerLobbyWindow
                 CreateTableButton = Button("", CreateTable).Icon("icons/plus").Key("lobby", "BTN_CREATE_TABLE"),
                 ChooseRandomButton = Kit.BrassButton("", ChooseRandom).Icon("icons/dice").Key("lobby", "BTN_RANDOM")).Size(0, 48)
                     .At(Edge.TopRight, 32, 86),
-            Captions(),
+            captions,
             Scroller = List(this, RowGap).Stretch(32, 178, 28, 8),
             new EndFade(Scroller),
             NoItems = Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
@@ -29,17 +31,5 @@ public sealed partial class PokerLobbyWindow
         // The bar stands beside the rows.
         Scroller.Viewport!.Stretch(0, 0, 24, 0);
         NoItems.Show(false);
-    }
-
-    private static Node Captions()
-    {
-        var captions = Box(
-            Caption("COL_BLINDS").At(Edge.Left, PokerLobbyListItem.BlindsLeft),
-            Caption("COL_TABLE").At(Edge.Left, PokerLobbyListItem.NameLeft),
-            Caption("COL_SEATS_TAKEN").At(Edge.Right, PokerLobbyListItem.SeatsRight).Align(Edge.Left).Size(PokerLobbyListItem.SeatsWidth, 0));
-        captions.Stretch(32, 0, 52, 0).Rect.SetInset(Edge.Top, 149, 20);
-        return captions.Named("Captions");
-
-        static Label Caption(string key) => Kit.Note().Key("lobby", key);
     }
 }

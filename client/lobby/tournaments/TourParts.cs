@@ -13,16 +13,15 @@ public static class TourParts
     public static WindowManager.WindowHeaderSettings Header() =>
         new() { Icon = "icons/trophy", IsMenuButtonVisible = true };
 
-    /// <summary>Fills the parent between two parts of its width, up to these distances.</summary>
-    public static T Between<T>(this T it, float from, float to, float left = 0,
-        float top = 0, float right = 0, float bottom = 0) where T : IHasNode
+    /// <summary>The captions of a list's columns; an empty key leaves its column without one.</summary>
+    public static Node Captions(this Columns columns, params string[] keys) =>
+        Above(columns.Put(keys.Select(key => key == "" ? null : Kit.Note("", 15).Bold().Key("lobby", key))));
+
+    /// <summary>Puts captions at the top of their parent, as wide as the rows below them.</summary>
+    public static T Above<T>(T captions) where T : IHasNode
     {
-        var rect = it.Stretch().Node.Rect;
-        rect.AnchorMin = new Vector2(from, 0);
-        rect.AnchorMax = new Vector2(to, 1);
-        rect.OffsetMin = new Vector2(left, bottom);
-        rect.OffsetMax = new Vector2(-right, -top);
-        return it;
+        captions.Stretch(0, 0, BarRoom, 0).Node.Rect.SetInset(Edge.Top, 0, 40);
+        return captions;
     }
 
     /// <summary>A list that fills its parent below the captions.</summary>

@@ -5,8 +5,8 @@ namespace client.social.rankings;
 /// <summary>A place in a ranking: who holds it, and their chips or their four figures at poker.</summary>
 public sealed class LeaderboardListItem : ProfileRow
 {
-    /// <summary>The columns, for the captions above them.</summary>
-    public const float RankLeft = 24, NameLeft = 184, FigureWidth = 122, RightMargin = 24;
+    /// <summary>Place, name, and the balance or the four figures.</summary>
+    public static readonly Columns Balances = new(24, 184, -380, -14), Statistics = new(24, 184, -486, -380, -258, -136, -14);
 
     public Label Rank = null!, Balance = null!, Strength = null!, Efficiency = null!, HandsPlayed = null!, WinRatio = null!;
     public Node Chips = null!, Figures = null!;
@@ -37,11 +37,11 @@ public sealed class LeaderboardListItem : ProfileRow
         Balance = money.Number;
         money.Chip.TakesClicks = false;
         Compose(
-            Rank = Kit.Amount("", 34).At(Edge.Left, RankLeft),
+            Rank = Statistics.Put(0, Kit.Amount("", 34)),
             Avatar.At(Edge.Left, 96),
-            BuildName().At(Edge.Left, NameLeft),
-            Chips = money.At(Edge.Right, RightMargin),
-            Figures = Row(0, Strength = Figure(), Efficiency = Figure(), HandsPlayed = Figure(), WinRatio = Figure()).At(Edge.Right, RightMargin));
+            Statistics.Put(1, BuildName()),
+            Chips = Balances.Put(2, money, Edge.Right),
+            Figures = Box(Strength = Figure(2), Efficiency = Figure(3), HandsPlayed = Figure(4), WinRatio = Figure(5)));
     }
 
     private void Put(int rank, string name, string avatarUrl, bool vip, string userId, bool isBalance)
@@ -56,5 +56,5 @@ public sealed class LeaderboardListItem : ProfileRow
         Avatar.SetOnlineState(false, false);
     }
 
-    private static Label Figure() => Kit.Amount().In(Look.Ivory).Align(Edge.Right).Size(FigureWidth, 0);
+    private static Label Figure(int column) => Statistics.Put(column, Kit.Amount().In(Look.Ivory), Edge.Right);
 }

@@ -30,14 +30,12 @@ public sealed partial class LeaderboardWindow
 
     private Node BuildCaptions()
     {
-        StatButtons.Built().Node.Get<RowColumn>()!.Gap = 0;
-        foreach (var key in (string[])["COL_STRENGTH", "COL_EFFICIENCY", "COL_HANDS", "COL_WIN_RATIO"])
-            StatButtons.Compose(SortCaption.Of("leaderboards", key, FigureWidth).Align(Edge.Right));
-        var captions = Box(
-            Caption("COL_RANK").At(Edge.Left, RankLeft),
-            Caption("COL_NAME").At(Edge.Left, NameLeft),
-            BalanceButtons = Caption("COL_BALANCE").At(Edge.Right, RightMargin),
-            StatButtons.At(Edge.Right, RightMargin).Show(false));
+        StatButtons.Built();
+        foreach (var (index, key) in ((string[])["COL_STRENGTH", "COL_EFFICIENCY", "COL_HANDS", "COL_WIN_RATIO"]).Index())
+            StatButtons.Compose(Statistics.Put(index + 2, SortCaption.Of("leaderboards", key), Edge.Right));
+        var captions = Statistics.Put(Caption("COL_RANK"), Caption("COL_NAME")).Holding(
+            BalanceButtons = Balances.Put(2, Caption("COL_BALANCE"), Edge.Right),
+            StatButtons.Stretch().Show(false));
         captions.Rect.SetInset(Edge.Top, CaptionsTop, CaptionsHeight);
         return captions;
 

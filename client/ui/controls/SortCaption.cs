@@ -11,9 +11,8 @@ public sealed class SortCaption : Component
     public Image Arrow = null!;
     public Button Button = null!;
 
-    /// <summary>One with a text from the table; a width of 0 follows the text.</summary>
-    public static SortCaption Of(string section, string key, float width = 0) =>
-        new SortCaption().Built().Key(section, key).Size(width, Height);
+    /// <summary>One with a text from the table.</summary>
+    public static SortCaption Of(string section, string key) => new SortCaption().Built().Key(section, key).Size(0, Height);
 
     /// <summary>Shows it as the selected one with its order, or as one of the others.</summary>
     public void Put(bool on, bool upwards)

@@ -1,6 +1,6 @@
 namespace client.ui.controls;
 
-/// <summary>The captions above a sortable list. A click selects a column; another one turns its order round.</summary>
+/// <summary>The captions above a sortable list, each in its column. A click selects a column; another one turns its order round.</summary>
 public sealed class SortedHeader : Component
 {
     [SceneData] private int selected;
@@ -55,8 +55,6 @@ public sealed class SortedHeader : Component
 
     /// <summary>The number of a column; -1 for anything else.</summary>
     public int GetSiblingIndex(Node tr) => Node.Children.Where(child => child.Active).ToList().IndexOf(tr);
-
-    protected override void Build() => Node.Add(new RowColumn { Gap = 34, Align = Edge.Left });
 
     protected override void OnCreated() => Reset();
 }

@@ -30,7 +30,8 @@ public sealed class ControlTests : UiTest
     public void A_second_click_on_a_caption_turns_the_order_round()
     {
         var header = new SortedHeader();
-        header.Compose(SortCaption.Of("lobby", "A", 80), SortCaption.Of("lobby", "B", 80), SortCaption.Of("lobby", "C", 80));
+        var columns = new Columns(0, 0.3f, 0.6f);
+        foreach (var (column, key) in ((string[])["A", "B", "C"]).Index()) header.Compose(columns.Put(column, SortCaption.Of("lobby", key)));
         Show(header.Size(400, 40));
         header.OnSortedHeaderChange += (idx, up) => told.Add(idx + (up ? " up" : " down"));
         foreach (var column in new[] { 0, 0, 2 }) Robot.Click(header.Node.Children[column]);

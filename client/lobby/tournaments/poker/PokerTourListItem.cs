@@ -32,7 +32,7 @@ public sealed class PokerTourListItem : ListRow
         var header = new SortedHeader().Built();
         foreach (var (index, key) in keys.Index())
             header.Compose(ColumnsOf(isScheduled).Put(index + 1, SortCaption.Of("lobby", key), key == "COL_BUYIN" ? Edge.Centre : Edge.Left));
-        return Columns.Above(header);
+        return TourParts.Above(header);
     }
 
     public void Setup(TourListItemObj tour)

@@ -36,13 +36,7 @@ public sealed partial class UnifiedChatPanel
         ShowTableSegments(false);
     }
 
-    private static Node Page(int number, params ReadOnlySpan<Node> parts)
-    {
-        var page = Box(parts);
-        page.Rect.AnchorMin = new Vector2(number / 2f, 0);
-        page.Rect.AnchorMax = new Vector2((number + 1) / 2f, 1);
-        return page;
-    }
+    private static Node Page(int number, params ReadOnlySpan<Node> parts) => Box(parts).Between(number / 2f, (number + 1) / 2f);
 
     private static Node Topped(Node bar, Node rest)
     {
