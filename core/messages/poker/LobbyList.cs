@@ -46,6 +46,8 @@ internal static class LobbyList
 
     private static void Details(InboundMessage message)
     {
+        // The answer was late, and the player has gone on to another list.
+        if (message.Sender() != TexasHoldem.list.subscribed_to_mgr) return;
         if (message.Json["subscribed"] is "1" && message.Json.Nested("game_info") is { } info)
             TexasHoldem.list.updateInfoObj(info, true);
     }

@@ -345,10 +345,10 @@ public class PokerTableTests
     public void The_lobby_follows_the_list_of_tables()
     {
         var list = TexasHoldem.list;
-        void Lobby(string command, string json)
+        void Lobby(string command, string json, string manager = PokerTable.Manager)
         {
             var message = Record.Parse(json);
-            message["__mod"] = PokerTable.Manager;
+            message["__mod"] = manager;
             message["__cmd"] = "CA_MSG_" + command;
             poker.Server.Says(message.ToJson());
         }
@@ -363,5 +363,10 @@ public class PokerTableTests
         Lobby("SUBSCRIBE_GAME_LIST_ACK", """{"subscribed":"0"}""");
         Assert.Equal(["b", "c"], list.items.Select(row => row.iname));
         Assert.Equal(5, Values.Integer(list.items[0].Get("plys_n")));
+
+        // Details that were asked for in the list before come late.
+        var logged = poker.Logged.Count;
+        Lobby("SUBSCRIBE_GAME_INFO_ACK", """{"subscribed":"1","game_info":{"iname":"z","players":[]}}""", "tpoker_omaha_nl_jp");
+        Assert.Equal(logged, poker.Logged.Count);
     }
 }
