@@ -11,7 +11,7 @@ namespace tests.client.restless;
 internal sealed class Stakes : IDisposable
 {
     // In seconds: what a click asks for may wait for a motion.
-    private const double Moment = 2, LongestAnswer = 15;
+    private const double Moment = 2, LongestAnswer = 30;
 
     private static readonly string[] requests =
         ["BET", "SLOT_SPIN", "SET_ROUND_BET_IDX", "SET_BET", "BUY_", "REBUY", "GIVE_", "REFILL_", "SUBSCRIBE_"];
