@@ -7,13 +7,18 @@ namespace client.games.casino;
 
 /// <summary>
 /// The game that a window has asked the server for and that hasn't opened yet, so that a second click asks for no second one.
-/// The wait ends with the buy-in, a refusal or a new login.
+/// The wait ends with the buy-in, a refusal or a new login. A slow server gives several answers before it asks for chips, so the
+/// waiting sign stands meanwhile.
 /// </summary>
 /// <example><code>start = Node.Add(new PendingStart()); start.Begin(manager, MethodName.ChooseGameRandom);</code></example>
 public sealed class PendingStart : Component
 {
+    private const float SignAfter = 1;
+
     private readonly Subscriptions always = new(), arrival = new();
     private readonly Lock startGameLock = new();
+    private readonly AnswerWait sign = new();
+    private Routine? waiting;
 
     /// <summary>The manager that was asked; empty while nothing is awaited.</summary>
     public string startingGame { get; private set; } = "";
@@ -26,6 +31,7 @@ public sealed class PendingStart : Component
             if (startingGame != "") return;
             Requests.Ask(request, parameters, manager, onAnswer: _ => OpenIfKnown(), onRefusal: _ => Cancel());
             startingGame = manager;
+            waiting = WindowManager.Instance.Run(ShowSign());
         }
     }
 
@@ -33,6 +39,8 @@ public sealed class PendingStart : Component
     {
         lock (startGameLock) startingGame = "";
         arrival.Clear();
+        WindowManager.instance?.Stop(waiting);
+        sign.End();
     }
 
     /// <summary>The player stays at the game: it gets its tile, and a game that had none yet is shown.</summary>
@@ -72,6 +80,16 @@ public sealed class PendingStart : Component
     public void OnGameState(Message message)
     {
         if (message.emitter is GameCore { self_sitting_here: true, self_chips: > 0 } game) Complete(game);
+    }
+
+    // Whoever goes elsewhere meanwhile isn't kept there.
+    private Steps ShowSign()
+    {
+        var from = WindowManager.Instance.CurrentWindow;
+        yield return Wait.Seconds(SignAfter);
+        if (WindowManager.Instance.CurrentWindow == from) sign.Begin();
+        yield return Wait.Until(() => WindowManager.Instance.CurrentWindow != from);
+        sign.End();
     }
 
     // After a lost answer the game has come with the list of all that are open, which asks for no chips.

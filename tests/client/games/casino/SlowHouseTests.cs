@@ -1,5 +1,7 @@
 using client.games.buyin;
+using client.lobby.chooser;
 using core.models.casino;
+using core.state;
 using static tests.client.games.casino.MachinePlayer;
 
 namespace tests.client.games.casino;
@@ -42,5 +44,29 @@ public sealed class SlowHouseTests : IDisposable
         player.Pass(1);
         Assert.Equal((1500, false), (player.HouseChips, WindowManager.Instance.LoadingPanel.Active));
         player.AssertSound();
+    }
+
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(GameManager.ROULETTE)]
+    public void Whoever_has_chosen_a_game_sees_the_waiting_sign_until_it_asks_for_chips_or_goes_elsewhere(string manager)
+    {
+        Client.Wire!.Lag = TimeSpan.FromSeconds(3);
+        Choose();
+        player.Pass(2);
+        Assert.True(WindowManager.Instance.LoadingPanel.Active);
+
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        player.Pass(0.1);
+        Assert.False(WindowManager.Instance.LoadingPanel.Active);
+        Client.Until(() => Current == WindowID.BuyIn);
+        player.Pass(2);
+        Assert.False(WindowManager.Instance.LoadingPanel.Active);
+
+        void Choose()
+        {
+            GameEntry.Enter(manager);
+            if (manager == GameManager.ROULETTE) Client.Eyes.Click("Stake10");
+        }
     }
 }
