@@ -1,3 +1,4 @@
+using core.api;
 using core.models.players;
 using core.state.alerts;
 
@@ -55,12 +56,12 @@ public sealed class UserListItem : ProfileRow
         var request = friend ? null : profile?.GetRequest();
         JoinButton.Show(friend && profile!.CanJoin());
         SendChipsButton.Show(friend);
-        UnfriendButton.Show(friend);
-        AcceptRequestButton.Show(request is { initiated_by_me: false });
-        CancelRequestButton.Show(request is { initiated_by_me: false });
+        Offer(UnfriendButton, friend, MethodName.DeleteFriend);
+        Offer(AcceptRequestButton, request is { initiated_by_me: false }, MethodName.AcceptFriendRequest);
+        Offer(CancelRequestButton, request is { initiated_by_me: false }, MethodName.RejectFriendRequest);
         RequestSentButton.Show(request is { initiated_by_me: true });
         AnswerPlace.Show(friend && KeepsAnswer);
-        AddFriendButton.Show(profile is { is_friend: false, IsCurrentUser: false } && request == null);
+        Offer(AddFriendButton, profile is { is_friend: false, IsCurrentUser: false } && request == null, MethodName.SendFriendRequest);
     }
 
     [Given]
@@ -123,6 +124,13 @@ public sealed class UserListItem : ProfileRow
         ShowPlayer(id, name, vip);
         cachedInfoText = infoText;
         InfoLabel.Show(infoText != "").Text = infoText;
+    }
+
+    // A list that is ordered anew while an answer is under way must not look as if nobody had clicked.
+    private void Offer(Button button, bool on, MethodName request)
+    {
+        button.Show(on);
+        if (on) Requests.Resume(button, request, [profile!.id]);
     }
 
     private void Follow(Message message, CallbackEx.CallbackFunction? tell)

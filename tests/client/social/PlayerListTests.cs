@@ -110,6 +110,27 @@ public sealed class PlayerListTests : SocialTest
     }
 
     [Fact]
+    public void An_answer_under_way_is_seen_in_its_row_when_the_list_is_ordered_anew()
+    {
+        var id = Me;
+        Game.House.Ask(casino =>
+        {
+            foreach (var name in new[] { "Ben", "Cat", "Dan" }) casino.People.Friendships.Ask(casino.OpenAccount(name, "", 0), casino.Accounts.ById(id)!);
+            return true;
+        });
+        Settle();
+        var window = Open<MenuFriendsWindow>(WindowID.MenuFriends);
+        Do("ignore ACCEPT_FRIEND_REQ");
+        Click(Rows<UserListItem>(window)[1].AcceptRequestButton);
+        Do("ignore REJECT_FRIEND_REQ");
+        Click(Rows<UserListItem>(window)[2].CancelRequestButton);
+        Click(Rows<UserListItem>(window)[0].AcceptRequestButton);
+        var rows = Rows<UserListItem>(window);
+        Assert.Equal([true, false, true], rows.Select(row => row.AcceptRequestButton.IsUsable));
+        Assert.Equal([true, true, false], rows.Select(row => row.CancelRequestButton.IsUsable));
+    }
+
+    [Fact]
     public void A_search_is_skipped_only_when_a_shorter_one_has_surely_found_nobody()
     {
         var window = Open<SearchPlayerWindow>(WindowID.SearchPlayer);
