@@ -17,9 +17,9 @@ internal sealed class Stakes : IDisposable
         ["BET", "SLOT_SPIN", "SET_ROUND_BET_IDX", "SET_BET", "BUY_", "REBUY", "GIVE_", "REFILL_", "SUBSCRIBE_"];
 
     // The articles of a cart and the chips on the cloth go one after the other, each when the last has been answered.
-    private static readonly string[] queued = ["BUY_XP_GIFT", "SET_BET"];
+    private static readonly string[][] queues = [["BUY_XP_GIFT"], ["SET_BET", "SET_PREV_BET", "CLEAR_BET"]];
 
-    private readonly Dictionary<string, double> wantedAt = [];
+    private readonly Dictionary<string[], double> wantedAt = [];
     private readonly Watchdog dog;
     private readonly Hands hands;
     private Deeds? deeds;
@@ -51,12 +51,12 @@ internal sealed class Stakes : IDisposable
 
     private void Judge(string deed)
     {
+        var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
+        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
+            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= LongestAnswer;
+        if (isWanted && queue != null) wantedAt[queue] = dog.Now;
         // A check costs nothing, and whoever comes in with few chips is given more.
         if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
-        var kind = deed.Split('|')[0];
-        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
-            || queued.Contains(kind) && dog.Now - wantedAt.GetValueOrDefault(kind, double.NegativeInfinity) <= LongestAnswer;
-        if (isWanted) wantedAt[kind] = dog.Now;
         if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
     }
 
