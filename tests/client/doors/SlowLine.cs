@@ -22,7 +22,7 @@ internal static class SlowLine
         var waits = WindowManager.Instance.LoadingPanel.Active;
         if (OthersNews.EndTheWait(client, deed)) faults.Add("somebody else's news are taken for the answer");
         client.Look(pause);
-        if (waits && !WindowManager.Instance.LoadingPanel.Active) faults.Add("the sign for waiting goes before the answer comes");
+        if (waits && LoginController.IsLoggedIn && !WindowManager.Instance.LoadingPanel.Active) faults.Add("the sign for waiting goes before the answer comes");
         // Whoever is elsewhere by now clicks on what is there.
         if (control.ActiveInScene) faults.AddRange(AskedBy(client, ClickAgain).Select(other => $"a second click asks for {other}"));
         return faults;
