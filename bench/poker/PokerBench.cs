@@ -1,5 +1,6 @@
 using System.Globalization;
 using bench.engine;
+using client.games.multitable;
 using client.games.poker;
 using client.shell.brand;
 using client.shell.connection;
@@ -82,6 +83,7 @@ internal static class PokerBench
         Scenes.Add(new FileCache());
         Scenes.Add(new ConnectionManager());
         Scenes.Add(new WindowManager());
+        Scenes.Add(new MultiTable());
         Scenes.Add(new PokerGameWindow());
         Watch(3);
         GameManager.addGame(table);
