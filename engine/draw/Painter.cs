@@ -103,13 +103,6 @@ public sealed class Painter
         }
     }
 
-    /// <summary>A picture, stretched over a rectangle.</summary>
-    public void Picture(Sprite sprite, Vector2 min, Vector2 max, Color color)
-    {
-        var pixels = (max - min) * PixelsPerUnit;
-        Patch(sprite.Find(pixels, true).Patch, min, max, color.Packed(Alpha));
-    }
-
     /// <summary>The whole of a patch over a rectangle.</summary>
     internal void Patch(in Patch patch, Vector2 min, Vector2 max, uint color) =>
         Quad(patch.Texture, min, max, patch.From, patch.To, color);

@@ -6,18 +6,11 @@ namespace engine.layout;
 /// </summary>
 public sealed class Canvas : Component
 {
-    [SceneData] private CanvasMode mode;
     [SceneData] private int order;
-    [SceneData] private Node? camera;
     [SceneData] private float pixelScale;
 
-    public CanvasMode Mode { get => mode; set => Set(ref mode, value); }
-
-    /// <summary>Higher ones are drawn over lower ones of the same mode.</summary>
+    /// <summary>Higher ones are drawn over lower ones.</summary>
     public int Order { get => order; set => Set(ref order, value); }
-
-    /// <summary>In mode Camera: the canvas is there only while this object is.</summary>
-    public Node? Camera { get => camera; set => Set(ref camera, value); }
 
     /// <summary>Pixels for each unit, whatever the window's height; 0 fills that height with 768 units.</summary>
     public float PixelScale

@@ -13,8 +13,7 @@ internal sealed class CanvasList
             if (version == Scenes.Version) return all;
             version = Scenes.Version;
             all.Clear();
-            all.AddRange(Scenes.All<Canvas>().Where(canvas => canvas.Mode == CanvasMode.Overlay || canvas.Camera is { ActiveInScene: true })
-                .OrderBy(canvas => canvas.Mode == CanvasMode.Overlay).ThenBy(canvas => canvas.Order));
+            all.AddRange(Scenes.All<Canvas>().OrderBy(canvas => canvas.Order));
             return all;
         }
     }

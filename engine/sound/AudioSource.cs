@@ -19,9 +19,6 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; set; }
 
-    /// <summary>Plays whenever its object is shown.</summary>
-    public bool PlayAtStart { get; set; }
-
     /// <summary>0 to 1, for all it plays.</summary>
     public float Volume
     {
@@ -92,12 +89,6 @@ public sealed class AudioSource : Component
             if (one.Voice is { } voice)
                 voice.Paused = false;
         }
-    }
-
-    protected override void OnEnabled()
-    {
-        if (PlayAtStart)
-            Play();
     }
 
     protected override void OnDisabled() => Stop();

@@ -20,6 +20,7 @@ internal sealed class SpaceScene
 
     public List<MeshRenderer> Meshes { get; } = [];
     public List<BoxCollider> Boxes { get; } = [];
+
     /// <inheritdoc cref="Camera.IsAwaited"/>
     public bool IsAwaited { get; set; }
 

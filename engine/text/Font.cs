@@ -42,9 +42,6 @@ public sealed class Font
         return fonts[(name, bold, italic)] = new Font(files);
     }
 
-    /// <summary>How far the pen moves on after a letter.</summary>
-    public float Advance(Rune letter, float size) => Find(letter.Value).Width * size;
-
     /// <summary>The width of a text in one line.</summary>
     public float Measure(ReadOnlySpan<char> text, float size)
     {

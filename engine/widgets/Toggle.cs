@@ -85,7 +85,7 @@ public class Toggle : Widget, IPointerClick
 
     private void Switch()
     {
-        if (!IsUsable || (isOn && together is { AllowsNone: false })) return;
+        if (!IsUsable || isOn && together != null) return;
         IsOn = !isOn;
     }
 

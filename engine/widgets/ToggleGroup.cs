@@ -5,9 +5,6 @@ public sealed class ToggleGroup : Component
 {
     [SceneData] private readonly List<Toggle> toggles = [];
 
-    /// <summary>A click on the only one that is on switches it off.</summary>
-    public bool AllowsNone { get; set; }
-
     internal void Join(Toggle toggle)
     {
         if (toggles.Contains(toggle)) return;

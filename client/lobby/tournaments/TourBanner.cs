@@ -10,7 +10,7 @@ public sealed class TourBanner : Component
     // The picture asked for last: one that comes later than that belongs to another tournament.
     private string wanted = "";
 
-    public Image InfoImage = null!, Ground = null!;
+    public Image InfoImage = null!;
     public Label Title = null!;
 
     /// <summary>Whatever stands for the game, beside the name.</summary>
@@ -45,7 +45,7 @@ public sealed class TourBanner : Component
     protected override void Build()
     {
         Compose(
-            Ground = Picture("tiles/tour-banner").Stretch(),
+            Picture("tiles/tour-banner").Stretch(),
             Emblem = Box().Between(TitlePart, 1, 0, 0, Margin, 0),
             Title = Kit.Title("", TitleSize).In("#FFF3D0").Align(Edge.Left).Between(0, TitlePart, Margin),
             InfoImage = Picture("").Stretch().Show(false));

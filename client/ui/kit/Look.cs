@@ -4,7 +4,7 @@ namespace client.ui.kit;
 public static class Look
 {
     /// <summary>Night, from the darkest (wells) to the lightest (borders): walls, panels, lines.</summary>
-    public static readonly Color Night950 = Color.Hex("#061318"), Night900 = Color.Hex("#0A1C23"), Night850 = Color.Hex("#0D262F"),
+    public static readonly Color Night950 = Color.Hex("#061318"), Night900 = Color.Hex("#0A1C23"),
         Night800 = Color.Hex("#12323C"), Night700 = Color.Hex("#194350"), Night600 = Color.Hex("#235765"), Night500 = Color.Hex("#34707F");
 
     /// <summary>A hollow in a panel: fields, strips, the grounds of numbers.</summary>

@@ -54,6 +54,6 @@ public sealed class KeptDrawingTests : IDisposable
         public float Side = 10;
 
         public override void Draw(Painter painter) =>
-            painter.Picture(Assets.Picture(Picture)!, Vector2.Zero, new Vector2(Side), Color.White);
+            painter.Patch(Assets.Picture(Picture)!.Find(new Vector2(Side), true).Patch, Vector2.Zero, new Vector2(Side), uint.MaxValue);
     }
 }

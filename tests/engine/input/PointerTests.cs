@@ -32,12 +32,11 @@ public sealed class PointerTests : SceneTest
     [InlineData("disabled group", false)]
     [InlineData("disabled", false)]
     [InlineData("masked", false)]
-    [InlineData("camera off", false)]
     public void Not_everything_takes_clicks(string what, bool clicked)
     {
         var button = Listen("button");
         var box = Box(button).Size(300, 300).At(Edge.Centre);
-        var canvas = Put(Canvas(box));
+        Put(Canvas(box));
         switch (what)
         {
             case "transparent": button.Node.Get<Image>()!.Color = Color.Clear; break;
@@ -49,7 +48,6 @@ public sealed class PointerTests : SceneTest
                 box.Add(new Mask());
                 button.At(Edge.Left, -200);
                 break;
-            case "camera off": (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, Put(new Node().Show(false))); break;
         }
         robot.Click(button);
         Assert.Equal(clicked, heard.Count == 1);

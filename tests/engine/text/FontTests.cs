@@ -21,7 +21,7 @@ public sealed class FontTests
     {
         foreach (var name in Enum.GetValues<FontName>())
         {
-            var widths = "0123456789".EnumerateRunes().Select(digit => Font.Get(name).Advance(digit, 100)).ToArray();
+            var widths = "0123456789".Select(digit => Font.Get(name).Measure([digit], 100)).ToArray();
             Assert.All(widths, width => Assert.Equal(widths[0], width, 0.01f));
         }
     }
@@ -56,6 +56,6 @@ public sealed class FontTests
         var font = Font.Get(FontName.Text);
 
         Assert.Equal(font.Measure("ab", 20), font.Measure("a\u2060b", 20), 0.5f);
-        Assert.Equal(0, font.Advance(new Rune(0xFE0F), 20));
+        Assert.Equal(0, font.Measure("\uFE0F", 20));
     }
 }

@@ -34,9 +34,6 @@ public sealed class ValueTests : SceneTest
         robot.Click(b).Click(b);
         Assert.Equal(["a False", "b True"], heard);
         Assert.True(b.IsOn);
-        group.AllowsNone = true;
-        robot.Click(b);
-        Assert.False(b.IsOn);
     }
 
     [Fact]

@@ -1,3 +1,0 @@
-namespace engine.layout;
-
-public enum CanvasMode { Overlay, Camera }
