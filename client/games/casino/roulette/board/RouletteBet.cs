@@ -26,7 +26,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     private static readonly int[] timesMinbet = [1, 5, 10, 50];
 
     // What was pressed while an answer was awaited, and in which stage of the table: a bet counts for the spin it was meant for.
-    private readonly Queue<(int Stage, Action Act)> turns = [];
+    // A chip also says where it goes.
+    private readonly Queue<(int Stage, Action Act, Node? Place, double Value)> turns = [];
 
     private Routine? animMaxBet;
     private ((Vector2 Pixel, Matrix4x4 Eye) At, Node? Place) meant;
@@ -181,38 +182,41 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         if (!isTap || controller.isPinching || !TakesTaps) return;
         if (PlaceAt(Pointer.Position) is not { } place) return;
         Log.Plain(place.Name);
-        var chip = betValueIdx;
-        InTurn(() =>
+        if (betValueIdx == Eraser)
         {
-            if (chip == Eraser) CallClearBet(place);
-            else AddBet(place, betValues[chip]);
-        });
+            InTurn(() => CallClearBet(place));
+            return;
+        }
+        var value = betValues[betValueIdx];
+        InTurn(() => AddBet(place, value), place, value);
     }
 
     /// <summary>Does it at once, or when everything has been answered that was pressed before.</summary>
-    public void InTurn(Action act)
+    public void InTurn(Action act, Node? place = null, double value = 0)
     {
         if (controller.HasAskedForSpin) Refuse("NO_MORE_BETS");
         else if (!IsWaiting && turns.Count == 0) act();
         else
         {
-            turns.Enqueue((Game.state_seq, act));
+            turns.Enqueue((Game.state_seq, act, place, value));
             audio.PlayOnce(BetClickSound);
         }
     }
 
+    /// <summary>Lays a chip, and with it those that wait next for the same place, as far as they fit.</summary>
     public void AddBet(Node place, double value)
     {
         var position = PositionOf(place);
-        var amount = Game.getAddBetAmount(position, value);
-        var others = Game.self_total_bet - Game.get_bet(position);
-        if (!Game.canBet(position, value)) Refuse("MAX_BET_EXCEEDED");
-        else if (others + amount > Game.self_chips) Refuse("LOW_BALANCE");
-        else
+        while (turns.TryPeek(out var next) && next.Place == place && WhyNot(position, value + next.Value) == null)
+            value += turns.Dequeue().Value;
+        if (WhyNot(position, value) is { } reason)
         {
-            bets[place.Name] = amount;
-            Ask(MethodName.SetBet, position, amount);
+            Refuse(reason);
+            return;
         }
+        var amount = Game.getAddBetAmount(position, value);
+        bets[place.Name] = amount;
+        Ask(MethodName.SetBet, position, amount);
     }
 
     public void CallClearBet(Node place)
@@ -258,6 +262,13 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     protected override void OnDisabled() => turns.Clear();
 
     private static double[] ValuesOf(double minbet) => [.. timesMinbet.Select(times => times * minbet)];
+
+    private static string? WhyNot(string position, double value)
+    {
+        if (!Game.canBet(position, value)) return "MAX_BET_EXCEEDED";
+        var others = Game.self_total_bet - Game.get_bet(position);
+        return others + Game.getAddBetAmount(position, value) > Game.self_chips ? "LOW_BALANCE" : null;
+    }
 
     private void TakeTurns()
     {

@@ -33,6 +33,16 @@ public sealed class SlowHouseTests : IDisposable
     }
 
     [Fact]
+    public void Chips_for_one_place_go_together_as_far_as_they_fit()
+    {
+        player.Game.Wire!.Lag = TimeSpan.FromSeconds(1);
+        player.Tap([.. Enumerable.Repeat("z12_4", 12), "Ered", "Ered"]);
+        player.Game.Until(() => Board.totalBet == 120, 2.5);
+        Assert.Equal("Ered=20 z12_4=100", player.Bets);
+        Assert.True(player.Game.Sees("roulette", "MAX_BET_EXCEEDED"));
+    }
+
+    [Fact]
     public void What_comes_too_late_is_told_and_not_laid_for_the_next_spin()
     {
         player.Game.Until(() => Table.state_seconds_left < 2);
