@@ -8,7 +8,7 @@ public sealed partial class SlotGameWindow
     private readonly List<Graphic> blinkingObjects = [], restoreFromBlinking = [];
     private Routine? blinkingRoutine;
 
-    protected override bool IsLit => blinkingObjects.TrueForAll(static graphic => graphic.Color.A > 0.6f);
+    protected override bool IsLit => PayPages == null && blinkingObjects.TrueForAll(static graphic => graphic.Color.A > 0.6f);
 
     /// <param name="value">Whether it blinks from now on.</param>
     /// <param name="restore">One that stops fades back to its full light, and doesn't stay as it is.</param>

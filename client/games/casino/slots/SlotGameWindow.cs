@@ -141,6 +141,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     protected override void ShowAtRest()
     {
         Title.Show();
+        HidePayTable();
         StopReels();
         StopWinningsAnim();
         foreach (var graphic in restoreFromBlinking) graphic.Color = Color.White;
@@ -187,6 +188,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         HoldRewards();
         HidePayTable();
         StopWinningsAnim();
+        machine.clearWinnings();
         CountBalance(machine.self_chips - machine.total_bet);
         Sounds.EffectAudio.PlayOnce(SlotSounds.SpinSound);
         machine.asked = (machine.selected_bet_idx, machine.selected_line);

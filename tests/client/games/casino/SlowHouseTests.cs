@@ -46,6 +46,23 @@ public sealed class SlowHouseTests : IDisposable
         player.AssertSound();
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_a_spin_before_its_answer_sees_no_win_of_the_one_before()
+    {
+        player.Sit(Garden);
+        player.Do("reels b w b b k");
+        player.Enter();
+        Client.Until(() => SlotModel.win_lines.Count > 0);
+        player.Pass(4);
+        Client.Wire!.Lag = TimeSpan.FromSeconds(4);
+        player.Enter();
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        player.Pass(0.5);
+        GameEntry.Enter(Garden);
+        player.Pass(0.5);
+        Assert.Equal((WindowID.SlotGame, false, ""), (Current, SlotWindow.IsSpinning, SlotWindow.controls.WinText.Text));
+    }
+
     [Theory]
     [InlineData(Garden)]
     [InlineData(GameManager.ROULETTE)]

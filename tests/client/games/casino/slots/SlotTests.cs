@@ -1,5 +1,7 @@
 using System.Globalization;
+using client.games.casino;
 using client.games.casino.slots;
+using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
 using core.models.casino;
@@ -113,6 +115,22 @@ public sealed class SlotTests : IDisposable
         var symbol = SlotWindow.Columns[0].Images[win.matched_symbols[0].y - 1];
         Client.Eyes.Until(() => symbol.Color.A < 0.05f);
         Client.Eyes.Until(() => symbol.Color.A > 0.8f);
+    }
+
+    [Fact]
+    public void The_tile_shows_the_reels_also_when_the_machine_is_left_from_its_pay_pages()
+    {
+        var tile = MultiTable.Instance.GetGameEntries().Single().Display.Get<MachineTile>()!.Screenshot;
+        player.Enter();
+        Client.Eyes.Click(Controls.PayTableButton);
+        Client.Until(() => IsBetting, 5);
+        var before = tile.Sprite;
+        player.Pass(3);
+        Assert.Same(before, tile.Sprite);
+
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        Assert.NotSame(before, tile.Sprite);
+        Assert.True(SlotWindow.ColumnContainer.Active);
     }
 
     [Fact]
