@@ -170,64 +170,44 @@ public class PurchaseTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_answer_after_the_shop_has_given_up_is_told_and_ends_its_own_purchase_only(bool leavesShop)
+    public void An_answer_after_the_shop_has_given_up_is_told_wherever_the_player_is(bool leavesShop)
     {
         using var shopper = new Shopper();
         var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
-        BuyUnanswered();
-        shopper.Wait(11);
-        shopper.Reads("payment", "PURCHASE_POSTPONED");
+        BuyInVain(shopper);
         if (leavesShop) WindowManager.Instance.Back();
-        else
-        {
-            // Another package is being bought meanwhile, and goes on.
-            shopper.ClickIn("chip_20k");
-            AnswerLate();
-            Assert.All(shop.ListParent.AllBelow<ChipsCard>(), card => Assert.False(card.BuyButton.Interactable));
-            shopper.Click("PracticeCancel");
-        }
-        if (leavesShop) AnswerLate();
+        AnswerLate(shopper);
         shopper.Wait(3);
         Assert.Equal((After, false, !leavesShop), (Player.self.balance, IsPending, shop.SuccessPopup.Active));
-        if (leavesShop) Assert.Contains(Localized.Get("payment", "ARRIVED"), NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text));
-        if (leavesShop) shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
-        else shop.HideSuccessPayment();
+        Assert.Equal(leavesShop, NotificationManager.Instance.GetAllNotifications().Any(notice => notice.Text == Localized.Get("payment", "ARRIVED")));
+    }
+
+    [Fact]
+    public void A_late_answer_ends_its_own_purchase_only()
+    {
+        using var shopper = new Shopper();
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        BuyInVain(shopper);
+        shopper.ClickIn("chip_20k");
+        AnswerLate(shopper);
+        Assert.All(shop.ListParent.AllBelow<ChipsCard>(), card => Assert.False(card.BuyButton.Interactable));
+        shopper.Click("PracticeCancel");
+        shopper.Wait(3);
+        shop.HideSuccessPayment();
 
         // The next click buys anew. Its receipt is sent twice, and the second answer is none for the purchase after it.
-        BuyUnanswered();
-        shopper.Wait(11);
-        shopper.Reads("payment", "PURCHASE_POSTPONED");
+        BuyInVain(shopper);
         shopper.Do("ignore GOOGLE_IAP_RECEIPT_CHIP");
         shopper.ClickIn(Package);
-        AnswerLate();
+        AnswerLate(shopper);
         Assert.False(IsPending);
         shop.HideSuccessPayment();
         shopper.Wait(1);
-        BuyUnanswered();
-        Say();
+        BuyUnanswered(shopper);
+        Acknowledge(shopper);
         Assert.True(IsPending);
-        AnswerLate();
+        AnswerLate(shopper);
         Assert.False(IsPending);
-
-        void BuyUnanswered()
-        {
-            shopper.Do("ignore GOOGLE_IAP_RECEIPT_CHIP");
-            shopper.ClickIn(Package);
-            Agree(shopper);
-            shopper.Await(() => IsPending);
-            shopper.Client.Pass(0);
-        }
-
-        void AnswerLate()
-        {
-            var receipt = ShopServices.Current.Store.Find(Package)!.Receipt!;
-            Assert.Null(shopper.InHouse((casino, player) => casino.Shop.Orders.Redeem(player, receipt, out _)));
-            Say();
-        }
-
-        void Say() => shopper.Do($$"""
-            send {"__mod":"cashier","__cmd":"CA_MSG_GOOGLE_IAP_RECEIPT_CHIP_ACK","items":[{"type":"chip","product_id":"{{Package}}"}],"main_balance":"{{shopper.InHouse((_, player) => player.Balance)}}"}
-            """);
     }
 
     [Theory]
@@ -337,6 +317,34 @@ public class PurchaseTests
     // Without a frame, so that nothing else happens before the test goes on.
     private static void Agree(Shopper shopper) =>
         shopper.Client.Eyes.Find("PracticeBuy").Get<Button>()!.Clicked.Invoke();
+
+    // The house doesn't hear of the receipt.
+    private static void BuyUnanswered(Shopper shopper)
+    {
+        shopper.Do("ignore GOOGLE_IAP_RECEIPT_CHIP");
+        shopper.ClickIn(Package);
+        Agree(shopper);
+        shopper.Await(() => IsPending);
+        shopper.Client.Pass(0);
+    }
+
+    private static void BuyInVain(Shopper shopper)
+    {
+        BuyUnanswered(shopper);
+        shopper.Wait(11);
+        shopper.Reads("payment", "PURCHASE_POSTPONED");
+    }
+
+    private static void AnswerLate(Shopper shopper)
+    {
+        var receipt = ShopServices.Current.Store.Find(Package)!.Receipt!;
+        Assert.Null(shopper.InHouse((casino, player) => casino.Shop.Orders.Redeem(player, receipt, out _)));
+        Acknowledge(shopper);
+    }
+
+    private static void Acknowledge(Shopper shopper) => shopper.Do($$"""
+        send {"__mod":"cashier","__cmd":"CA_MSG_GOOGLE_IAP_RECEIPT_CHIP_ACK","items":[{"type":"chip","product_id":"{{Package}}"}],"main_balance":"{{shopper.InHouse((_, player) => player.Balance)}}"}
+        """);
 
     private static void BuyUpTo(Shopper shopper, Step step)
     {
