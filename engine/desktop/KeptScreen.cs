@@ -14,11 +14,7 @@ internal sealed class KeptScreen(Copier copier) : IDisposable
     private bool isKept;
 
     /// <summary>Makes the sheet ahead of the first picture, and opens it.</summary>
-    public void Reserve(Vector2 size)
-    {
-        copier.Reserve();
-        (sheet ??= new Sheet((int)size.X, (int)size.Y)).Open();
-    }
+    public void Reserve(Vector2 size) => (sheet ??= new Sheet((int)size.X, (int)size.Y)).Open();
 
     /// <summary>
     /// Has some areas drawn anew, and shows them if asked to. The drawer finds the sheet open, and cut to the area that it is given.

@@ -151,6 +151,7 @@ internal sealed unsafe class WindowSdl : IDisposable
     // anew when its last visitor leaves.
     public void Dispose()
     {
+        Copier?.Dispose();
         wayland?.Dispose();
         SDL_GL_DestroyContext(context);
         if (drawnIn != Handle) SDL_DestroyWindow(drawnIn);
@@ -187,9 +188,6 @@ internal sealed unsafe class WindowSdl : IDisposable
         // With it a click is heard from the mouse and from the pointer. Where a window manager holds the
         // second back, a tap counts twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0");
-
-        // Pixels that the processor has drawn go straight to the desktop, not through OpenGL once more.
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 
         // A card game is one window among others: the desktop keeps its effects, and darkens the screen until it is
         // asked not to.
