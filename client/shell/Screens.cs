@@ -7,12 +7,19 @@ namespace client.shell;
 /// </summary>
 internal static class Screens
 {
+    /// <param name="text">What it says.</param>
+    /// <param name="key">By which it can be withdrawn.</param>
+    public delegate void ShowToast(Wording text, string? key = null);
+
     /// <summary>There are windows.</summary>
     public static Func<bool> AreUp { get; set; } = () => false;
 
     public static Action<string> MessageBox { get; set; } = _ => { };
 
-    public static Action<Wording> Toast { get; set; } = _ => { };
+    public static ShowToast Toast { get; set; } = (_, _) => { };
+
+    /// <summary>What the notices of this key tell is over.</summary>
+    public static Action<string> WithdrawToast { get; set; } = _ => { };
 
     public static Action<bool> ShowLoading { get; set; } = _ => { };
 

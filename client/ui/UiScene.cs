@@ -32,7 +32,8 @@ public static class UiScene
         Look.Wear();
         Screens.AreUp = () => Windows != null;
         Screens.MessageBox = text => Windows?.MessageBox(text);
-        Screens.Toast = text => NotificationManager.instance?.AddNotification(text);
+        Screens.Toast = (text, key) => NotificationManager.instance?.AddNotification(text, key: key);
+        Screens.WithdrawToast = key => NotificationManager.instance?.Withdraw(key);
         Screens.ShowLoading = show => Windows?.ShowLoading(show);
         Screens.HideAllWindows = () => Windows?.HideAllWindows();
         Screens.ReactivateWindow = () => Windows?.Refresh();

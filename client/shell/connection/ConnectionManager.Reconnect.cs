@@ -12,6 +12,8 @@ public sealed partial class ConnectionManager
     // The attempt as a whole, the server's answer to the request, and the pauses before each step.
     private const float ReconnectSeconds = 20, AnswerSeconds = 5, PauseSeconds = 1;
 
+    private const string ClosingNotice = "CLOSING";
+
     private readonly List<TexasHoldem> spectatingGames = [];
     private ReconnectStatus reconnectStatus;
     private Routine? delayedConnectionThread;
@@ -85,7 +87,12 @@ public sealed partial class ConnectionManager
         var info = QuorraObj.From<ShutdownInfo>(msg.data);
         IsServerClosing = true;
         Screens.RedrawTable();
-        Screens.Toast(Localized.Later("errors", "SHUTDOWN", new LParams { ["time"] = info.time }));
+        // It may have to wait until a hand has been seen.
+        var end = Clock.Now + info.time;
+        Screens.Toast(new(() => Localized.Get("errors", "SHUTDOWN", new LParams
+        {
+            ["time"] = (int)Math.Max(0, Math.Ceiling(end - Clock.Now)),
+        })), ClosingNotice);
     }
 
     /// <summary>The server knows the session again.</summary>
@@ -194,6 +201,7 @@ public sealed partial class ConnectionManager
         Requests.GiveUp();
         DropLink();
         IsServerClosing = false;
+        Screens.WithdrawToast(ClosingNotice);
         Stop(delayedConnectionThread);
         reconnectStatus = ReconnectStatus.Idle;
         intentionalReconnect = false;

@@ -1,5 +1,6 @@
 using client.games.buyin;
 using client.games.multitable;
+using client.ui.notices;
 using core.api;
 using core.models.players;
 using core.models.poker;
@@ -68,6 +69,21 @@ public class LostConnectionTests
         client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login, 220);
         Assert.True(client.Sees("alert", "LOGIN_REJ_SHUTDOWN"));
         Assert.False(client.Sees("errors", "SERVER_DISCONNECT"));
+    }
+
+    [Fact]
+    public void The_warning_that_the_house_closes_never_comes_after_the_closing()
+    {
+        using var client = Seated();
+        client.Until(() => WindowManager.Instance.HoldsNotices, 60);
+
+        client.House.Do("shutdown 3");
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login, 10);
+        for (var frames = 0; frames < 20; frames++)
+        {
+            client.Pass(0.1);
+            Assert.False(NotificationManager.Instance.IsNotificationDisplayed);
+        }
     }
 
     [Fact]
