@@ -51,6 +51,13 @@ public sealed partial class WindowManager
         if (currentPopup is SimplePopup) ClosePopup();
     }
 
+    /// <summary>What one plain message box tells is over, whether it has been read or not.</summary>
+    public void WithdrawMessage(string message)
+    {
+        if (currentPopup is SimplePopup && currentPopup.Text == message) ClosePopup();
+        else if (popupQueue.FirstOrDefault(popup => popup is SimplePopup && popup.Text == message) is { } waiting) popupQueue.Remove(waiting);
+    }
+
     /// <summary>Whoever is put out can still be told something, but what was asked or offered is void.</summary>
     public void KeepOnlyMessages()
     {

@@ -210,6 +210,18 @@ public class PurchaseTests
         Assert.False(IsPending);
     }
 
+    [Fact]
+    public void The_words_that_a_purchase_will_be_added_go_as_soon_as_it_is()
+    {
+        using var shopper = new Shopper();
+        shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        BuyUnanswered(shopper);
+        shopper.Wait(11);
+        Assert.True(shopper.Client.Sees("payment", "PURCHASE_POSTPONED"));
+        AnswerLate(shopper);
+        Assert.Equal((false, false), (IsPending, WindowManager.Instance.HasPopup));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
