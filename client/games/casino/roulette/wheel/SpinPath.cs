@@ -68,6 +68,22 @@ public sealed class SpinPath
         return (RotorAt(time) + pocketTurn - left * step, radius, Math.Max(height, Lying(left, radius)));
     }
 
+    /// <summary>Every touch from the diamond on: when, where, and how hard from 0 to 1. `brand/sounds/make.cs` makes them heard.</summary>
+    [Given]
+    public IEnumerable<(float Time, float Radius, float Force)> Knocks()
+    {
+        var time = Strikes;
+        yield return (time, hops[0].Radius, 1);
+        foreach (var hop in hops[1..])
+        {
+            time += hop.Seconds;
+            if (hop.Height > 0 || hop.Radius is > WheelShape.Pockets and < WheelShape.Numbers)
+                yield return (time, hop.Radius, Math.Min(1, 0.15f + 2.6f * MathF.Sqrt(hop.Height)));
+        }
+        for (var rock = 1; rock <= 4; rock++)
+            yield return (time + rock / (2 * RocksASecond), RestRadius, 0.26f / rock);
+    }
+
     private static float Turned(float time) =>
         -RotorSpeed * Length / RotorBrake * (1 - MathF.Pow(Math.Max(0, 1 - time / Length), RotorBrake));
 
