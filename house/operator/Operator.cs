@@ -32,7 +32,7 @@ public sealed class Operator
         AddForPlayer("points", "N", (guest, words) => SetPoints(guest.Account, (long)Amount(words)));
         AddForPlayer("vip", "DAYS", (guest, words) => SetVipDays(guest.Account, (double)Amount(words)));
         AddForPlayer("levelup", "", (guest, _) => Levels.Rise(guest.Account, Latest<GameInstance>(guest), wholeLevel: true));
-        AddForPlayer("jackpot", "GROUP [AMOUNT]", (guest, words) =>
+        AddForPlayer("jackpot", "slot|vpoker|texas_holdem_bb [AMOUNT]", (guest, words) =>
             casino.Jackpots.Pay(words[0], guest.Account, words.Length > 1 ? Amount(words[1..]) : casino.Jackpots[words[0]]));
         AddForPlayer("bonus", "first|info|loop", (guest, words) => OfferBonus(guest, words[0]));
         AddForPlayer("disconnect", "[REASON]", (guest, words) => casino.PutOut(guest, Wire.Pipe("core", "DISCONNECT", words.FirstOrDefault() ?? "")));
