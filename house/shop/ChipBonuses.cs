@@ -10,6 +10,9 @@ public sealed class ChipBonuses
     private static readonly int[] WeeklyPercents = [40, 25];
     private static readonly TimeSpan Week = TimeSpan.FromDays(7);
 
+    // For so long the store may stay open with what it has promised.
+    private static readonly TimeSpan Deciding = TimeSpan.FromMinutes(10);
+
     private readonly Casino casino;
 
     public ChipBonuses(Casino casino)
@@ -19,40 +22,41 @@ public sealed class ChipBonuses
     }
 
     /// <summary>For the larger packages. It changes each Monday, or rather a second before, as with <see cref="TokensOf"/>.</summary>
-    public ChipBonus Offer
-    {
-        get
-        {
-            var week = casino.Now.AddSeconds(1).UtcTicks / Week.Ticks;
-            var monday = new DateTimeOffset(week * Week.Ticks, TimeSpan.Zero);
-            return new ChipBonus("", WeeklyPercents[week % WeeklyPercents.Length], monday, monday + Week, SmallPackage + 1, AnyPackage);
-        }
-    }
+    public ChipBonus Offer => OfferAt(casino.Now);
 
     /// <summary>
     /// The best first. Without those in their last second: clients count in whole
     /// ones, and ask anew about then.
     /// </summary>
-    public IEnumerable<ChipBonus> TokensOf(Account player) =>
-        player.Belongings.Tokens.Where(token => token.Until > casino.Now.AddSeconds(1))
-            .OrderByDescending(token => (token.Percent, token.Until));
+    public IEnumerable<ChipBonus> TokensOf(Account player) => TokensAt(casino.Now, player);
 
     public void GiveToken(Account player, int percent) => GiveToken(player, "rnd_gift", percent, AnyPackage);
 
     /// <summary>The extra chips that a package would bring this player now.</summary>
-    public int On(Account player, Package package) =>
-        (int)((long)package.Amount * (Best(player, package)?.Percent ?? 0) / 100);
+    public int On(Account player, Package package) => Chips(BestAt(casino.Now, player, package), package);
 
-    /// <summary>The same for a purchase, which uses a token up.</summary>
+    /// <summary>The same for a purchase, which uses a token up. What has ended while the player was deciding still counts.</summary>
     public int Use(Account player, Package package)
     {
-        var chips = On(player, package);
-        if (Best(player, package) is { } bonus) player.Belongings.Tokens.Remove(bonus);
-        return chips;
+        var bonus = new[] { casino.Now, casino.Now - Deciding }.Select(time => BestAt(time, player, package)).MaxBy(best => best?.Percent);
+        if (bonus != null) player.Belongings.Tokens.Remove(bonus);
+        return Chips(bonus, package);
     }
 
-    private ChipBonus? Best(Account player, Package package) =>
-        TokensOf(player).Append(Offer).FirstOrDefault(bonus => bonus.Covers(package));
+    private static int Chips(ChipBonus? bonus, Package package) => (int)((long)package.Amount * (bonus?.Percent ?? 0) / 100);
+
+    private static ChipBonus OfferAt(DateTimeOffset time)
+    {
+        var week = time.AddSeconds(1).UtcTicks / Week.Ticks;
+        var monday = new DateTimeOffset(week * Week.Ticks, TimeSpan.Zero);
+        return new ChipBonus("", WeeklyPercents[week % WeeklyPercents.Length], monday, monday + Week, SmallPackage + 1, AnyPackage);
+    }
+
+    private static IEnumerable<ChipBonus> TokensAt(DateTimeOffset time, Account player) =>
+        player.Belongings.Tokens.Where(token => token.Until > time.AddSeconds(1)).OrderByDescending(token => (token.Percent, token.Until));
+
+    private static ChipBonus? BestAt(DateTimeOffset time, Account player, Package package) =>
+        TokensAt(time, player).Append(OfferAt(time)).FirstOrDefault(bonus => bonus.Covers(package));
 
     private void Welcome(Account player)
     {

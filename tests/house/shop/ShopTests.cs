@@ -34,6 +34,30 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_deciding_in_the_store_gets_the_bonus_that_it_named_though_that_has_ended_meanwhile()
+    {
+        var (small, large) = (Package.Find("chip_20k")!, Package.Find("chip_125k")!);
+        var monday = new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
+        // One of the two weeks is the better one.
+        for (var week = 0; week < 2; week++, monday += TimeSpan.FromDays(7))
+        {
+            var promised = At(-5, large, Shop.Bonuses.On);
+            Assert.Equal(Math.Max(promised, At(300, large, Shop.Bonuses.On)), At(300, large, Shop.Bonuses.Use));
+            Assert.Equal(At(900, large, Shop.Bonuses.On), At(900, large, Shop.Bonuses.Use));
+        }
+        var tokens = ann.Account.Belongings.Tokens;
+        tokens[0] = tokens[0] with { Until = monday };
+        Assert.Equal((10_000, 0), (At(-5, small, Shop.Bonuses.On), At(300, small, Shop.Bonuses.On)));
+        Assert.Equal((10_000, 0), (At(300, small, Shop.Bonuses.Use), At(300, small, Shop.Bonuses.Use)));
+
+        int At(double seconds, Package package, Func<Account, Package, int> ask)
+        {
+            room.Casino.Scheduler.SetDate(monday.AddSeconds(seconds), room.Casino.Uptime);
+            return ask(ann.Account, package);
+        }
+    }
+
+    [Fact]
     public void The_bonus_shop_minds_points_and_stock_and_a_prize_takes_only_its_owners_address()
     {
         Assert.Contains("_REJ", ann.Ask("xp_gifts", "BUY_XP_GIFT|chip-case"));
