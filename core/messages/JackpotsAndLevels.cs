@@ -1,4 +1,5 @@
 using core.models;
+using core.models.players;
 using static core.net.DataFormats;
 
 namespace core.messages;
@@ -19,7 +20,9 @@ internal static class JackpotsAndLevels
     public static void LevelUp(InboundMessage msg, GameCore table)
     {
         var manager = GameManager.getManagerFromIname(table.iname);
-        GameManager.setGameLevel(manager, msg.Integer(3), 0);
+        var level = msg.Integer(3);
+        GameManager.setGameLevel(manager, level, 0);
+        if (GameManager.getBonusLevels().Contains(level)) Player.self.announced_chips += GameManager.getBonus(level).chips;
         GameManager.onLevelUp(manager);
     }
 

@@ -80,7 +80,7 @@ public sealed partial class PlayerSelf : CoreObject
     /// <summary>The numbers of the news that this player has heard, which the server may repeat.</summary>
     public HashSet<int> heard_news = [];
 
-    /// <summary>All the chips whose coming was news by itself: from a friend, a jackpot, a tournament.</summary>
+    /// <summary>All the chips whose coming was news by itself: from a friend, a jackpot, a tournament, a new level.</summary>
     public double announced_chips;
 
     public double total_balance => balance + game_balance + tour_balance;

@@ -39,6 +39,8 @@ public sealed partial class SlotGameWindow
         Lines.Dress(Machine, wanted.Palette);
         HidePayTable();
         StopReels();
+        // The reels have yet to come to the result that the machine holds.
+        if (IsPlaying(Machine)) foreach (var image in Columns.SelectMany(column => column.Images)) RandomCard(image);
         StopWinningsAnim();
         PutBalance();
         UpdateLabels();

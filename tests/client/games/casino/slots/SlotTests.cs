@@ -4,6 +4,7 @@ using client.games.casino.slots;
 using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
+using client.ui.notices;
 using core.models.casino;
 using core.models.players;
 using core.state.catalogue;
@@ -131,6 +132,30 @@ public sealed class SlotTests : IDisposable
         WindowManager.Instance.ShowWindow(WindowID.MultiTable);
         Assert.NotSame(before, tile.Sprite);
         Assert.True(SlotWindow.ColumnContainer.Active);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_turning_reels_hasn_t_seen_their_result()
+    {
+        player.Do("reels a a a a a");
+        player.Enter();
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        Client.Pass(0.1);
+        GameEntry.Enter(Garden);
+        Client.Pass(0.1);
+        Assert.True(SlotWindow.IsSpinning);
+        Assert.Contains(SlotWindow.Columns, column => column.Images[1].SpriteName != "slots/night-garden/a");
+    }
+
+    [Fact]
+    public void A_level_that_is_reached_right_after_a_cut_is_told_by_its_safe_alone()
+    {
+        Client.Proxy.Cut();
+        Client.ComeBack();
+        player.Do("levelup");
+        player.Pass(3);
+        Assert.Equal(50_500, Player.self.balance);
+        Assert.Empty(NotificationManager.Instance.GetAllNotifications());
     }
 
     [Fact]
