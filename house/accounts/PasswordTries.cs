@@ -18,6 +18,15 @@ public sealed class PasswordTries(Casino casino)
         return true;
     }
 
+    /// <summary>Lets only the right password through.</summary>
+    /// <param name="refusal">Why a wrong one is refused.</param>
+    public void Check(string of, string given, string right, string refusal)
+    {
+        if (!Begin(of)) throw new Refusal("PWD_TRIES");
+        if (given != right) throw new Refusal(refusal);
+        Forgive(of);
+    }
+
     /// <summary>The password was right.</summary>
     public void Forgive(string of) => counted.RemoveAt(counted.FindLastIndex(one => one.Of == of));
 }

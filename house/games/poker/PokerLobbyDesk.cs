@@ -152,17 +152,10 @@ public sealed class PokerLobbyDesk
         var isThere = guest.Games.Contains(table) || table.SeatOf(guest.Account) != null;
         if (casino.Closing && !isThere) throw new Refusal("SHUTDOWN");
         var invited = isThere || rules.Creator == guest.Account.Id;
-        if (rules.Privacy == "private" && !invited) CheckPassword(table, password);
+        if (rules.Privacy == "private" && !invited) tries.Check(table.Instance, password, rules.Password, "PWD");
         if (rules.Privacy == "friends_only" && !invited && !HasFriendAt(guest.Account, table))
             throw new Refusal("PLAYERS_NOT_FRIENDS");
         Casino.Join(guest, table, request.Manager);
-    }
-
-    private void CheckPassword(PokerTable table, string password)
-    {
-        if (!tries.Begin(table.Instance)) throw new Refusal("PWD_TRIES");
-        if (password != table.Rules.Password) throw new Refusal("PWD");
-        tries.Forgive(table.Instance);
     }
 
     // A player's table is for that player's friends, one of the house's for the

@@ -16,11 +16,13 @@ public sealed class TournamentDesk
     private readonly Casino casino;
     private readonly Programme programme;
     private readonly HashSet<Tournament> changed = [];
+    private readonly PasswordTries tries;
 
     private TournamentDesk(Casino casino, Reception reception)
     {
         this.casino = casino;
         programme = casino.Tournaments;
+        tries = new PasswordTries(casino);
         reception.On(Lobby, "SUBSCRIBE_TOURNAMENT_LIST", SubscribeList);
         reception.On(Lobby, "SUBSCRIBE_OR_GET_COMPLETED_TOURNAMENT_INFO", request => SubscribeDetails(request, request[0]));
         reception.On(Lobby, "SUBSCRIBE_TOURNAMENT_INFO", ChangeDetails);
@@ -150,8 +152,7 @@ public sealed class TournamentDesk
 
     private void Register(Request request, Tournament tournament)
     {
-        if (tournament.Plan.Password != "" && request[0] != tournament.Plan.Password)
-            throw new Refusal("PASSWORD");
+        if (tournament.Plan.Password is not "" and var password) tries.Check(tournament.Name, request[0], password, "PASSWORD");
         tournament.Register(request.Player);
         request.Acknowledge();
         SendUpdate(request.Guest, tournament);

@@ -198,6 +198,7 @@ public static class AlertTexts
         { Kind = MessageType.BuyChips },
         "MAXED" => Same("TOUR_REG_REJ_MAXED", v, "max_players_n"),
         "PASSWORD" => Filled("TOUR_REG_PASSWORD", []),
+        "PWD_TRIES" => Filled("CHOOSE_GAME_REJ_PWD_TRIES", []),
         "MIN_REG_AGE" => Filled("TOUR_REG_REJ_MIN_REG_AGE",
             new() { ["registered_before_date"] = v.Date("registered_before_date"), ["player_reg_date"] = v.Date("player_reg_date") }),
         "SUBSCRIPTION_EXPIRED" => ForVIP("TOUR_REG_REJ_SUBSCRIPTION_EXPIRED"),

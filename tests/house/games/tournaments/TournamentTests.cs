@@ -51,6 +51,16 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void A_tournaments_password_can_be_guessed_ten_times_a_minute()
+    {
+        var cup = Next(TournamentList.Private).Name;
+        for (var tries = 0; tries < 10; tries++) Assert.Equal("REGISTER_REJ|PASSWORD", ann.Ask(cup, "REGISTER|front"));
+        Assert.Equal("REGISTER_REJ|PWD_TRIES", ann.Ask(cup, "REGISTER|backroom"));
+        room.Wait(61);
+        Assert.Equal("REGISTER_ACK", ann.Ask(cup, "REGISTER|backroom"));
+    }
+
+    [Fact]
     public void A_tournament_starts_at_the_announced_minute()
     {
         room.Wait(1.0 / 3);
