@@ -2,6 +2,7 @@ using client.lobby.rewards;
 using client.shell.utils;
 using client.shop.chips;
 using client.social;
+using client.social.achievements;
 using core.api;
 using core.models.players;
 using core.state;
@@ -62,7 +63,8 @@ public sealed partial class GameChooserWindow : Window
         App.Current.StayAtRest();
     }
 
-    public override NoticePlace NoticePlace => NoticePlace.Below(84);
+    // An achievement stands there until it is put away.
+    public override NoticePlace NoticePlace => AchievementPanel.instance is { IsShowing: true } ? NoticePlace.Header : NoticePlace.Below(84);
 
     public override bool IsComplete =>
         WindowManager.Instance.Header.HeaderProfileContainer.Below<ProfileHeader>() is not { IsComplete: false };

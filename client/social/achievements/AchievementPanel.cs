@@ -20,7 +20,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public Image Image => Medal.Image;
 
-    [Given] public bool IsShowing => isShowing;
+    public bool IsShowing => isShowing;
 
     /// <summary>It stays until it is clicked or the window changes.</summary>
     public void Show(PlayerAchievementObj a)
@@ -70,7 +70,8 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
         else Show(unlocked);
     }
 
-    // At the top and without a dimmer: all else stays in reach. Where there is no room for it, as in a game, a notice tells of the feat.
+    // Below the header and without a dimmer: the balance, the notices and all else stay in reach. Where there is no room for it, as
+    // in a game, a notice tells of the feat.
     protected override void Build()
     {
         Node.Add(new Canvas { Order = Sheets.Toasts + 1 });
@@ -79,17 +80,14 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
             (Medal = Medal.Of(98)).At(Edge.Left, 26),
             Kit.Strong("", 16).In(Look.Brass).Key("achievements", "UNLOCKED_TITLE").At(Edge.TopLeft, TextLeft, 36),
             TitleText = Kit.Title().At(Edge.TopLeft, TextLeft, 60),
-            Kit.FlatIcon("icons/close", Hide).At(Edge.TopRight, 16, 16)).OnClick(Hide).Size(Width, Height).At(Edge.Top, 0, 8).Show(false));
+            Kit.FlatIcon("icons/close", Hide).At(Edge.TopRight, 16, 16))
+            .OnClick(Hide).Size(Width, Height).At(Edge.Top, 0, HeaderBar.Height + 8).Show(false));
     }
 
     protected override void OnSingle() =>
         subscriptions.Add(PlayerCallbacks.SELF_ACHIEVEMENT_UNLOCKED, OnAchievementUnlocked);
 
-    protected override void OnStarted()
-    {
-        WindowManager.Instance.OnBeforeWindowChange += (_, _) => Hide();
-        NotificationManager.Instance.Covering.Add(() => isShowing);
-    }
+    protected override void OnStarted() => WindowManager.Instance.OnBeforeWindowChange += (_, _) => Hide();
 
     protected override void OnDestroyed()
     {

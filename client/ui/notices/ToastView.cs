@@ -15,7 +15,9 @@ public sealed class ToastView : Component
     private readonly RowColumn row = new() { Gap = 14 };
     private Action? click;
     private bool inGame;
-    private WindowID? over;
+    private NoticePlace place;
+
+    private static NoticePlace Wanted => WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
 
     /// <summary>Shows another notice.</summary>
     public void Put(Notification notice)
@@ -42,11 +44,9 @@ public sealed class ToastView : Component
     /// </summary>
     public void Place(bool game)
     {
-        var window = WindowManager.Instance.CurrentWindow?.ID;
-        if (inGame == game && over == window) return;
+        if (inGame == game && place == Wanted) return;
         if (inGame != game) (click, notificationButton.Interactable) = (null, false);
         inGame = game;
-        over = window;
         Fit();
     }
 
@@ -70,7 +70,7 @@ public sealed class ToastView : Component
     // A long text takes a second line, then a third one in smaller letters; at last it ends in an ellipsis.
     private void Fit()
     {
-        var place = WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
+        place = Wanted;
         var isGift = queenText2.Node.Active;
         var hasFace = place.HasPictures && notificationImage.Face.Sprite != null;
         notificationImage.Show(hasFace);

@@ -33,5 +33,7 @@ public sealed class NewsTests
         client.Eyes.Press(Key.Enter);
         client.Pass(3);
         Assert.False(JackpotPanel.Instance.IsExpected);
+        client.Until(() => !NotificationManager.Instance.IsNotificationDisplayed, 15);
+        Assert.True(AchievementPanel.Instance.IsShowing);
     }
 }
