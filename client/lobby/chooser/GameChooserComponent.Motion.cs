@@ -32,7 +32,6 @@ public sealed partial class GameChooserComponent
     {
         Settle(g, false);
         currentCategory = -1;
-        Arrange();
     }
 
     /// <summary>Shows the row as it is at first.</summary>

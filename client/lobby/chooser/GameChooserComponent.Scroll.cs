@@ -18,7 +18,6 @@ public sealed partial class GameChooserComponent
     public void ResetAlignment()
     {
         leader = null;
-        Arrange();
         scroller.Position = default;
     }
 

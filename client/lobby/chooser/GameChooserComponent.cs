@@ -18,7 +18,7 @@ public sealed partial class GameChooserComponent : Component
         SubGame[] subGames)
     {
         var game = Add(new Game(icon, localeKey, null, subGames) { OnOpen = onOpen, OnClose = onClose });
-        foreach (var (sub, place) in game.SubGames.Select((sub, place) => (sub, place)))
+        foreach (var (place, sub) in game.SubGames.Index())
         {
             sub.Display = new SubGameTile { Gap = place == 0 ? TileGap : 12 }.Built();
             sub.Display.Draw(sub.Icon);
@@ -27,7 +27,6 @@ public sealed partial class GameChooserComponent : Component
             ShowBadge(sub);
             Name(sub);
         }
-        Arrange();
     }
 
     /// <inheritdoc cref="AddGameWithSubs(string, Sprite?, Action?, Action?, SubGame[])"/>
@@ -36,11 +35,7 @@ public sealed partial class GameChooserComponent : Component
 
     /// <summary>Appends a tile that does something itself.</summary>
     [Given]
-    public void AddGame(string localeKey, Sprite? icon, Action onClick)
-    {
-        Add(new Game(icon, localeKey, onClick, null));
-        Arrange();
-    }
+    public void AddGame(string localeKey, Sprite? icon, Action onClick) => Add(new Game(icon, localeKey, onClick, null));
 
     /// <summary>Adds categories whose games only write to the log, for trying the layout without a server.</summary>
     [Given]
@@ -120,7 +115,6 @@ public sealed partial class GameChooserComponent : Component
     {
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_CHANGE, OnGameLevelChange);
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnGameLevelUp);
-        Arrange();
     }
 
     protected override void OnDisabled()

@@ -45,25 +45,25 @@ public static class PurchaseDesk
         {
             ["bonus_tokens"] = casino.Shop.Bonuses.TokensOf(player).Select(token =>
             {
-                var terms = Terms(token, token.From, casino.Now);
+                var terms = Terms(token, token.From);
                 terms["provider"] = Package.Provider;
                 terms["type"] = token.Type;
                 terms["bonus_base_perc"] = token.Percent;
                 terms["bonus_extra_perc"] = 0;
                 return terms;
             }),
-            ["available_bonuses"] = new[] { new object[] { Package.Provider, new[] { Terms(offer, casino.Now, casino.Now) } } },
+            ["available_bonuses"] = new[] { new object[] { Package.Provider, new[] { Terms(offer, casino.Now) } } },
+        };
+
+        Record Terms(ChipBonus bonus, DateTimeOffset since) => new()
+        {
+            ["bonus_perc"] = bonus.Percent,
+            ["bonus_hours"] = (int)Math.Ceiling((bonus.Until - since).TotalHours),
+            ["secs_left"] = (int)Math.Ceiling((bonus.Until - casino.Now).TotalSeconds),
+            ["chip_lo"] = bonus.LeastChips,
+            ["chip_hi"] = bonus.MostChips,
         };
     }
-
-    private static Record Terms(ChipBonus bonus, DateTimeOffset since, DateTimeOffset now) => new()
-    {
-        ["bonus_perc"] = bonus.Percent,
-        ["bonus_hours"] = (int)Math.Ceiling((bonus.Until - since).TotalHours),
-        ["secs_left"] = (int)Math.Ceiling((bonus.Until - now).TotalSeconds),
-        ["chip_lo"] = bonus.LeastChips,
-        ["chip_hi"] = bonus.MostChips,
-    };
 
     private static Record Describe(Order order) => new()
     {
