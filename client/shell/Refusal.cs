@@ -42,9 +42,10 @@ public sealed record Refusal(MethodName Method, Message? Reply)
     {
         get
         {
-            if (Answer == null) return Localized.Get("errors", Outcome == Outcome.Refused ? "REQUEST_PROCESS_ERROR" : Reason);
-            if (Answer.IsTold) return "";
-            var general = Localized.GetIfExists("errors", "REJ_" + Reason, Localized.Get("errors", "REJ"));
+            if (Answer is { IsTold: true }) return "";
+            var general = Answer == null
+                ? Localized.Get("errors", Outcome == Outcome.Refused ? "REQUEST_PROCESS_ERROR" : Reason)
+                : Localized.GetIfExists("errors", "REJ_" + Reason, Localized.Get("errors", "REJ"));
             return Localized.GetIfExists("errors", $"{API.methods[Method.getTag()].msg_rej}_{Reason}", general);
         }
     }

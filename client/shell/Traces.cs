@@ -91,8 +91,8 @@ internal static partial class Traces
         tell => Requests.Ask(question, arguments, manager, words: Requests.Silence,
             onAnswer: reply => tell(read((InboundMessage)reply.data!)), onRefusal: _ => tell(null));
 
-    // Those at the tables belong to it, and what friends and prizes have brought meanwhile doesn't.
-    private static double Chips() => Player.self.total_balance - Player.self.announced_chips;
+    // Those at the tables move with every hand, and what friends and prizes have brought meanwhile has nothing to do with it.
+    private static double Chips() => Player.self.balance - Player.self.announced_chips;
 
     private static double PriceOf(string gift) =>
         GameManager.gifts.Values.SelectMany(shelf => shelf).FirstOrDefault(offer => offer.name == gift)?.price ?? 0;

@@ -80,8 +80,10 @@ public sealed class TableGiftTests : IDisposable
     {
         var price = 100 * Table.players.Count;
         var balance = Player.self.balance;
-        Lose(() =>
+        Lose("BUY_GIFT_REJ_UNDONE", () =>
         {
+            // The chips at the table have moved since the house last told them.
+            Player.self.game_balance += 7;
             Open(myGifts: false);
             Click("Gift-rose");
             Click(Gifts.SendButton);
@@ -91,9 +93,9 @@ public sealed class TableGiftTests : IDisposable
         Assert.Equal((balance - price, "rose"), (Player.self.balance, Table.self_gift?.name));
 
         Open(myGifts: true);
-        Lose(() => Click(Gifts.HideButton), me => me.ShownGift == 0);
+        Lose("UNDONE", () => Click(Gifts.HideButton), me => me.ShownGift == 0);
         Assert.Equal((true, false), (Gifts.ActivateButton.Interactable, Gifts.HideButton.Interactable));
-        Lose(() => Click(Gifts.RemoveButton), me => me.Gifts.Count == 0);
+        Lose("UNDONE", () => Click(Gifts.RemoveButton), me => me.Gifts.Count == 0);
         Assert.Empty(Gifts.GiftsContent.Children);
     }
 
@@ -106,10 +108,10 @@ public sealed class TableGiftTests : IDisposable
     }
 
     // First the house never hears of it, then only its answer is lost.
-    private void Lose(Action act, Func<Belongings, bool> isDone)
+    private void Lose(string undone, Action act, Func<Belongings, bool> isDone)
     {
         player.Client.Interrupted(act);
-        Assert.True(player.Client.Sees("errors", "UNDONE"), player.Client.Tail());
+        Assert.True(player.Client.Sees("errors", undone), player.Client.Tail());
         WindowManager.Instance.ClosePopup();
         player.Client.Pass(0.1);
         player.Client.Interrupted(act, (_, me) => isDone(me.Belongings));
