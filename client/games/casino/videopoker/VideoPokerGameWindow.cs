@@ -82,8 +82,8 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     {
         Log.Plain($"[onViewStateChange] vpoker states: {Machine.state} {Machine.view_state}");
         RenderState();
-        // The window opens before its first chips have come.
-        if (IsBetting && Machine.first_round) CaptureScreenshot();
+        // The window opens before its first chips have come, and the waiting sign goes after that.
+        if (IsBetting && Machine.first_round) CaptureAtRest(DimSeconds);
         OfferChips();
     }
 

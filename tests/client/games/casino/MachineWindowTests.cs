@@ -282,6 +282,16 @@ public sealed class MachineWindowTests : IDisposable
     [Theory]
     [InlineData(Garden)]
     [InlineData(Jacks)]
+    public void Whoever_has_only_brought_chips_finds_the_machine_on_its_tile(string manager)
+    {
+        player.Sit(manager, 1000);
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        Assert.NotNull(MultiTable.Instance.GetGameEntries().Single().Display.Get<MachineTile>()!.Screenshot.Sprite);
+    }
+
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
     public void A_machine_on_the_way_from_another_to_the_overview_gets_no_picture_of_the_overview(string manager)
     {
         player.Sit(manager, 1000);
