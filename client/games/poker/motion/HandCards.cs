@@ -25,17 +25,7 @@ public sealed class HandCards(PokerGameWindow window) : Component
         foreach (var seat in window.Players)
         {
             Drop(seat);
-            if (Table.IsResting() || !IsDealtIn(seat)) continue;
-            var player = seat.PlayerObject!;
-            var isShown = !IsOwn(seat) && player.cards_shown;
-            seat.LiftCards(isShown);
-            for (var i = 0; i < player.cards.Count; i++)
-            {
-                var card = window.Flights.NewCard(isShown ? seat.GetShownPosition(i, Name) : seat.GetCardDisplay(i, Name));
-                card.Get<PlayingCard>()!.Card = player.cards[i];
-                card.Position = Vector3.Zero;
-                seat.CardObjects.Add(card);
-            }
+            if (!Table.IsResting() && IsDealtIn(seat)) Lay(seat);
         }
     }
 
@@ -56,6 +46,8 @@ public sealed class HandCards(PokerGameWindow window) : Component
     {
         var cards = seat.PlayerObject!.cards;
         var isOwn = IsOwn(seat);
+        // Whoever is slow to show them has thrown them away by then.
+        if (seat.CardObjects.Count == 0) Lay(seat);
         if (!isOwn) seat.LiftCards(true);
         for (var i = 0; i < cards.Count && i < seat.CardObjects.Count; i++)
         {
@@ -74,6 +66,20 @@ public sealed class HandCards(PokerGameWindow window) : Component
     // Who folds while the cards are dealt gets no further one.
     private static bool IsDealtIn(PokerPlayerComponent seat) =>
         seat is { state: PokerPlayerState.SEATED, PlayerObject: { folded: false, cards.Count: > 0 } };
+
+    private void Lay(PokerPlayerComponent seat)
+    {
+        var player = seat.PlayerObject!;
+        var isShown = !IsOwn(seat) && player.cards_shown;
+        seat.LiftCards(isShown);
+        for (var i = 0; i < player.cards.Count; i++)
+        {
+            var card = window.Flights.NewCard(isShown ? seat.GetShownPosition(i, Name) : seat.GetCardDisplay(i, Name));
+            card.Get<PlayingCard>()!.Card = player.cards[i];
+            card.Position = Vector3.Zero;
+            seat.CardObjects.Add(card);
+        }
+    }
 
     private Steps DealRound(TexasHoldem table, int count)
     {

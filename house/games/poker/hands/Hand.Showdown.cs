@@ -31,6 +31,10 @@ public sealed partial class Hand
     private bool BeatsWhatIsShown(PokerSeat seat) =>
         Pots.Any(pot => pot.Rivals.Contains(seat) && pot.Rivals.All(rival => !rival.Shown || Value(rival) <= Value(seat)));
 
+    // Over a slow line the click comes when the table has gone on. It counts as long as the hand lies there.
+    private bool CanStillShow(PokerSeat seat) =>
+        table.State >= TableState.SingleShowdown && Question?.Seat != seat && players.Contains(seat) && seat is { Folded: false, Shown: false };
+
     private void Reveal(PokerSeat seat, bool shown)
     {
         seat.Shown = shown;

@@ -110,8 +110,12 @@ public sealed partial class Hand
     }
 
     /// <summary>Answers a question about a blind or about showing the cards; out of place it is refused.</summary>
-    public void Reply(PokerSeat seat, QuestionKind kind, bool yes) =>
-        (Asked(seat, kind) ?? throw new Refusal("TURN")).Answer = yes;
+    public void Reply(PokerSeat seat, QuestionKind kind, bool yes)
+    {
+        if (Asked(seat, kind) is { } question) question.Answer = yes;
+        else if (kind == QuestionKind.Show && yes && CanStillShow(seat)) Reveal(seat, true);
+        else throw new Refusal("TURN");
+    }
 
     /// <summary>
     /// A player gives up the hand, on turn or not. False when the seat has to stay for now: all in, the last

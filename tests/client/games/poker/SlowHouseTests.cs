@@ -1,5 +1,7 @@
 using client.games.buyin;
+using client.ui.kit;
 using core.api;
+using core.models.poker;
 
 namespace tests.client.games.poker;
 
@@ -34,5 +36,24 @@ public sealed class SlowHouseTests : IDisposable
         }
 
         Assert.Equal(before + 20, SeatedPlayer.Table.self_chips);
+    }
+
+    [Fact]
+    public void Whoever_shows_the_cards_in_time_is_seen_to_do_so()
+    {
+        player.Sit();
+        var (controls, panel) = (SeatedPlayer.Window.ControlPanel, SeatedPlayer.Panel);
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(4);
+        for (; panel.state != ControlPanelState.ST_SHOW_Q; player.Wait(1))
+            if (panel is { state: ControlPanelState.ST_ACTION, answered_at: null }) player.Client.Eyes.Click(controls.RaiseButton).Click(controls.AllInButton);
+        int[] cards = [.. SeatedPlayer.Table.self_cards];
+
+        player.Wait(2);
+        player.Client.Eyes.Click(controls.ShowButton);
+        player.Until(() => SeatedPlayer.Table.state == TableState.WINNINGS);
+        player.Wait(3);
+
+        var seat = SeatedPlayer.Window.GetPlayerObject(SeatedPlayer.Table.self_chair);
+        Assert.Equal(cards, seat.CardObjects.Select(card => card.Get<PlayingCard>()!.Card));
     }
 }
