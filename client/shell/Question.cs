@@ -32,7 +32,7 @@ internal sealed class Question(
 
     public void Wait()
     {
-        if (by != null) Keep(by);
+        if (by != null) Occupy(by);
         patience = Connection.After(Requests.Timeout, () =>
         {
             // Whoever is finding the way back says what became of it.
@@ -43,7 +43,7 @@ internal sealed class Question(
     }
 
     /// <summary>Keeps a control from asking again.</summary>
-    public void Keep(Widget control)
+    public void Occupy(Widget control)
     {
         control.BusyWith = this;
         busy.Add(control);

@@ -55,7 +55,7 @@ public static class Requests
     {
         var wish = WishOf(method, parameters, manager);
         if (Open.Find(question => !question.IsOver && question.Wish == wish) is not { } running) return false;
-        running.Keep(by);
+        running.Occupy(by);
         return true;
     }
 

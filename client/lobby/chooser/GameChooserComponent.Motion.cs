@@ -74,7 +74,7 @@ public sealed partial class GameChooserComponent
         while (g.SubGames.Length > 0 && g.SubGames[^1].Display.Clips.IsPlaying) yield return Wait.Frame;
     }
 
-    private Steps Close(Game g)
+    private static Steps Close(Game g)
     {
         g.Display.IsOpen = false;
         g.Display.ArrowClips.Play("subgame_arrow_close");
@@ -84,7 +84,7 @@ public sealed partial class GameChooserComponent
         while (g.SubGames.Length > 0 && g.SubGames[0].Display.Clips.IsPlaying) yield return Wait.Frame;
     }
 
-    private void Settle(Game g, bool open)
+    private static void Settle(Game g, bool open)
     {
         g.Display.IsOpen = open;
         g.Display.ArrowClips.Stop();
