@@ -57,9 +57,6 @@ public sealed class House : IDisposable
     /// <summary>The web service's address, ending in "/": what a brand record calls its API address.</summary>
     public string WebAddress => web.Address;
 
-    /// <summary>Where the archive of texts lies: what a brand record calls its asset address.</summary>
-    public string AssetAddress => WebAddress + "assets/";
-
     /// <summary>The ports the game server really listens on.</summary>
     public IReadOnlyList<int> GamePorts => game.Ports;
 

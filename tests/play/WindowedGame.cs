@@ -33,7 +33,7 @@ public sealed partial class WindowedGame : IDisposable
         house = House.Start(new HouseOptions { Seed = 7, TrialAccounts = trialAccounts, TicketsFolder = Path.Combine(home, "tickets") });
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
-        build.Client.AssetURL = House.AssetAddress;
+        build.Client.AssetURL = House.WebAddress + "assets/";
         var tracker = House.Tracker!;
         build.Client.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder);
         build.Client.DefaultLanguage = language;

@@ -1,6 +1,7 @@
 namespace client.shell.pictures;
 
 /// <summary>Pictures found by their names, in any letter case.</summary>
+[Given]
 public sealed class IconSet(params Sprite[] icons)
 {
     public Sprite[] icons { get; } = icons;
@@ -9,7 +10,6 @@ public sealed class IconSet(params Sprite[] icons)
         Array.Find(icons, icon => icon.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Shows a picture; where it is missing, the image stays as it was.</summary>
-    [Given]
     public void SetImageSprite(string name, Image? image)
     {
         if (image == null) return;

@@ -4,6 +4,7 @@ namespace client.ui.controls;
 /// Shows a text that may be longer than its frame: then it scrolls to the end,
 /// rests, and comes back, for ever.
 /// </summary>
+[Given]
 public sealed class LongTextScroller : Component
 {
     private double sceneStart;
@@ -27,7 +28,6 @@ public sealed class LongTextScroller : Component
 
     public enum Action { Wait, ScrollRight, ScrollLeft }
 
-    [Given]
     public string Text
     {
         get => TextComponent.Text;

@@ -102,15 +102,15 @@ public sealed partial class PlayerSelf : CoreObject
     public string refill_in =>
         refill_in_secs is >= 1 and var secs ? TimeFormatter.formatSecs(secs, 3, 3) : "";
 
-    public bool is_stealth => BitUtils.check(privs, PRIV_STEALTH_BIT_IDX);
+    [Given] public bool is_stealth => BitUtils.check(privs, PRIV_STEALTH_BIT_IDX);
 
-    public bool is_admin => BitUtils.check(privs, PRIV_ADMIN_BIT_IDX);
+    [Given] public bool is_admin => BitUtils.check(privs, PRIV_ADMIN_BIT_IDX);
 
     public bool is_moderator => BitUtils.check(privs, PRIV_MODERATOR_BIT_IDX);
 
-    public bool is_manual_op => BitUtils.check(privs, PRIV_MANUAL_OP_BIT_IDX);
+    [Given] public bool is_manual_op => BitUtils.check(privs, PRIV_MANUAL_OP_BIT_IDX);
 
-    public bool is_celeb => BitUtils.check(privs, PRIV_CELEB_BIT_IDX);
+    [Given] public bool is_celeb => BitUtils.check(privs, PRIV_CELEB_BIT_IDX);
 
     /// <summary>A new list of the gifts, the newest first.</summary>
     public List<Gift> sorted_gifts => [.. gifts.OrderByDescending(gift => gift.when, StringComparer.Ordinal)];

@@ -104,13 +104,13 @@ public sealed partial class Player : CoreObject
 
     public uint color => color_note?.color ?? 0;
 
-    public bool is_stealth => BitUtils.check(privs, PRIV_STEALTH_BIT_IDX);
+    [Given] public bool is_stealth => BitUtils.check(privs, PRIV_STEALTH_BIT_IDX);
 
-    public bool is_admin => BitUtils.check(privs, PRIV_ADMIN_BIT_IDX);
+    [Given] public bool is_admin => BitUtils.check(privs, PRIV_ADMIN_BIT_IDX);
 
-    public bool is_moderator => BitUtils.check(privs, PRIV_MODERATOR_BIT_IDX);
+    [Given] public bool is_moderator => BitUtils.check(privs, PRIV_MODERATOR_BIT_IDX);
 
-    public bool is_manual_op => BitUtils.check(privs, PRIV_MANUAL_OP_BIT_IDX);
+    [Given] public bool is_manual_op => BitUtils.check(privs, PRIV_MANUAL_OP_BIT_IDX);
 
     public bool is_celeb => BitUtils.check(privs, PRIV_CELEB_BIT_IDX);
 

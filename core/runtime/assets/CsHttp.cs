@@ -4,6 +4,7 @@ using System.Text;
 namespace core.runtime.assets;
 
 /// <summary>One web request at a time, in the background; its callbacks come on the thread that transfers.</summary>
+[Given]
 public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHttp, float>? f2,
     Action<CsHttp, string>? f3)
 {
@@ -23,10 +24,9 @@ public sealed class CsHttp(string _id, Action<CsHttp, byte[]?>? f1, Action<CsHtt
 
     public long bytes_recvd { get; private set; }
 
-    [Given] public void fetch(string url) => Start(() => new HttpRequestMessage(HttpMethod.Get, url));
+    public void fetch(string url) => Start(() => new HttpRequestMessage(HttpMethod.Get, url));
 
     /// <summary>Sends parameters that are encoded already, and hands over the reply's text as ASCII.</summary>
-    [Given]
     public void post(string url, string params_encoded)
     {
         var content = new StringContent(params_encoded, Encoding.UTF8);

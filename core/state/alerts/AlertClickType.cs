@@ -11,7 +11,7 @@ public sealed record AlertClickType
 
     public Action? operation { get; }
 
-    public static AlertClickType CUSTOM(Action operation) => new(nameof(CUSTOM), operation);
+    [Given] public static AlertClickType CUSTOM(Action operation) => new(nameof(CUSTOM), operation);
 
     public string getTag() => tag;
 

@@ -11,7 +11,7 @@ public sealed record AlertTextType
 
     public static AlertTextType TEXT(string text) => new(nameof(TEXT), text);
 
-    public static AlertTextType LOCALIZED(string key) => new(nameof(LOCALIZED), key);
+    [Given] public static AlertTextType LOCALIZED(string key) => new(nameof(LOCALIZED), key);
 
     public string getTag() => tag;
 

@@ -46,7 +46,7 @@ internal sealed class HeadlessGame : IDisposable
         Proxy = new CuttableProxy(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
         build.Client.APIURL = House.WebAddress;
-        build.Client.AssetURL = House.AssetAddress;
+        build.Client.AssetURL = House.WebAddress + "assets/";
         if (House.Tracker is { } tracker)
             build.Client.Tracker.LeadToHouse(tracker.Address, Tracker.Username, tracker.Password, tracker.PublicKey, tracker.Folder);
         brand?.Invoke(build.Client);
