@@ -28,7 +28,11 @@ public sealed class PokerMultitableHelper : Component
     {
         if (player.timer_state is not (PlayerTimerType.NORMAL or PlayerTimerType.BLIND or PlayerTimerType.POOL)) return;
         StopTimer();
+        var isBlind = player.timer_state == PlayerTimerType.BLIND;
+        // A blind that is posted at once isn't asked for: the tile would flash up.
+        if (isBlind && Player.self.auto_post_blind && player.state == PlayerState.PLAYING) return;
         SetActive(true);
+        if (isBlind) Action.Active = false;
         timer = Run(Count(player));
     }
 

@@ -78,6 +78,22 @@ public sealed class TileTests : IDisposable
         Assert.False(tile.Highlight.Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_blind_calls_the_player_only_when_it_is_asked_for_and_is_no_check(bool isPosted)
+    {
+        var tile = new PokerMultitableHelper();
+        Scenes.Add(Canvas(0, tile.Node));
+        client.Pass(0);
+        Player.self.auto_post_blind = isPosted;
+        var player = new Player { id = "me", state = PlayerState.PLAYING };
+        player.set_timer_total(PlayerTimerType.BLIND, 10);
+        player.start_timer(PlayerTimerType.BLIND);
+        tile.StartTimer(player);
+        Assert.Equal((!isPosted, false), (tile.Highlight.Active, tile.Action.Active));
+    }
+
     [Fact]
     public void The_tile_of_a_tournament_tells_at_once_that_it_is_over()
     {
