@@ -36,14 +36,13 @@ public sealed partial class NotificationManager
             if (notice is not Gift) currentStackKey = notice.StackKey;
             if (!isOn) yield return Wait.For(Fade(0, 1, () => IsWelcome));
             isOn = true;
-            var start = Clock.Now;
-            yield return Wait.For(Stay((notice as Gift)?.Duration ?? DisplayDuration));
-            if (WindowManager.instance is { HoldsNotices: true } && Clock.Now - start < ReadingTime) unread = notice;
+            yield return Wait.For(Stay(notice));
         }
     }
 
-    private Steps Stay(float duration)
+    private Steps Stay(Notification notice)
     {
+        var duration = (notice as Gift)?.Duration ?? DisplayDuration;
         if (IsWelcome) NotificationObject.fader.Alpha = 1;
         var start = Clock.Now;
         while (Clock.Now - start < duration && !skipCurrentNotification && IsWelcome)
@@ -56,6 +55,7 @@ public sealed partial class NotificationManager
                 (start, stackStart) = (stackStart, 0);
             }
         }
+        if (!skipCurrentNotification && !IsWelcome && Clock.Now - start < ReadingTime) unread = notice;
         skipCurrentNotification = false;
         yield return Wait.Frame;
     }

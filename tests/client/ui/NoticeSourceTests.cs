@@ -49,7 +49,7 @@ public sealed class NoticeSourceTests : IDisposable
     {
         client.House.Do($"send @{GameManager.TOURNAMENT}|CA_MSG_ENTRY_FEE_BACK|2200|0");
         client.Until(() => Notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
-        Assert.EndsWith("Your entry fee is back: 2,200 chips.", Notices.NotificationObject.notificationText.Text);
+        Assert.StartsWith("Your entry fee is back: 2,200 chips.", Notices.NotificationObject.notificationText.Text);
         Assert.Equal(1, BadgeOf(MenuItems.Notifications));
     }
 

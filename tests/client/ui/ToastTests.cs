@@ -119,6 +119,26 @@ public sealed class ToastTests : UiTest
         Assert.False(Toasts.IsNotificationDisplayed);
     }
 
+    [Fact]
+    public void One_that_the_counting_balance_takes_away_unread_comes_again()
+    {
+        var counts = false;
+        NotificationManager.MayShow = () => !counts;
+        Toasts.AddNotification("Your entry fee is back");
+        Robot.Until(() => Toasts.IsNotificationDisplayed, 1);
+        counts = true;
+        Robot.Wait(2);
+        Assert.False(Toasts.IsNotificationDisplayed);
+        counts = false;
+        Robot.Wait(3);
+        Assert.True(Toasts.IsNotificationDisplayed);
+        counts = true;
+        Robot.Wait(2);
+        counts = false;
+        Robot.Wait(2);
+        Assert.False(Toasts.IsNotificationDisplayed);
+    }
+
     [Theory]
     [InlineData(800, 480)]
     [InlineData(800, 600)]
