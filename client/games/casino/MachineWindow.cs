@@ -53,6 +53,9 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>The button that Enter presses.</summary>
     protected abstract Button PlayButton { get; }
 
+    /// <summary>A notice stands where the title does.</summary>
+    protected static bool HasNotice => NotificationManager.instance is { IsNotificationDisplayed: true };
+
     private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
         || InGameMenu.instance is { IsOpen: true }
         || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };

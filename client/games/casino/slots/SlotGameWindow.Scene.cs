@@ -84,8 +84,8 @@ public sealed partial class SlotGameWindow
         Kind.NewEntry = GetEntry;
     }
 
-    // The sign of a win takes the title's place.
-    protected override void OnFrame() => Title.Show(!WinPopup.Node.Active);
+    // The sign of a win takes the title's place, too.
+    protected override void OnFrame() => Title.Show(!HasNotice && !WinPopup.Node.Active);
 
     private static SlotColumn BuildReel(int x) =>
         new SlotColumn().Built().Size(SlotCabinet.Cell, ReelHeight).At(Edge.Centre, SlotCabinet.Middle(x, 0).X);

@@ -69,6 +69,8 @@ public sealed partial class VideoPokerGameWindow
         Kind.NewEntry = GetEntry;
     }
 
+    protected override void OnFrame() => Title.Show(!HasNotice);
+
     protected override void OnResized()
     {
         var width = MathF.Min(Rect.Width - FrameLeft - Margin, WidestFrame);
