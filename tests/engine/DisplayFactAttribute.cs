@@ -9,15 +9,4 @@ public sealed class DisplayFactAttribute : FactAttribute
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             Skip = "There is no display; run it with xvfb-run -a.";
     }
-
-    /// <summary>A file of the system without which it is left out, too.</summary>
-    public string Needs
-    {
-        get;
-        set
-        {
-            field = value;
-            if (!File.Exists(value)) Skip = $"There is no {value}.";
-        }
-    } = "";
 }
