@@ -109,7 +109,7 @@ public sealed partial class DeliveryFormWindow : Window
             : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
                 EmailField.Text, NoteField.Text);
         answer.Begin();
-        sending = new Queue<DeliveryItem>(state_all ? Global.delivery_list : [form!]);
+        sending = new Queue<DeliveryItem>(state_all ? DeliveryItemsWindow.Prizes : [form!]);
         Send(address, sending);
     }
 
@@ -133,22 +133,23 @@ public sealed partial class DeliveryFormWindow : Window
     {
         if (countriesRead == Global.countries) return;
         countriesRead = Global.countries;
+        var chosen = CountryField.Chosen?.Text;
         countries = QuorraObj.GetArray<CountryObj>(countriesRead);
         CountryField.Options = [.. countries.Select(country => new Option(country.name))];
-        ChooseCountry();
+        ChooseCountry(chosen);
     }
 
-    private void ChooseCountry()
+    private void ChooseCountry(string? chosen = null)
     {
         var own = Player.self.contact?.country;
-        var name = LookupCountryByCode(string.IsNullOrEmpty(own) ? Player.self.geoip_country : own);
+        var name = chosen ?? LookupCountryByCode(string.IsNullOrEmpty(own) ? Player.self.geoip_country : own);
         Log.Plain($"{name} - {Player.self.geoip_country} - {own}");
         if (name != null) CountryField.SetSilently(Array.FindLastIndex(countries, country => country.name == name));
     }
 
     private void ShowMode()
     {
-        emailOnly = state_all ? Global.delivery_list.TrueForAll(prize => prize.is_email_only) : form?.is_email_only == true;
+        emailOnly = state_all ? DeliveryItemsWindow.Prizes.All(prize => prize.is_email_only) : form?.is_email_only == true;
         PostalAddress.Show(!emailOnly);
         Parcel.Put(state_all ? null : form);
         DispatchButton.Key("shipping", state_all ? "DISPATCH_ALL" : "DISPATCH");

@@ -15,8 +15,8 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 
     private readonly Subscriptions subscriptions = new(), always = new();
 
-    // The core empties its list for each fetch; the rows keep to the last whole one.
-    private DeliveryItem[] prizes = [];
+    /// <summary>The last whole list: the core empties its own for each fetch.</summary>
+    public static IReadOnlyList<DeliveryItem> Prizes { get; private set; } = [];
 
     public static string? GetTextureByType(DeliveryItemType type) => type switch
     {
@@ -55,7 +55,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 
     public void OnContentRefresh(Message? message)
     {
-        prizes = [.. Global.delivery_list];
+        Prizes = [.. Global.delivery_list];
         Scroller.Reload(keepPlace: true);
         CheckFilledItems();
     }
@@ -65,19 +65,19 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 
     public void CheckFilledItems()
     {
-        DispatchAllButton.Show(prizes.Any(prize => !prize.is_filled));
-        ItemsSate.Show(prizes.Length > 0);
-        EmptyState.Show(prizes.Length == 0);
+        DispatchAllButton.Show(Prizes.Any(prize => !prize.is_filled));
+        ItemsSate.Show(Prizes.Count > 0);
+        EmptyState.Show(Prizes.Count == 0);
     }
 
-    public int GetNumberOfCells(RecyclingList list) => prizes.Length;
+    public int GetNumberOfCells(RecyclingList list) => Prizes.Count;
 
     public float GetCellViewSize(RecyclingList list, int row) => RowHeight - RowGap;
 
     public IHasNode GetCellView(RecyclingList list, int row)
     {
         var view = list.Take(DeliveryItem).Named("Item" + row);
-        var prize = prizes[row];
+        var prize = Prizes[row];
         view.Title.Text = Localization.getLocaleObjectValue(prize.description);
         view.Title.FitInto(Screen.Units.X - 540, 20);
         view.Image.Load(PictureOf(prize));

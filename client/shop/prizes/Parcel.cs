@@ -17,7 +17,7 @@ public sealed class Parcel : Component
     /// <summary>Shows one prize; none stands for all of them.</summary>
     public void Put(DeliveryItem? prize)
     {
-        var shown = prize ?? Global.delivery_list.Find(waiting => !waiting.is_filled);
+        var shown = prize ?? DeliveryItemsWindow.Prizes.FirstOrDefault(waiting => !waiting.is_filled);
         Prize.Load(shown == null ? null : DeliveryItemsWindow.PictureOf(shown));
         Title.Text = prize == null
             ? Localized.Get("shipping", "BTN_FILL_IN_ALL")

@@ -218,6 +218,27 @@ public sealed class BonusShopTests : IDisposable
     }
 
     [Fact]
+    public void A_form_for_all_prizes_keeps_them_and_the_country_when_a_broken_connection_has_both_told_anew()
+    {
+        shopper.InHouse((casino, player) => casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.PokerTournament));
+        shopper.Click(shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems).DispatchAllButton);
+        var form = Shopper.Window<DeliveryFormWindow>();
+        form.CountryField.Value--;
+        var country = form.CountryField.Chosen!.Text;
+        foreach (var field in new[] { form.NameField, form.CityField, form.ZipField, form.StreetField }) field.Text = "7";
+        form.EmailField.Text = form.EmailConfirmField.Text = "juniper@example.com";
+
+        Global.clearDeliveryList();
+        Global.countries = [.. Global.countries];
+        shopper.Do("drop");
+        shopper.Wait(8);
+        Assert.Equal((true, country), (form.PostalAddress.Active, form.CountryField.Chosen!.Text));
+        shopper.Click(form.DispatchButton);
+        shopper.Reads("shipping", "MESSAGE_SUCCESS");
+        Assert.Equal("7", shopper.InHouse((_, player) => player.Belongings.Prizes[0].Address[0]));
+    }
+
+    [Fact]
     public void A_refused_prize_is_told_and_leads_to_no_list_of_prizes()
     {
         var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
