@@ -24,14 +24,14 @@ internal sealed class CatchingUp(ConnectionManager connection)
 
     /// <summary>A lost connection has returned, and the core has asked for everything anew.</summary>
     /// <param name="gamesListed">Called as soon as the player's games are known.</param>
-    public void AfterReturn(Action gamesListed) => Begin(Return(gamesListed));
+    public void AfterReturn(Action gamesListed) => Begin(Return(gamesListed, asked: Clock.Now));
 
     /// <summary>A request has been left without an answer, though the connection seems to live.</summary>
     public void AfterSilence()
     {
         if (work is { IsRunning: true }) return;
         AfterLogin.askAgain(Requests.Api);
-        Begin(Settle());
+        Begin(Settle(asked: Clock.Now));
     }
 
     public void Stop() => work?.Stop();
@@ -42,14 +42,14 @@ internal sealed class CatchingUp(ConnectionManager connection)
         work = connection.Run(steps);
     }
 
-    private Steps Return(Action gamesListed)
+    private Steps Return(Action gamesListed, double asked)
     {
         var before = Owned;
         connection.BalanceTold = null;
         // A list that doesn't come is asked for again elsewhere.
         yield return Wait.Until(static () => !GameManager.active_games_awaited);
         gamesListed();
-        yield return Wait.For(Settle());
+        yield return Wait.For(Settle(asked));
         yield return Wait.Seconds(ShopSeconds);
         // What has been given up meanwhile has begun no work of its own.
         SettleLost();
@@ -58,13 +58,17 @@ internal sealed class CatchingUp(ConnectionManager connection)
             Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
     }
 
-    private Steps Settle()
+    private Steps Settle(double asked)
     {
         for (var attempt = 1; GameManager.is_outdated && attempt <= Attempts; attempt++)
         {
-            if (attempt > 1) AfterLogin.askAgain(Requests.Api);
-            var asked = Clock.Now;
-            yield return Wait.Until(() => !GameManager.is_outdated || Clock.Now > asked + AnswerSeconds);
+            if (attempt > 1)
+            {
+                AfterLogin.askAgain(Requests.Api);
+                asked = Clock.Now;
+            }
+            var until = Clock.Now + AnswerSeconds;
+            yield return Wait.Until(() => !GameManager.is_outdated || Clock.Now > until);
             // Not a word has come: only this side believes in the connection.
             if (GameManager.is_outdated && !connection.HasHeardSince(asked))
             {

@@ -135,6 +135,25 @@ public class LostConnectionTests
     }
 
     [Fact]
+    public void An_answer_that_never_comes_is_no_reason_to_leave_a_connection_that_has_brought_others()
+    {
+        using var client = new HeadlessGame(seed: 20);
+        client.Start();
+        client.LogIn();
+        client.Until(() => HeadlessGame.HasEverything);
+        ConnectionManager.Instance.ProtocolChanged += protocol => Callback.subscribe(protocol, GameServerProtocolCallbacks.INBOUND_DATA, message =>
+        {
+            if (message.data is InboundMessage { command: "CA_MSG_RECONNECT_ACK" }) client.House.Do("ignore GET_PLAYER_XP");
+        });
+
+        client.Wire!.Cut();
+        client.ComeBack();
+        client.Until(() => !GameManager.is_outdated, 20);
+
+        Assert.Single(client.Lines, "Reconnect successful!");
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_session_that_has_ended_is_logged_in_again_without_a_word()
     {
         using var client = AwayForTooLong();
