@@ -8,7 +8,7 @@ public sealed class HistoryListItem : ListRow
     private const int Count = 6;
     private const float Left = 24, Right = 48, TextSize = 17, AmountSize = 26;
 
-    private static readonly Columns columns = new([.. Enumerable.Range(0, Count).Select(column => (float)column / Count)]);
+    private static readonly Columns columns = new(0, 1 / 6f, 2 / 6f, 3 / 6f, 4 / 6f, 5 / 6f);
 
     private Action? click;
 

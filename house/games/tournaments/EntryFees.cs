@@ -20,7 +20,7 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
     /// </summary>
     public static void Return(Casino casino)
     {
-        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0 || player.ChipsInTournaments > 0).ToList())
+        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0 || player.ChipsInTournaments > 0))
         {
             Tell(casino, player, player.ChipsInTournaments, player.PointsInTournaments);
             casino.Ledger.GivePoints(player, player.PointsInTournaments, Reason.Refund);
