@@ -1,4 +1,5 @@
 using client.ui.kit;
+using tests.client.doors.connection;
 
 namespace tests.client.doors;
 

@@ -1,4 +1,5 @@
 using core.state;
+using tests.client.doors.connection;
 
 namespace tests.client.doors;
 

@@ -1,3 +1,5 @@
+using tests.client.doors.connection;
+
 namespace tests.client.doors;
 
 /// <summary>

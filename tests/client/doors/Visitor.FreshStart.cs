@@ -1,4 +1,5 @@
 using client.games.multitable;
+using tests.client.doors.connection;
 
 namespace tests.client.doors;
 

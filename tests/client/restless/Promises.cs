@@ -4,6 +4,7 @@ using client.shop.gifts;
 using client.ui.notices;
 using core.models.players;
 using tests.client.doors;
+using tests.client.doors.connection;
 using static tests.client.restless.Sight;
 
 namespace tests.client.restless;

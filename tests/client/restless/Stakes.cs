@@ -4,6 +4,7 @@ using core.models.poker;
 using core.net;
 using core.state;
 using tests.client.doors;
+using tests.client.doors.connection;
 
 namespace tests.client.restless;
 

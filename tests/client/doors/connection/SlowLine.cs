@@ -1,4 +1,4 @@
-namespace tests.client.doors;
+namespace tests.client.doors.connection;
 
 /// <summary>A click whose request is on its way for seconds, while somebody else's news come and the player grows impatient.</summary>
 internal static class SlowLine

@@ -1,7 +1,7 @@
 using core.api;
 using core.net;
 
-namespace tests.client.doors;
+namespace tests.client.doors.connection;
 
 /// <summary>Hears what the game asks of the house, except for mere questions.</summary>
 internal sealed class Deeds : IDisposable

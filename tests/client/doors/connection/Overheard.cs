@@ -1,7 +1,7 @@
 using core.api;
 using core.net;
 
-namespace tests.client.doors;
+namespace tests.client.doors.connection;
 
 /// <summary>Hears which answers the house gives without having been asked: they are meant for somebody else.</summary>
 internal sealed class Overheard : IDisposable

@@ -5,7 +5,7 @@ using core.state;
 using house.accounts;
 using house.net;
 
-namespace tests.client.doors;
+namespace tests.client.doors.connection;
 
 /// <summary>
 /// What the house says of others in the very words of an answer, because everybody at a table hears it, or a friend: an example

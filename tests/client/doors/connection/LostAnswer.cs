@@ -4,7 +4,7 @@ using core.api;
 using core.models.players;
 using core.state;
 
-namespace tests.client.doors;
+namespace tests.client.doors.connection;
 
 /// <summary>A click whose answer is lost, because the connection breaks at that moment.</summary>
 internal static partial class LostAnswer
