@@ -3,7 +3,6 @@ using core.models.players;
 using core.models.poker;
 using core.net;
 using core.state;
-using tests.client.doors;
 using tests.client.doors.connection;
 
 namespace tests.client.restless;
