@@ -4,7 +4,6 @@ using client.games.menu;
 using client.games.multitable;
 using client.shell.brand;
 using client.ui;
-using client.ui.header;
 using client.ui.windows;
 using core.models.casino;
 using core.models.players;

@@ -1,7 +1,5 @@
 using core.api;
 using core.models;
-using core.models.players;
-using core.net;
 using core.state;
 
 namespace client.games;

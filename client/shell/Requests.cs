@@ -1,5 +1,4 @@
 using core.api;
-using core.net;
 
 namespace client.shell;
 

@@ -1,5 +1,4 @@
 using core.api;
-using core.models.account;
 using core.models.players;
 using core.net;
 using core.runtime.utils;

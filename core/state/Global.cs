@@ -2,7 +2,6 @@ using core.models.account;
 using core.models.players;
 using core.state.alerts;
 using core.state.catalogue;
-using core.state.shop;
 
 namespace core.state;
 

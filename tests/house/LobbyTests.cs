@@ -1,7 +1,6 @@
 using core.api;
 using core.models.players;
 using core.models.poker;
-using core.net;
 using core.state;
 using house;
 

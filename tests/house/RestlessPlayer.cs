@@ -1,5 +1,3 @@
-using house;
-
 namespace tests.house;
 
 /// <summary>

@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Text;
 using core.net;
-using house;
 using house.games.poker;
 using house.games.poker.hands;
 

@@ -3,8 +3,6 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using core.api;
-using core.models.account;
-using core.models.players;
 using core.models.poker;
 using core.net;
 using core.runtime.utils;

@@ -1,4 +1,3 @@
-using client.shell.login;
 using client.social.chat;
 using client.ui.windows;
 using core.models.players;

@@ -1,5 +1,4 @@
 using client.lobby.tables;
-using client.shell.login;
 using client.shell.settings;
 using client.shell.texts;
 using client.ui.windows;

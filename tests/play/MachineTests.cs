@@ -3,7 +3,6 @@ using client.games.casino.slots;
 using client.games.casino.videopoker;
 using client.games.multitable;
 using client.lobby.chooser;
-using client.shell.login;
 using client.shell.texts;
 using client.ui.windows;
 using core.models.casino;

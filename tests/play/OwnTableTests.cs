@@ -1,7 +1,6 @@
 using client.games.buyin;
 using client.games.poker;
 using client.lobby.tables;
-using client.shell.login;
 using client.shell.texts;
 using client.ui.windows;
 using core.models.poker;

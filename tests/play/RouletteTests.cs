@@ -1,5 +1,4 @@
 using client.games.casino.roulette;
-using client.shell.login;
 using client.shell.texts;
 using client.ui.windows;
 

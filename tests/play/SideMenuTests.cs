@@ -1,4 +1,3 @@
-using client.shell.login;
 using client.ui.windows;
 
 namespace tests.play;

@@ -1,5 +1,4 @@
 using client.games.menu;
-using client.ui.header;
 using client.ui.windows;
 
 namespace tests.play;

@@ -2,7 +2,6 @@ using client.games.poker;
 using client.lobby.tournaments;
 using client.lobby.tournaments.poker;
 using client.shell;
-using client.shell.login;
 using client.shell.texts;
 using client.ui.windows;
 using core.models.poker;

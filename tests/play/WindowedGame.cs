@@ -1,10 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
 using client;
-using client.shell;
 using client.shell.brand;
 using client.shell.login;
-using core.runtime;
 using core.state;
 using house;
 using house.accounts;

@@ -1,6 +1,3 @@
-using client.games.menu;
-using client.ui.header;
-
 namespace client.diagnostics.reports;
 
 // The way to a report leads through the settings, but what went wrong is on the screen before them: its picture is kept for

@@ -1,4 +1,3 @@
-using client.games.multitable;
 using core.models;
 
 namespace client.diagnostics.scenes;

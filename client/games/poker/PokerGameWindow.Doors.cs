@@ -1,9 +1,7 @@
 using client.games.poker.motion;
 using client.games.poker.seats;
 using core.api;
-using core.models;
 using core.models.poker;
-using core.state;
 
 namespace client.games.poker;
 

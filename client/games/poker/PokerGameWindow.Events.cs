@@ -1,6 +1,4 @@
 using client.games.poker.motion;
-using client.games.poker.seats;
-using client.social;
 using client.social.achievements;
 using core.models;
 using core.models.players;

@@ -1,4 +1,3 @@
-using client.games.multitable;
 using client.games.poker.actions;
 using client.games.poker.board;
 using client.games.poker.motion;

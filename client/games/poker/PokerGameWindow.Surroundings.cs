@@ -1,4 +1,3 @@
-using client.games.poker.chat;
 using core.models.players;
 
 namespace client.games.poker;

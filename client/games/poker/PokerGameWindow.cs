@@ -1,5 +1,4 @@
 using client.games.poker.actions;
-using client.games.poker.board;
 using client.games.poker.seats;
 using client.lobby.tournaments;
 using client.lobby.tournaments.poker;

@@ -1,5 +1,4 @@
 using client.social;
-using core.state;
 using core.state.alerts;
 
 namespace client.lobby.rewards;

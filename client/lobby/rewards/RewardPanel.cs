@@ -1,4 +1,3 @@
-using client.games.buyin;
 using client.games.poker;
 using client.games.poker.actions;
 using client.shell.utils;

@@ -1,4 +1,3 @@
-using core.api;
 using core.models.lobby;
 using core.models.players;
 using core.state;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using core.state;
 
 namespace client.lobby.tournaments;
 

@@ -1,5 +1,3 @@
-using engine.space;
-
 namespace client.shell.behaviours;
 
 /// <summary>

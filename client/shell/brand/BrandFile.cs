@@ -1,5 +1,4 @@
 using System.Reflection;
-using core.runtime;
 
 namespace client.shell.brand;
 

@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace client.shell.brand;
 
 /// <summary>Shows seasonal decorations between the first of December and New Year's Day.</summary>

@@ -1,4 +1,3 @@
-using client.platform;
 using core.api;
 using core.models.account;
 using core.state;

@@ -1,5 +1,4 @@
 using client.shop.chips;
-using core.api;
 using core.state;
 using core.state.shop;
 using static client.platform.store.PurchaseFailureReason;

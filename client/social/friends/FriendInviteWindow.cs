@@ -1,5 +1,4 @@
 using core.api;
-using core.models.players;
 
 namespace client.social.friends;
 

@@ -1,5 +1,4 @@
 using client.platform;
-using core.state;
 
 namespace client.social.friends;
 

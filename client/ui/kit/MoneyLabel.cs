@@ -1,5 +1,3 @@
-using core.runtime;
-
 namespace client.ui.kit;
 
 /// <summary>An amount of chips with a small chip before it.</summary>

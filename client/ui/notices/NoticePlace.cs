@@ -1,5 +1,3 @@
-using client.ui.header;
-
 namespace client.ui.notices;
 
 /// <summary>Where a notice stands over a window.</summary>

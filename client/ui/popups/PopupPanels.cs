@@ -1,5 +1,3 @@
-using client.shell.brand;
-
 namespace client.ui.popups;
 
 /// <summary>All boxes that a popup can be shown in. One is open at a time.</summary>

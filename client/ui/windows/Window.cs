@@ -1,5 +1,3 @@
-using client.ui.notices;
-
 namespace client.ui.windows;
 
 /// <summary>

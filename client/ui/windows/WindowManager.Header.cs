@@ -1,5 +1,3 @@
-using client.ui.header;
-
 namespace client.ui.windows;
 
 // The header, the side menu and the background around all windows.

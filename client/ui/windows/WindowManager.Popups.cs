@@ -1,6 +1,3 @@
-using client.ui.popups;
-using core.state;
-
 namespace client.ui.windows;
 
 // Message boxes and questions: one is open, the others wait for their turn.

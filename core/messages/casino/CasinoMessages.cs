@@ -1,5 +1,4 @@
 using core.models.casino;
-using core.models.players;
 using core.state.alerts;
 using static core.net.DataFormats;
 

@@ -1,7 +1,6 @@
 using core.models;
 using core.models.casino;
 using core.models.players;
-using static core.net.DataFormats;
 
 namespace core.messages.casino;
 

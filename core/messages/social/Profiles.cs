@@ -1,6 +1,5 @@
 using core.models.players;
 using core.models.profiles;
-using core.state.shop;
 using static core.messages.social.ProfileReading;
 using static core.net.DataFormats;
 

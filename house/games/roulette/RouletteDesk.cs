@@ -1,6 +1,5 @@
 using core.models.casino;
 using core.state;
-using house.desks;
 using house.@operator;
 
 namespace house.games.roulette;

@@ -1,5 +1,3 @@
-using house.desks;
-
 namespace house.people.history;
 
 /// <summary>

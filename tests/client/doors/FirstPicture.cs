@@ -1,4 +1,3 @@
-using client.ui.kit;
 using core.net;
 
 namespace tests.client.doors;

@@ -4,7 +4,6 @@ using client.platform;
 using client.shop.ads;
 using client.shop.gifts;
 using client.shop.points;
-using client.shop.prizes;
 using client.social.profile;
 using core.models.players;
 using core.state;

@@ -1,5 +1,4 @@
 using client.games.menu;
-using client.ui.header;
 using static tests.client.doors.Visitor;
 
 namespace tests.client.doors;

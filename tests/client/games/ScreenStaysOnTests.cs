@@ -1,5 +1,3 @@
-using client.shell.login;
-using client.ui.windows;
 using tests.client.games.casino;
 
 namespace tests.client.games;

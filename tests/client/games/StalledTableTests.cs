@@ -2,7 +2,6 @@ using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.lobby.tournaments;
-using client.ui.header;
 using core.models;
 using core.models.players;
 using core.state;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using client.lobby.ambience;
 using tests.client.ui;
 

@@ -4,7 +4,6 @@ using client.lobby.tables;
 using core.models.poker;
 using core.net;
 using core.state;
-using tests.client.shell;
 
 namespace tests.client.lobby;
 

@@ -2,7 +2,6 @@ using client.games.menu;
 using client.lobby.rewards;
 using client.lobby.tournaments;
 using client.shell.utils;
-using client.ui.header;
 using core.models.players;
 using core.models.poker;
 using core.state;

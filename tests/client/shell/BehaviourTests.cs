@@ -1,5 +1,4 @@
 using client.shell.behaviours;
-using engine.space;
 
 namespace tests.client.shell;
 

@@ -1,5 +1,3 @@
-using client.shell.brand;
-
 namespace tests.client.shell;
 
 public sealed class BrandFileTests : IDisposable

@@ -1,6 +1,5 @@
 using client.ui.account;
 using client.ui.popups;
-using core.api;
 using core.models.players;
 using core.state;
 

@@ -6,7 +6,6 @@ using client.shell.records.shop;
 using client.shell.records.tables;
 using client.shell.records.tours;
 using client.shell.records.wire;
-using core.models;
 using core.models.account;
 using core.models.lobby;
 using core.models.players;

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text;
 using client.ui.kit;
-using core.state;
 
 namespace tests.client.shell;
 

@@ -2,7 +2,6 @@ using client.lobby.chooser;
 using client.shop.chips;
 using client.shop.vip;
 using client.ui.kit;
-using client.ui.popups.payment;
 using core.api;
 using core.models.players;
 using core.state;

@@ -1,6 +1,5 @@
 using client.social;
 using core.models.players;
-using tests.client.shell;
 
 namespace tests.client.social;
 

@@ -8,7 +8,6 @@ using client.social.achievements;
 using client.social.profile;
 using client.ui.popups;
 using core.models.players;
-using core.runtime;
 using core.state;
 using house.games.poker;
 using house.people;

@@ -1,5 +1,4 @@
 using client.ui.kit;
-using client.ui.popups;
 using client.ui.popups.payment;
 using core.models.players;
 

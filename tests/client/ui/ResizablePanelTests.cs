@@ -1,5 +1,4 @@
 using client.ui.layout;
-using static engine.build.Ui;
 
 namespace tests.client.ui;
 

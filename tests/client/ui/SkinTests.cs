@@ -1,6 +1,5 @@
 using client.ui.kit;
 using client.ui.skin;
-using static engine.build.Ui;
 
 namespace tests.client.ui;
 

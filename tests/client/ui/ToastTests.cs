@@ -1,4 +1,3 @@
-using client.ui.kit;
 using client.ui.notices;
 using core.models.players;
 using core.state;

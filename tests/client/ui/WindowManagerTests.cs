@@ -1,4 +1,3 @@
-using client.ui.controls;
 using client.ui.kit;
 
 namespace tests.client.ui;

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using core.runtime;
 using core.state;
 using core.tours;
 

@@ -1,10 +1,8 @@
 using core.api;
 using core.messages.account;
-using core.models;
 using core.models.casino;
 using core.models.players;
 using core.models.poker;
-using core.runtime;
 using core.runtime.utils;
 using core.state;
 using core.state.alerts;

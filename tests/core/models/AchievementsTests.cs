@@ -1,6 +1,5 @@
 using core.models.players;
 using core.models.profiles;
-using core.runtime;
 using core.state;
 using core.state.catalogue;
 

@@ -1,7 +1,6 @@
 using core.models;
 using core.models.players;
 using core.models.poker;
-using core.runtime;
 
 namespace tests.core.models;
 

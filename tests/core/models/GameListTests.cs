@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using core.models.lobby;
-using core.runtime;
 using core.state;
 
 namespace tests.core.models;

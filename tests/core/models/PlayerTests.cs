@@ -1,5 +1,4 @@
 using core.models.players;
-using core.runtime;
 
 namespace tests.core.models;
 

@@ -1,7 +1,6 @@
 using core.models.players;
 using core.models.poker;
 using core.models.profiles;
-using core.runtime;
 using core.state;
 
 namespace tests.core.models;

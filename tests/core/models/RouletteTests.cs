@@ -1,6 +1,5 @@
 using core.models.casino;
 using core.models.players;
-using core.runtime;
 
 namespace tests.core.models;
 

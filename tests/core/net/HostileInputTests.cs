@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Text;
-using core.api;
 using core.net;
 using core.runtime;
 using core.runtime.utils;

@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
 using core.net;
-using core.runtime;
 
 namespace tests.core.net;
 

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using core.runtime;
 using core.runtime.assets;
 using core.state;
 

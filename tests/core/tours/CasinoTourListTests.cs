@@ -1,4 +1,3 @@
-using core.runtime;
 using core.state;
 using core.tours;
 

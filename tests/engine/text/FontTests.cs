@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace tests.engine.text;
 
 public sealed class FontTests

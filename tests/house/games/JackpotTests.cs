@@ -1,5 +1,4 @@
 using core.state;
-using house.games.cards;
 
 namespace tests.house.games;
 

@@ -1,7 +1,5 @@
-using core.runtime;
 using core.runtime.utils;
 using house;
-using house.games.cards;
 using house.games.poker.hands;
 using house.people.history;
 using tests.core;

@@ -1,6 +1,5 @@
 using client.shop.ads;
 using client.shop.points;
-using client.shop.prizes;
 using client.shop.purchases;
 using client.ui.windows;
 using core.models.players;

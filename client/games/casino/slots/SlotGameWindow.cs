@@ -1,4 +1,3 @@
-using client.shell.records.players;
 using core.api;
 using core.models;
 using core.models.casino;

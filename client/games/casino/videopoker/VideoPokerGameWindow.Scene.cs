@@ -1,6 +1,5 @@
 using core.models;
 using core.models.casino;
-using core.state;
 
 namespace client.games.casino.videopoker;
 

@@ -1,5 +1,4 @@
 using core.api;
-using core.models.players;
 using core.models.poker;
 
 namespace client.games.poker.actions;

@@ -1,4 +1,3 @@
-using client.social;
 using core.api;
 using core.models;
 

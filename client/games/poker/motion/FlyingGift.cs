@@ -1,4 +1,3 @@
-using client.games.poker.seats;
 using client.shop.gifts;
 using core.models.players;
 

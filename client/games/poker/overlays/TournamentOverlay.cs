@@ -1,5 +1,4 @@
 using client.lobby.tournaments;
-using client.lobby.tournaments.poker;
 using core.models.poker;
 using core.state;
 

@@ -1,5 +1,4 @@
 using client.shop.gifts;
-using client.social;
 using core.models.players;
 
 namespace client.games.poker.seats;

@@ -1,5 +1,3 @@
-using client.games.casino;
-using core.api;
 using core.state;
 using core.tours;
 

@@ -1,4 +1,3 @@
-using client.shell.records.alerts;
 using core.models.players;
 using core.state.alerts;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using client.ui.notices;
-using core.api;
 using core.models.players;
 using core.state;
 

@@ -5,7 +5,6 @@ using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
-using client.ui.header;
 using core.models.casino;
 using core.net;
 using core.state;

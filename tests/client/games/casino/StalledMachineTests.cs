@@ -1,4 +1,3 @@
-using client.games.casino;
 using client.games.multitable;
 using client.lobby.chooser;
 using core.api;

@@ -1,6 +1,5 @@
 using client.games.poker;
 using core.models.poker;
-using tests.client.shell;
 
 namespace tests.client.games.poker;
 

@@ -1,4 +1,3 @@
-using client.games.poker;
 using client.ui.kit;
 using core.models.poker;
 

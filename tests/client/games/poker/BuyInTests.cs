@@ -1,10 +1,8 @@
 using client.games.buyin;
 using client.games.poker;
-using core.models;
 using core.models.players;
 using core.models.poker;
 using core.state;
-using tests.client.shell;
 
 namespace tests.client.games.poker;
 

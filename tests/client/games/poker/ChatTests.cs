@@ -1,5 +1,4 @@
 using client.games.poker.chat;
-using core.models;
 using core.models.players;
 using core.models.poker;
 using core.state;

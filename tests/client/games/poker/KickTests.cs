@@ -2,10 +2,8 @@ using System.Runtime.CompilerServices;
 using client.games.buyin;
 using client.games.poker;
 using client.lobby.tables;
-using client.ui.windows;
 using core.models.players;
 using core.models.poker;
-using tests.client.shell;
 
 namespace tests.client.games.poker;
 

@@ -6,7 +6,6 @@ using core.api;
 using core.models;
 using core.models.players;
 using core.models.poker;
-using core.state;
 using house.games;
 
 namespace tests.client.games.poker;

@@ -2,13 +2,10 @@ using System.Runtime.CompilerServices;
 using client.games.buyin;
 using client.games.multitable;
 using client.games.poker;
-using client.ui.windows;
-using core.models.players;
 using core.models.poker;
 using core.net;
 using core.state;
 using house.games.poker;
-using tests.client.shell;
 
 namespace tests.client.games.poker;
 

@@ -1,6 +1,5 @@
 using client.games.poker;
 using client.games.poker.seats;
-using client.shell;
 using client.ui.kit;
 using core.models.players;
 using core.models.poker;

@@ -6,7 +6,6 @@ using core.models.players;
 using core.models.poker;
 using core.net;
 using core.state;
-using tests.client.shell;
 
 namespace tests.client.games.poker;
 

@@ -6,7 +6,6 @@ using core.models.casino;
 using core.models.players;
 using core.state;
 using core.tours;
-using house.games.roulette;
 using tests.client.games.casino;
 using tests.client.games.casino.roulette;
 

@@ -1,6 +1,5 @@
 using core.models;
 using core.models.players;
-using core.runtime;
 using core.state;
 
 namespace tests.core.messages.casino;

@@ -1,7 +1,6 @@
 using core.models;
 using core.models.casino;
 using core.models.players;
-using core.runtime;
 using core.state;
 
 namespace tests.core.messages.casino;

@@ -1,6 +1,5 @@
 using core.models.casino;
 using core.models.players;
-using core.runtime;
 using core.state;
 
 namespace tests.core.messages.casino;

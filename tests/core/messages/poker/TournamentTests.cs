@@ -1,6 +1,4 @@
-using core.models.players;
 using core.models.poker;
-using core.runtime;
 using core.state;
 using core.tours;
 

@@ -6,7 +6,6 @@ using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
 using client.social.profile;
-using client.ui.header;
 using core.api;
 using core.models.casino;
 using core.models.players;
