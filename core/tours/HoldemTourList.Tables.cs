@@ -163,7 +163,7 @@ public static partial class HoldemTourList
 
     private static object? Cell(IReadOnlyList<object?> row, int at) => at < row.Count ? row[at] : null;
 
-    private static ColumnMap TextFrom(string to, string from) => new(to, from, cell => Values.Text(cell), "");
+    private static ColumnMap TextFrom(string to, string from) => new(to, from, Values.Text, "");
 
     private static ColumnMap NumberFrom(string to, string from) =>
         new(to, from, cell => Values.Number(cell), 0.0);

@@ -39,7 +39,7 @@ public sealed class ListsPage : Component, IListSource
         return view;
     }
 
-    protected override void OnFrame() => Said.Text = $"{Players.Visible.Count()} exist";
+    protected override void OnFrame() => Said.Text = $"{Players.Visible.Count} exist";
 
     private static Node Still(string picture, int number)
     {
