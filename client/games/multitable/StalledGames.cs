@@ -87,7 +87,7 @@ public sealed class StalledGames : Component
     // Chips that were refused, a lost request to sit in, or a lost action that was chosen in advance would leave a seat without buttons.
     private static ControlPanelState? Missing(TexasHoldem table) => table.self_sitting_here ? table.controlpanel.state switch
     {
-        ControlPanelState.ST_BUYIN when !IsAskedForChips => ControlPanelState.ST_SITOUT,
+        ControlPanelState.ST_BUYIN when !IsAskedForChips && !WindowManager.Instance.LoadingPanel.Active => ControlPanelState.ST_SITOUT,
         ControlPanelState.ST_PRE_ACTION when IsOnTurn(table) && table.controlpanel.answered_at == null => ControlPanelState.ST_ACTION,
         _ => null,
     } : null;

@@ -12,7 +12,7 @@ public static class TableChips
     public static void AskForBuyIn(TexasHoldem table, Action answered)
     {
         Log.Plain($"Calling buyin window: {Range(table)}");
-        Ask(table, answered, amount => BuyInWindow.Bring(table, MethodName.BuyIn, amount), byChoice =>
+        Ask(table, answered, amount => BuyIn(table, amount), byChoice =>
         {
             if (table.self_playerstate is PlayerState.SAT_OUT or PlayerState.NONE or PlayerState.WAITING_TO_PLAY)
                 LeaveChair(table, byChoice);
@@ -62,6 +62,10 @@ public static class TableChips
             Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
     }
 
+    // Whoever has brought chips is dealt in without asking for it: until then the seat looks as if its player were away.
+    private static void BuyIn(TexasHoldem table, double amount) => BuyInWindow.Bring(table, MethodName.BuyIn, amount,
+        mayPlay: () => table.self is not { state: PlayerState.NONE or PlayerState.SAT_OUT });
+
     private static void Rebuy(TexasHoldem table, double amount)
     {
         var panel = table.controlpanel;
@@ -70,7 +74,7 @@ public static class TableChips
             BuyInWindow.Bring(table, MethodName.ReBuy, amount);
             table.Send(MethodName.Done);
         }
-        else BuyInWindow.Bring(table, MethodName.BuyIn, amount);
+        else BuyIn(table, amount);
         panel.in_rebuy_state = false;
     }
 

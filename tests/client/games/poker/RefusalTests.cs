@@ -79,7 +79,7 @@ public sealed class RefusalTests : IDisposable
 
     private void Press(Button button)
     {
-        player.Until(() => button is { IsLive: true, IsUsable: true }, 5);
+        player.Until(() => button is { IsLive: true, IsUsable: true } && !WindowManager.Instance.LoadingPanel.Active, Requests.Timeout + 3);
         // The panel slides in first.
         player.Wait(1);
         player.Client.Eyes.Click(button);

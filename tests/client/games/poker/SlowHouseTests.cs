@@ -1,6 +1,7 @@
 using client.games.buyin;
 using client.ui.kit;
 using core.api;
+using core.models.players;
 using core.models.poker;
 
 namespace tests.client.games.poker;
@@ -36,6 +37,23 @@ public sealed class SlowHouseTests : IDisposable
         }
 
         Assert.Equal(before + 20, SeatedPlayer.Table.self_chips);
+    }
+
+    [Fact]
+    public void Whoever_has_brought_chips_is_not_asked_to_come_back()
+    {
+        player.Client.Eyes.Click("EmptySeatState");
+        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.Wait(1);
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(3);
+        player.Client.Eyes.Press(Key.Enter);
+
+        player.Until(() =>
+        {
+            Assert.False(SeatedPlayer.Window.ControlPanel.ImBackButton.IsLive);
+            return SeatedPlayer.Table.self_playerstate == PlayerState.WAITING_TO_PLAY;
+        });
+        player.Until(() => !WindowManager.Instance.LoadingPanel.Active, 1);
     }
 
     [Fact]
