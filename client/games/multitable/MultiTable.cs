@@ -1,3 +1,4 @@
+using client.ui.popups;
 using core.api;
 using core.models;
 using core.state;
@@ -122,14 +123,22 @@ public sealed partial class MultiTable : Singleton<MultiTable>
             Go(iname);
             return;
         }
-        var (leave, stay) = (Localized.Get("menu", "BTN_LEAVE"), Localized.Get("menu", "BTN_STAY"));
-        WindowManager.Instance.PromptYesNo(Localized.Get("menu", warning), leave, stay, () =>
+        var question = new YesNoPopup
         {
-            // By the time of the answer it may have ended, or gone on at another table, or leaving may cost something else.
-            if (!entries.ContainsValue(entry)) return;
-            if (entry.Warning is { } other && other != warning) Leave(entry.Game.iname!, onLeft);
-            else Go(entry.Game.iname!);
-        });
+            Text = Localized.Get("menu", warning),
+            YesButtonText = Localized.Get("menu", "BTN_LEAVE"),
+            NoButtonText = Localized.Get("menu", "BTN_STAY"),
+            YesCallback = () =>
+            {
+                // By the time of the answer it may have ended, or gone on at another table, or leaving may cost something else.
+                if (!entries.ContainsValue(entry)) return;
+                if (entry.Warning is { } other && other != warning) Leave(entry.Game.iname!, onLeft);
+                else Go(entry.Game.iname!);
+            },
+        };
+        WindowManager.Instance.ShowPopup(question);
+        // With the hand goes what the question is about.
+        WindowManager.Instance.WaitFor(() => entry.Warning == null || !entries.ContainsValue(entry), () => WindowManager.Instance.Withdraw(question));
 
         // A spin goes on without a player who has left in the middle of it, and a second click finds nothing more to leave.
         void Go(string name)

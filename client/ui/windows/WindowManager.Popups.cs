@@ -51,8 +51,14 @@ public sealed partial class WindowManager
     /// <summary>What one plain message box tells is over, whether it has been read or not.</summary>
     public void WithdrawMessage(string message)
     {
-        if (currentPopup is SimplePopup && currentPopup.Text == message) ClosePopup();
-        else if (popupQueue.FirstOrDefault(popup => popup is SimplePopup && popup.Text == message) is { } waiting) popupQueue.Remove(waiting);
+        if (popupQueue.Prepend(currentPopup).FirstOrDefault(popup => popup is SimplePopup && popup.Text == message) is { } told) Withdraw(told);
+    }
+
+    /// <summary>The same for any box, which may have been answered already.</summary>
+    public void Withdraw(Popup popup)
+    {
+        if (currentPopup == popup) ClosePopup();
+        else popupQueue.Remove(popup);
     }
 
     /// <summary>Whoever is put out can still be told something, but what was asked or offered is void.</summary>

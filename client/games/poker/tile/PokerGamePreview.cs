@@ -27,7 +27,7 @@ public sealed class PokerGamePreview : MultiTableEntry
         { self_sitting_here: false } or { tour_state: TournamentState.END } => null,
         { is_tournament: true } => "LEAVE_TOURNAMENT",
         { self: { state: PlayerState.PLAYING, folded: false, cards.Count: > 0, bet: var bet }, state: > TableState.IDLE and < TableState.WINNINGS }
-            when bet > 0 || Table.state >= TableState.DEAL_FLOP => IsDecidedByCards ? "LEAVE_SHOWDOWN" : "LEAVE_HAND",
+            when bet > 0 || Table.pots.Count > 0 => IsDecidedByCards ? "LEAVE_SHOWDOWN" : "LEAVE_HAND",
         _ => null,
     };
 

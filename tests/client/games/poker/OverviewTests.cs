@@ -4,6 +4,7 @@ using client.games.poker;
 using client.games.poker.tile;
 using client.ui.header;
 using core.models.poker;
+using core.state;
 
 namespace tests.client.games.poker;
 
@@ -87,6 +88,11 @@ public sealed class OverviewTests : IDisposable
         me.Until(() => Table.self is { all_in: true });
         Tables.Leave(name, () => { });
         Reads("LEAVE_SHOWDOWN");
+
+        // Nothing is lost any more once the hand is over.
+        me.Until(() => Table.state == TableState.WINNINGS);
+        me.Until(() => !WindowManager.Instance.HasPopup, 1);
+        Assert.Contains(Table, GameManager.open_games);
 
         // The first line is the heading.
         void Reads(string key) => Assert.NotNull(me.Client.Eyes.TryFind(Localized.Get("menu", key).Split('\n')[1]));
