@@ -194,8 +194,9 @@ public sealed partial class PokerGameWindow
     public void OnDealerChange(Message message)
     {
         UpdatePlayers();
-        // It is handed on as the cards are dealt, but whoever had it last may have gone.
-        if (!DealerButton.Node.Active) DealerButton.Put(game);
+        // Somebody may take time over a missed blind before the cards are dealt.
+        if (DealerButton.Node.Active) Run(DealerButton.Pass(game));
+        else DealerButton.Put(game);
     }
 
     public void OnFold(Message message)

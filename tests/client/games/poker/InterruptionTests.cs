@@ -36,6 +36,19 @@ public sealed class InterruptionTests : IDisposable
         Assert.Equal([], TableTruth.Differences(Window, SeatedPlayer.Table));
     }
 
+    [Fact]
+    public void The_button_lies_before_the_new_dealer_while_somebody_thinks_about_a_blind()
+    {
+        Player.self.auto_post_blind = false;
+        seated.Until(() => SeatedPlayer.Table.state == TableState.BET_FIRST);
+        seated.Sit();
+        var last = SeatedPlayer.Table.dealer_idx;
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_MISSED_BLIND_Q);
+        seated.Wait(1);
+        Assert.NotEqual(last, SeatedPlayer.Table.dealer_idx);
+        Assert.DoesNotContain(TableTruth.Differences(Window, SeatedPlayer.Table), difference => difference.StartsWith("dealer button"));
+    }
+
     [Theory]
     [InlineData("CheckCallButton")]
     [InlineData("RaiseButton")]
