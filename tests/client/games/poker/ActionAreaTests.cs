@@ -74,9 +74,10 @@ public sealed class ActionAreaTests : IDisposable
         BeAsked();
         // As many buttons as a panel may have at once, and a caption in each.
         Controls.WaitBlindButton.Show();
-        foreach (var panel in Controls.States) panel.Active = true;
+        Node[] panels = [.. Controls.States, Controls.RaiseChipsPanel.Node];
+        foreach (var panel in panels) panel.Active = true;
         Layout.Now();
-        var buttons = Controls.States.SelectMany(panel => panel.AllBelow<Button>().Select(button => (Panel: panel.Name, Button: button))).ToList();
+        var buttons = panels.SelectMany(panel => panel.AllBelow<Button>().Select(button => (Panel: panel.Name, Button: button))).ToList();
         foreach (var (panel, button) in buttons)
         {
             foreach (var (otherPanel, other) in buttons)
