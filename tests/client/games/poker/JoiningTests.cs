@@ -72,7 +72,7 @@ public sealed class JoiningTests : IDisposable
         Assert.Equal(1220, game.self_chips);
         Assert.False(client.Sees("game", "TAKE_SEAT"));
         Assert.IsType<PokerGameWindow>(Current);
-        Assert.False(WindowManager.Instance.LoadingPanel.Active);
+        client.Until(() => !WindowManager.Instance.LoadingPanel.Active, 1);
     }
 
     [Fact]
