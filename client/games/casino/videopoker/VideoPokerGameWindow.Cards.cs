@@ -68,10 +68,11 @@ public sealed partial class VideoPokerGameWindow
         foreach (var card in CardSprites) card.Fade(IsBetting ? Dimmed : 1, IsBetting ? DimSeconds : 0);
     }
 
-    // Whoever comes back between two hands finds the last one.
+    // Whoever comes back between two hands, also with new chips, finds the last one.
     private void PutCards()
     {
-        var shown = IsBetting && Machine.last_cards.Count > 0 ? Machine.last_cards : Machine.cards;
+        var isDealt = Machine.cards.Exists(static card => card != 0);
+        var shown = isDealt || Machine.last_cards.Count == 0 ? Machine.cards : Machine.last_cards;
         for (var i = 0; i < Cards.Length; i++) PutCard(CardSprites[i], shown.ElementAtOrDefault(i));
     }
 

@@ -94,6 +94,21 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
+    public void The_last_hand_still_lies_there_when_chips_have_been_added()
+    {
+        player.Sit(Jacks, 1000);
+        PlayTo(STATE_HOLD);
+        player.Enter();
+        Client.Until(() => PokerModel.state == STATE_BET);
+        player.Pass(1);
+        var hand = ShownCards;
+        Client.Eyes.Click(PokerWindow.AddChipsButton);
+        player.Bring(500);
+        Assert.DoesNotContain("back", hand);
+        Assert.Equal(hand, ShownCards);
+    }
+
+    [Fact]
     public void A_card_stands_on_its_place_at_any_width_and_changes_its_face_only_edge_on()
     {
         player.Sit(Jacks, 1000);
