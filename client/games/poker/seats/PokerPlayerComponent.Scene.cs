@@ -96,7 +96,7 @@ public partial class PokerPlayerComponent
         Highlight = SeatedState.Add(new Animator(turn));
         Winner.Fade(0, 0);
         TimerText = NameText.Node.Clone(NameText.Node.Parent).Get<Label>()!.In(TimerPool).Named("TimeBank").Show(false);
-        TimerText.Size = 14;
+        TimerText.Size = 13;
         Avatar.OnClick(ShowProfile);
         NameText.Holding(Picture("").In(Color.Clear).Stretch().OnClick(ShowProfile));
         EmptySeatState.Active = SeatedState.Active = ActionImage.Active = DealerImage.Active = false;
