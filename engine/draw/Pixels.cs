@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace engine.draw;
 
 /// <summary>A picture as plain colours, row by row, the bottom row first.</summary>
@@ -26,9 +24,6 @@ public sealed class Pixels
         set => Colors[x + y * Width] = value;
     }
 
-    /// <summary>Reads a PNG or JPEG. Anything else throws an <see cref="InvalidDataException"/>.</summary>
-    public static Pixels Read(ReadOnlySpan<byte> file) => From(Texture.Read(file));
-
     public static Pixels From(Texture texture)
     {
         var pixels = new Pixels(texture.Width, texture.Height);
@@ -54,12 +49,6 @@ public sealed class Pixels
                 BitConverter.TryWriteBytes(texture.Data.AsSpan(((Height - 1 - y) * Width + x) * 4, 4), this[x, y].Packed(1));
         texture.Changed(0, Height);
     }
-
-    public byte[] ToPng() => ToTexture().Encode(SKEncodedImageFormat.Png, 100);
-
-    /// <summary>Quality from 0 to 100.</summary>
-    public byte[] ToJpeg(int quality) =>
-        ToTexture().Encode(SKEncodedImageFormat.Jpeg, Math.Clamp(quality, 0, 100));
 
     private static Color Straight(ReadOnlySpan<byte> premultiplied)
     {

@@ -148,7 +148,7 @@ public sealed partial class WindowedGame : IDisposable
         Frame();
         var folder = Path.Combine(Top, "out", "pictures");
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), Pixels.From(Screen.Capture()).ToPng());
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), Screen.Capture().ToPng());
     }
 
     /// <summary>The pixel in the middle of an object.</summary>

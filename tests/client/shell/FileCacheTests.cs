@@ -174,7 +174,7 @@ public class FileCacheTests : IDisposable
     {
         var pixels = new Pixels(2, 2);
         Array.Fill(pixels.Colors, colour);
-        return pixels.ToPng();
+        return pixels.ToTexture().ToPng();
     }
 
     private void Get(string address) => FileCache.Instance.DownloadCachedSprite(service.Address + address,

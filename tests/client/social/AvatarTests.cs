@@ -115,7 +115,7 @@ public sealed class AvatarTests : IDisposable
         // Only files in the folders of the game can be read.
         var path = Path.Combine(folder, "cache", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, new Pixels(4, 4).ToPng());
+        File.WriteAllBytes(path, new Texture(4, 4).ToPng());
         return new Uri(path).AbsoluteUri;
     }
 }

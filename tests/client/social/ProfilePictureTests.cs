@@ -37,7 +37,7 @@ public sealed class ProfilePictureTests : SocialTest
         Assert.Equal(["top left", "bottom right", "top right", "bottom left", "top right", "bottom left", "bottom right", "top left"],
             Enum.GetValues<PictureOrientation>().Select(orientation =>
             {
-                Profile.OnBrowseLoad("", Marked(200, 200).ToTexture(), orientation);
+                Profile.OnBrowseLoad("", Marked(200, 200), orientation);
                 Settle();
                 return RedCorner(Uploaded());
             }).ToList());
@@ -84,9 +84,9 @@ public sealed class ProfilePictureTests : SocialTest
         var random = new Random(1);
         OpenProfile(Me);
         var noise = new Pixels(140, 140,
-            [.. Enumerable.Range(0, 140 * 140).Select(_ => new Color(random.NextSingle(), random.NextSingle(), random.NextSingle()))]);
+            [.. Enumerable.Range(0, 140 * 140).Select(_ => new Color(random.NextSingle(), random.NextSingle(), random.NextSingle()))]).ToTexture();
         Assert.True(noise.ToJpeg(95).Length > 14_500);
-        Profile.UploadProfilePicture(noise.ToTexture());
+        Profile.UploadProfilePicture(noise);
         Settle();
         Assert.InRange(Sent("UPLOAD_AVATAR").Single().Length, 15_000, 19_334);
         Assert.Contains("portrait/", Player.self.avatar_url);
@@ -122,7 +122,7 @@ public sealed class ProfilePictureTests : SocialTest
     {
         OpenProfile(Me);
         Do("ignore UPLOAD_AVATAR");
-        Profile.UploadProfilePicture(Marked(100, 100).ToTexture());
+        Profile.UploadProfilePicture(Marked(100, 100));
         Game.Until(() => Game.Sees("errors", "UNDONE"), 11, 1);
         Answer("OK");
         Assert.False(Profile.Loader.Active);
@@ -157,7 +157,7 @@ public sealed class ProfilePictureTests : SocialTest
         Game.Interrupted(Upload, (_, me) => me.Portrait != null);
         Assert.Equal((false, true), (Windows.HasPopup, Player.self.avatar_url!.Contains("portrait/")));
 
-        void Upload() => Profile.UploadProfilePicture(Marked(100, 100).ToTexture());
+        void Upload() => Profile.UploadProfilePicture(Marked(100, 100));
     }
 
     private void OpenCamera()
@@ -185,14 +185,14 @@ public sealed class ProfilePictureTests : SocialTest
 
     private Pixels Uploaded()
     {
-        var picture = Pixels.Read(Convert.FromBase64String(Sent("UPLOAD_AVATAR")[^1]));
+        var picture = Pixels.From(Texture.Read(Convert.FromBase64String(Sent("UPLOAD_AVATAR")[^1])));
         Assert.Equal((100, 100), (picture.Width, picture.Height));
         return picture;
     }
 
     // White, and red in its upper left quarter.
-    private static Pixels Marked(int width, int height) => new(width, height,
-        [.. Enumerable.Range(0, width * height).Select(i => i % width < width / 2 && i / width >= height / 2 ? Red : Color.White)]);
+    private static Texture Marked(int width, int height) => new Pixels(width, height,
+        [.. Enumerable.Range(0, width * height).Select(i => i % width < width / 2 && i / width >= height / 2 ? Red : Color.White)]).ToTexture();
 
     // Near the middle, so that a crop from anywhere else shows.
     private static string RedCorner(Pixels picture) => string.Join(", ",
@@ -226,7 +226,7 @@ public sealed class ProfilePictureTests : SocialTest
             return this;
         }
 
-        public Texture Read() => Marked(64, 40).ToTexture();
+        public Texture Read() => Marked(64, 40);
 
         public void Dispose() => Running--;
     }

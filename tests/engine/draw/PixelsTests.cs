@@ -9,7 +9,7 @@ public sealed class PixelsTests
         pixels[0, 0] = new Color(1, 0, 0);
         pixels[2, 1] = new Color(0, 0, 1);
 
-        foreach (var copy in new[] { Pixels.From(pixels.ToTexture()), Pixels.Read(pixels.ToPng()) })
+        foreach (var copy in new[] { Pixels.From(pixels.ToTexture()), Pixels.From(Texture.Read(pixels.ToTexture().ToPng())) })
         {
             Assert.Equal((3, 2), (copy.Width, copy.Height));
             Assert.Equal(pixels.Colors, copy.Colors);
@@ -23,7 +23,8 @@ public sealed class PixelsTests
         for (var i = 0; i < pixels.Colors.Length; i++)
             pixels.Colors[i] = new Color(i * 7 % 255 / 255f, i * 3 % 255 / 255f, 0.5f);
 
-        Assert.True(pixels.ToJpeg(20).Length < pixels.ToJpeg(95).Length);
+        var picture = pixels.ToTexture();
+        Assert.True(picture.ToJpeg(20).Length < picture.ToJpeg(95).Length);
     }
 
     [Fact]
@@ -42,7 +43,7 @@ public sealed class PixelsTests
         var pixels = new Pixels(64, 64);
         for (var i = 0; i < pixels.Colors.Length; i++)
             pixels.Colors[i] = new Color(i % 64 / 64f, i / 4096f, 0.5f, i % 3 / 2f);
-        var file = pixels.ToPng();
+        var file = pixels.ToTexture().ToPng();
 
         Assert.Equal(Drawn(new Sprite(Texture.Read(file))), Drawn(Sprite.Packed(file)!));
 

@@ -54,7 +54,7 @@ public sealed class ScreenTests
             surface.Canvas.DrawPath(letters, white);
             using var image = surface.Snapshot();
             using var file = image.Encode();
-            var expected = Pixels.Read(file.AsSpan());
+            var expected = Pixels.From(Texture.Read(file.AsSpan()));
 
             var worst = Enumerable.Range(0, screen.Colors.Length).Max(i => MathF.Abs(screen.Colors[i].R - expected.Colors[i].R));
             // Letters stand at quarters of a pixel.
