@@ -7,6 +7,6 @@ public sealed class DisplayFactAttribute : FactAttribute
     public DisplayFactAttribute()
     {
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
-            Skip = "There is no display; run it with xvfb-run -a.";
+            Skip = "There is no display; ./test brings one.";
     }
 }
