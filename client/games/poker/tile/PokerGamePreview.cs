@@ -101,7 +101,10 @@ public sealed class PokerGamePreview : MultiTableEntry
 
     public void OnTimerStop(Message message)
     {
-        if (IsOwn(message)) helper.StopTimer();
+        if (!IsOwn(message)) return;
+        helper.StopTimer();
+        // Whoever has run out of time has folded.
+        if (Table.self_folded) helper.UpdateCards(Table);
     }
 
     private bool IsOwn(Message message) => Game.self_chair >= 0 && ((Record)message.data!).Integer("chair", 0) == Game.self_chair;

@@ -3,6 +3,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.tile;
 using client.ui.header;
+using core.api;
 using core.models.poker;
 using core.state;
 
@@ -71,6 +72,19 @@ public sealed class OverviewTests : IDisposable
             me.Client.Minimise(true);
             me.Client.Minimise(false);
         }
+    }
+
+    [Fact]
+    public void A_folded_hand_leaves_the_tile_at_once()
+    {
+        me.Sit();
+        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton);
+        var tile = Tables.GetGameEntries().Single().Display.Get<PokerMultitableHelper>()!;
+        me.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
+        Assert.True(tile.MyCards2[0].Node.Active);
+        me.Client.Api.callM(MethodName.Fold, [], Table.iname!);
+        me.Until(() => Table.self_folded);
+        Assert.False(tile.MyCards2[0].Node.Active);
     }
 
     [Fact]
