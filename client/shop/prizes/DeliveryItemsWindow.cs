@@ -47,6 +47,12 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         subscriptions.Clear();
     }
 
+    public override void OnPlayerGone()
+    {
+        Prizes = [];
+        Scroller.Reload();
+    }
+
     public void onDeliveryOpenBonusFetched(Message message)
     {
         DataReady();
@@ -116,5 +122,9 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         OnUpdateNotifications(null);
     }
 
-    protected override void OnDestroyed() => always.Clear();
+    protected override void OnDestroyed()
+    {
+        always.Clear();
+        Prizes = [];
+    }
 }
