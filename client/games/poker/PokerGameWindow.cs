@@ -21,7 +21,7 @@ public sealed partial class PokerGameWindow : Window
     /// <summary>As many seats as the largest table has; the others stay away at smaller ones.</summary>
     public const int SeatCount = 10;
 
-    private const float OptionsWidth = 226, ButtonsWidth = 516;
+    private const float OptionsWidth = 226, ButtonsWidth = 536;
 
     // After a lost connection a tournament's table is closed and joined again, which takes a moment.
     private const float SecondsToRejoin = 3;
