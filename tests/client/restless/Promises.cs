@@ -50,9 +50,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>What the house has done is neither told as a failure nor offered again when only the answer was lost.</summary>
     public void LoseAnswer()
     {
-        mischief.Rest();
-        // What the house has ignored before must not be told now.
-        dog.Pass(Requests.Timeout + 5);
+        LetAllBeAnswered();
         // Most clicks ask the house for nothing.
         for (var tries = 0; tries < 20 && IsQuiet() && Clickable() is { Count: > 0 } controls; tries++)
         {
@@ -69,7 +67,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>Over a slow line a click counts once, and only its own answer ends the wait.</summary>
     public void AnswerLate()
     {
-        mischief.Rest();
+        LetAllBeAnswered();
         if (random.Next(2) == 0) errands.OfferChips();
         for (var tries = 0; tries < 20 && IsQuiet() && Clickable() is { Count: > 0 } controls; tries++)
         {
@@ -144,6 +142,13 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
 
         // What has come, gone or grown since was nobody's choice.
         static bool IsOfTheirOwn(string change) => !change.Contains(": nothing -> ") && !change.EndsWith(" -> nothing") && !change.Contains(": at <");
+    }
+
+    // What the house has ignored before must not be told, or asked for again, in the middle of a trial.
+    private void LetAllBeAnswered()
+    {
+        mischief.Rest();
+        dog.Pass(Requests.Timeout + 5);
     }
 
     private static List<Node> Clickable() => Controls().FindAll(control => control.Get<Slider>() == null && control.Get<TextInput>() == null);
