@@ -57,7 +57,7 @@ internal sealed class SeatedPlayer : IDisposable
     public void BringChips()
     {
         Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
-        Until(() => IsAtTable && Table.self_chips > 0);
+        Until(() => IsAtTable && Table.self_chips > 0 && !WindowManager.Instance.LoadingPanel.Active);
     }
 
     /// <summary>
