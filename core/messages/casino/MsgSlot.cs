@@ -1,5 +1,6 @@
 using core.models;
 using core.models.casino;
+using core.models.players;
 using static core.net.DataFormats;
 
 namespace core.messages.casino;
@@ -52,6 +53,9 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
         table.height = (uint)state.Integer("ys", 0);
         table.symbols = Symbols(state);
     }
+
+    // During a spin the bet still counts among the chips: the window takes it off by itself.
+    protected override void ReadSeat(Slot table, Player player, Record seat) => player.chips += seat.Number("bet_total", 0);
 
     private static void Parameters(API api, InboundMessage msg, Slot table)
     {

@@ -53,7 +53,7 @@ public sealed class SlotGame(Casino casino, string manager, string name) : Machi
 
     protected override void SendState(Account viewer)
     {
-        var state = Snapshot(viewer);
+        var state = Snapshot(viewer, (seat, described) => described["bet_total"] = Wire.Text(seat.Paid));
         state["linebet_idx"] = betIndex;
         state["xs"] = SlotRules.Reels;
         state["ys"] = SlotRules.Rows;

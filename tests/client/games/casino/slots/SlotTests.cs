@@ -148,6 +148,20 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public void A_cut_during_a_spin_never_seems_to_cost_the_bet_twice()
+    {
+        player.Enter();
+        var left = 50_000 - SlotModel.total_bet;
+        Client.Proxy.Cut();
+        Client.ComeBack();
+        for (var frames = 0; frames < 40; frames++)
+        {
+            Assert.True(ShownChips >= left, $"{ShownChips}");
+            Client.Pass(0.03);
+        }
+    }
+
+    [Fact]
     public void A_level_that_is_reached_right_after_a_cut_is_told_by_its_safe_alone()
     {
         Client.Proxy.Cut();
