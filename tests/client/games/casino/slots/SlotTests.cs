@@ -166,6 +166,8 @@ public sealed class SlotTests : IDisposable
     {
         Client.Proxy.Cut();
         Client.ComeBack();
+        // The house tells a new level only to who is at the machine.
+        Client.Until(() => !SlotModel.game_state_outdated);
         player.Do("levelup");
         player.Pass(3);
         Assert.Equal(50_500, Player.self.balance);
