@@ -71,11 +71,11 @@ internal static partial class Traces
         LogEntry? Last() => Table()?.chat_log.FindLast(static line => line.who_id == Player.self.id);
     }
 
-    // They may have been won, too, and then the balance has stayed as it was.
+    // They may have been won, too, and then the balance has stayed as it was. Where it has grown, nobody can tell.
     private static Trace BringsChips(Wish wish)
     {
         var (before, balance) = (GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0, Balance());
-        return At(wish, game => game.self_chips > before && Balance() < balance);
+        return At(wish, game => game.self_chips <= before || Balance() == balance ? false : Balance() < balance ? true : null);
 
         static double Balance() => Player.self.balance - Player.self.announced_chips;
     }

@@ -1,7 +1,9 @@
+using client.games.buyin;
 using client.lobby.chooser;
 using client.ui.notices;
 using core.models.casino;
 using core.state;
+using house.accounts;
 using house.games;
 using static tests.client.games.casino.MachinePlayer;
 
@@ -84,6 +86,20 @@ public sealed class LostAnswerTests : IDisposable
         player.Bring(1000);
         Assert.Equal(WindowID.SlotGame, Current);
         Assert.Single(GameManager.open_games);
+    }
+
+    [Fact]
+    public void Whoever_got_other_chips_while_the_answer_was_lost_is_asked_to_look_before_bringing_them_again()
+    {
+        GameEntry.Enter(Garden);
+        Client.Until(() => Current == WindowID.BuyIn);
+        Client.Interrupted(((BuyInWindow)WindowManager.Instance.CurrentWindow!).BuyIn, (casino, me) =>
+        {
+            if (!casino.Games.Values.OfType<Machine>().Any(machine => machine.Chips > 0)) return false;
+            casino.Ledger.Give(me, 100_000, Reason.Operator);
+            return true;
+        });
+        Client.Until(() => Client.Sees("errors", "UNCERTAIN"), 10);
     }
 
     private Machine Machine => Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().Single());
