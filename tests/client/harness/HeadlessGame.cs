@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using client.platform;
 using client.platform.sharing;
+using client.ui.notices;
 using core.api;
 using core.models.players;
 using core.net;
@@ -124,6 +125,10 @@ internal sealed class HeadlessGame : IDisposable
 
     public void Open(string name, string password) => House.Ask(casino =>
         casino.Accounts.Find(name) ?? casino.OpenAccount(name, Passwords.Hash(password), 20_000));
+
+    /// <summary>A notice speaks of chips that came while the connection was away. Others may stand beside it: the regulars have news, too.</summary>
+    public static bool TellsOfChipsMeanwhile => NotificationManager.Instance.GetAllNotifications().Any(static notice =>
+        notice.Text.StartsWith(Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "" }), StringComparison.Ordinal));
 
     /// <summary>The login is complete, and all that the lobby shows has come.</summary>
     public static bool HasEverything =>

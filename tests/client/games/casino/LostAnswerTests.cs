@@ -1,6 +1,5 @@
 using client.games.buyin;
 using client.lobby.chooser;
-using client.ui.notices;
 using core.models.casino;
 using core.state;
 using house.accounts;
@@ -61,7 +60,7 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal((chips, chips), (GameManager.open_games.Single().self_chips, player.HouseChips));
         Assert.NotNull(Client.Eyes.TryFind(chips.WholeChips()));
         Assert.False(WindowManager.Instance.HasPopup);
-        Assert.Empty(NotificationManager.Instance.GetAllNotifications());
+        Assert.False(HeadlessGame.TellsOfChipsMeanwhile);
         player.AssertSound();
     }
 

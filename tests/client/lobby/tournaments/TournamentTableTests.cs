@@ -296,9 +296,7 @@ public sealed class TournamentTableTests
         player.GiveLead(tournament);
         player.Until(() => Table.self_chips > 100_000);
         player.Wait(5);
-        var told = Localized.Get("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "" });
-        var notices = NotificationManager.Instance.GetAllNotifications();
-        Assert.DoesNotContain(notices, notice => notice.Text.Contains(told.Trim(), StringComparison.Ordinal));
+        Assert.False(HeadlessGame.TellsOfChipsMeanwhile);
     }
 
     [Fact]

@@ -4,7 +4,6 @@ using client.games.casino.slots;
 using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
-using client.ui.notices;
 using core.models.casino;
 using core.models.players;
 using core.state.catalogue;
@@ -171,7 +170,7 @@ public sealed class SlotTests : IDisposable
         player.Do("levelup");
         player.Pass(3);
         Assert.Equal(50_500, Player.self.balance);
-        Assert.Empty(NotificationManager.Instance.GetAllNotifications());
+        Assert.False(HeadlessGame.TellsOfChipsMeanwhile);
     }
 
     [Fact]
