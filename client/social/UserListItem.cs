@@ -97,8 +97,7 @@ public sealed class UserListItem : ProfileRow
                 RequestSentButton = Kit.FlatButton("…", ShowProfile).Icon("icons/clock").Key("profile", "REQUEST_SENT"),
                 CancelRequestButton = Kit.FlatButton("…", Dismiss).Key("profile", "BTN_CANCEL_REQUEST").Size(EndWidth, 0),
                 UnfriendButton = Kit.FlatButton("…", Unfriend).Key("profile", "BTN_UNFRIEND").Size(EndWidth, 0)).Loose()).Align(Edge.Left).Stretch(18, 0, 18, 0));
-        // A second click on an answer ends here, not at the row below.
-        AnswerPlace.Add(new PointerTriggers()).Add(PointerKind.Click, _ => { });
+        AnswerPlace.Add(new TooLate());
         RefreshButtons(null);
     }
 
@@ -153,4 +152,10 @@ public sealed class UserListItem : ProfileRow
     private void Accept() => profile?.GetRequest()?.Accept(by: AcceptRequestButton);
 
     private void Dismiss() => profile?.GetRequest()?.Dismiss(by: CancelRequestButton);
+
+    // A second click on an answer ends here, not at the row below.
+    private sealed class TooLate : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent e) { }
+    }
 }

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using client.games.poker.seats;
 using client.lobby.chooser;
 using client.shop.ads;
+using client.social;
 using client.social.achievements;
 using client.ui.header;
 using client.ui.notices;
@@ -182,8 +183,13 @@ internal sealed partial class Presser(Visitor visitor)
             .Where(node => node.Above<ToastView>() == null && (HitTest.Reaches(node) || IsScrolledAway(node)))];
     }
 
-    private static bool TakesPresses(Component part) =>
-        part is Widget widget ? widget.IsUsable : part is IPointerClick or IPointerPress;
+    private static bool TakesPresses(Component part) => part switch
+    {
+        // It ends clicks that come too late, and nothing else should come of them.
+        { Node.Name: nameof(UserListItem.AnswerPlace) } => false,
+        Widget widget => widget.IsUsable,
+        _ => part is IPointerClick or IPointerPress,
+    };
 
     private static bool IsScrolledAway(Node node)
     {
