@@ -73,6 +73,8 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
         else if (seat.IsAwaited) Audience.SendTo(player, "BUY_IN_ACK", seat.Chair, player.Name, 0, seat.Chips);
     }
 
+    internal bool IsRebuying(PokerSeat seat) => rebuying.Contains(seat);
+
     /// <summary>A player needs no more time for the rebuy question.</summary>
     public override void Done(Account player, int? sequence)
     {

@@ -45,6 +45,8 @@ internal static class Snapshot
         var open = seat.Shown || seat.Player == viewer;
         Card[] board = [.. table.Hand?.Board ?? []];
         var player = seat.Describe();
+        // The hand that took the last chips isn't over until new ones have come.
+        if (table.IsRebuying(seat)) player["state"] = (int)SeatState.Playing;
         player["current_bet"] = Wire.Text(seat.Bet);
         player["fold"] = Wire.Text(seat.Folded);
         player["timeout"] = Wire.Text(seat.TimedOut);

@@ -269,6 +269,8 @@ public class LostConnectionTests
         BringChips();
         if (Table?.controlpanel is { state: ControlPanelState.ST_ACTION } panel)
             panel.action_buttons[random.Next(2)].click(client.Api);
+        // Whoever was away when a blind was asked for has been left out, and comes back before the seat is lost.
+        if (Table is { self_playerstate: PlayerState.SAT_OUT, self_chips: > 0 }) client.Api.callM(MethodName.SitIn, [], Table1);
     }
 
     // A call may have cost all the player had, and the seat waits only so long.

@@ -100,8 +100,10 @@ public sealed class JoiningTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Whoever_is_out_of_chips_is_asked_for_new_ones_and_plays_on()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_out_of_chips_is_asked_for_new_ones_and_plays_on(bool isCut)
     {
         Join(Table);
         var game = PokerGameWindow.game;
@@ -119,6 +121,14 @@ public sealed class JoiningTests : IDisposable
             return Current is BuyInWindow;
         }, 3000);
         Assert.Equal((0, TableState.REBUY), (game.self_chips, game.state));
+        if (isCut)
+        {
+            client.Proxy.Cut();
+            client.ComeBack();
+            client.Pass(1);
+            client.Until(() => Current is BuyInWindow && !GameManager.is_outdated);
+            game = PokerGameWindow.game;
+        }
         ((BuyInWindow)Current!).BuyIn();
         client.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
         client.Until(() => game.controlpanel.state == ControlPanelState.ST_ACTION, 300);
