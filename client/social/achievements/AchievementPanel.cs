@@ -8,7 +8,7 @@ namespace client.social.achievements;
 /// </summary>
 public sealed class AchievementPanel : Singleton<AchievementPanel>
 {
-    private const float Width = 500, Height = 138, TextLeft = 142, TextWidth = 290, TitleSize = 34;
+    private const float Width = 440, Height = 84, TextLeft = 104, TextWidth = 280, TitleSize = 26;
 
     private readonly Subscriptions subscriptions = new();
     private readonly AudioSource audio = new();
@@ -77,11 +77,11 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
         Node.Add(new Canvas { Order = Sheets.Toasts + 1 });
         Node.Add(audio);
         Compose(Panel = Kit.Plate(
-            (Medal = Medal.Of(98)).At(Edge.Left, 26),
-            Kit.Strong("", 16).In(Look.Brass).Key("achievements", "UNLOCKED_TITLE").At(Edge.TopLeft, TextLeft, 36),
-            TitleText = Kit.Title().At(Edge.TopLeft, TextLeft, 60),
-            Kit.FlatIcon("icons/close", Hide).At(Edge.TopRight, 16, 16))
-            .OnClick(Hide).Size(Width, Height).At(Edge.Top, 0, HeaderBar.Height + 8).Show(false));
+            (Medal = Medal.Of(66)).At(Edge.Left, 22),
+            Kit.Strong("", 15).In(Look.Brass).Key("achievements", "UNLOCKED_TITLE").At(Edge.TopLeft, TextLeft, 18),
+            TitleText = Kit.Title().At(Edge.TopLeft, TextLeft, 37),
+            Kit.FlatIcon("icons/close", Hide).At(Edge.Right, 16))
+            .OnClick(Hide).Size(Width, Height).At(Edge.Top, 0, HeaderBar.Height + 6).Show(false));
     }
 
     protected override void OnSingle() =>
