@@ -23,10 +23,10 @@ public static class GamesScene
         Screens.Cleanup = Cleanup;
     }
 
-    // Nobody shall lose sight of a hand that is being played.
+    // Nobody shall lose sight of a hand that is being played. Whoever is asked for chips and goes elsewhere has brought none.
     private static void ShowTables()
     {
-        if (!WindowManager.Instance.IsInGame) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        if (WindowManager.Instance is { IsInGame: false, CurrentWindow: not BuyInWindow }) WindowManager.Instance.ShowWindow(WindowID.MultiTable);
     }
 
     private static void Cleanup()

@@ -76,6 +76,18 @@ public sealed class JoiningTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_minimises_the_window_while_asked_for_chips_comes_back_to_the_question()
+    {
+        Join(Table);
+        TakeChair();
+        client.Minimise(true);
+        client.Pass(2);
+        client.Minimise(false);
+        client.Pass(1);
+        Assert.True(Current is BuyInWindow && PokerGameWindow.game.self_sitting_here);
+    }
+
+    [Fact]
     public void A_seat_that_is_lost_for_lack_of_time_is_told()
     {
         Join(Table);
