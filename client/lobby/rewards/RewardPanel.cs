@@ -143,7 +143,8 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     private void BuildContent()
     {
-        plate = Kit.Plate(BuildParts()).Size(Width, 0).At(Edge.Centre).Named("Plate");
+        // A notice has room below it at the roulette table, and above it at a machine.
+        plate = Kit.Plate(BuildParts()).Size(Width, 0).At(Edge.Centre, 0, 26).Named("Plate");
         plate.Node.Add(new RowColumn { Vertical = true, Gap = 20, Padding = new Padding(32, 36, 32, 36) });
         plate.Node.Add(look);
         Compose(Content = Box(Picture("").In(Look.Dimmer).Stretch().Named("Dimmer"), plate).Named("Content"));

@@ -15,7 +15,7 @@ public sealed class RouletteGameWindow : Window
     /// <summary>What lies over the table.</summary>
     public Node gameWindowObj = null!;
 
-    public override NoticePlace NoticePlace => NoticePlace.Above(108);
+    public override NoticePlace NoticePlace => NoticePlace.Above(98);
 
     /// <summary>Until the winners have been named.</summary>
     public override bool HoldsNotices =>
