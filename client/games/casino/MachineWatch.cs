@@ -21,7 +21,8 @@ public sealed class MachineWatch(
 
     protected override void OnFrame()
     {
-        if (isPlayable()) StartAnew();
+        // While the connection is away, nobody could have answered.
+        if (isPlayable() || ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle) StartAnew();
         waited += Math.Min(Clock.Delta, LongestFrame);
         if (waited < patience) return;
         waited = 0;

@@ -121,13 +121,13 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
         Answered(machine);
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
         {
-            if (machine.self_playerstate == PlayerState.SAT_OUT || IsRebuying(machine)) machine.Ask(MethodName.SitIn);
+            if (machine.self_playerstate == PlayerState.SAT_OUT || IsRebuying(machine)) machine.Send(MethodName.SitIn);
             start.Complete(machine);
             return;
         }
         start.Cancel();
         machine.quit_requested = true;
-        machine.Ask(MethodName.LeaveChair);
+        machine.Send(MethodName.LeaveChair);
         WindowManager.Instance.ThreadSafeCall(() =>
         {
             if (game == machine) WindowManager.Instance.CloseWindow(ID);

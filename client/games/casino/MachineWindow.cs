@@ -197,7 +197,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         HasCustomBackground = true;
         HeaderSettings.IsHeaderVisible = false;
         start = Node.Add(new PendingStart());
-        Node.Add(new MachineWatch(() => shown == null || PlayButton.Interactable, AskForState, GiveUp));
+        Node.Add(new MachineWatch(() => shown == null || PlayButton.Interactable, () => Send(MethodName.AttachView), GiveUp));
     }
 
     protected override void OnCreated()
@@ -234,11 +234,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         ShowAtRest();
         Layout.Now();
         MultiTable.Instance.GetGameEntry(Machine.iname!)!.CaptureScreenAsBackground();
-    }
-
-    private void AskForState()
-    {
-        if (ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) Send(MethodName.AttachView);
     }
 
     // The machine keeps its tile and its chips.

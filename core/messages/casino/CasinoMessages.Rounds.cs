@@ -40,6 +40,9 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
 
     protected virtual void StateRead(TGame table) => table.onViewStateChange();
 
+    /// <summary>The player was leaving when the connection broke, and the wish may have been lost with it.</summary>
+    protected virtual void GoOnLeaving(API api, TGame table) => Ask(api, table, MethodName.QuitGame);
+
     private void WholeState(API api, InboundMessage msg, TGame table)
     {
         var state = msg.Json;
@@ -62,7 +65,8 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
 
         if (table.self_sitting_here && table.self_chips > 0) ShowState(table);
         else table.view_state = buyIn;
-        if (!table.self_sitting_here) Ask(api, table, MethodName.ChooseChair, AnyChair);
+        if (table.quit_requested) GoOnLeaving(api, table);
+        else if (!table.self_sitting_here) Ask(api, table, MethodName.ChooseChair, AnyChair);
         else if (table.self_playerstate == PlayerState.SAT_OUT) Ask(api, table, MethodName.SitIn);
         table.onGameState();
         StateRead(table);

@@ -65,6 +65,11 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
         table.onTotalBetChange();
     }
 
+    // How it is left depends on the bets, which follow.
+    protected override void GoOnLeaving(API api, Roulette table)
+    {
+    }
+
     protected override void NewRound(API api, InboundMessage msg, Roulette table)
     {
         table.newRound();

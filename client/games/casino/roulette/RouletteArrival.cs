@@ -99,8 +99,7 @@ public sealed class RouletteArrival : Component
     }
 
     // The player has brought chips, and may not bet although bets are open.
-    private static bool IsLeftOut => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
-        && CameraController.game is { quit_requested: false, is_between_rounds: true, self_sitting_here: true } table
+    private static bool IsLeftOut => CameraController.game is { quit_requested: false, is_between_rounds: true, self_sitting_here: true } table
         && table.self_playerstate != PlayerState.PLAYING && table.self_chips >= table.minbet;
 
     // The table keeps its tile and its chips.

@@ -29,7 +29,8 @@ public sealed class RouletteGameWindow : Window
         if (CameraController.game != null) cameraController.UpdateBalanceBet();
         gameWindowObj.Active = true;
         cameraController.OnActivated();
-        if (drawn.Add(CameraController.game!.variant)) Run(WaitForTable());
+        // The question for chips may have taken its place already.
+        if (IsLive && drawn.Add(CameraController.game!.variant)) Run(WaitForTable());
     }
 
     public override void OnDeactivated()

@@ -101,4 +101,41 @@ public sealed class StalledMachineTests : IDisposable
         Assert.Equal(0, player.HouseChips);
         player.AssertSound();
     }
+
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void Whoever_leaves_as_the_connection_breaks_has_the_chips_back_soon_after_it_returns(string manager)
+    {
+        var balance = Player.self.balance;
+        player.Sit(manager);
+        player.Client.Interrupted(MultiTable.Instance.CloseAll);
+        player.Client.Until(() => GameManager.open_games.Count == 0, 2);
+        Assert.Equal((balance, 0), (Player.self.balance, player.HouseChips));
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Whoever_brings_no_more_chips_after_all_as_the_connection_breaks_plays_on_without_a_word()
+    {
+        player.Sit(Garden);
+        player.Client.Eyes.Click(SlotWindow.controls.AddChipsButton);
+        player.Client.Until(() => Current == WindowID.BuyIn);
+        player.Client.Interrupted(WindowManager.Instance.Back, seconds: 3);
+        Assert.Equal((WindowID.SlotGame, false), (Current, WindowManager.Instance.HasPopup));
+        Assert.True(SlotWindow.controls.SpinButton.IsUsable);
+    }
+
+    [Fact]
+    public void A_hand_waits_for_whoever_is_away_as_long_as_the_house_keeps_the_place()
+    {
+        player.Sit(Jacks);
+        player.Enter();
+        player.Client.Minimise(true);
+        player.Client.Proxy.Cut();
+        player.Pass(55);
+        player.Client.Minimise(false);
+        player.Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD && PokerWindow.DealButton.IsUsable, 10);
+        Assert.Equal((WindowID.VideoPokerGame, false), (Current, WindowManager.Instance.HasPopup));
+    }
 }
