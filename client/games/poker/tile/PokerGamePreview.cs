@@ -48,6 +48,7 @@ public sealed class PokerGamePreview : MultiTableEntry
         if (Game.players.Find(player => player.id == Player.self.id) is { timer.running: true } self) helper.StartTimer(self);
         if (MultiTable.Instance.Poker.Shown() is { } last) helper.WasActiveObject.Active = last.iname == Game.iname;
         subscriptions.Add(Game, GameCoreCallbacks.REBUY, OnRebuy);
+        subscriptions.Add(Game, GameCoreCallbacks.NEW_ROUND, OnNewRound);
         subscriptions.Add(Game, TexasHoldemCallbacks.WINNINGS, OnWinnings);
         subscriptions.Add(Game, TexasHoldemCallbacks.DEAL, OnDeal);
         subscriptions.Add(Game, TexasHoldemCallbacks.DEAL_FLOP, OnDeal);
@@ -78,6 +79,8 @@ public sealed class PokerGamePreview : MultiTableEntry
     {
         if (Table is { self_sitting_here: true, controlpanel: { state: ControlPanelState.ST_ACTION } panel }) helper.ShowAction(panel.to_call);
     }
+
+    public void OnNewRound(Message message) => helper.UpdateCards(Table);
 
     public void OnDeal(Message message)
     {

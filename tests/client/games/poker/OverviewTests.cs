@@ -3,6 +3,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.tile;
 using client.ui.header;
+using client.ui.kit;
 using core.api;
 using core.models.poker;
 using core.state;
@@ -85,6 +86,17 @@ public sealed class OverviewTests : IDisposable
         me.Client.Api.callM(MethodName.Fold, [], Table.iname!);
         me.Until(() => Table.self_folded);
         Assert.False(tile.MyCards2[0].Node.Active);
+    }
+
+    [Fact]
+    public void The_board_leaves_the_tile_when_the_next_hand_begins()
+    {
+        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton);
+        var first = (PlayingCard)Tables.GetGameEntries().Single().Display.Get<PokerMultitableHelper>()!.TableCards[0];
+        me.Until(() => Table.cards.Count > 0);
+        Assert.NotEqual(PlayingCard.Hidden, first.Card);
+        me.Until(() => Table.cards.Count == 0);
+        Assert.Equal(PlayingCard.Hidden, first.Card);
     }
 
     [Fact]
