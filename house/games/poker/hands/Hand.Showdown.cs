@@ -58,6 +58,8 @@ public sealed partial class Hand
             var best = pot.Rivals.Max(Value);
             var winners = pot.Share([.. pot.Rivals.Where(seat => Value(seat) == best)], rules.Unit).ToList();
             foreach (var (seat, amount) in winners) won[seat] = won.GetValueOrDefault(seat) + amount;
+            // When nobody has called the only blind, it has gone back already.
+            if (pot.Amount == 0) continue;
             paid.Add(new Record
             {
                 ["rake"] = 0,

@@ -39,6 +39,17 @@ public sealed class CourseOfAHandTests
     }
 
     [Fact]
+    public void Whoever_only_gets_the_own_blind_back_has_won_nothing()
+    {
+        Small.Whim = _ => "SMALL_BLIND_A|N";
+        Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
+        room.Until(() => Big.Account.HandsPlayed == 1);
+
+        Assert.Single(Big.Heard, message => message.command == "CA_MSG_MONEY_BACK");
+        Assert.Empty(Big.Heard.Single(message => message.command == "CA_MSG_ONE_WINS_ALL").Json.Records("pots"));
+    }
+
+    [Fact]
     public void Whoever_sits_out_the_blinds_makes_up_for_both_upon_coming_back()
     {
         room.Enter("Fourth").Sit(table, 3);
