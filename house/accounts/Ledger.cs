@@ -29,6 +29,9 @@ public sealed class Ledger
     /// <summary>Chips have come into an account, or have left it when the amount is negative.</summary>
     public event Action<Account, decimal, Reason>? Booked;
 
+    /// <summary>A player's VIP days have grown, or are over.</summary>
+    public event Action<Account>? VipChanged;
+
     private enum Holding { Chips, Points, VipDays }
 
     /// <summary>The chips that the house has given out and not taken back.</summary>
@@ -183,6 +186,7 @@ public sealed class Ledger
     {
         if (player.IsBot) return;
         accounts.MarkChanged();
+        if (what == Holding.VipDays) VipChanged?.Invoke(player);
         // Nobody is there yet at an opening, and the answer to a refill carries the balance itself.
         if (reason is not (Reason.Opening or Reason.Refill) && !untold.Contains((player, what)))
             untold.Add((player, what));

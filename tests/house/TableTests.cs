@@ -276,6 +276,18 @@ public sealed class TableTests : HouseTest
     }
 
     [Fact]
+    public void A_seat_loses_the_VIP_badge_when_the_days_are_over()
+    {
+        Join(Table1);
+        Sit(500);
+        House.Do("vip 0.001");
+        visitor.Until(() => true);
+        Assert.True(Table.self!.subscribed);
+
+        visitor.Until(() => !Table.self.subscribed);
+    }
+
+    [Fact]
     public void Bots_answer_a_greeting()
     {
         Join(Table1);

@@ -63,7 +63,7 @@ public sealed class PokerLobbyDesk
     public static void Open(Casino casino, Reception reception)
     {
         _ = new PokerLobbyDesk(casino, reception);
-        PokerTableDesk.Open(reception);
+        PokerTableDesk.Open(casino, reception);
     }
 
     private void SendToFollowers(PokerTable table, Record change)

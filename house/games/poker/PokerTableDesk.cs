@@ -5,7 +5,7 @@ namespace house.games.poker;
 /// <summary>What players do at a poker table.</summary>
 public static class PokerTableDesk
 {
-    public static void Open(Reception reception)
+    public static void Open(Casino casino, Reception reception)
     {
         On("ATTACH_VIEW", Attach);
         On("SIT_OUT_NEXT_ROUND", (request, table) => table.SitOutNext(request.Player, request[0] == "Y"));
@@ -18,6 +18,11 @@ public static class PokerTableDesk
         On("BIG_BLIND_A", Answer(QuestionKind.BigBlind));
         On("MISSED_AND_NEW_PLAYER_BLIND_A", Answer(QuestionKind.MissedBlind));
         On("SHOW_A", Answer(QuestionKind.Show));
+        casino.Ledger.VipChanged += player =>
+        {
+            foreach (var table in casino.Games.Values.OfType<PokerTable>())
+                if (table.SeatOf(player) is { } seat) table.Audience.Broadcast(Snapshot.Subscriptions(table, [seat]));
+        };
 
         void On(string command, Action<Request, PokerTable> answer) => reception.OnGame(command, answer);
     }
