@@ -88,7 +88,11 @@ public partial class PokerPlayerComponent
         ThrowPlaces();
     }
 
-    public void ShowProfile() => ProfileWindow.ShowProfileWindow(id);
+    /// <summary>A click that comes just after somebody has sat down was meant for the free seat.</summary>
+    public void ShowProfile()
+    {
+        if (Clock.RealNow - satDown >= Glance) ProfileWindow.ShowProfileWindow(id);
+    }
 
     /// <summary>What every seat needs once its parts are there.</summary>
     protected void Finish()

@@ -11,6 +11,11 @@ public partial class PokerPlayerComponent : Component
 {
     private const float SatOutAlpha = 0.5f, BrassTime = 0.2f;
 
+    // Nobody has read a name and aimed at it earlier.
+    private const double Glance = 0.8;
+
+    private double satDown = double.NegativeInfinity;
+
     /// <summary>Who sits here: the window's own record of the table's model.</summary>
     public Player? PlayerObject;
 
@@ -29,6 +34,7 @@ public partial class PokerPlayerComponent : Component
         get;
         set
         {
+            if (field == PokerPlayerState.EMPTY && value != PokerPlayerState.EMPTY) satDown = Clock.RealNow;
             field = value;
             EmptySeatState.Active = value == PokerPlayerState.EMPTY;
             SeatedState.Active = value is PokerPlayerState.SEATED or PokerPlayerState.SITOUT;

@@ -2,6 +2,7 @@ using client.games.buyin;
 using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
+using client.social.profile;
 using client.ui.header;
 using client.ui.popups;
 using core.api;
@@ -85,6 +86,23 @@ public sealed class JoiningTests : IDisposable
         client.Minimise(false);
         client.Pass(1);
         Assert.True(Current is BuyInWindow && PokerGameWindow.game.self_sitting_here);
+    }
+
+    [Fact]
+    public void A_click_on_a_seat_that_somebody_has_just_taken_opens_nothing()
+    {
+        Join(Table);
+        var game = PokerGameWindow.game;
+        var chair = Enumerable.Range(0, game.chairs).First(chair => !game.isChairTaken(chair));
+        var seat = ((PokerGameWindow)Current!).Seats.Of(chair);
+        client.House.Do($"send @{Table}|CA_MSG_CHOOSE_CHAIR_ACK|wren|{chair}|Wren||0|0|60");
+        client.Until(() => game.isChairTaken(chair));
+        client.Eyes.Click(seat.Avatar);
+        Assert.IsType<PokerGameWindow>(Current);
+
+        client.Pass(1);
+        client.Eyes.Click(seat.Avatar);
+        client.Until(() => Current is ProfileWindow, 1);
     }
 
     [Fact]
