@@ -30,8 +30,9 @@ public sealed class AlertManager : Component
         if (!Prepare(alert.id, values)) return;
         var box = AlertTexts.Compose(alert.id, values);
         if (box.Text != "") Alert.onShown();
-        // News of a table covers neither the buttons at another one nor a tournament's result, and doesn't follow a log-out.
-        var isNews = alert.id is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY;
+        // News of a table or a bonus covers neither what another table asks nor a tournament's result, and doesn't follow a log-out.
+        var isNews = alert.id is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY
+            or AlertID.AUTH_REACTIVATION_BONUS_LOOP or AlertID.PLAYER_INVITE_BONUS_GRANTED;
         this.WaitFor(() => WindowManager.instance is { } windows
             && !(isNews && (windows.HoldsNotices || NotificationManager.instance is { IsCovered: true })), () =>
         {

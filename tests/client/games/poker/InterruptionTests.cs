@@ -132,14 +132,15 @@ public sealed class InterruptionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void News_of_another_table_waits_until_the_player_has_acted_and_has_read_a_result(bool hasResult)
+    [InlineData(AlertID.HOLDEM_SEAT_LOST, false)]
+    [InlineData(AlertID.HOLDEM_SEAT_LOST, true)]
+    [InlineData(AlertID.AUTH_REACTIVATION_BONUS_LOOP, false)]
+    public void News_waits_until_the_player_has_acted_and_has_read_a_result(AlertID news, bool hasResult)
     {
         seated.Sit();
         seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
         seated.Wait(1);
-        Alert.basicAlert(AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = "Rowan" }, AlertIconType.WARNING);
+        Alert.basicAlert(news, new Record { ["name"] = "Rowan" }, AlertIconType.WARNING);
         seated.Wait(1);
         Assert.False(WindowManager.Instance.HasPopup);
 
