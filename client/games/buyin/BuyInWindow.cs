@@ -177,6 +177,8 @@ public sealed partial class BuyInWindow : Window
 
     private Steps BuyInDelayed()
     {
+        // After a lost connection the table asks again. With the dialog gone by then, that would be one more question.
+        yield return Wait.Until(() => offer!.Game is not { game_state_outdated: true });
         yield return Wait.Frame;
         var taken = offer!;
         taken.cancelEvent = null;

@@ -57,6 +57,26 @@ public sealed class SlowHouseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_brings_chips_as_soon_as_the_connection_is_back_is_not_asked_twice()
+    {
+        player.Client.Eyes.Click("EmptySeatState");
+        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(1);
+        player.Client.Wire.Cut();
+        player.Client.ComeBack();
+        // The table has repeated the question by now, but that is on its way.
+        player.Wait(1.5);
+        player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
+
+        player.Until(() => SeatedPlayer.IsAtTable, 10);
+        player.Until(() =>
+        {
+            Assert.False(SeatedPlayer.IsAskedForChips || WindowManager.Instance.HasPopup);
+            return SeatedPlayer.Table.self_playerstate == PlayerState.WAITING_TO_PLAY && !WindowManager.Instance.LoadingPanel.Active;
+        }, 20);
+    }
+
+    [Fact]
     public void Whoever_shows_the_cards_in_time_is_seen_to_do_so()
     {
         player.Sit();
