@@ -69,6 +69,7 @@ public sealed partial class BugReportWindow : Window
         if (!isUnsent) DescriptionInput.Text = "";
         if (EmailInput.Text == "") EmailInput.Text = PlayerEmailHelper.GetEmail() ?? "";
         ValidateButton();
+        if (EmailInput.Text == "") EmailInput.Edit();
     }
 
     public override void OnPlayerGone()

@@ -47,6 +47,7 @@ public sealed partial class DeliveryFormWindow : Window
         Prefill(EmailConfirmField, contact.email);
         Prefill(EmailField, contact.email);
         ValidateEmail(EmailField.Text);
+        if (NameField.Text == "") NameField.Input.Edit();
     }
 
     /// <summary>What one player typed is neither shown to the next one nor taken for their address.</summary>
