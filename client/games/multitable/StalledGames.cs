@@ -126,6 +126,7 @@ public sealed class StalledGames : Component
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
         if (game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game)) Insist(game, seconds);
         else if (seconds >= GiveUpSeconds) GiveUp(game);
-        else if (seconds % AskAgainSeconds == 0) AskAgain(game);
+        // Bets come before the state: where only that is known, their answer was lost, and the player may be about to play.
+        else if (seconds % (LacksBets(game) && game.game_state_received ? InsistSeconds : AskAgainSeconds) == 0) AskAgain(game);
     }
 }

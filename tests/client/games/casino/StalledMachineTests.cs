@@ -37,7 +37,7 @@ public sealed class StalledMachineTests : IDisposable
         Requests.Send(MethodName.AttachView, [], GameManager.open_games[0].iname);
         player.Client.Until(() => Current == WindowID.BuyIn);
         player.Bring(1000);
-        player.Client.Until(() => SlotWindow.controls.SpinButton.IsUsable, StalledGames.AskAgainSeconds + 2);
+        player.Client.Until(() => SlotWindow.controls.SpinButton.IsUsable, 3);
         player.AssertSound();
     }
 
