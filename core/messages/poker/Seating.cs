@@ -45,6 +45,14 @@ internal static class Seating
         ["CHIPS"] = [new("ply_chips", 3), new("first_sit_in", 4), new("eff_minbuyin", 5), new("eff_maxbuyin", 6)],
     };
 
+    /// <summary>Whoever asked for it or fell out of a tournament knows why.</summary>
+    public static void TellSeatLost(TexasHoldem table, Player player)
+    {
+        if (table.leave_requested || table.quit_requested || table.is_tournament) return;
+        Alert.basicAlert(player.kicked ? AlertID.HOLDEM_SENT_AWAY : AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = table.name },
+            AlertIconType.WARNING);
+    }
+
     private static void ChooseChair(API api, InboundMessage message, TexasHoldem table)
     {
         if (Values.Integer(message.Text(3)) is not { } chair)
@@ -171,10 +179,7 @@ internal static class Seating
         if (isSelf)
         {
             table.updateControlPanelState(ControlPanelState.ST_NONE);
-            // Whoever asked for it or fell out of a tournament knows why.
-            if (!table.leave_requested && !table.is_tournament)
-                Alert.basicAlert(player.kicked ? AlertID.HOLDEM_SENT_AWAY : AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = table.name },
-                    AlertIconType.WARNING);
+            TellSeatLost(table, player);
         }
         if (table.num_players != 0) return;
 

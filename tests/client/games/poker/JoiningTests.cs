@@ -10,6 +10,7 @@ using core.models.players;
 using core.models.poker;
 using core.state;
 using tests.client.shell;
+using PokerTable = house.games.poker.PokerTable;
 
 namespace tests.client.games.poker;
 
@@ -119,6 +120,17 @@ public sealed class JoiningTests : IDisposable
         client.Api.callMethod(MethodName.SitOut, [], Table);
         client.Until(() => game.self_playerstate == PlayerState.SAT_OUT);
         LosesTheSeat(310);
+
+        // The same while the connection is away.
+        TakeChair();
+        ((BuyInWindow)Current!).BuyIn();
+        client.Until(() => game.self_chips > 0);
+        client.Interrupted(() => client.House.Ask(casino =>
+        {
+            ((PokerTable)casino.Games[Table]).LeaveChair(casino.Accounts.Find("player")!);
+            return true;
+        }), static (_, _) => true);
+        LosesTheSeat(1);
 
         void LosesTheSeat(double seconds)
         {
