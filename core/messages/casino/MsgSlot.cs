@@ -49,6 +49,8 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
     protected override void ReadState(Slot table, Record state)
     {
         if (!table.lines_inited) table.selected_bet_idx = state.Integer("linebet_idx", 0);
+        // What was asked for before may never have come through, so the lines that follow are no answer to it.
+        table.asked = default;
         table.width = (uint)state.Integer("xs", 0);
         table.height = (uint)state.Integer("ys", 0);
         table.symbols = Symbols(state);

@@ -79,6 +79,17 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
+    public void A_spin_that_never_reached_the_house_leaves_the_chosen_bet()
+    {
+        player.Sit(Garden, 1000);
+        Client.Eyes.Click(SlotWindow.controls.LinesMinusButton).Wait(0.5f).Click(SlotWindow.controls.BetPlusButton);
+        var chosen = (SlotModel.selected_line, SlotModel.selected_bet);
+        Client.Interrupted(player.Enter);
+        Assert.True(Client.Sees("errors", "UNDONE"));
+        Assert.Equal(chosen, (SlotModel.selected_line, SlotModel.selected_bet));
+    }
+
+    [Fact]
     public void A_machine_that_was_opened_asks_for_its_chips()
     {
         Client.Interrupted(() => GameEntry.Enter(Garden), (casino, _) => casino.Games.Values.OfType<Machine>().Any());
