@@ -1,3 +1,4 @@
+using core.models.players;
 using core.state;
 using core.state.shop;
 
@@ -69,6 +70,12 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     public void OnUpdateNotifications(Message? message) =>
         NotificationManager.instance?.SetNotificationBadge(Global.delivery_unfilled_count, WindowManager.MenuItems.Deliveries);
 
+    /// <summary>The core asks for the prizes itself only after the first login.</summary>
+    public void OnLogin(Message message)
+    {
+        if (!Player.self.delivery_fetch_in_progress) Global.fetchDeliveryList(Requests.Api);
+    }
+
     public void CheckFilledItems()
     {
         DispatchAllButton.Show(Prizes.Any(prize => !prize.is_filled));
@@ -119,6 +126,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         base.OnCreated();
         always.Add(GlobalCallbacks.DELIVERY_ITEM_ADDED, OnUpdateNotifications);
         always.Add(GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnUpdateNotifications);
+        always.Add(PlayerCallbacks.SELF_LOGGED_IN, OnLogin);
         OnUpdateNotifications(null);
     }
 

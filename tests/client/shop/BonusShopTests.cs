@@ -135,7 +135,7 @@ public sealed class BonusShopTests : IDisposable
         Tick("postcard");
         shopper.Click(shop.BuyButton);
         shopper.Wait(0.5);
-        Assert.Equal(1, WindowManager.Instance.MenuBar.Entries[(int)WindowManager.MenuItems.Deliveries].NotificationBadge.Count);
+        Assert.Equal(1, PrizesInMenu);
         shopper.ClickIn("Item0");
         var form = Shopper.Window<DeliveryFormWindow>();
         Assert.False(form.PostalAddress.Active);
@@ -156,6 +156,18 @@ public sealed class BonusShopTests : IDisposable
         Assert.Equal(["Juniper", "-", "-", "-", "-", "juniper@example.com"], shopper.InHouse((_, player) => player.Belongings.Prizes[0].Address));
         Assert.NotEqual("-", Player.self.contact?.city);
         Assert.False(Shopper.Window<DeliveryItemsWindow>().DispatchAllButton.Node.Active);
+    }
+
+    [Fact]
+    public void The_menu_counts_the_prizes_after_every_login()
+    {
+        shopper.InHouse((casino, player) => casino.Shop.Prizes.Award(player, Article.Find("postcard")!, PrizeSource.BonusShop));
+        for (var logins = 0; logins < 2; logins++)
+        {
+            LoginController.Instance.Logout();
+            shopper.LogIn("Juniper", "Player1");
+            Assert.Equal(1, PrizesInMenu);
+        }
     }
 
     [Fact]
@@ -271,6 +283,8 @@ public sealed class BonusShopTests : IDisposable
     }
 
     public void Dispose() => shopper.Dispose();
+
+    private static int PrizesInMenu => WindowManager.Instance.MenuBar.Entries[(int)WindowManager.MenuItems.Deliveries].NotificationBadge.Count;
 
     // An address for a prize, of which the house doesn't hear.
     private DeliveryFormWindow SendUnanswered(string prize)
