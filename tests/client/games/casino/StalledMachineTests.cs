@@ -103,15 +103,22 @@ public sealed class StalledMachineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Garden)]
-    [InlineData(Jacks)]
-    public void Whoever_leaves_as_the_connection_breaks_has_the_chips_back_soon_after_it_returns(string manager)
+    [InlineData(Garden, 0)]
+    [InlineData(Jacks, 5)]
+    public void Whoever_leaves_as_the_connection_breaks_has_the_chips_back_soon_after_it_returns(string manager, double won)
     {
         var balance = Player.self.balance;
         player.Sit(manager);
+        if (manager == Jacks)
+        {
+            // None of them is held, so the flush behind them is drawn.
+            player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
+            player.Enter();
+            player.Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD);
+        }
         player.Client.Interrupted(MultiTable.Instance.CloseAll);
         player.Client.Until(() => GameManager.open_games.Count == 0, 2);
-        Assert.Equal((balance, 0), (Player.self.balance, player.HouseChips));
+        Assert.Equal((balance + won, 0), (Player.self.balance, player.HouseChips));
         player.AssertSound();
     }
 
