@@ -25,6 +25,7 @@ public sealed partial class FriendInviteWindow : Window
         AddEmptyAddressFields();
         if (MessageField.Text == "") MessageField.Text = Localized.Get("invites", "MESSAGE_DEFAULT");
         OwnEmailValueChanged(EmailField.Text);
+        (OwnEmail == "" ? EmailField : addresses[0].Input).Edit();
     }
 
     public override void OnPlayerGone()
