@@ -66,6 +66,13 @@ internal sealed class MsgVpoker() : CasinoMessages<VideoPoker, VideoPokerServerS
         table.cards = player.cards.Count > 0 ? player.cards : FaceDown;
     }
 
+    // A hand that has taken the last chips is still to be played out.
+    protected override void StateRead(VideoPoker table)
+    {
+        if (table is { self_sitting_here: true, is_between_rounds: false }) ShowState(table);
+        base.StateRead(table);
+    }
+
     // The player was promised that the cards which aren't held are exchanged.
     protected override void GoOnLeaving(API api, VideoPoker table)
     {

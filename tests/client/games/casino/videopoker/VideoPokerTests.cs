@@ -222,6 +222,21 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_for_the_last_chips_is_played_out_after_a_cut()
+    {
+        player.Sit(Jacks, 10);
+        Client.Eyes.Click(PokerWindow.BetMaxButton);
+        player.Do("next cards 1e 27 3e 19 1c 02 05 07 09 0d");
+        PlayTo(STATE_HOLD);
+        player.Cut();
+        player.Pass(3);
+        Assert.Equal((WindowID.VideoPokerGame, 0), (Current, ShownChips));
+        player.Enter();
+        Client.Until(() => PokerModel.state == STATE_BET, 5);
+        Assert.Equal((60, 60), (ShownChips, player.HouseChips));
+    }
+
+    [Fact]
     public void After_each_of_a_thousand_hands_the_screen_shows_the_chips_that_the_house_counts()
     {
         player.Sit("vpoker_jwild", 10_000);
