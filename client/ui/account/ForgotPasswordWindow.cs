@@ -6,6 +6,7 @@ public sealed class ForgotPasswordWindow : Window
     private const int UnknownUser = 3011, UnknownEmail = 3010;
 
     private bool isEmail;
+    private Routine? call;
 
     /// <summary>Holds the e-mail address, or the name.</summary>
     public Field EmailField = null!;
@@ -21,8 +22,13 @@ public sealed class ForgotPasswordWindow : Window
         EmailField.Input.Edit();
     }
 
-    public void RequestPass() => TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("forgot_password",
-        new Dictionary<string, string> { [isEmail ? "email" : "name"] = EmailField.Text }, OnError, OnSuccess));
+    public void RequestPass()
+    {
+        // A second press would send a second e-mail.
+        if (call is { IsRunning: true }) return;
+        call = TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("forgot_password",
+            new Dictionary<string, string> { [isEmail ? "email" : "name"] = EmailField.Text }, OnError, OnSuccess));
+    }
 
     public void OnSuccess(HttpRequest result)
     {
@@ -30,7 +36,8 @@ public sealed class ForgotPasswordWindow : Window
         if (answer?["success"] is true)
         {
             Say("FORGOTPASS_SUCCESS");
-            WindowManager.Instance.ShowWindow(WindowID.Login);
+            // Whoever has left meanwhile may have logged in.
+            if (IsLive) WindowManager.Instance.ShowWindow(WindowID.Login);
             return;
         }
         var code = answer?.Integer("code");

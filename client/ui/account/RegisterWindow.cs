@@ -14,6 +14,7 @@ public sealed partial class RegisterWindow : Window
 
     // Nobody answered whoever asked for this one: the service may have opened it all the same.
     private (string Username, string Password) unanswered;
+    private Routine? call;
 
     /// <summary>The name that nobody had at the login: the next form begins with it.</summary>
     public string WantedName { get; set; } = "";
@@ -35,6 +36,14 @@ public sealed partial class RegisterWindow : Window
         ValidateEmail("");
         ValidatePassword("");
         (CredentialRules.IsUsernameValid(UsernameField.Text) ? PasswordField : UsernameField).Input.Edit();
+    }
+
+    /// <summary>Whoever won't wait may log in with another account, which an answer must not throw out.</summary>
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (call is { IsRunning: true }) unanswered = (username, password);
+        call?.Stop();
     }
 
     public void ValidateEmail(string value)
@@ -88,7 +97,7 @@ public sealed partial class RegisterWindow : Window
         };
         if (ClientConfig.Current.CouponCodesEnabled && CouponField.Text != "") fields["coupon"] = CouponField.Text;
         ShowWaiting(true);
-        TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("register", fields, RegisterError, RegisterSuccess));
+        call = TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("register", fields, RegisterError, RegisterSuccess));
     }
 
     public void RegisterSuccess(HttpRequest result)

@@ -1,3 +1,4 @@
+using System.Text;
 using client.ui.account;
 using client.ui.popups;
 using core.models.players;
@@ -119,6 +120,42 @@ public class LoginTests : IDisposable
         Fails("Finch", "Player1", "ERROR_TOO_MANY_TRIES");
         for (var i = 0; i < 60; i++) client.Pass(1);
         client.LogIn("Finch", "Player1");
+    }
+
+    [Theory]
+    [InlineData(WindowID.Register, """{"success":true,"status":0}""")]
+    [InlineData(WindowID.Register, """{"success":true,"status":1}""")]
+    [InlineData(WindowID.ForgotPassword, """{"success":true}""")]
+    public void Whoever_did_not_wait_for_the_web_service_and_logged_in_stays_in_the_lobby(WindowID left, string answer)
+    {
+        using var slow = new FakeWebService { Hesitates = true };
+        slow.Answers["/register"] = slow.Answers["/forgot_password"] = Encoding.UTF8.GetBytes(answer);
+        var (windows, house) = (WindowManager.Instance, TarvokAPI.Instance.baseUrl);
+        windows.ShowWindow(left);
+        TarvokAPI.Instance.SetBaseURL(slow.Address);
+        for (var press = 0; press < 2; press++)
+            if (windows.CurrentWindow is RegisterWindow form) form.Register();
+            else ((ForgotPasswordWindow)windows.CurrentWindow!).RequestPass();
+        Await(() => !slow.Asked.IsEmpty);
+        var call = TarvokAPI.Instance.download!;
+
+        TarvokAPI.Instance.SetBaseURL(house);
+        windows.Back();
+        client.Open("Finch", "Player1");
+        LoginController.Instance.Login("Finch", "Player1");
+        Await(() => HeadlessGame.HasEverything);
+        slow.Hesitates = false;
+        Await(() => call.IsDone);
+        client.Pass(1);
+
+        Assert.Equal((true, WindowID.GameChooser, 1), (LoginController.IsLoggedIn, windows.CurrentWindow?.ID, slow.Asked.Count));
+
+        // The harness waits for every web call, and this one is to be late.
+        void Await(Func<bool> holds) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            App.Current.Step(0.01f);
+            return holds();
+        }, 20_000), client.Tail());
     }
 
     [Fact]
