@@ -108,6 +108,7 @@ public sealed partial class BuyInWindow : Window
         Countdown.Show(offer.Time > 0);
         if (offer.Time > 0) Run(TimerThread(offer.Time));
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
+        if (offer.Game is { } game) subscriptions.Add(game, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
         // The player changes the amount on it, but only another question makes it a new button. An Enter that was meant
         // for the game before is no answer.
         SendButton.Purpose = offer;
@@ -133,6 +134,12 @@ public sealed partial class BuyInWindow : Window
         if (offer?.Game is { } game && GameManager.open_games.Contains(game)) return;
         Log.Plain("Buy-in timed out, quit game");
         WindowManager.Instance.CloseWindow(ID);
+    }
+
+    /// <summary>Whoever has lost the seat meanwhile can bring nothing there.</summary>
+    public void OnChairLeft(Message message)
+    {
+        if (offer?.Game is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(ID);
     }
 
     public void SliderChanged(float v) => Put(v >= AmountSlider.Max ? offer!.Max : v);

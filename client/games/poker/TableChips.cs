@@ -91,6 +91,8 @@ public static class TableChips
 
     private static void LeaveChair(TexasHoldem table, bool byChoice)
     {
+        // The table itself may have taken the seat away, which closes the question.
+        if (!table.self_sitting_here) return;
         table.leave_requested = byChoice;
         table.Ask(MethodName.LeaveChair);
     }

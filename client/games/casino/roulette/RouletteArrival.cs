@@ -18,7 +18,6 @@ public sealed class RouletteArrival : Component
     // Between two rounds a table answers at once.
     private const float SeatPatienceSeconds = 4;
 
-    private readonly Subscriptions question = new();
     private PendingStart start = null!;
 
     // The frame in which the player closed the question for chips: the table comes back in it, and must not ask again.
@@ -59,6 +58,9 @@ public sealed class RouletteArrival : Component
         // A table repeats its question after a lost connection; a second dialog would cancel the first.
         if (!table.buyin_received || table.quit_requested || IsAsking(table)) return;
 
+        // Whoever has turned to another game meanwhile chooses the chips for that one.
+        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
+
         // Whoever has played there before and looks elsewhere now is asked on coming back.
         if (!table.is_attached && MultiTable.Instance.IsValidGame(table.iname!)) return;
         if (table is { game_state_received: true, self_sitting_here: false })
@@ -67,7 +69,6 @@ public sealed class RouletteArrival : Component
             return;
         }
         asking = table;
-        question.Add(table, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
         var (least, suggested) = (table.buyin_min, table.buyin_suggested);
         // The range may be from a time when the player had fewer chips.
         var most = Math.Max(least, table.buyin_max_possible);
@@ -78,12 +79,6 @@ public sealed class RouletteArrival : Component
         WindowManager.Instance.Run(CameraController.Instance.Furnish(table.variant));
     }
 
-    /// <summary>A table keeps the chair only so long, and would refuse the chips afterwards.</summary>
-    public void OnChairLeft(Message message)
-    {
-        if (asking is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
-    }
-
     protected override void Build()
     {
         start = Node.Add(new PendingStart());
@@ -92,11 +87,7 @@ public sealed class RouletteArrival : Component
 
     protected override void OnCreated() => AlertManager.GameRefused += Cancel;
 
-    protected override void OnDestroyed()
-    {
-        AlertManager.GameRefused -= Cancel;
-        question.Clear();
-    }
+    protected override void OnDestroyed() => AlertManager.GameRefused -= Cancel;
 
     // The player has brought chips, and may not bet although bets are open.
     private static bool IsLeftOut => CameraController.game is { quit_requested: false, is_between_rounds: true, self_sitting_here: true } table
@@ -141,9 +132,7 @@ public sealed class RouletteArrival : Component
 
     private void Answered(Roulette table)
     {
-        if (asking != table) return;
-        asking = null;
-        question.Clear();
+        if (asking == table) asking = null;
     }
 
     private void BuyIn(Roulette table, double amount)

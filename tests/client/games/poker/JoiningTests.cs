@@ -125,12 +125,19 @@ public sealed class JoiningTests : IDisposable
         TakeChair();
         ((BuyInWindow)Current!).BuyIn();
         client.Until(() => game.self_chips > 0);
-        client.Interrupted(() => client.House.Ask(casino =>
+        client.Interrupted(SendAway, static (_, _) => true);
+        LosesTheSeat(1);
+
+        // The same while the player chooses how many chips to bring.
+        TakeChair();
+        SendAway();
+        LosesTheSeat(1);
+
+        void SendAway() => client.House.Ask(casino =>
         {
             ((PokerTable)casino.Games[Table]).LeaveChair(casino.Accounts.Find("player")!);
             return true;
-        }), static (_, _) => true);
-        LosesTheSeat(1);
+        });
 
         void LosesTheSeat(double seconds)
         {
