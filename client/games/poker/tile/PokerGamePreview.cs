@@ -66,9 +66,9 @@ public sealed class PokerGamePreview : MultiTableEntry
         subscriptions.Clear();
     }
 
-    public override bool IsActionRequired() =>
-        Table is { self: { } self, controlpanel.pre_action_state: ControlPanelPreactionState.PRE_NONE } table
-        && table.IsActing(self) && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
+    /// <summary>Of a blind that isn't answered the table makes a seat that sits out.</summary>
+    public override bool IsActionRequired() => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table
+        && (table.IsActing(self) || IsAskedForBlind(self, panel)) && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
 
     public override void CloseGame()
     {
@@ -109,6 +109,9 @@ public sealed class PokerGamePreview : MultiTableEntry
         // Whoever has run out of time has folded.
         if (Table.self_folded) helper.UpdateCards(Table);
     }
+
+    private static bool IsAskedForBlind(Player self, ControlPanel panel) => self.timer is { running: true }
+        && panel is { state: ControlPanelState.ST_BLIND_Q or ControlPanelState.ST_MISSED_BLIND_Q, answered_at: null };
 
     private bool IsOwn(Message message) => Game.self_chair >= 0 && ((Record)message.data!).Integer("chair", 0) == Game.self_chair;
 }

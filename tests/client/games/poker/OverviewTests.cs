@@ -5,6 +5,7 @@ using client.games.poker.tile;
 using client.ui.header;
 using client.ui.kit;
 using core.api;
+using core.models.players;
 using core.models.poker;
 using core.state;
 
@@ -86,6 +87,19 @@ public sealed class OverviewTests : IDisposable
         me.Client.Api.callM(MethodName.Fold, [], Table.iname!);
         me.Until(() => Table.self_folded);
         Assert.False(tile.MyCards2[0].Node.Active);
+    }
+
+    [Fact]
+    public void A_table_that_asks_for_a_blind_calls_whoever_looks_elsewhere()
+    {
+        Player.self.auto_post_blind = false;
+        me.Sit();
+        var tile = Tables.GetGameEntries().Single();
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        me.Until(() => Table.controlpanel.state is ControlPanelState.ST_BLIND_Q or ControlPanelState.ST_MISSED_BLIND_Q);
+        Assert.True(tile.IsActionRequired());
+        me.Until(() => Table.self_playerstate == PlayerState.SAT_OUT, 30);
+        Assert.False(tile.IsActionRequired());
     }
 
     [Fact]
