@@ -32,10 +32,11 @@ public sealed class KickPanel(PokerGameWindow window) : Component
             button.Show(CanBeKicked(chair));
             if (!button.Node.Active) continue;
             button.Image!.Sprite = window.Seats.Of(chair).Avatar.AvatarImage.Sprite;
-            var there = chair;
+            var (there, guest) = (chair, Table.getPlayerByChair(chair).id);
             button.Clicked.Add(() =>
             {
-                Kick(there);
+                // Somebody else may have taken the chair since the face was put there.
+                if (Table.isChairTaken(there) && Table.getPlayerByChair(there).id == guest) Kick(there);
                 window.HideKickPanel();
             });
         }

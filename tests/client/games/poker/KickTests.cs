@@ -1,9 +1,11 @@
 using System.Runtime.CompilerServices;
 using client.games.buyin;
+using client.games.multitable;
 using client.games.poker;
 using client.lobby.tables;
 using core.models.players;
 using core.models.poker;
+using core.net;
 
 namespace tests.client.games.poker;
 
@@ -44,6 +46,35 @@ public sealed class KickTests : IDisposable
         Assert.False(window.KickPanel.IsLive);
         Until(() => Table.players.All(player => player.id != guest.id));
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void Whoever_has_just_taken_a_guests_chair_is_not_sent_away_instead()
+    {
+        client.Start();
+        client.LogIn();
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-3");
+        Until(() => Current is PokerGameWindow && Table is { game_state_received: true, players.Count: > 1 });
+        client.Pass(1);
+        var kicked = new List<string>();
+        Callback.subscribe(ConnectionManager.Instance.Protocol, GameServerProtocolCallbacks.SEND,
+            message => kicked.AddRange(((string[])message.data!).Where(text => text.Contains("KICK_PLAYER"))));
+        var panel = ((PokerGameWindow)Current!).KickPanel;
+
+        foreach (var isReplaced in (bool[])[true, false])
+        {
+            panel.Open();
+            var guest = Table.players[0];
+            var button = panel.KickButtons[((PokerGameWindow)Current).Seats.PlaceOf(guest.chair)];
+            client.Pass(1);
+            if (isReplaced)
+            {
+                client.House.Do($"send @{Table.iname}|CA_MSG_CHOOSE_CHAIR_ACK|wren|{guest.chair}|Wren||0|0|60");
+                Until(() => Table.getPlayerByChair(guest.chair).id == "wren");
+            }
+            client.Eyes.Click(button);
+            Assert.Equal(isReplaced ? 0 : 1, kicked.Count);
+        }
     }
 
     private void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string awaited = "") =>
