@@ -92,7 +92,7 @@ public sealed partial class PokerGameWindow : Window
         if (heard?.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL_ANY or ControlPanelPreactionState.PRE_CHECK_CALL_ANY)
             heard.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         Hear(null);
-        OverlayPanel.Active = Canvas2.Active = false;
+        OverlayPanel.Active = Canvas2.Active = GiftDetailPanel.Node.Active = false;
         HideMenu();
     }
 

@@ -270,4 +270,15 @@ public sealed class InterruptionTests : IDisposable
 
         seated.Until(() => !first.self_sitting_here, 5);
     }
+
+    [Fact]
+    public void What_is_read_of_a_gift_at_one_table_does_not_lie_over_the_next()
+    {
+        Window.GiftDetailPanel.Open(new Gift { name = "rose", from = "Wren" });
+        Assert.True(Window.GiftDetailPanel.IsLive);
+        var first = SeatedPlayer.Table;
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-3");
+        seated.Until(() => SeatedPlayer.IsAtTable && SeatedPlayer.Table != first);
+        Assert.False(Window.GiftDetailPanel.IsLive);
+    }
 }
