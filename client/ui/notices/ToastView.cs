@@ -30,6 +30,7 @@ public sealed class ToastView : Component
         SetText(notice.Text);
         click = notice.OnClick;
         notificationButton.Interactable = click != null;
+        notificationButton.Purpose = notice;
     }
 
     public void SetText(string text)

@@ -79,6 +79,21 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
+    public void A_click_as_one_takes_the_place_of_another_follows_neither()
+    {
+        var clicked = new List<string>();
+        foreach (var text in new[] { "one", "two" }) Toasts.AddNotification(text, () => clicked.Add(text));
+        Robot.Until(() => Robot.TryFind("one") != null, 1);
+        Robot.Wait(1).Point(Toasts.NotificationObject.notificationButton);
+        Robot.Until(() => Robot.TryFind("two") != null, 5);
+        Robot.Drag(0, 0, 1);
+        Assert.Empty(clicked);
+
+        Robot.Wait(1).Drag(0, 0, 1);
+        Assert.Equal(["two"], clicked);
+    }
+
+    [Fact]
     public void They_wait_while_something_must_be_seen_and_come_again_if_they_could_not_be_read()
     {
         var table = new Table();
