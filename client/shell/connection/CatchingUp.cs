@@ -50,12 +50,14 @@ internal sealed class CatchingUp(ConnectionManager connection)
         yield return Wait.Until(static () => !GameManager.active_games_awaited);
         gamesListed();
         yield return Wait.For(Settle(asked));
+        var after = Owned;
         yield return Wait.Seconds(ShopSeconds);
         // What has been given up meanwhile has begun no work of its own.
         SettleLost();
-        // A win while the connection was away is paid, but nobody has announced it here.
-        if (!GameManager.is_outdated && Owned >= before + 1 && connection.BalanceTold != Player.self.balance)
-            Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = (Owned - before).WholeChips() }));
+        // A win while the connection was away is paid, but nobody has announced it here. What has come since then is the player's own doing.
+        var gained = Math.Min(after, Owned) - before;
+        if (!GameManager.is_outdated && gained >= 1 && connection.BalanceTold != Player.self.balance)
+            Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = gained.WholeChips() }));
     }
 
     private Steps Settle(double asked)

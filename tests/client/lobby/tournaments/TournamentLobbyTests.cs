@@ -102,6 +102,17 @@ public sealed class TournamentLobbyTests : IDisposable
         player.AssertSound();
     }
 
+    [Fact]
+    public void A_fee_taken_back_right_after_a_lost_connection_is_not_told_as_a_win()
+    {
+        player.Register(TournamentList.Brisk);
+        player.Client.Proxy.Cut();
+        player.Client.ComeBack();
+        Eyes.Click(Lobby.Registration.UnregisterButton);
+        player.Wait(3);
+        Assert.Equal((true, false), (Lobby.Registration.RegisterButton.IsLive, HeadlessGame.TellsOfChipsMeanwhile));
+    }
+
     [Theory]
     [InlineData("", false)]
     [InlineData("frontdoor", false)]
