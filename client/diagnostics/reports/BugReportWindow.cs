@@ -20,6 +20,9 @@ public sealed partial class BugReportWindow : Window
     private Ticket? underWay;
     private bool hasRelogged;
 
+    // Whoever wrote it has gone, and the next player is not to be thanked for it.
+    private bool isForgotten;
+
     // The description is that of a report which hasn't arrived, so the next showing keeps it.
     private bool isUnsent;
 
@@ -74,6 +77,7 @@ public sealed partial class BugReportWindow : Window
 
     public override void OnPlayerGone()
     {
+        isForgotten = underWay != null;
         isUnsent = false;
         DescriptionInput.SetSilently("");
         EmailInput.SetSilently("");
@@ -106,7 +110,7 @@ public sealed partial class BugReportWindow : Window
         if (underWay != null || string.IsNullOrWhiteSpace(DescriptionInput.Text)) return;
         underWay = WriteTicket(DescriptionInput.Text);
         isUnsent = true;
-        hasRelogged = false;
+        hasRelogged = isForgotten = false;
         WindowManager.Instance.ShowLoading(true);
         if (loginCookie == "") Login();
         else Send();
@@ -181,6 +185,6 @@ public sealed partial class BugReportWindow : Window
     {
         underWay = null;
         if (IsLive) WindowManager.Instance.ShowLoading(false);
-        WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
+        if (!isForgotten) WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
     }
 }

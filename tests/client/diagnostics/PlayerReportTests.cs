@@ -214,6 +214,28 @@ public sealed class PlayerReportTests : IDisposable
     }
 
     [Fact]
+    public void The_next_player_is_not_thanked_for_a_report_that_was_still_on_its_way()
+    {
+        using var player = Reporter();
+        using var arrival = new ManualResetEventSlim();
+        tracker.Answer = _ =>
+        {
+            arrival.Wait();
+            return null;
+        };
+        Fill("It broke");
+        player.Click(Window.SendButton);
+        player.ChangeTo("guest", "Guest1");
+        arrival.Set();
+        player.Await(() => Preferences.Has(BugReportWindow.PREF_TICKETS));
+        Assert.False(WindowManager.Instance.HasPopup);
+
+        player.Open<BugReportWindow>(WindowID.BugReport);
+        Send(player, "Here, too");
+        player.Reads("bugreporter", "TICKET_SENT");
+    }
+
+    [Fact]
     public void A_brand_without_a_tracker_offers_no_buttons()
     {
         using var player = new Shopper();
