@@ -36,7 +36,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
             successCallback?.Invoke(request);
             yield break;
         }
-        if (request.Bytes.Length == 0 && request.IsNetworkError)
+        // Whoever is playing has the game server, and needs no web service.
+        if (request.Bytes.Length == 0 && request.IsNetworkError && !LoginController.IsLoggedIn)
             ConnectionManager.Instance.ConnectionFailed();
         Log.Error($"Error calling method \"{baseUrl}{method}\": {request.Error}");
         // Names only: the values may be passwords, and the answer's headers may hold a session.

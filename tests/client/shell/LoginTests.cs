@@ -226,6 +226,18 @@ public class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_dead_web_service_takes_nobody_out_of_the_lobby()
+    {
+        client.LogIn("Finch", "Player1");
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.GameChooser);
+        var error = "";
+        TarvokAPI.Instance.SetBaseURL("http://127.0.0.1:1");
+        TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("forgot_password", [], text => error = text, null));
+        client.Until(() => error != "");
+        Assert.Equal(WindowID.GameChooser, WindowManager.Instance.CurrentWindow?.ID);
+    }
+
+    [Fact]
     public void An_account_that_was_opened_without_an_answer_is_its_players_own()
     {
         var house = TarvokAPI.Instance.baseUrl;
