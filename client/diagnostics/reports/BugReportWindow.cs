@@ -72,7 +72,7 @@ public sealed partial class BugReportWindow : Window
         if (!isUnsent) DescriptionInput.Text = "";
         if (EmailInput.Text == "") EmailInput.Text = PlayerEmailHelper.GetEmail() ?? "";
         ValidateButton();
-        if (EmailInput.Text == "") EmailInput.Edit();
+        Array.Find([EmailInput, DescriptionInput], static field => field.Text == "")?.Edit();
     }
 
     public override void OnPlayerGone()

@@ -201,6 +201,8 @@ public sealed class PlayerReportTests : IDisposable
         PlayerEmailHelper.SetEmailAddress("social@example.org");
         WindowManager.Instance.Back();
         Assert.Equal("social@example.org", player.Open<BugReportWindow>(WindowID.BugReport).EmailInput.Text);
+        player.Client.Eyes.Type("It can be told at once");
+        Assert.Equal("It can be told at once", Window.DescriptionInput.Text);
         tracker.Answer = _ => "500 Broken";
         Send(player, "It broke");
         player.Reads("bugreporter", "TICKET_FAILED");
