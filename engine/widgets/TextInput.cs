@@ -213,7 +213,8 @@ public sealed class TextInput : Widget, IDrag
 
     private void Cancel()
     {
-        Text = before;
+        // Several lines are too much to lose by one key.
+        if (!severalLines) Text = before;
         Focus.Set(null);
     }
 

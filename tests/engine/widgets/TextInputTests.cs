@@ -35,6 +35,10 @@ public sealed class TextInputTests : SceneTest
         Assert.Equal("old", field.Text);
         robot.Wait(1).Click(field).Type("?").Click(other);
         Assert.Equal(["changed old!", "changed old", "ended old", "changed old?", "ended old?"], heard);
+
+        field.SeveralLines = true;
+        robot.Wait(1).Click(field).Type("!").Press(Key.Escape);
+        Assert.Equal(("old?!", false), (field.Text, field.IsEditing));
     }
 
     [Fact]
