@@ -79,7 +79,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
         Compose(Panel = Kit.Plate(
             (Medal = Medal.Of(66)).At(Edge.Left, 22),
             Kit.Strong("", 15).In(Look.Brass).Key("achievements", "UNLOCKED_TITLE").At(Edge.TopLeft, TextLeft, 18),
-            TitleText = Kit.Title().At(Edge.TopLeft, TextLeft, 37),
+            TitleText = Kit.Title().At(Edge.TopLeft, TextLeft, 40),
             Kit.FlatIcon("icons/close", Hide).At(Edge.Right, 16))
             .OnClick(Hide).Size(Width, Height).At(Edge.Top, 0, HeaderBar.Height + 6).Show(false));
     }
