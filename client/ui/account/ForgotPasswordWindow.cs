@@ -5,8 +5,8 @@ public sealed class ForgotPasswordWindow : Window
 {
     private const int UnknownUser = 3011, UnknownEmail = 3010;
 
+    private readonly AnswerWait answer = new();
     private bool isEmail;
-    private Routine? call;
 
     /// <summary>Holds the e-mail address, or the name.</summary>
     public Field EmailField = null!;
@@ -22,36 +22,49 @@ public sealed class ForgotPasswordWindow : Window
         EmailField.Input.Edit();
     }
 
+    public override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        answer.End();
+    }
+
     public void RequestPass()
     {
         // A second press would send a second e-mail.
-        if (call is { IsRunning: true }) return;
-        call = TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("forgot_password",
+        if (answer.IsWaiting) return;
+        answer.Begin();
+        TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("forgot_password",
             new Dictionary<string, string> { [isEmail ? "email" : "name"] = EmailField.Text }, OnError, OnSuccess));
     }
 
     public void OnSuccess(HttpRequest result)
     {
-        var answer = WebAnswer.Read(result);
-        if (answer?["success"] is true)
+        var reply = WebAnswer.Read(result);
+        var isAwaited = answer.IsWaiting;
+        answer.End();
+        if (reply?["success"] is true)
         {
             Say("FORGOTPASS_SUCCESS");
             // Whoever has left meanwhile may have logged in.
-            if (IsLive) WindowManager.Instance.ShowWindow(WindowID.Login);
+            if (isAwaited) WindowManager.Instance.ShowWindow(WindowID.Login);
             return;
         }
-        var code = answer?.Integer("code");
+        var code = reply?.Integer("code");
         if (code == UnknownUser) Say("FORGOTPASS_UNKNOWN_USER");
         else if (code == UnknownEmail) Say("FORGOTPASS_INVALID_EMAIL");
         else
         {
             Say("FORGOTPASS_INTERNAL_ERROR");
             Log.Error("Password remainder failed; error code: " + code);
-            if (answer?.Text("details") is { Length: > 0 } details) Log.Error("Details: " + details);
+            if (reply?.Text("details") is { Length: > 0 } details) Log.Error("Details: " + details);
         }
     }
 
-    public void OnError(string error) => Say("FORGOTPASS_INTERNAL_ERROR");
+    public void OnError(string error)
+    {
+        answer.End();
+        Say("FORGOTPASS_INTERNAL_ERROR");
+    }
 
     protected override void Build()
     {
