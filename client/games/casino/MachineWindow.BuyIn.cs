@@ -83,7 +83,12 @@ public abstract partial class MachineWindow<TGame, TServer, TClient>
             return;
         }
         if (!machine.buyin_received || !machine.self_sitting_here || machine.quit_requested) return;
-        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
+        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn)
+        {
+            // Whoever has turned to another game meanwhile chooses the chips for that one.
+            if (asking != machine && start.startingGame == machine.manager) Decline(machine);
+            return;
+        }
         var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
         if (machine.self_chips > 0 && machine.buyin_max - machine.self_chips < Math.Max(least, 1))
         {

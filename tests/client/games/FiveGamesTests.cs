@@ -6,10 +6,7 @@ using client.games.poker.tile;
 using client.lobby.chooser;
 using client.ui.kit;
 using core.api;
-using core.models;
-using core.models.casino;
 using core.models.poker;
-using core.state;
 using tests.client.games.poker;
 
 namespace tests.client.games;
@@ -67,21 +64,27 @@ public sealed class FiveGamesTests : IDisposable
         me.Until(() => table.state != TableState.WINNINGS, 3.5);
     }
 
-    [Fact]
-    public void A_wheel_that_comes_late_leaves_the_player_to_the_chips_of_another_table()
+    [Theory]
+    [InlineData("roulette")]
+    [InlineData("slot_vantor_jp_night_garden")]
+    [InlineData("vpoker_jacks")]
+    public void What_comes_late_leaves_the_player_to_the_chips_of_another_table_and_can_be_opened_afterwards(string manager)
     {
         var table = SeatedPlayer.Table;
         WindowManager.Instance.ShowWindow(WindowID.GameChooser);
-        GameEntry.Enter("roulette");
-        me.Wait(1);
-        me.Client.Eyes.Click("Stake10");
+        GameEntry.Enter(manager);
+        if (Current == WindowID.RouletteChooser)
+        {
+            me.Wait(1);
+            me.Client.Eyes.Click("Stake10");
+        }
         Tables.JoinGameByIname(table.iname!);
         me.Client.Api.callMethod(MethodName.ChooseChair, [-1], table.iname!);
-        me.Until(() => GameManager.open_games.Exists(game => game is Roulette { self_sitting_here: true }), 5);
-        me.Wait(1);
+        me.Until(() => Current == WindowID.BuyIn);
+        me.Wait(2);
         me.BringChips();
         Assert.Equal((table, 1), (SeatedPlayer.Table, Tables.EntryCount));
-        me.Until(() => GameManager.open_games.Count == 1, 20);
+        Sit(manager);
     }
 
     private void Sit(string manager)

@@ -59,7 +59,11 @@ public sealed class RouletteArrival : Component
         if (!table.buyin_received || table.quit_requested || IsAsking(table)) return;
 
         // Whoever has turned to another game meanwhile chooses the chips for that one.
-        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn) return;
+        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn)
+        {
+            if (start.startingGame == table.manager) Decline(table);
+            return;
+        }
 
         // Whoever has played there before and looks elsewhere now is asked on coming back.
         if (!table.is_attached && MultiTable.Instance.IsValidGame(table.iname!)) return;
