@@ -3,6 +3,7 @@ using client.shell.utils;
 using core.api;
 using core.models;
 using core.models.players;
+using core.models.poker;
 using core.state;
 
 namespace client.games.buyin;
@@ -184,8 +185,8 @@ public sealed partial class BuyInWindow : Window
 
     private Steps BuyInDelayed()
     {
-        // After a lost connection the table asks again. With the dialog gone by then, that would be one more question.
-        yield return Wait.Until(() => offer!.Game is not { game_state_outdated: true });
+        // After a lost connection a poker table asks again. With the dialog gone by then, that would be one more question.
+        yield return Wait.Until(() => offer!.Game is not TexasHoldem { game_state_outdated: true });
         yield return Wait.Frame;
         var taken = offer!;
         taken.cancelEvent = null;
