@@ -11,7 +11,7 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     private const int WrongLogin = 1000, Banned = 1002, NameTaken = 2002, BadEmail = 2004, EmailKnown = 2005, BadCoupon = 2006,
         WeakPassword = 2007, BadName = 2009;
     private const int NameMissing = 3001, SocialNameTaken = 3002, SocialRefused = 3009, NoSuchEmail = 3010, NoSuchName = 3011, NoMail = 3012,
-        TooManyTries = 3013;
+        TooManyTries = 3013, OtherCertificate = 3014;
 
     /// <summary>The sign of a social login that the house itself gave out, for trying it without a provider.</summary>
     private const string SocialToken = "house-";
@@ -24,7 +24,9 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     public Record LogIn(Func<string, string> form)
     {
         var name = form("username").Trim();
-        if (Decrypt(form("password")) is not { Length: > 0 } password) return Failure(WrongLogin);
+        var sent = form("password");
+        var password = sent == "" ? "" : Decrypt(sent);
+        if (password is null or "") return Failure(password == null ? OtherCertificate : WrongLogin);
         var known = thread.Ask(() => casino.Accounts.Find(name) ?? ByEmail(name));
         if (known == null)
         {
@@ -97,6 +99,7 @@ public sealed partial class Logins(HouseThread thread, Casino casino, AuthDesk a
     private Account? ByEmail(string email) =>
         email == "" ? null : casino.Accounts.All.FirstOrDefault(account => account.Email.Equals(email, StringComparison.OrdinalIgnoreCase));
 
+    // Null for what was encrypted under another certificate than this house's.
     private string? Decrypt(string password)
     {
         try

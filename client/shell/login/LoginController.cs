@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using core.models.players;
 using core.state;
 using core.state.alerts;
@@ -21,6 +20,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     public const int LOGIN_RESPONSE_USERNAME_TAKEN = 3002;
     public const int LOGIN_RESPONSE_USERNAME_UNKNOWN = 3011;
     public const int LOGIN_RESPONSE_TOO_MANY_TRIES = 3013;
+    public const int LOGIN_RESPONSE_OTHER_CERTIFICATE = 3014;
     public const int LOGIN_RESPONSE_FB_TOKEN_ERR = 3009;
     public const float LOGIN_TIMEOUT = 30;
 
@@ -61,16 +61,12 @@ public sealed partial class LoginController : Singleton<LoginController>
             Fail("ERROR_USERNAME_PASSWORD");
             return;
         }
-        try
+        if (!RSAUtil.HasCertificate)
         {
-            Credentials.SetUsernamePassword(user, pass);
-        }
-        catch (Exception error) when (error is InvalidOperationException or CryptographicException or FormatException)
-        {
-            Log.Exception(error, "encrypting the password");
-            Fail("ERROR_GENERIC");
+            Fail("ERROR_CERTIFICATE");
             return;
         }
+        Credentials.SetUsernamePassword(user, pass);
         Login();
     }
 
@@ -250,6 +246,8 @@ public sealed partial class LoginController : Singleton<LoginController>
 
         EndAttempt();
         var name = Credentials.Username;
+        // A remembered one may be from before the house had new keys, and then it only has to be typed again.
+        var isTyped = Credentials.Password != "";
         Credentials.Reset();
         Credentials.Save();
         if (code == LOGIN_RESPONSE_USERNAME_UNKNOWN) Screens.OfferAccount(name ?? "");
@@ -259,6 +257,7 @@ public sealed partial class LoginController : Singleton<LoginController>
             LOGIN_RESPONSE_NOT_ACTIVATED => "ERROR_NOT_ACTIVATED",
             LOGIN_RESPONSE_INVALID_USERNAME_OR_PWD => "ERROR_USERNAME_PASSWORD",
             LOGIN_RESPONSE_TOO_MANY_TRIES => "ERROR_TOO_MANY_TRIES",
+            LOGIN_RESPONSE_OTHER_CERTIFICATE when isTyped => "ERROR_CERTIFICATE",
             _ => "ERROR_GENERIC",
         }));
         ShowLoginScreen();

@@ -9,6 +9,23 @@ public static class RSAUtil
 {
     private const string Certificate = "tarvokapi_pubkey";
 
+    /// <summary>This copy of the game can encrypt a password; for which web service, only that can tell.</summary>
+    public static bool HasCertificate
+    {
+        get
+        {
+            try
+            {
+                return PubkeyEncrypt("") != "";
+            }
+            catch (Exception error) when (error is InvalidOperationException or CryptographicException or FormatException)
+            {
+                Log.Exception(error, "encrypting a password");
+                return false;
+            }
+        }
+    }
+
     public static string PubkeyEncrypt(string data) => PubkeyEncrypt(
         Assets.Text(Certificate) ?? throw new InvalidOperationException($"The web service's certificate \"{Certificate}\" is missing"), data);
 

@@ -87,6 +87,12 @@ public sealed partial class RegisterWindow : Window
     {
         // A second press of the key would ask for the same name again.
         if (LoadingPanel.Active) return;
+        // Nobody could log in with the new account.
+        if (!RSAUtil.HasCertificate)
+        {
+            WindowManager.Instance.MessageBox(Localized.Get("login", "ERROR_CERTIFICATE"));
+            return;
+        }
         (username, password, email) = (UsernameField.Text, PasswordField.Text, EmailField.Text);
         var fields = new Dictionary<string, string>
         {

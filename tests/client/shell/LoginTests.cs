@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using client.ui.account;
 using client.ui.popups;
@@ -120,6 +122,37 @@ public class LoginTests : IDisposable
         Fails("Finch", "Player1", "ERROR_TOO_MANY_TRIES");
         for (var i = 0; i < 60; i++) client.Pass(1);
         client.LogIn("Finch", "Player1");
+    }
+
+    [Fact]
+    public void Without_the_houses_certificate_neither_name_nor_password_is_blamed()
+    {
+        client.Open("Finch", "Player1");
+        Assets.AddText("tarvokapi_pubkey", "");
+        Fails("Finch", "Player1", "ERROR_CERTIFICATE");
+        WindowManager.Instance.ShowWindow(WindowID.Register);
+        var form = (RegisterWindow)WindowManager.Instance.CurrentWindow!;
+        form.UsernameField.Text = "Wagtail";
+        form.Register();
+        Assert.True(client.Sees("login", "ERROR_CERTIFICATE"));
+        Assert.Null(client.House.Ask(casino => casino.Accounts.Find("Wagtail")));
+        WindowManager.Instance.ClosePopup();
+        WindowManager.Instance.Back();
+        client.Pass(1);
+
+        using var foreign = RSA.Create(2048);
+        Assets.AddText("tarvokapi_pubkey", new CertificateRequest("CN=other", foreign, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(100)).ExportCertificatePem());
+        Fails("Finch", "Player1", "ERROR_CERTIFICATE");
+        ClientConfig.Current.HasBuiltInHouse = true;
+        LoginController.Instance.Credentials.SetUsernamePassword("Finch", "Player1");
+        LoginController.Instance.Credentials.Save();
+        var disk = client.Disk();
+
+        // The copy has the right one, and remembers a password from before the house had new keys.
+        client.Dispose();
+        client = new HeadlessGame(brand => brand.HasBuiltInHouse = true, disk: disk);
+        client.Until(() => client.Sees("login", "ERROR_GENERIC"));
     }
 
     [Theory]
