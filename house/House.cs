@@ -16,6 +16,7 @@ public sealed class House : IDisposable
     private readonly Keys keys;
     private readonly HandshakeAcceptor acceptor;
     private readonly HouseLog log;
+    private readonly TimeProvider clock;
     private readonly Casino casino;
     private readonly Reception reception;
     private readonly HouseThread thread;
@@ -26,6 +27,7 @@ public sealed class House : IDisposable
     private House(HouseOptions options)
     {
         log = new HouseLog(options.Log);
+        clock = options.Clock;
         // New keys take the longest, so they are made while the tables are laid.
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
         tracker = new(() =>
@@ -104,7 +106,7 @@ public sealed class House : IDisposable
     /// <summary>Serves a client, as it does each that comes through a game port, until the connection has ended.</summary>
     public Task Admit(ILine line)
     {
-        var connection = new Connection(line, acceptor);
+        var connection = new Connection(line, acceptor, clock);
         var guest = new Guest(connection);
         var waiting = 0;
         thread.Post(() =>

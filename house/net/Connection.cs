@@ -7,9 +7,11 @@ using core.net;
 namespace house.net;
 
 /// <summary>One client's line: the handshake, then packets of texts in both directions.</summary>
-public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
+public sealed class Connection(ILine line, HandshakeAcceptor acceptor, TimeProvider clock)
 {
-    private const int LargestFrame = 64 * 1024, Compressed = 512, FarewellMilliseconds = 2000;
+    private const int LargestFrame = 64 * 1024, Compressed = 512;
+
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
     // Twenty times what eight busy tables say until a silent client is given up.
     private const int MostUnread = 4 * 1024 * 1024;
@@ -20,6 +22,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     private readonly Channel<(byte[] Bytes, Task Due)> outgoing = Channel.CreateUnbounded<(byte[], Task)>(new() { SingleReader = true, AllowSynchronousContinuations = true });
     private Crypter? crypter;
     private long unread;
+    private Task lastDue = Task.CompletedTask;
 
     public string Address => line.Address;
 
@@ -90,6 +93,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
         if (Garbles) packet.packed_data[13] ^= 0x55;
         Garbles = false;
         Interlocked.Add(ref unread, packet.packed_data.Length);
+        lastDue = due;
         outgoing.Writer.TryWrite((packet.packed_data, due));
     }
 
@@ -97,8 +101,15 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor)
     public void Close()
     {
         if (!outgoing.Writer.TryComplete()) return;
-        // The client hangs up when it has read everything; who does not is not waited for.
-        _ = Task.Delay(FarewellMilliseconds).ContinueWith(_ => line.Dispose(), TaskScheduler.Default);
+        _ = Part(lastDue);
+    }
+
+    // The client hangs up when it has read everything. Who does not is not waited for, once the last packet could go.
+    private async Task Part(Task due)
+    {
+        await due;
+        await Task.Delay(Farewell, clock);
+        line.Dispose();
     }
 
     private bool ReadsNothing => Interlocked.Read(ref unread) > MostUnread;

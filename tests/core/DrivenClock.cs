@@ -27,7 +27,7 @@ public sealed class DrivenClock : TimeProvider
     public void Advance(double seconds)
     {
         var end = now + TimeSpan.FromSeconds(seconds);
-        while (timers.Where(timer => timer.Due <= end).MinBy(timer => timer.Due) is { } next)
+        while (NextUntil(end) is { } next)
         {
             now = next.Due!.Value;
             next.Fire();
@@ -39,9 +39,15 @@ public sealed class DrivenClock : TimeProvider
         TimeSpan period)
     {
         var timer = new DrivenTimer(this, () => callback(state));
-        timers.Add(timer);
+        lock (timers) timers.Add(timer);
         timer.Change(dueTime, period);
         return timer;
+    }
+
+    // Timers come and go on the house's threads, too.
+    private DrivenTimer? NextUntil(DateTimeOffset end)
+    {
+        lock (timers) return timers.Where(timer => timer.Due <= end).MinBy(timer => timer.Due);
     }
 
     private sealed class DrivenTimer(DrivenClock clock, Action callback) : ITimer
@@ -63,7 +69,10 @@ public sealed class DrivenClock : TimeProvider
             return true;
         }
 
-        public void Dispose() => clock.timers.Remove(this);
+        public void Dispose()
+        {
+            lock (clock.timers) clock.timers.Remove(this);
+        }
 
         public ValueTask DisposeAsync()
         {

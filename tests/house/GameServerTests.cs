@@ -2,8 +2,26 @@ using System.Net.Sockets;
 
 namespace tests.house;
 
-public sealed class GameServerTests
+public sealed class GameServerTests : HouseTest
 {
+    [Fact]
+    public void The_last_words_reach_a_player_however_slow_the_disk_is()
+    {
+        using var player = new Intruder(House).LogIn();
+        var saved = new TaskCompletionSource();
+        House.Ask(casino =>
+        {
+            var connection = casino.Guests.Single().Connection;
+            connection.Send(["bye"], saved.Task);
+            connection.Close();
+            return true;
+        });
+        Pass(10);
+        saved.SetResult();
+        Assert.Equal("bye", player.Read());
+        Assert.Null(player.Read());
+    }
+
     [Fact]
     public async Task The_door_stays_open_after_a_failure_and_lets_in_only_as_many_as_there_is_room_for()
     {

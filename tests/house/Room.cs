@@ -30,7 +30,7 @@ internal sealed class Room
 
     public static Guest Connect(Casino casino)
     {
-        var guest = new Guest(new Connection(new NoLine(), null!)) { LastHeard = casino.Uptime };
+        var guest = new Guest(new Connection(new NoLine(), null!, TimeProvider.System)) { LastHeard = casino.Uptime };
         casino.Guests.Add(guest);
         return guest;
     }
