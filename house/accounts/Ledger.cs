@@ -127,10 +127,10 @@ public sealed class Ledger
         Changed(player, Holding.VipDays, reason);
     }
 
-    public void EndVip(Account player, Reason reason)
+    public void EndVip(Account player)
     {
         player.VipUntil = scheduler.Now;
-        Changed(player, Holding.VipDays, reason);
+        MindVipEnd(player);
     }
 
     /// <summary>
@@ -167,12 +167,14 @@ public sealed class Ledger
         foreach (var player in accounts.All.Where(player => !player.IsBot)) MindVipEnd(player);
     }
 
-    // The player hears of it when the days are over, too.
+    // The player hears of it when the days are over, too, even if they ended while the computer slept.
     private void MindVipEnd(Account player)
     {
         if (vipEnds.Remove(player, out var earlier)) earlier.Dispose();
+        // In whole seconds: a moment too early the player would still be a VIP.
         if (player.IsVip(scheduler.Now))
-            vipEnds[player] = scheduler.After((player.VipUntil - scheduler.Now).TotalSeconds, () => Changed(player, Holding.VipDays, Reason.Operator));
+            vipEnds[player] = scheduler.After(Math.Ceiling((player.VipUntil - scheduler.Now).TotalSeconds), () => MindVipEnd(player));
+        else if (earlier != null) Changed(player, Holding.VipDays, Reason.Operator);
     }
 
     private void Book(Account player, decimal chips, Reason reason)

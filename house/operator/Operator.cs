@@ -135,7 +135,7 @@ public sealed class Operator
 
     private void SetVipDays(Account player, double days)
     {
-        casino.Ledger.EndVip(player, Reason.Operator);
+        casino.Ledger.EndVip(player);
         casino.Ledger.GiveVipDays(player, days, Reason.Operator);
     }
 

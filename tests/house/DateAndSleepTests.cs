@@ -1,4 +1,5 @@
 using core.api;
+using core.models.players;
 using core.state;
 using house.games.tournaments;
 
@@ -10,6 +11,31 @@ public sealed class DateAndSleepTests : HouseTest
 
     private double SecondsToCup => House.Ask(casino =>
         (casino.Tournaments.NextOf(TournamentList.Evening)!.Start!.Value - casino.Now).TotalSeconds);
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8 * Hour)]
+    public void The_end_of_the_VIP_days_is_told_at_any_moment_and_after_a_sleep(int asleep)
+    {
+        using var visitor = new Visitor(House, Clock);
+        visitor.LogIn();
+        var random = new Random(7);
+        for (var end = 0; end < (asleep == 0 ? 50 : 1); end++)
+        {
+            House.Ask(casino =>
+            {
+                var player = casino.Accounts.Find("player")!;
+                casino.Ledger.EndVip(player);
+                casino.Ledger.GiveVipDays(player, (5 + 5 * random.NextDouble()) / (24 * Hour), Reason.Operator);
+                return true;
+            });
+            visitor.Until(() => Player.self.subs_active);
+            Clock.Advance(asleep);
+            for (var second = 0; second < 12; second++) Pass(1);
+            visitor.Until(() => true);
+            Assert.False(Player.self.subs_active, $"the end {end} was not told");
+        }
+    }
 
     [Theory]
     [InlineData(-Hour, 0)]

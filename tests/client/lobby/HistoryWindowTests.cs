@@ -67,7 +67,7 @@ public sealed class HistoryWindowTests : IDisposable
         me.Client.House.Ask(casino =>
         {
             var player = casino.Accounts.ById(Player.self.id!)!;
-            casino.Ledger.EndVip(player, Reason.Operator);
+            casino.Ledger.EndVip(player);
             casino.Ledger.GiveVipDays(player, 20.0 / 86_400, Reason.Operator);
             return true;
         });

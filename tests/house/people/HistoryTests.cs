@@ -53,7 +53,7 @@ public sealed class HistoryTests : IDisposable
         room.Until(() => hands.Count == 9);
         Assert.Equal(9, Latest(people[0], "game_rounds").Count);
         Assert.Equal("GET_GAME_ROUND_REJ|ID", people[1].Ask("history", "GET_GAME_ROUND|" + rounds[0].Text("id")));
-        room.Casino.Ledger.EndVip(people[0].Account, Reason.Opening);
+        room.Casino.Ledger.EndVip(people[0].Account);
         Assert.StartsWith("GET_GAME_ROUND_REJ", people[0].Ask("history", "GET_GAME_ROUND|" + rounds[0].Text("id")));
         Assert.StartsWith("LIST_LOGIN_SESSIONS_REJ", people[0].Ask("history", "LIST_LOGIN_SESSIONS"));
     }
