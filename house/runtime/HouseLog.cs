@@ -1,21 +1,27 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using core.api;
 using core.net;
 
 namespace house.runtime;
 
 /// <summary>Where the house writes what happens, for whoever runs it. Secrets in the traffic are masked.</summary>
-public sealed class HouseLog(TextWriter? writer)
+public sealed partial class HouseLog(TextWriter? writer)
 {
+    private const int LongestLine = 4000;
+
     /// <summary>Also writes every message that comes and goes.</summary>
     public bool ShowsTraffic { get; set; }
 
-    /// <summary>A line that can't be written is dropped: the house matters more than its log.</summary>
+    /// <summary>
+    /// Writes one line, whatever a player has sent that is told in it. One that can't be written is dropped: the house matters more
+    /// than its log.
+    /// </summary>
     public void Write(string line)
     {
         try
         {
-            writer?.WriteLine(line);
+            writer?.WriteLine(Unprintable().Replace(line.Length > LongestLine ? line[..LongestLine] + "…" : line, " "));
         }
         catch (IOException)
         {
@@ -31,4 +37,8 @@ public sealed class HouseLog(TextWriter? writer)
     {
         if (ShowsTraffic) Write("< " + InboundMessage.Read("", Encoding.UTF8.GetBytes(text)));
     }
+
+    // Line breaks, the escapes of a terminal, and what turns the direction of writing.
+    [GeneratedRegex(@"[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]+")]
+    private static partial Regex Unprintable();
 }

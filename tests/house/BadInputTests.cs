@@ -113,6 +113,17 @@ public sealed class BadInputTests : HouseTest
     }
 
     [Fact]
+    public void What_a_player_sends_stays_in_one_plain_line_of_the_log()
+    {
+        using var intruder = new Intruder(House).LogIn();
+        intruder.Ask("@core|CA_MSG_CLIENT_EXCEPTION|Árvíz\r\nThe chips add up\u2028\u001b[2J\u009b1A\u202egnorw" + new string('x', 50_000));
+
+        var line = Assert.Single(Log.Split('\n'), line => line.Contains("Árvíz"));
+        Assert.Contains("Árvíz The chips add up [2J 1A gnorwxxx", line);
+        Assert.InRange(line.Length, 1000, 5000);
+    }
+
+    [Fact]
     public void A_request_that_makes_no_sense_is_turned_down_in_the_form_that_fits()
     {
         const string Table = Room.Lobby + "-1";
