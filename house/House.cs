@@ -23,11 +23,13 @@ public sealed class House : IDisposable
     private readonly GameServer game;
     private readonly WebService web;
     private readonly Lazy<Tracker?> tracker;
+    private readonly IInterpreter? interpreter;
 
     private House(HouseOptions options)
     {
         log = new HouseLog(options.Log);
         clock = options.Clock;
+        interpreter = options.Interpreter;
         // New keys take the longest, so they are made while the tables are laid.
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
         tracker = new(() =>
@@ -107,7 +109,7 @@ public sealed class House : IDisposable
     public Task Admit(ILine line)
     {
         var connection = new Connection(line, acceptor, clock);
-        var guest = new Guest(connection);
+        var guest = new Guest(connection) { Interpreter = interpreter };
         var waiting = 0;
         thread.Post(() =>
         {
@@ -137,7 +139,7 @@ public sealed class House : IDisposable
                     if (guest.IsCutOff) casino.Drop(guest);
                     else guest.LastHeard = casino.Uptime;
                     foreach (var text in texts)
-                        if (!guest.IsGone) reception.Receive(guest, text);
+                        if (!guest.IsGone && interpreter?.Answers(guest, text) != true) reception.Receive(guest, text);
                 });
             });
             thread.Post(() => casino.Drop(guest, reason));

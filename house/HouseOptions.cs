@@ -58,6 +58,9 @@ public sealed record HouseOptions
     /// <summary>The house's only source of time. A test hands in one that it drives itself.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Lets a test play at a casino that words its messages in another way.</summary>
+    public IInterpreter? Interpreter { get; init; }
+
     /// <summary>Where the house writes what happens; nowhere when null.</summary>
     public TextWriter? Log { get; init; }
 }

@@ -8,6 +8,8 @@ public sealed class Guest(Connection connection) : IWatcher
 
     public Connection Connection => connection;
 
+    public IInterpreter? Interpreter { get; init; }
+
     /// <summary>Who logged in; asking before that is an error.</summary>
     public Account Account
     {
@@ -49,6 +51,8 @@ public sealed class Guest(Connection connection) : IWatcher
 
     public bool IsGone { get; private set; }
 
+    private IEnumerable<IReadOnlyList<string>> Packets => Interpreter?.Tell(this, outbox) ?? [outbox];
+
     public void Send(string text)
     {
         if (!IsGone && !IsCutOff) outbox.Add(text);
@@ -58,8 +62,11 @@ public sealed class Guest(Connection connection) : IWatcher
     public void Flush(TimeSpan uptime, Action<string> log, Task saved)
     {
         if (outbox.Count == 0 || uptime < MutedUntil) return;
-        foreach (var text in outbox) log(text);
-        connection.Send(outbox, saved);
+        foreach (var packet in Packets)
+        {
+            foreach (var text in packet) log(text);
+            connection.Send(packet, saved);
+        }
         outbox.Clear();
     }
 
@@ -74,7 +81,8 @@ public sealed class Guest(Connection connection) : IWatcher
     public void Close(Task saved)
     {
         if (IsGone) return;
-        if (outbox.Count > 0) connection.Send(outbox, saved);
+        if (outbox.Count > 0)
+            foreach (var packet in Packets) connection.Send(packet, saved);
         outbox.Clear();
         IsGone = true;
         connection.Close();

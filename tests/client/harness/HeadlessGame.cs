@@ -11,6 +11,7 @@ using house;
 using house.accounts;
 using house.games;
 using house.web;
+using tests.client.harness.elsewhere;
 using tests.core;
 
 namespace tests.client.harness;
@@ -34,15 +35,25 @@ internal sealed class HeadlessGame : IDisposable
     /// house keeps its accounts there too.</param>
     /// <param name="seed">With one, nothing is left to chance or to threads: a
     /// <see cref="Wire"/> takes the place of the sockets.</param>
+    /// <param name="casino">Words what the house says as other casinos may.</param>
     public HeadlessGame(Action<ClientData>? brand = null, int bots = 6,
-        IReadOnlyDictionary<string, byte[]>? disk = null, bool hasTracker = false, int? seed = null)
+        IReadOnlyDictionary<string, byte[]>? disk = null, bool hasTracker = false, int? seed = null, SecondCasino? casino = null)
     {
         var kept = new DataFolder(Path.Combine(home, "kept"));
         foreach (var (name, bytes) in disk ?? new Dictionary<string, byte[]>()) kept.Write(name, bytes);
         var accounts = disk == null ? null : kept.PathOf("accounts.json");
         CoreState.Reset();
         CoreClock.Provider = Clock;
-        var options = new HouseOptions { Seed = 7, TrialAccounts = true, Clock = Clock, Bots = bots, Log = HouseOutput, AccountsFile = accounts };
+        var options = new HouseOptions
+        {
+            Seed = 7,
+            TrialAccounts = true,
+            Clock = Clock,
+            Bots = bots,
+            Log = HouseOutput,
+            AccountsFile = accounts,
+            Interpreter = casino ?? SecondCasino.Chosen,
+        };
         House = House.Start(options with { TicketsFolder = hasTracker ? Path.Combine(home, "tickets") : null });
         Proxy = new CuttableProxy(House.GamePorts[0]);
         var build = BrandFile.Read(Path.Combine(AppContext.BaseDirectory, "brand", "brand.json"));
