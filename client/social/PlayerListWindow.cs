@@ -41,5 +41,5 @@ public abstract class PlayerListWindow : Window, IListSource
         Row(12, toggle, Kit.Line().Key(section, key)).Loose();
 
     protected static Node Note(string section, string key, Node? button = null) =>
-        Kit.EmptyNote(Kit.Line("", 18).Wrap(380).Align(Edge.Centre).Key(section, key), button).Show(false);
+        Kit.EmptyPlate(Kit.Line("", 18).Wrap(380).Align(Edge.Centre).Key(section, key), button).Show(false);
 }

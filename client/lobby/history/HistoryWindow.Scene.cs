@@ -45,7 +45,7 @@ public sealed partial class HistoryWindow : IListSource
     }
 
     private static Node Note(string key) =>
-        Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("history", key));
+        Kit.EmptyPlate(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("history", key));
 
     private void BuildList(WindowID id, string title, string[] columns)
     {

@@ -26,7 +26,7 @@ public sealed partial class PokerLobbyWindow
             captions,
             Scroller = List(this, RowGap).Stretch(32, 178, 28, 8),
             new EndFade(Scroller),
-            NoItems = Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
+            NoItems = Kit.EmptyPlate(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
             ListItem.Named("ListItem").Show(false));
         // The bar stands beside the rows.
         Scroller.Viewport!.Stretch(0, 0, 24, 0);

@@ -53,7 +53,7 @@ public static class TourParts
 
     /// <summary>What a lobby shows in the place of an empty list.</summary>
     public static Node NoTournaments() =>
-        Kit.EmptyNote(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TOURNAMENTS"));
+        Kit.EmptyPlate(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TOURNAMENTS"));
 
     private static T BesideBar<T>(T view, float top) where T : ScrollView
     {

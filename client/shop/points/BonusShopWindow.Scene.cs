@@ -36,7 +36,7 @@ public sealed partial class BonusShopWindow
                     XpPoints = Kit.Amount().Lowered(),
                     IconButton("icons/help", ShowHelp).Named("HelpButton")).Size(0, 48).At(Edge.TopRight, 32, 86),
                 shelves,
-                NoStock = Kit.EmptyNote(Kit.Line("", 18).Key("bonusshop", "EMPTY")).Show(false),
+                NoStock = Kit.EmptyPlate(Kit.Line("", 18).Key("bonusshop", "EMPTY")).Show(false),
                 footer).Named("Content"),
             AnimationPanel = Celebration.Panel(CloseAnimation, ChipsAnim, VIPAnim));
     }

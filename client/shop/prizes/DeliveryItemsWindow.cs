@@ -117,7 +117,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
                 Kit.Title("", 46).Key("shipping", "TITLE").At(Edge.TopLeft, 32, 87),
                 DispatchAllButton = Button("…", DispatchAll).Icon("icons/parcel").Key("shipping", "BTN_FILL_IN_ALL").At(Edge.TopRight, 32, 86),
                 ItemsSate = Box(Scroller, Kit.Note("", 16).Key("shipping", "SMALL_PRINT").At(Edge.Bottom, 0, 20)),
-                EmptyState = Kit.EmptyNote(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), toShop)).Named("Content"),
+                EmptyState = Kit.EmptyPlate(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), toShop)).Named("Content"),
             DeliveryItem.Show(false));
     }
 

@@ -168,7 +168,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
                 Kit.Title("", 46).Key("payment", titleKey).At(Edge.TopLeft, 32, 87),
                 ProviderTabs = new TabSimple().Built().Loose().At(Edge.Top, 0, 120),
                 extra,
-                NoPackages = Kit.EmptyNote(WhyEmpty = Kit.Line("", 18).Wrap(460).Align(Edge.Centre)).Show(false)).Named("Content"),
+                NoPackages = Kit.EmptyPlate(WhyEmpty = Kit.Line("", 18).Wrap(460).Align(Edge.Centre)).Show(false)).Named("Content"),
             SuccessPopup = success);
     }
 

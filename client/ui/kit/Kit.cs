@@ -111,6 +111,14 @@ public static class Kit
     public static Node EmptyNote(Label text, Node? button = null) => Column(18,
         Picture("icons/blossom").In(Look.Ivory.WithAlpha(0.3f)).Size(72, 72), text.In(Look.Mist), button!).Align(Edge.Centre).Loose();
 
+    /// <summary>The same for a list that lies on the wall, whose flowers would grow through the words.</summary>
+    public static Node EmptyPlate(Label text, Node? button = null)
+    {
+        var plate = Plate(EmptyNote(text, button));
+        plate.Node.Add(new RowColumn { Padding = new Padding(64, 44, 64, 44) });
+        return plate.Node;
+    }
+
     /// <summary>An amount of chips with a small chip before it.</summary>
     public static MoneyLabel Money(double value = 0, float size = 26)
     {
