@@ -39,6 +39,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     public bool IsNotificationDisplayed => NotificationObject.Node.Active;
 
+    // Of a player without a picture. What tells of nobody has the bell.
     private static Sprite? DefaultAvatar => Assets.Picture(ClientConfig.clientData?.AvatarDefault ?? "faces/nobody");
 
     /// <summary>The notices of this player since the login, the silent ones included; of very many, the latest.</summary>
@@ -49,7 +50,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
     /// <param name="key">By which it can be withdrawn.</param>
     public void AddNotification(Wording text, string? image_url1 = null, Action? onClick = null, string? key = null) =>
-        WithPicture(image_url1, DefaultAvatar, picture => Queue(new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
+        WithPicture(image_url1, image_url1 == null ? Assets.Picture("rewards/notice") : DefaultAvatar, picture => Queue(new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
 
     /// <summary>The same for news without a badge of its own: it counts at the list of notices, until that is opened.</summary>
     public void Announce(Wording text, string? picture, Action? onClick)

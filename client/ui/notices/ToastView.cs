@@ -57,6 +57,8 @@ public sealed class ToastView : Component
         Compose(notificationPanel = Picture("toast", notificationImage = Kit.Face(size: 46),
             Column(3, notificationText = Kit.Line("", 17).Bold().Wrap(0).In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
             queenImage = Picture("").Size(40, 40).Show(false)));
+        // An achievement's emblem is as light as the paper.
+        notificationImage.Ring.In(Look.Night800);
         notificationPanel.Node.Add(row);
         notificationPanel.Size(0, Height);
         // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.

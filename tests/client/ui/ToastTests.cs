@@ -53,6 +53,14 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
+    public void News_of_a_player_without_a_picture_has_a_face_and_what_tells_of_nobody_has_the_bell()
+    {
+        Toasts.AddNotification("We close in five minutes");
+        Toasts.Announce("Wren has come in", "", null);
+        Assert.Equal([Assets.Picture("rewards/notice"), Assets.Picture("faces/nobody")], Toasts.GetAllNotifications().Select(notice => notice.Icon1));
+    }
+
+    [Fact]
     public void A_notice_after_a_gift_keeps_to_its_line()
     {
         Toasts.QueenNotification("", "Wren has a present", "500 chips", null, null);
