@@ -6,6 +6,9 @@ public sealed class SeatPips : Component
     private const int Most = 10;
     private const float Side = 9;
 
+    // Lighter than a row in each of its states.
+    private static readonly Color free = Look.Haze.WithAlpha(0.5f);
+
     public Image[] Pips = [];
 
     public void Put(int taken, int seats)
@@ -13,7 +16,7 @@ public sealed class SeatPips : Component
         for (var i = 0; i < Most; i++)
         {
             Pips[i].Show(i < seats);
-            Pips[i].Color = i < taken ? Look.Brass : Look.Night600;
+            Pips[i].Color = i < taken ? Look.Brass : free;
         }
     }
 
