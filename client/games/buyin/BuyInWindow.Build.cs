@@ -41,9 +41,9 @@ public sealed partial class BuyInWindow
             Space(),
             Column(8,
                 SendButton = Kit.MainButton("…", BuyIn),
-                Row(0,
-                    DiscountText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.BuyChips),
-                    InviteText = Kit.FlatButton("…").Pad(10, 0, 10, 0).Opens(WindowID.InviteFriends))).Fill()).Fill();
+                Row(12,
+                    DiscountText = Kit.FlatButton("…").Icon("icons/chips").Pad(10, 0, 10, 0).Opens(WindowID.BuyChips),
+                    InviteText = Kit.FlatButton("…").Icon("icons/mail").Pad(10, 0, 10, 0).Opens(WindowID.InviteFriends))).Fill()).Fill();
         var tray = Tray.Of(Heap.Size(Tray.Width, 280), TermsText = Kit.Paragraph());
         var sheet = Tray.Sheet(Kit.Title("", 46).Key("buychips", "TITLE"), tray, question);
         // In the corner and hair-thin, so that nobody takes it for a second slider.
