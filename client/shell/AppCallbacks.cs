@@ -14,6 +14,9 @@ public sealed class AppCallbacks : Component
 
     public static bool IsForeground => isForeground;
 
+    /// <summary>The player can see the game, as far as the desktop tells.</summary>
+    public static bool IsInSight => isForeground && !Screen.IsAway;
+
     [Given] public static double LastFocusTime => lastFocusTime;
 
     /// <summary>The player has come back only a moment ago.</summary>

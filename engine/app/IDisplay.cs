@@ -9,6 +9,9 @@ public interface IDisplay : IDisposable
     /// <summary>Whether the window covers the whole desktop.</summary>
     bool IsFull { get; set; }
 
+    /// <summary>The window is minimised. A Wayland desktop says so by showing no more pictures, which is known after a while.</summary>
+    bool IsAway => false;
+
     /// <summary>While the window can be seen, the screen neither goes dark nor locks.</summary>
     bool StaysOn { get; set; }
 

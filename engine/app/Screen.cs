@@ -34,6 +34,9 @@ public static class Screen
         set => App.Current.Display.IsFull = value;
     }
 
+    /// <inheritdoc cref="IDisplay.IsAway"/>
+    public static bool IsAway => App.Current.Display.IsAway;
+
     /// <summary>Whether it is kept from going dark and from locking while the game can be seen.</summary>
     public static bool StaysOn
     {

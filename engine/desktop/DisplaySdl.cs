@@ -134,10 +134,12 @@ public sealed unsafe class DisplaySdl : IDisplay
         if (picture != null) window.SetIcon(picture);
     }
 
+    public bool IsAway => window.IsAway;
+
     public void Poll(InputQueue input)
     {
         events.Poll(input);
-        WindowSdl.LetScreenSleep(!StaysOn || window.IsAway);
+        WindowSdl.LetScreenSleep(!StaysOn || IsAway);
     }
 
     public void Wait(TimeSpan longest)

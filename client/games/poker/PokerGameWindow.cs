@@ -88,9 +88,7 @@ public sealed partial class PokerGameWindow : Window
         StopMotions();
         // The next table may be another one, whose players would throw these cards away.
         ClearTable();
-        // Whatever somebody else bets, the player must see it to call it. A fold, or a call of what was seen, can wait out of sight.
-        if (heard?.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL_ANY or ControlPanelPreactionState.PRE_CHECK_CALL_ANY)
-            heard.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        if (CallsAny) EndCallAny();
         Hear(null);
         OverlayPanel.Active = Canvas2.Active = GiftDetailPanel.Node.Active = false;
         HideMenu();
@@ -108,6 +106,7 @@ public sealed partial class PokerGameWindow : Window
     {
         base.OnFrame();
         if (bound == null) return;
+        if (CallsAny && !ControlPanel.IsChoiceInSight) EndCallAny();
         LeaveTableThatIsGone();
         if (isResting != game.IsResting()) PutHandAway();
         if (!game.self_sitting_here) return;
@@ -118,6 +117,12 @@ public sealed partial class PokerGameWindow : Window
 
     // The next game in the same program begins without a table.
     protected override void OnDestroyed() => bound = null;
+
+    // Whatever somebody else bets, the player must see it to call it. A fold, or a call of what was seen, can wait out of sight.
+    private bool CallsAny =>
+        heard?.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL_ANY or ControlPanelPreactionState.PRE_CHECK_CALL_ANY;
+
+    private void EndCallAny() => heard!.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
 
     // A table may be broken up, closed while the connection is lost, or given up. A tournament's details tell how it stands.
     private void LeaveTableThatIsGone()

@@ -57,6 +57,10 @@ public sealed partial class PokerControlPanelComponent : Component
         }
     }
 
+    /// <summary>What was chosen for the next turn can be seen and taken back: nothing covers it.</summary>
+    public bool IsChoiceInSight => AppCallbacks.IsInSight
+        && (actionPanelAnimation is { IsRunning: true } || HitTest.Reaches(GetStateButtonByName("PreAction", "PreCallAnyButton")!));
+
     /// <summary>The text beside the folded cards: what the own hand would be with the cards that are seen.</summary>
     public void UpdateFoldedState()
     {

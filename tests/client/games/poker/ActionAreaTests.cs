@@ -1,3 +1,4 @@
+using client.games.menu;
 using client.games.poker;
 using client.games.poker.actions;
 using core.models.players;
@@ -39,21 +40,9 @@ public sealed class ActionAreaTests : IDisposable
     public void Calling_any_bet_counts_only_while_it_is_seen_lit_and_can_be_taken_back()
     {
         seated.Sit();
-        var any = Controls.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
-        seated.Until(() =>
-        {
-            if (SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION)
-            {
-                seated.Wait(1);
-                seated.Act(5);
-            }
-            return SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION
-                && SeatedPlayer.Table.max_bet_in_bet_round == SeatedPlayer.Table.self_bet;
-        });
-        seated.Client.Look(1);
-        seated.Client.Eyes.Click(any);
-        Assert.Equal(ControlPanelPreactionState.PRE_CHECK_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
+        CallAny();
 
+        var any = AnyButton;
         SeatedPlayer.Table.max_bet_in_bet_round += 495;
         SeatedPlayer.Table.onMaxBetInBetRoundChange();
         seated.Client.Look(1);
@@ -66,6 +55,28 @@ public sealed class ActionAreaTests : IDisposable
         Assert.Equal(ControlPanelPreactionState.PRE_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
         WindowManager.Instance.ShowWindow(WindowID.GameChooser);
         Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
+    }
+
+    [Fact]
+    public void Calling_any_bet_ends_with_whatever_covers_it()
+    {
+        seated.Sit();
+        var windows = WindowManager.Instance;
+        foreach (var (cover, uncover) in ((Action, Action)[])
+        [
+            (() => seated.Client.Minimise(true), () => seated.Client.Minimise(false)),
+            (InGameMenu.Instance.Open, InGameMenu.Instance.CloseImmediate),
+            (() => windows.MessageBox("Good evening"), () => windows.ClosePopup()),
+        ])
+        {
+            CallAny();
+            seated.Client.Look(0.5);
+            Assert.Equal(ControlPanelPreactionState.PRE_CHECK_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
+            cover();
+            seated.Client.Look(0.1);
+            Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
+            uncover();
+        }
     }
 
     [Fact]
@@ -128,6 +139,26 @@ public sealed class ActionAreaTests : IDisposable
         Assert.Equal((true, null), (Controls.RaiseChipsPanel.Node.Active, SeatedPlayer.Panel.answered_at));
         seated.Client.Eyes.Click(Controls.RaiseButton);
         Assert.NotNull(SeatedPlayer.Panel.answered_at);
+    }
+
+    private static Button AnyButton => Controls.GetStateButtonByName("PreAction", "PreCallAnyButton")!;
+
+    // While nobody has bet.
+    private void CallAny()
+    {
+        seated.Until(() =>
+        {
+            if (SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION)
+            {
+                seated.Wait(1);
+                seated.Act(5);
+            }
+            return SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION
+                && SeatedPlayer.Table.max_bet_in_bet_round == SeatedPlayer.Table.self_bet;
+        }, 300);
+        seated.Client.Look(1);
+        seated.Client.Eyes.Click(AnyButton);
+        Assert.Equal(ControlPanelPreactionState.PRE_CHECK_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
     }
 
     private void BeAsked()
