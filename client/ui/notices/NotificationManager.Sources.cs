@@ -13,21 +13,23 @@ public sealed partial class NotificationManager
     private const string QueenImageBonus = "rewards/points", TournamentPicture = "rewards/tournament";
     private const string RankKey = "tournament rank";
 
-    /// <summary>Tells how the player stands in a tournament of the casino games.</summary>
+    /// <summary>Tells how the player stands in a tournament of the casino games. Only the latest place counts, with the time left when it is read.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
+        ForgetRank();
+        var end = Clock.RealNow + seconds;
         var words = new Wording(() => Localized.Get("notifications", place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", new LParams
         {
             ["place"] = place,
             ["points"] = points.MoneyFormat(false),
             ["next_points"] = pointsNeeded.MoneyFormat(false),
-            ["time"] = TimeSpan.FromSeconds(seconds).DurationText(),
+            ["time"] = TimeSpan.FromSeconds(Math.Max(0, Math.Round(end - Clock.RealNow))).DurationText(),
         }));
         Queue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
     }
 
     /// <summary>Where the player stood is nothing beside the final place.</summary>
-    public void OnCasinoTourEnded(Message message) => Withdraw(RankKey);
+    public void OnCasinoTourEnded(Message message) => ForgetRank();
 
     /// <summary>The house was closed before the player's tournament was decided.</summary>
     public void OnEntryFeeBack(Message message)
@@ -96,6 +98,12 @@ public sealed partial class NotificationManager
 
         static (Wording, Sprite?) Of(string key, object shown, string picture) =>
             (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
+    }
+
+    private void ForgetRank()
+    {
+        Withdraw(RankKey);
+        allNotifications.RemoveAll(notice => notice.StackKey == RankKey);
     }
 
     private void CountUnread() =>

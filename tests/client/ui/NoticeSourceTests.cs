@@ -123,6 +123,18 @@ public sealed class NoticeSourceTests : IDisposable
         Assert.Equal(["Te vezetsz 1,200 ponttal. Hátravan: 2 óra", "Wren: Hello"], Notices.GetAllNotifications().TakeLast(2).Select(Words));
     }
 
+    [Fact]
+    public void Of_the_places_in_a_tournament_only_the_latest_is_told_with_the_time_that_is_left_by_then()
+    {
+        Notices.AddNotification("Wren: Hello");
+        Notices.ShowTournamentNotification(10, 100, 10, 121);
+        Notices.ShowTournamentNotification(3, 170, 30, 121);
+        client.Until(() => Notices.NotificationObject.notificationText.Text.Contains("points"));
+        Assert.Equal("Place 3, points: 170, 30 more for the next place. Time left: 1 minute", Notices.NotificationObject.notificationText.Text);
+        client.Until(() => !Notices.IsNotificationDisplayed, 5);
+        Assert.Single(Notices.GetAllNotifications(), notice => notice.Text.Contains("points"));
+    }
+
     private static int BadgeOf(MenuItems item) =>
         WindowManager.Instance.MenuBar.Entries[(int)item].NotificationBadge.Count;
 
