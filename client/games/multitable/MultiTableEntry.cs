@@ -38,6 +38,9 @@ public class MultiTableEntry(GameCore game, Node display)
     /// <summary>The game waits for the player.</summary>
     public virtual bool IsActionRequired() => false;
 
+    /// <summary>It waits only for seconds, and then decides without the player: nothing may lie over its tile.</summary>
+    public virtual bool IsUrgent => false;
+
     /// <summary>The key of the question before the game is left, when leaving it now costs something.</summary>
     public virtual string? Warning =>
         Game is VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD } ? "LEAVE_DRAW" : null;

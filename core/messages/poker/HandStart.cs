@@ -41,6 +41,7 @@ internal static class HandStart
         if (!table.is_tournament) return;
         table.onTourTimerStop();
         table.tour_state = TournamentState.PLAYING;
+        if (table.is_asleep) table.CallPlayer();
     }
 
     private static void AdvanceState(InboundMessage message, TexasHoldem table)

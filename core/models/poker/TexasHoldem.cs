@@ -125,6 +125,10 @@ public sealed partial class TexasHoldem : GameCore
 
     public bool is_tournament => iname != null && re_tour.IsMatch(iname);
 
+    /// <summary>A tournament takes the blinds and folds for the player, who may come back at any time. Who sits out on purpose leaves the table.</summary>
+    public bool is_asleep => tour_state == TournamentState.PLAYING && self is { chips: > 0 } seat
+        && (controlpanel.in_im_back_state || seat.state == PlayerState.SAT_OUT) && is_tournament;
+
     public bool is_omaha => iname != null && re_omaha.IsMatch(iname);
 
     /// <summary>The key of the kind's name: each manager has one.</summary>

@@ -66,8 +66,12 @@ public sealed class PokerGamePreview : MultiTableEntry
         subscriptions.Clear();
     }
 
+    public override void Update() => helper.ShowAsleep(Table.is_asleep);
+
+    public override bool IsActionRequired() => IsUrgent || Table.is_asleep;
+
     /// <summary>Of a blind that isn't answered the table makes a seat that sits out.</summary>
-    public override bool IsActionRequired() => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table
+    public override bool IsUrgent => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table
         && (table.IsActing(self) || IsAskedForBlind(self, panel)) && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
 
     public override void CloseGame()

@@ -9,6 +9,7 @@ public sealed class PokerMultitableHelper : Component
     private const string CheckSprite = "badges/check", CallSprite = "badges/raise";
 
     private Routine? timer;
+    private bool isAsleep;
 
     public Image[] MyCards2 = [], MyCards4 = [], TableCards = [];
 
@@ -53,7 +54,19 @@ public sealed class PokerMultitableHelper : Component
             : ["", Localized.Get("game", "CHECK")];
         ActionCaption.Show(lines[0] != "").Text = lines[0];
         ActionText.Text = lines[^1];
-        ActionImage.SpriteName = call > 0 ? CallSprite : CheckSprite;
+        ActionImage.Show().SpriteName = call > 0 ? CallSprite : CheckSprite;
+    }
+
+    /// <summary>The tournament goes on without the player, who finds the way back at the table.</summary>
+    public void ShowAsleep(bool on)
+    {
+        if (isAsleep == on) return;
+        isAsleep = on;
+        SetActive(timer != null);
+        if (!on) return;
+        ActionImage.Show(false);
+        ActionCaption.Show(false);
+        ActionText.Text = Localized.Get("game", "BTN_IM_BACK");
     }
 
     /// <summary>There is nothing to do: the action goes with the time to decide.</summary>
@@ -135,7 +148,7 @@ public sealed class PokerMultitableHelper : Component
         }
     }
 
-    private void SetActive(bool on) => Highlight.Active = Action.Active = on;
+    private void SetActive(bool on) => Highlight.Active = Action.Active = on || isAsleep;
 
     private Steps Count(Player player)
     {

@@ -397,6 +397,25 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void A_seat_that_is_folded_for_its_player_calls_until_the_player_is_back()
+    {
+        using var player = new Entrant();
+        player.Start(TournamentList.Brisk);
+        player.Until(() => Table.controlpanel.in_im_back_state, 120);
+        var seat = MultiTable.Instance.GetGameEntries().Single();
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        var round = Table.round_id;
+        player.Until(() => Table.round_id != round, 120);
+        player.Wait(2);
+        Assert.Equal((true, false), (seat.IsActionRequired(), Current!.HoldsNotices));
+        Assert.NotNull(player.Client.Eyes.TryFind("I’m back"));
+
+        player.Client.Eyes.Click(seat.Display).Wait(0.5f).Click("ImBack2Button");
+        player.Until(() => !seat.IsActionRequired(), 5);
+        player.AssertSound();
+    }
+
+    [Fact]
     public void Omaha_is_dealt_and_shown_with_four_cards()
     {
         using var player = new Entrant();
