@@ -20,6 +20,8 @@ public sealed class MultiTableWindow : Window
 
     public ScrollView Scroller = null!;
 
+    public override bool HoldsNotices => MultiTable.Instance.GetGameEntries().Any(entry => entry.IsUrgent);
+
     public override void OnActivated()
     {
         base.OnActivated();
@@ -99,7 +101,8 @@ public sealed class MultiTableWindow : Window
     // Of more tiles than the screen holds, the one that called the player must be in sight.
     private void ScrollToWaiting()
     {
-        if (MultiTable.Instance.GetGameEntries().FirstOrDefault(entry => entry.IsActionRequired()) is not { } waiting) return;
+        var calling = MultiTable.Instance.GetGameEntries().Where(entry => entry.IsActionRequired());
+        if (calling.OrderByDescending(entry => entry.IsUrgent).FirstOrDefault() is not { } waiting) return;
         Layout.Now();
         var row = waiting.Display.Index / grid.Columns;
         Scroller.Offset = new Vector2(0, Math.Max(0, row - 1) * (TileHeight * Container.Scale.Y + Gap));

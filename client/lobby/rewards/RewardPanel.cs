@@ -1,3 +1,4 @@
+using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
 using client.shell.utils;
@@ -55,7 +56,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         return true;
     }
 
-    private static bool TableIsAsking => WindowManager.instance?.CurrentWindow is BuyInWindow { HoldsNotices: true } or PokerGameWindow
+    private static bool TableIsAsking => WindowManager.instance?.CurrentWindow is BuyInWindow { HoldsNotices: true } or MultiTableWindow { HoldsNotices: true } or PokerGameWindow
     {
         ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q,
     };

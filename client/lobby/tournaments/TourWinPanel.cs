@@ -19,6 +19,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     private readonly Queue<WinnerItemObj> results = new();
     private WinnerItemObj? shown;
     private Action? showSatellite;
+    private Routine? wayToDeliveries;
 
     public Node WinPanel = null!, Prizes = null!;
     public Node? ParticleEffect;
@@ -70,14 +71,16 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     public override void Hide()
     {
         if (!IsShowing) return;
-        // The key that closes the panel would close the message, too.
-        if (shown!.payout?.spec_prize != null) this.CallAfter(null, ShowDeliveries);
+        // The key that closes the panel would close the message, too. A game that calls just then comes first.
+        if (shown!.payout?.spec_prize != null) wayToDeliveries = this.CallAfter(null, () =>
+            wayToDeliveries = this.WaitFor(() => WindowManager.instance is not { HoldsNotices: true }, ShowDeliveries));
         Close(isRead: true);
     }
 
     public override void OnPlayerGone(Message message)
     {
         results.Clear();
+        wayToDeliveries?.Stop();
         base.OnPlayerGone(message);
     }
 

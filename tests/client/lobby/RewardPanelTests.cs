@@ -109,6 +109,23 @@ public sealed class RewardPanelTests : UiTest
     }
 
     [Fact]
+    public void The_way_to_a_prize_waits_for_a_game_that_calls()
+    {
+        Open(new NotedWindow(WindowID.DeliveryItems, []));
+        Scenes.Add(new TourWinPanel());
+        var mug = new Record { ["satellite_iname"] = "", ["spec_prize"] = new Record { ["image_url"] = "" } };
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3, ["payout"] = mug });
+        Robot.Wait(3);
+        var game = (NotedWindow)Windows.CurrentWindow!;
+        game.IsAsking = true;
+        Robot.Press(Key.Enter).Wait(1);
+        Assert.Equal((game, false), (Windows.CurrentWindow, Windows.HasPopup));
+        game.IsAsking = false;
+        Robot.Wait(0.5f);
+        Assert.Equal((WindowID.DeliveryItems, true), (Windows.CurrentWindow!.ID, Windows.HasPopup));
+    }
+
+    [Fact]
     public void Chips_in_place_of_a_seat_are_told_apart_from_the_prize_that_was_announced()
     {
         Scenes.Add(new TourWinPanel());

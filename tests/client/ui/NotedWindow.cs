@@ -8,6 +8,11 @@ internal sealed class NotedWindow(WindowID id, List<string> notes) : Window
     /// <summary>Runs once.</summary>
     public Action? Deactivating { get; set; }
 
+    /// <summary>Something is being decided in it.</summary>
+    public bool IsAsking { get; set; }
+
+    public override bool HoldsNotices => IsAsking;
+
     public int TimesOpened { get; private set; }
 
     public override void OnOpened() => TimesOpened++;

@@ -2,6 +2,7 @@ using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.tile;
+using client.lobby.tournaments;
 using client.ui.header;
 using client.ui.kit;
 using core.api;
@@ -100,6 +101,28 @@ public sealed class OverviewTests : IDisposable
         Assert.True(tile.IsActionRequired());
         me.Until(() => Table.self_playerstate == PlayerState.SAT_OUT, 30);
         Assert.False(tile.IsActionRequired());
+    }
+
+    [Fact]
+    public void A_result_never_lies_over_a_tile_that_calls()
+    {
+        me.Sit();
+        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton);
+        me.Until(IsAsked);
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = Player.self.id, ["place"] = 3 });
+        me.Wait(2);
+        Assert.False(TourWinPanel.Instance.IsShowing);
+        me.Until(() => !IsAsked());
+        me.Until(() => TourWinPanel.Instance.IsShowing, 2);
+
+        me.Client.Api.callM(MethodName.ImBack, [], Table.iname!);
+        me.Client.Api.callM(MethodName.SitIn, [], Table.iname!);
+        me.Until(IsAsked, 300);
+        me.Wait(0.5);
+        me.Client.Eyes.Click(Tables.GetGameEntries().Single().Display);
+        Assert.IsType<PokerGameWindow>(Current);
+
+        static bool IsAsked() => Table.controlpanel.state == ControlPanelState.ST_ACTION;
     }
 
     [Fact]
