@@ -200,12 +200,18 @@ public sealed partial class ConnectionManager
     {
         Requests.GiveUp();
         DropLink();
-        IsServerClosing = false;
-        Screens.WithdrawToast(ClosingNotice);
+        ForgetClosing();
         Stop(delayedConnectionThread);
         reconnectStatus = ReconnectStatus.Idle;
         intentionalReconnect = false;
         Player.self.session = "";
+    }
+
+    // Whoever must log in anew finds another server, or the same one begun anew.
+    private void ForgetClosing()
+    {
+        IsServerClosing = false;
+        Screens.WithdrawToast(ClosingNotice);
     }
 
     /// <summary>Asks for the session through the new connection.</summary>
@@ -237,6 +243,7 @@ public sealed partial class ConnectionManager
     private void BeginRelogin()
     {
         Requests.GiveUp();
+        ForgetClosing();
         Screens.ShowLoading(true);
         reconnectStatus = ReconnectStatus.ReLoginOnFocus;
         Delay(ReloginDelayed());

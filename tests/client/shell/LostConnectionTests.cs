@@ -157,10 +157,12 @@ public class LostConnectionTests
     public void Who_comes_back_to_a_session_that_has_ended_is_logged_in_again_without_a_word()
     {
         using var client = AwayForTooLong();
-        Assert.Equal(ConnectionManager.ReconnectStatus.WaitingForFocus, ConnectionManager.Instance.Status);
+        Assert.Equal((ConnectionManager.ReconnectStatus.WaitingForFocus, true), (ConnectionManager.Instance.Status, ConnectionManager.Instance.IsServerClosing));
         client.Minimise(false);
         client.Until(() => client.Lines.Count(line => line == "Logged in successfully!") == 2 && HeadlessGame.HasEverything, 10);
         Assert.False(client.Sees("errors", "SERVER_DISCONNECT"));
+        // That was the server of the session before.
+        Assert.False(ConnectionManager.Instance.IsServerClosing);
     }
 
     [Fact]
@@ -292,6 +294,8 @@ public class LostConnectionTests
         var client = new HeadlessGame();
         client.Start();
         client.LogIn();
+        client.House.Do("send @core|CA_MSG_SERVER_SHUTDOWN|600");
+        client.Until(() => ConnectionManager.Instance.IsServerClosing);
         client.Minimise(true);
         client.House.Do("drop");
         for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
