@@ -31,9 +31,8 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
 
     public void OnSuccess(Message message)
     {
-        if (!pipeline.IsAwaited(receipt)) return;
+        if (News(message) is not { } reply) return;
         pipeline.LogUI("Successful purchase " + PackageName);
-        if (Json(message) is not { } reply) return;
         var notified = false;
         foreach (var item in reply.Records("items"))
         {
@@ -52,21 +51,23 @@ public sealed class PaymentCallback(string packageName, string receipt, StoreCon
 
     public void OnFail(Message message)
     {
-        if (!pipeline.IsAwaited(receipt)) return;
+        if (News(message) is not { } reply) return;
         pipeline.LogUI("Unsuccessful purchase (server REJ) " + PackageName);
-        if (Json(message) is not { } reply) return;
         var refusal = QuorraObj.From<IapReceiptRejObj>(reply);
         foreach (var item in refusal.items ?? [])
             if (item.reason == AlreadyCredited) pipeline.PurchaseCompleted(item.product_id);
             else OnFailCb(item.product_id);
     }
 
-    // An answer in another form says nothing about the receipt, so that stays unconfirmed.
-    private Record? Json(Message message)
+    // Of two receipts the later one may be answered first. An answer tells only by its items which of them it is for.
+    private Record? News(Message message)
     {
-        if (message.data is InboundMessage { format: DataFormats.JSON } reply) return reply.Json;
-        pipeline.Postpone(PackageName);
-        return null;
+        var reply = message.data is InboundMessage { format: DataFormats.JSON } json ? json.Json : null;
+        var named = reply?.Records("items").Select(item => item.Text("product_id", "")) ?? [];
+        if (!named.DefaultIfEmpty(PackageName).Any(product => pipeline.IsAwaited(product, this))) return null;
+        // In another form it says nothing about the receipt, so that stays unconfirmed.
+        if (reply == null) pipeline.Postpone(PackageName);
+        return reply;
     }
 
     private double TakeSubscription(Record reply)

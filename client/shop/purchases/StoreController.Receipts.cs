@@ -119,11 +119,16 @@ public sealed partial class StoreController
         }
     }
 
-    /// <summary>The server hasn't answered for this receipt yet. One that was sent twice is answered twice.</summary>
-    public bool IsAwaited(string receipt)
+    /// <summary>The server hasn't answered for this product yet. A receipt that was sent twice is answered twice.</summary>
+    /// <param name="sent">Of its own product only its own receipt counts.</param>
+    public bool IsAwaited(string productId, PaymentCallback sent)
     {
-        lock (CallbackQueue) return unanswered.Exists(payment => payment.receipt == receipt);
+        var name = StoreName(productId);
+        lock (CallbackQueue)
+            return unanswered.Exists(payment => payment.PackageName == name && (name != sent.PackageName || payment.receipt == sent.receipt));
     }
+
+    private string StoreName(string productId) => m_StoreController?.Find(productId)?.StoreSpecificId ?? productId;
 
     private void ForgetReceipt(string packageName)
     {

@@ -177,7 +177,7 @@ public sealed partial class StoreController : Singleton<StoreController>, IStore
     {
         LogUI($"PurchaseCompleted: Product: '{productId}'");
         var product = m_StoreController?.Find(productId);
-        ForgetReceipt(product?.StoreSpecificId ?? productId);
+        ForgetReceipt(StoreName(productId));
         WindowManager.instance?.WithdrawMessage(Localized.Get("payment", PurchasePostponed));
         if (product != null) m_StoreController!.ConfirmPendingPurchase(product);
     }

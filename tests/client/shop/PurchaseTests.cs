@@ -211,6 +211,20 @@ public class PurchaseTests
     }
 
     [Fact]
+    public void A_late_answer_counts_though_something_else_was_bought_meanwhile()
+    {
+        using var shopper = new Shopper();
+        var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
+        BuyInVain(shopper);
+        shopper.ClickIn("chip_20k");
+        Agree(shopper);
+        shopper.Await(() => shop.SuccessPopup.Active);
+        Assert.True(IsPending);
+        AnswerLate(shopper);
+        Assert.False(IsPending);
+    }
+
+    [Fact]
     public void The_words_that_a_purchase_will_be_added_go_as_soon_as_it_is()
     {
         using var shopper = new Shopper();
