@@ -38,7 +38,9 @@ public static class TableBackgrounds
     /// The picture of a chosen background; the brand's own where none was chosen, or one that is gone.
     /// </summary>
     public static Sprite? GetSprite(string? name) =>
-        (string.IsNullOrEmpty(name) ? null : All.FirstOrDefault(picture => picture.Name == name)) ?? Assets.Picture(Default);
+        Find(name) ?? Assets.Picture(Default) ?? Find(Default) ?? Assets.Picture(Standard);
+
+    private static Sprite? Find(string? name) => string.IsNullOrEmpty(name) ? null : All.FirstOrDefault(picture => picture.Name == name);
 
     private static Sprite Dye(string name, string[] colours)
     {
