@@ -56,8 +56,16 @@ public sealed partial class PokerTourInfoWindow
 
         void LoadImage()
         {
-            if (image != "") Banner.Load(image, error => Log.Error($"Unable to download image!\nURL: {image}\nError: {error}"));
+            if (image == "") TryAgainLater();
+            else Banner.Load(image, error =>
+            {
+                Log.Error($"Unable to download image!\nURL: {image}\nError: {error}");
+                TryAgainLater();
+            });
         }
+
+        // With the next news of the tournament.
+        void TryAgainLater() => pictures = default;
     }
 
     private IEnumerable<(string Key, string Value)> Facts()
