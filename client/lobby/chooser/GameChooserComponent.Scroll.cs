@@ -4,15 +4,21 @@ namespace client.lobby.chooser;
 // leads: it stays under the pointer, and from there goes to its place.
 public sealed partial class GameChooserComponent
 {
-    private const float TileGap = 16, Margin = 20, Shade = 56, NearEnough = 0.5f, SmoothTime = 0.2f, MaxSpeed = 1500;
+    private const float TileGap = 16, Margin = 20, Shade = 56, NearEnough = 0.5f, TileStep = CategoryTile.Width + TileGap, SmoothTime = 0.2f, MaxSpeed = 1500;
 
     private CategoryTile? leader;
 
     // Where the leader stands in the window, and how fast it moves there.
-    private float leaderLeft, leaderSpeed;
+    private float leaderLeft, scrollSpeed;
 
     public ScrollView scroller = null!;
     public Node Tiles = null!, Space = null!;
+
+    /// <summary>The row is moving by itself.</summary>
+    [Given] public bool autoScroll => leader != null;
+
+    /// <summary>Where it will stand: 0 is its left end, 1 the right one.</summary>
+    [Given] public float scrollTarget => leader == null ? scroller.Position.X : FinalSpare < 0 ? FinalShift / FinalSpare : 0;
 
     /// <summary>Centres the tiles and goes to the left end.</summary>
     public void ResetAlignment()
@@ -38,16 +44,17 @@ public sealed partial class GameChooserComponent
 
     private void Lead(CategoryTile tile)
     {
-        (leader, leaderSpeed) = (tile, 0);
-        leaderLeft = LeftOf(tile) - scroller.Offset.X;
+        (leader, scrollSpeed) = (tile, 0);
+        // One that is far away comes in from the edge.
+        leaderLeft = Math.Clamp(LeftOf(tile) - scroller.Offset.X, -CategoryTile.Width, scroller.Viewport!.Rect.Width);
     }
 
     private void Follow()
     {
         if (leader != null)
         {
-            var home = Home();
-            leaderLeft = Ease.Damp(leaderLeft, home, ref leaderSpeed, SmoothTime, MaxSpeed, Clock.Delta);
+            var home = LeaderInFinalRow + FinalShift;
+            leaderLeft = Ease.Damp(leaderLeft, home, ref scrollSpeed, SmoothTime, MaxSpeed, Clock.Delta);
             if (!animating && MathF.Abs(leaderLeft - home) < NearEnough) leader = null;
         }
         Arrange();
@@ -68,17 +75,27 @@ public sealed partial class GameChooserComponent
         if (rowLeft < 0) leaderLeft = LeftInRow(leader) - scroller.Offset.X;
     }
 
-    // Where the leader stands in the end, when all has folded and unfolded. An open category goes to the left
-    // end, to show as many of its games as possible.
-    private float Home()
+    // What is free of the window when all has folded and unfolded.
+    private float FinalSpare
     {
-        const float Step = CategoryTile.Width + TileGap;
-        var isOpen = currentCategory >= 0;
-        var unfolded = isOpen ? games[currentCategory].SubGames.Sum(sub => sub.Display.FullWidth) : 0;
-        var spare = scroller.Viewport!.Rect.Width - (2 * Margin + games.Count * Step - TileGap + unfolded);
-        var left = Margin + games.FindIndex(game => game.Display == leader) * Step;
-        return left + (spare >= 0 ? spare / 2 : Math.Clamp((isOpen ? Margin : leaderLeft) - left, spare, 0));
+        get
+        {
+            var unfolded = currentCategory >= 0 ? games[currentCategory].SubGames.Sum(sub => sub.Display.FullWidth) : 0;
+            return scroller.Viewport!.Rect.Width - (2 * Margin + games.Count * TileStep - TileGap + unfolded);
+        }
     }
+
+    // How far from the window's left edge the row stands then. An open category goes to the left end, to show as many of its games as possible.
+    private float FinalShift
+    {
+        get
+        {
+            var spare = FinalSpare;
+            return spare >= 0 ? spare / 2 : Math.Clamp((currentCategory >= 0 ? Margin : leaderLeft) - LeaderInFinalRow, spare, 0);
+        }
+    }
+
+    private float LeaderInFinalRow => Margin + games.FindIndex(game => game.Display == leader) * TileStep;
 
     private void SetSpace(float width)
     {

@@ -132,6 +132,28 @@ public sealed class CarouselTests : IDisposable
     }
 
     [Fact]
+    public void The_row_is_never_empty_on_the_way_to_a_category_far_away()
+    {
+        Add("MACHINES", 60);
+        Add("VIDEO_POKER", 3);
+        robot.Step(3);
+        carousel.OpenCategory("MACHINES");
+        robot.Wait(2);
+        carousel.OpenCategory("VIDEO_POKER");
+        robot.Step();
+        Assert.True(carousel.autoScroll);
+        var target = carousel.scrollTarget;
+        for (var frame = 0; frame < 100; frame++)
+        {
+            robot.Step();
+            Assert.Contains(carousel.Tiles.AllBelow<Button>(), tile => tile.Rect.Pixels is var there && there.X < Screen.Width - 40 && there.X + there.Width > 40);
+        }
+        Assert.True(Category("VIDEO_POKER").IsOpen);
+        Assert.False(carousel.autoScroll);
+        Assert.Equal(target, carousel.scroller.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void Levels_show_from_one_on_and_follow_the_server()
     {
         Assert.False(Games("SLOT")[0].Lock.Node.Active);
