@@ -150,12 +150,22 @@ public sealed class PokerMultitableHelper : Component
 
     private void SetActive(bool on) => Highlight.Active = Action.Active = on || isAsleep;
 
+    // A turn has the time bank, too: of several tables the shortest bar is the most urgent one.
+    private static double PartLeft(Player player, PlayerTimer running) => player.timer_state switch
+    {
+        PlayerTimerType.NORMAL => (running.left + player.get_timer_left(PlayerTimerType.POOL)) / TurnTime(player),
+        PlayerTimerType.POOL => running.left / TurnTime(player),
+        _ => running.left / running.total,
+    };
+
+    private static int TurnTime(Player player) => player.get_timer_total(PlayerTimerType.NORMAL) + player.get_timer_total(PlayerTimerType.POOL);
+
     private Steps Count(Player player)
     {
         Timer.Node.Parent!.Active = true;
-        foreach (var left in player.TimeLeft())
+        foreach (var running in player.TimeLeft())
         {
-            Timer.Fill = (float)(left.left / left.total);
+            Timer.Fill = (float)PartLeft(player, running);
             yield return Wait.Frame;
         }
         Timer.Node.Parent!.Active = false;

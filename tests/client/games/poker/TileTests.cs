@@ -69,10 +69,12 @@ public sealed class TileTests : IDisposable
         tile.StartTimer(player);
         client.Pass(6);
         Assert.Equal(PlayerTimerType.NORMAL, player.timer_state);
-        Assert.Equal(0.4f, tile.Timer.Fill, 0.02f);
+        Assert.Equal(24 / 30f, tile.Timer.Fill, 0.02f);
         client.Pass(5);
         client.Pass(0);
         Assert.Equal(PlayerTimerType.POOL, player.timer_state);
+        // The bar doesn't begin anew with the time bank.
+        Assert.Equal(19 / 30f, tile.Timer.Fill, 0.02f);
         tile.StopTimer();
         Assert.False(tile.Highlight.Active);
     }
