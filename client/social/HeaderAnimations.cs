@@ -17,6 +17,7 @@ public sealed class HeaderAnimations : Component
     private const float BesideBonus = 120;
 
     private Routine? anim;
+    private Action? onRefillSlideOut;
     private float refillShown;
 
     /// <summary>The seconds between two turns: so many that the player is in sight nine tenths of the time.</summary>
@@ -42,6 +43,9 @@ public sealed class HeaderAnimations : Component
 
     /// <summary>Where the button for free chips is parked: just beyond the right edge.</summary>
     public static float GetRefillOutPos() => Screen.Units.X + 10 / Screen.PixelsPerUnit;
+
+    /// <summary>Runs the action once the button for free chips has slid out, which it does at once when it stands there.</summary>
+    [Given] public void RefillSlideOut(Action action) => onRefillSlideOut = action;
 
     /// <summary>Stops the turns while a video plays, or starts them anew.</summary>
     public static void Hold(bool held)
@@ -100,8 +104,11 @@ public sealed class HeaderAnimations : Component
         if (!HasRefill) yield break;
         var stay = Math.Min(RefillDuration, LongestRefillStay);
         yield return Wait.For(During(TransitionDuration, SlideRefill, () => RefillButton.Active));
-        yield return Wait.For(During(stay, _ => SlideRefill(1), () => HasRefill));
+        yield return Wait.For(During(stay, _ => SlideRefill(1), () => HasRefill && onRefillSlideOut == null));
         yield return Wait.For(During(TransitionDuration, part => SlideRefill(1 - part), () => RefillButton.Active));
+        var action = onRefillSlideOut;
+        onRefillSlideOut = null;
+        action?.Invoke();
         yield return Wait.Seconds(stay / 2);
     }
 

@@ -24,6 +24,8 @@ public sealed class SendChipsWindow : Window
 
     private double Amount => AdjustValue(AmountSlider.Value) * INCREMENT;
 
+    private LParams Gift => new() { ["name"] = userName, ["money"] = Amount.WholeChips() };
+
     public static void SendChipsTo(string id, string name)
     {
         userId = id;
@@ -93,13 +95,8 @@ public sealed class SendChipsWindow : Window
     public void Send()
     {
         if (answer.IsWaiting) return;
-        var (friend, sent) = (userId, new LParams { ["name"] = userName, ["money"] = Amount.WholeChips() });
-        Requests.Ask(MethodName.GiveFriendMoney, [friend, Amount], by: SendButton, onRefusal: _ => Finish(friend),
-            onAnswer: _ =>
-            {
-                Finish(friend);
-                WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS", sent));
-            },
+        var (friend, gift) = (userId, Gift);
+        Requests.Ask(MethodName.GiveFriendMoney, [friend, Amount], by: SendButton, onRefusal: _ => Finish(friend), onAnswer: _ => TellSent(friend, gift),
             words: refusal => refusal.Outcome switch
             {
                 Outcome.Undone => null,
@@ -108,6 +105,9 @@ public sealed class SendChipsWindow : Window
             });
         answer.Begin();
     }
+
+    /// <summary>The friend to whom the window sends now has the chips.</summary>
+    [Given] public void OnMoneySent(Message message) => TellSent(userId, Gift);
 
     protected override void Build()
     {
@@ -148,6 +148,12 @@ public sealed class SendChipsWindow : Window
     {
         var key = ReadAmount(ValueInput.Text) == Amount ? "BTN_SEND_AMOUNT" : "BTN_SEND_CHIPS";
         SendButton.Text!.Text = Localized.Get("users", key, new LParams { ["money"] = Amount.WholeChips() });
+    }
+
+    private void TellSent(string friend, LParams gift)
+    {
+        Finish(friend);
+        WindowManager.Instance.MessageBox(Localized.Get("users", "SEND_CHIPS_SUCCESS", gift));
     }
 
     // Whoever has left meanwhile, or sends to somebody else, only hears the outcome.

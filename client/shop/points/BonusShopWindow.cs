@@ -22,6 +22,9 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     // From the press until it is known what was bought, wherever the player is by then.
     private CartPurchase? purchase;
 
+    /// <summary>The chips that the player had when the cart was bought.</summary>
+    [Given] public double savedBalance { get; private set; }
+
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "BONUS_POINTS");
 
     public override void OnActivated()
@@ -90,6 +93,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public void BuyCart()
     {
         if (!BuyButton.Interactable) return;
+        savedBalance = Player.self.balance;
         savedSubDays = (int)VipTime.Whole(VipTime.DaysLeft);
         answer.Begin();
         purchase = new CartPurchase([.. Global.bonus_shop_stock.Where(item => cart.Contains(item.name))], OnPurchaseEnded);

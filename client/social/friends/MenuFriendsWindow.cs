@@ -10,6 +10,10 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     private readonly Subscriptions whileShown = new(), always = new();
     private readonly List<PlayerProfile> friendListAll = [];
     private readonly List<FriendRequest> requestListAll = [];
+
+    // Those that pass the filter, by their names.
+    private List<PlayerProfile> friendListVisible = [];
+    private List<FriendRequest> requestListVisible = [];
     private List<Place> places = [];
     private bool isKept;
 
@@ -188,14 +192,16 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     private void SetupLists(bool keepOrder)
     {
         var everybody = !OnlineUsersOnly.IsOn;
+        requestListVisible = [.. requestListAll
+            .Where(request => (everybody || request.GetProfile().is_online) && MatchesSearch(request.name))
+            .OrderBy(request => request.name, NameOrder)];
+        friendListVisible = [.. friendListAll
+            .Where(friend => (everybody || Latest(friend).is_online) && MatchesSearch(friend.name))
+            .OrderBy(friend => friend.name, NameOrder)];
         List<Place> ordered =
         [
-            .. requestListAll
-                .Where(request => (everybody || request.GetProfile().is_online) && MatchesSearch(request.name))
-                .OrderBy(request => request.name, NameOrder).Select(request => new Place(request.id, true)),
-            .. friendListAll
-                .Where(friend => (everybody || Latest(friend).is_online) && MatchesSearch(friend.name))
-                .OrderBy(friend => friend.name, NameOrder).Select(friend => new Place(friend.id, false)),
+            .. requestListVisible.Select(request => new Place(request.id, true)),
+            .. friendListVisible.Select(friend => new Place(friend.id, false)),
         ];
         isKept = keepOrder && ordered.Count > 0;
         if (isKept)

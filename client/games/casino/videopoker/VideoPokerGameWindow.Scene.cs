@@ -22,8 +22,10 @@ public sealed partial class VideoPokerGameWindow
 
     public Label AddChipsText => AddChipsButton.Text!;
 
-    /// <summary>The skin that was put on last.</summary>
-    public VideoPokerSkinData? skin { get; private set; }
+    private VideoPokerSkinData? look;
+
+    /// <summary>The skin that was put on last; a variant that a casino has added bears no number.</summary>
+    [Given] public VideoPokerSkin skin => look?.Skin ?? VideoPokerSkin.NONE;
 
     /// <summary>A new entry with its tile, not registered yet.</summary>
     public static MultiTableEntry GetEntry(GameCore game, Node display) =>
@@ -34,8 +36,8 @@ public sealed partial class VideoPokerGameWindow
         Title.Text = MachineKit.NameOf(Machine);
         CaptureScreenshot();
         var wanted = VideoPokerSkinData.Of(Machine.manager);
-        if (wanted == skin) return;
-        skin = wanted;
+        if (wanted == look) return;
+        look = wanted;
         SkinnedHeader.Color = wanted.Header;
         SkinnedBackground.Color = wanted.Background;
     }

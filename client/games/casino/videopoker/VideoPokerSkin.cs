@@ -1,5 +1,4 @@
 namespace client.games.casino.videopoker;
 
 /// <summary>The variants by the numbers of their skins.</summary>
-[Given]
 public enum VideoPokerSkin { NONE = -1, ALLAMERICAN, DEUCES_WILD, DOUBLEBONUS, JACKSORBETTER, JOKERWILD, TENSORBETTER }
