@@ -81,6 +81,20 @@ public class RouletteTests
     }
 
     [Fact]
+    public void A_spin_that_fell_into_a_lost_connection_is_remembered_once()
+    {
+        table.Says("WINNER_NUM|17");
+        table.Says("WINNER_NUM|5");
+        table.Describes(1, new Record { ["winner_num"] = 5 });
+        Assert.Equal([17, 5], table.Game.win_history);
+        table.Describes(1, new Record { ["winner_num"] = 3 });
+        Assert.Equal([17, 5, 3], table.Game.win_history);
+        // Before its first spin a table has none.
+        table.Describes(1, new Record { ["winner_num"] = -1 });
+        Assert.Equal([17, 5, 3], table.Game.win_history);
+    }
+
+    [Fact]
     public void Leaving_with_bets_takes_them_back_first()
     {
         table.Describes(1, []);
