@@ -47,7 +47,7 @@ public static class TournamentList
             "A ház legnagyobb nyereményei, és elég zseton a nyugodt játékhoz. Helyet a Kulcs a döntőhöz versenyen is nyerhetsz."))
         { Stake = 5000, HouseFee = 500, Seats = 9, Field = 18, StartChips = 3000, LevelSeconds = 180, Every = 120, Offset = 45 },
 
-        KeyHolders = new(new("Key holders’ cup", "Kulcsosok kupája"), new(
+        KeyHolders = new(new("Key holders’ cup", "VIP-kupa"), new(
             "For VIPs only. Registration opens an hour before the start.",
             "Csak VIP-tagoknak. A nevezés a kezdés előtt egy órával nyílik."))
         { Stake = 2000, Guaranteed = 40_000, Field = 12, ForVips = true, Every = 240, Offset = 50, Opens = 60, Priority = 4 },
