@@ -8,7 +8,7 @@ namespace client.games.casino.slots;
 public sealed class SlotLines : Component
 {
     private const int Count = 15, AtLeft = 8;
-    private const float TagStep = 53.7f, TagInset = 18, LineEnd = 378, CellSide = 134, Unplayed = 0.35f;
+    private const float TagStep = 53.7f, TagInset = 18, LineEnd = 378, CellSide = 134, Unplayed = 0.35f, AtRest = 0.15f;
 
     private SlotPalette palette;
 
@@ -31,9 +31,13 @@ public sealed class SlotLines : Component
         {
             var known = line < machine.bet_line_pos_matrix.Count;
             WinLines[line].Put(line, known ? Way(machine, line) : []);
-            Numbers[line].Show(known).Node.Below<Label>()!.Color = palette.TagInk;
+            Numbers[line].Show(known);
         }
-        foreach (var cell in LitCells) cell.Node.Children[0].In(Color.Lerp(palette.Reel, palette.Glow, 0.1f));
+        foreach (var cell in LitCells)
+        {
+            var ground = cell.Node.Children[0].In(palette.ReelShade);
+            ground.Children[0].In(palette.Glow);
+        }
         ShowFirst(0);
     }
 
@@ -82,12 +86,15 @@ public sealed class SlotLines : Component
         return [cells[0] with { X = -LineEnd }, .. cells, cells[^1] with { X = LineEnd }];
     }
 
+    // A lamp behind the symbol: while that blinks out, its light is still there.
     private static Image LitCell() => new Image { Corners = 10, TakesClicks = false }
-        .Holding(new Image { Corners = 7, TakesClicks = false }.Stretch(3, 3, 3, 3)).Size(CellSide, CellSide).At(Edge.Centre).Show(false);
+        .Holding(new Image { Corners = 7, TakesClicks = false }.Stretch(3, 3, 3, 3)
+            .Holding(new Image("glow") { TakesClicks = false }.Stretch()))
+        .Size(CellSide, CellSide).At(Edge.Centre).Show(false);
 
     private Image Tag(int line)
     {
-        var number = Kit.Amount(Values.Text(line + 1)!, 23).At(Edge.Centre, 0, -2);
+        var number = Kit.Amount(Values.Text(line + 1)!, 23).In(Look.Night950).At(Edge.Centre, 0, -2);
         var tag = new Image { Corners = 7 }.Holding(number).Size(38, 44).Named("Line" + (line + 1));
         if (line < AtLeft) tag.At(Edge.TopLeft, TagInset, TagInset + line * TagStep);
         else tag.At(Edge.TopRight, TagInset, TagInset + (line - AtLeft + 0.5f) * TagStep);
@@ -101,10 +108,7 @@ public sealed class SlotLines : Component
     private void Light(int line, bool on)
     {
         WinLines[line].Show(on).Color = Color.White;
-        Numbers[line].Color = on
-            ? WinLineDrawing.ColourOf(line)
-            : Color.Lerp(palette.Tag, palette.Trim, 0.2f);
-        Numbers[line].Node.Below<Label>()!.Color = on ? Look.Night950 : palette.TagInk;
+        Numbers[line].Color = Color.Lerp(WinLineDrawing.ColourOf(line), palette.Trim, on ? 0 : AtRest);
         Numbers[line].Node.Scale = new Vector3(on ? 1.14f : 1);
     }
 }

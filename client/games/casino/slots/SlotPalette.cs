@@ -6,16 +6,14 @@ namespace client.games.casino.slots;
 /// <param name="Trim">The dark ground inside the frame.</param>
 /// <param name="Reel">The middle of a reel.</param>
 /// <param name="ReelShade">Its ends.</param>
-/// <param name="Tag">The numbers of the lines at rest.</param>
-/// <param name="TagInk">What is written on them.</param>
 /// <param name="Glow">The light of a win.</param>
 public readonly record struct SlotPalette(Color Frame, Color FrameDeep, Color Trim, Color Reel,
-    Color ReelShade, Color Tag, Color TagInk, Color Glow)
+    Color ReelShade, Color Glow)
 {
     public static SlotPalette Parse(string json)
     {
         var colours = Record.Parse(json);
         Color Of(string name) => Color.Hex(colours.Text(name, ""));
-        return new(Of("frame"), Of("frameDeep"), Of("trim"), Of("reel"), Of("reelShade"), Of("tag"), Of("tagInk"), Of("glow"));
+        return new(Of("frame"), Of("frameDeep"), Of("trim"), Of("reel"), Of("reelShade"), Of("glow"));
     }
 }
