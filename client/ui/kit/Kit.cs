@@ -143,6 +143,10 @@ public static class Kit
     public static PlayingCard Card(int card = PlayingCard.Hidden, float width = 100) =>
         new PlayingCard { Card = card }.Size(width, width * 1.4f);
 
+    /// <summary>Lies behind a card of that width while the card is faint.</summary>
+    public static Image CardShade(float width = 100) => new Image { Corners = width * 0.08f, TakesClicks = false }
+        .In(Look.CardShade).Named("Shade").Size(width, width * 1.4f).At(Edge.Centre).Show(false);
+
     /// <summary>A field with its caption above.</summary>
     public static Field Field(string caption = "", string placeholder = "", float width = 372)
     {

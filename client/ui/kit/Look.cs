@@ -29,6 +29,9 @@ public static class Look
     /// <summary>Cards, speech and toasts, and what is written on them.</summary>
     public static readonly Color Paper = Color.Hex("#FBF5E6"), OnPaper = Color.Hex("#15242C");
 
+    /// <summary>What shines through a card that counts no more: it is ivory in the shade, and not green like the felt.</summary>
+    public static readonly Color CardShade = Color.Hex("#6B5A40");
+
     /// <summary>Ribbons of offers: in the chip shop, and for a bonus token.</summary>
     public static readonly Color Offer = Color.Hex("#23B5DC"), Token = Color.Hex("#73A900");
 

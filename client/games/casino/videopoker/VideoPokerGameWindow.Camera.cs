@@ -18,12 +18,24 @@ public sealed partial class VideoPokerGameWindow
     /// <summary>Each hangs on a holder of its own.</summary>
     public Image[] CardSprites = [];
 
+    // One under each card.
+    private Image[] shades = [];
+
     private static Sprite card_back => CardImages.GetCardSpriteByName("tarvok_card_back", "");
+
+    /// <summary>The five faces that a machine shows while nothing moves; whoever comes back between two hands finds the last one.</summary>
+    public static IEnumerable<Sprite> CardsOf(VideoPoker machine)
+    {
+        var isDealt = machine.cards.Exists(static card => card != 0);
+        var shown = isDealt || machine.last_cards.Count == 0 ? machine.cards : machine.last_cards;
+        return Enumerable.Range(0, VideoPoker.NUM_CARDS).Select(i => FaceOf(machine, shown.ElementAtOrDefault(i)));
+    }
 
     private Node BuildCamera3D()
     {
         CardSprites = [.. Enumerable.Range(0, VideoPoker.NUM_CARDS).Select(_ => new Image { TakesClicks = false }.At(Edge.Centre))];
-        var holders = CardSprites.Select(card => Box(card).Named("Holder"));
+        shades = [.. CardSprites.Select(_ => Kit.CardShade())];
+        var holders = CardSprites.Zip(shades, (card, shade) => Box(shade, card).Named("Holder"));
         return Box([Cam3D, .. holders]).Named("Camera3D").Show(false);
     }
 
@@ -36,20 +48,25 @@ public sealed partial class VideoPokerGameWindow
     private void AlignCards()
     {
         Cam3D.WorldPosition = Screen.Eye;
-        foreach (var (card, control) in CardSprites.Zip(Cards))
+        foreach (var (card, shade, control) in CardSprites.Zip(shades, Cards))
         {
             var room = control.Place.Rect;
             card.Size(room.Width, room.Height);
+            shade.Size(room.Width, room.Height).Corners = room.Width * 0.08f;
             card.Node.Parent!.WorldPosition = control.Place.Node.WorldPosition + new Vector3(room.Min + room.Size / 2, 0);
         }
     }
 
-    // Shows a card at once; 0 is the back.
-    private void PutCard(Image picture, int card)
+    // 0 is the back.
+    private static Sprite FaceOf(VideoPoker machine, int card) =>
+        card == 0 ? card_back : CardImages.GetCardSpriteByName(StringUtils.cardToHex(card), machine.manager);
+
+    private void PutCard(Image picture, int card) => PutCard(picture, FaceOf(Machine, card));
+
+    // Shows a card at once.
+    private void PutCard(Image picture, Sprite face)
     {
-        picture.Sprite = card == 0
-            ? card_back
-            : CardImages.GetCardSpriteByName(StringUtils.cardToHex(card), Machine.manager);
+        picture.Sprite = face;
         Turn(picture, 0);
     }
 

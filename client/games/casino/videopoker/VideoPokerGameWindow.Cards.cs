@@ -66,14 +66,12 @@ public sealed partial class VideoPokerGameWindow
         for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing);
         CardsParent.Alpha = choosing ? 1 : Dimmed;
         foreach (var card in CardSprites) card.Fade(IsBetting ? Dimmed : 1, IsBetting ? DimSeconds : 0);
+        foreach (var shade in shades) shade.Show(IsBetting);
     }
 
-    // Whoever comes back between two hands, also with new chips, finds the last one.
     private void PutCards()
     {
-        var isDealt = Machine.cards.Exists(static card => card != 0);
-        var shown = isDealt || Machine.last_cards.Count == 0 ? Machine.cards : Machine.last_cards;
-        for (var i = 0; i < Cards.Length; i++) PutCard(CardSprites[i], shown.ElementAtOrDefault(i));
+        foreach (var (picture, face) in CardSprites.Zip(CardsOf(Machine))) PutCard(picture, face);
     }
 
     private Steps AnimateCardsDeal() => AnimateCards([.. Enumerable.Range(0, Cards.Length)]);

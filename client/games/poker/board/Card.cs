@@ -1,8 +1,11 @@
 namespace client.games.poker.board;
 
 /// <summary>One card of the board with what it is doing. It does one thing at a time.</summary>
-public sealed class Card(PlayingCard picture)
+/// <param name="shade">Lies in the card's place, under it.</param>
+public sealed class Card(PlayingCard picture, Image shade)
 {
+    private const float LosingAlpha = 0.5f;
+
     /// <summary>What is seen on the table.</summary>
     public readonly PlayingCard Picture = picture;
 
@@ -35,8 +38,15 @@ public sealed class Card(PlayingCard picture)
 
     public void SetEnabled(bool enabled)
     {
-        Picture.Color = Color.White;
+        Light(true);
         tr.Active = enabled;
+    }
+
+    /// <summary>A card that is no part of the winning hand lies in the shade.</summary>
+    public void Light(bool wins)
+    {
+        Picture.Color = Color.White.WithAlpha(wins ? 1 : LosingAlpha);
+        shade.Show(!wins);
     }
 
     /// <summary>Shows a card; a number below 1 is its back.</summary>

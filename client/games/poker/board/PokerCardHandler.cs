@@ -11,8 +11,6 @@ public sealed partial class PokerCardHandler : Component
     /// <summary>Cards land on the board a little larger than they leave the dealer.</summary>
     public const float BoardScale = 1.2f;
 
-    private const float LosingAlpha = 0.5f;
-
     public PlayingCard cardPrefab = null!;
     public Node cardContainer = null!;
 
@@ -51,7 +49,7 @@ public sealed partial class PokerCardHandler : Component
     public void HighlightWinningCards()
     {
         for (var i = 0; i < game.cards.Count && i < tableCards.Length; i++)
-            tableCards[i].Picture.Color = Color.White.WithAlpha(game.winning_cards.Contains(game.cards[i]) ? 1 : LosingAlpha);
+            tableCards[i].Light(game.winning_cards.Contains(game.cards[i]));
     }
 
     protected override void OnDisabled()
@@ -66,7 +64,9 @@ public sealed partial class PokerCardHandler : Component
         for (var i = 0; i < tableCards.Length; i++)
         {
             var copy = cardPrefab.Node.Clone(cardContainer);
-            tableCards[i] = new Card(copy.Get<PlayingCard>()!);
+            var shade = Kit.CardShade(cardPrefab.Rect.Width * BoardScale);
+            tableCardPositions[i].Holding(shade);
+            tableCards[i] = new Card(copy.Get<PlayingCard>()!, shade);
             tableCards[i].Set(true, CARD_BACK, "created");
             tableCards[i].SetEnabled(false);
         }
@@ -92,6 +92,5 @@ public sealed partial class PokerCardHandler : Component
         c.tr.WorldPosition = tableCardPositions[idx].WorldPosition;
         c.tr.WorldRotation = tableCardPositions[idx].WorldRotation;
         c.tr.Scale = cardPrefab.Node.Scale * BoardScale;
-        c.Picture.Color = Color.White;
     }
 }

@@ -8,8 +8,8 @@ namespace client.games.poker.motion;
 /// <summary>The end of a hand: hands are shown, the winning one is named, and the chips go to the winners.</summary>
 public sealed class Showdown(PokerGameWindow window) : Component
 {
-    // As dim as a faint card on the felt, but the face behind it doesn't shine through.
-    private static readonly Color losing = new(0.54f, 0.68f, 0.68f);
+    // As dim as those on the board, but the face behind it doesn't shine through.
+    private static readonly Color losing = Color.Lerp(Look.CardShade, Color.White, 0.5f);
 
     private Routine? stages;
 

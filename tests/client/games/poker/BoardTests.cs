@@ -28,6 +28,19 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void Cards_that_are_no_part_of_the_winning_hand_lie_in_the_shade_until_the_next_one()
+    {
+        using var player = new SeatedPlayer();
+        var board = SeatedPlayer.Window.CardHandler;
+        player.Until(() => Array.Exists(board.tableCards, card => card.Picture.Color.A < 1), 600);
+        Assert.Equal(board.tableCards.Select(card => card.Picture.Color.A < 1), Shades());
+        player.Until(() => SeatedPlayer.Table.cards.Count == 0);
+        Assert.DoesNotContain(true, Shades());
+
+        IEnumerable<bool> Shades() => board.tableCardPositions.Select(place => place.Children[0].ActiveInScene);
+    }
+
+    [Fact]
     public void A_folded_hand_is_named_once_the_cards_that_make_it_are_seen()
     {
         using var player = new SeatedPlayer();
