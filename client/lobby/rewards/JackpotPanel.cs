@@ -19,6 +19,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
     public void Show()
     {
         Open();
+        DropPetals();
         Audio.PlayOnce("sounds/jackpot");
         var money = amount.WholeChips();
         AmountLabel.Text = Localized.Get("game", "JACKPOT_CHIPS_AWARDED", new LParams { ["money"] = money }).Composed(money);

@@ -1,6 +1,7 @@
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
+using client.shell.behaviours;
 using client.shell.utils;
 using core.models.players;
 
@@ -27,6 +28,9 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     /// <summary>The dimmer and the plate; none until the panel is first shown.</summary>
     public Node? Content { get; private set; }
+
+    /// <summary>Petals, on panels that drop them.</summary>
+    public Node? ParticleEffect { get; private set; }
 
     public bool IsShowing { get; private set; }
 
@@ -101,6 +105,27 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
             var size = float.Lerp(SmallAtFirst, 1, part);
             plate!.Node.Scale = new Vector3(size, size, 1);
         }, Ease.Out, realTime: true);
+    }
+
+    /// <summary>Petals fall between the dimmer and the plate for as long as the panel is shown.</summary>
+    protected void DropPetals()
+    {
+        if (ParticleEffect != null) return;
+        var petals = new UIParticles
+        {
+            Prototype = () => new Image("petal") { TakesClicks = false }.In(Look.Brass).Size(44, 44),
+            Type = ParticleType.Snow,
+            Count = 40,
+            MinSpeed = 130,
+            MaxSpeed = 220,
+            MinSize = 0.6f,
+            LifeTime = 6,
+            EmissionSpeed = 0.15f,
+        };
+        petals.Stretch().Rect.SetInset(Edge.Top, -20, 0);
+        Content!.Holding(petals);
+        ParticleEffect = petals.Node;
+        ParticleEffect.Index = 1;
     }
 
     /// <summary>The brass button that closes the panel.</summary>

@@ -1,7 +1,6 @@
 using client.lobby.rewards;
 using client.lobby.tournaments.casino;
 using client.lobby.tournaments.poker;
-using client.shell.behaviours;
 using client.social;
 using client.social.achievements;
 using core.models.poker;
@@ -22,7 +21,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     private Routine? wayToDeliveries;
 
     public Node WinPanel = null!, Prizes = null!;
-    public Node? ParticleEffect;
     public Image Trophy = null!;
     public Label NameText = null!, PlaceText = null!;
     public WinningItem[] WinningItems = [];
@@ -36,7 +34,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     public void Show(WinnerItemObj winner, Action<string>? onSatelliteInfoClick)
     {
         Open();
-        ParticleEffect ??= Petals();
+        DropPetals();
         shown = winner;
         PutName();
         Announce(winner);
@@ -103,7 +101,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         return
         [
             WinPanel = Column(20,
-                Trophy = Picture("icons/trophy").Size(72, 72),
+                Trophy = Picture(""),
                 NameText = Kit.Line("", 20).Wrap(640).Align(Edge.Centre),
                 PlaceText = Kit.Title("", 46).Wrap(640).Align(Edge.Centre)).Loose(),
             Prizes = Row(12, [.. WinningItems.Select(item => item.Built().Node)]).Align(Edge.Top).Loose(),
@@ -111,26 +109,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
                 SatelliteInfoButton = Button("", () => showSatellite?.Invoke()).Icon("icons/info").Key("game", "BTN_SATELLITE").Size(0, 56),
                 ClosingButton("generic", "OK")).Loose(),
         ];
-    }
-
-    // They fall between the dimmer and the plate.
-    private Node Petals()
-    {
-        var petals = new UIParticles
-        {
-            Prototype = () => new Image("petal") { TakesClicks = false }.In(Look.Brass).Size(44, 44),
-            Type = ParticleType.Snow,
-            Count = 40,
-            MinSpeed = 130,
-            MaxSpeed = 220,
-            MinSize = 0.6f,
-            LifeTime = 6,
-            EmissionSpeed = 0.15f,
-        };
-        petals.Stretch().Rect.SetInset(Edge.Top, -20, 0);
-        Panel.Holding(petals);
-        petals.Node.Index = 1;
-        return petals;
     }
 
     private void PutName()
@@ -159,8 +137,10 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
 
     private void Announce(WinnerItemObj winner)
     {
-        Trophy.Color = winner.place == 1 ? Look.Brass : Look.Haze;
-        if (winner.place != 1)
+        var isFirst = winner.place == 1;
+        var side = isFirst ? 150 : 72;
+        Trophy.In(isFirst ? Color.White : Look.Haze).Size(side, side).SpriteName = isFirst ? "goods/trophy" : "icons/trophy";
+        if (!isFirst)
         {
             PlaceText.Text = Localized.Get("game", winner.place > 0 ? "TOUR_PLACED" : "TOUR_END", new LParams { ["num"] = winner.place });
             return;

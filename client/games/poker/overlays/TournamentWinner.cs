@@ -23,6 +23,7 @@ public sealed class TournamentWinner : Component
         shown = winner;
         Avatar.Setup(winner.avatar_url, 0, false, false);
         Avatar.SetOnlineState(false, false);
+        if (winner.place == 1) Avatar.Portrait.Note(Look.Brass);
         NameLabel.Text = TourTexts.Rank(winner.place) + " " + winner.name;
         ViewProfileButton.Clicked.RemoveAll();
         ViewProfileButton.Clicked.Add(() => ProfileWindow.ShowProfileWindow(winner.id));
