@@ -61,8 +61,8 @@ public sealed partial class CameraController
     {
         NavButtons =
         [
-            CasinoKit.BigButton(80, Board.CallClearBets).Named("ClearBets").Key("roulette", "BTN_CLEAR"),
-            CasinoKit.BigButton(80, Board.Rebet).Named("Rebet").Key("roulette", "BTN_REPEAT"),
+            AllBets("BTN_CLEAR", Board.CallClearBets).Named("ClearBets"),
+            AllBets("BTN_REPEAT", Board.Rebet).Named("Rebet"),
             CasinoKit.PlayButton(140, Spin).Named("SpinButton").Key("roulette", "BTN_SPIN"),
         ];
         WinningNumbersPopIn = winningNumbers.Node.Add(new Animator(Pops()));
@@ -86,6 +86,14 @@ public sealed partial class CameraController
         .State("WinningNumberPopIn", new Clip("pop in").Scale("", Curve.Smooth((0, 0.2f), (0.2f, 1.08f), (0.4f, 1))))
         .Rule("Still", "WinningNumberPopIn", When.Integer("idx", 1))
         .Rule("Still", "WinningNumberPop", When.Integer("idx", 2));
+
+    // As narrow as two lines allow: on a canvas of 4:3 the chips end beside it.
+    private static Button AllBets(string key, Action click)
+    {
+        var button = CasinoKit.BigButton(82, click).Key("roulette", key);
+        button.Text!.Size = 15;
+        return button;
+    }
 
     private Button ZoomButton(string icon, bool zoomIn)
     {

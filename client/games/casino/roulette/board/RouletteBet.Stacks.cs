@@ -5,6 +5,10 @@ public sealed partial class RouletteBet
 {
     private const float FirstChip = 0.005f, Narrow = 0.7f;
 
+    // Seen from above, a straight pile looks like its topmost and smallest chip alone. So each chip lies a little further back than the one
+    // below it, and the whole pile leans no further than this.
+    private const float Step = 0.026f, FurthestLean = 0.065f;
+
     // Where the two zeros meet, the places lie too close for whole chips.
     private static readonly string[] crowded = ["z1_4_US", "z1_7_US", "z1_8_US", "z1_9_US"];
 
@@ -48,13 +52,16 @@ public sealed partial class RouletteBet
         betsGo[name] = [];
         var width = crowded.Contains(name) ? Narrow : 1;
         Stack(chips.NewShadow());
-        var height = FirstChip;
-        for (var left = bets[name]; left > 0; height += ChipSet.Thickness)
+        var pile = new List<Node>();
+        for (var left = bets[name]; left > 0;)
         {
             var index = Math.Max(0, Array.FindLastIndex(betValues, value => value <= left));
-            Stack(chips.NewChip(index)).Position = Vector3.UnitY * height;
+            pile.Add(Stack(chips.NewChip(index)));
             left -= betValues[index];
         }
+        var lean = MathF.Min(Step * (pile.Count - 1), FurthestLean) * width;
+        foreach (var (i, chip) in pile.Index())
+            chip.Position = new Vector3(0, FirstChip + i * ChipSet.Thickness, lean * (i / MathF.Max(1, pile.Count - 1) - 0.5f));
 
         Node Stack(Node piece)
         {
