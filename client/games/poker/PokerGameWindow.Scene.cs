@@ -72,9 +72,9 @@ public sealed partial class PokerGameWindow
             BuildBoard().OnStage(),
             Box(
                 Pot = BrassPill.Around(new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Note().Key("game", "POT"),
-                    PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0).At(Edge.Top, 0, 196),
+                    PotText = Kit.Amount().In(Look.Ivory).Lowered()).Pad(8, 0, 18, 0).At(Edge.Top, 0, TablePlaces.PotTop),
                 WinningHand = BrassPill.Around(WinningHandText = Kit.Title("", 27).In(Look.BrassLight)).Pad(22, 0, 22, 0)
-                    .At(Edge.Top, 0, 196)).OnStage(),
+                    .At(Edge.Top, 0, TablePlaces.PotTop)).OnStage(),
             Seats = new SeatRing().Built().OnStage(),
             Box(
                 DealerButton = new DealerButton(Seats).Built(),

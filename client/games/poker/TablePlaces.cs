@@ -14,6 +14,9 @@ public static class TablePlaces
     /// <summary>The left edge of the board's first card, the distance to the next, and the width of one.</summary>
     public const float BoardLeft = -211, BoardStep = 86, BoardCard = 78, BoardTop = 248;
 
+    /// <summary>The pot, and at the end the winning hand's name, half way between the board and the chips of the seat above.</summary>
+    public const float PotTop = 200;
+
     /// <summary>The middle of the felt, towards which cards are thrown.</summary>
     public static readonly Vector2 Centre = new(0, 300);
 

@@ -69,12 +69,10 @@ public sealed partial class PokerControlPanelComponent
             WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 176),
             PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 146),
             SitOutButton = Choice("SitOutButton", "BTN_SIT_OUT", "slate", OutWidth)));
-        Panel("Waiting", Above(BesideSeat, WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", OutWidth)),
-            Status(WaitingText = Say("WAITING_HAND")));
+        Panel("Waiting", Status(WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", OutWidth), WaitingText = Say("WAITING_HAND")));
         // Not to wait for the blind is to sit out.
-        Panel("CancelWaitBlind", Above(BesideSeat,
-            CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton").Pad(0).Size(OutWidth, AboveHeight)),
-            Status(Say("WAITING_BLIND")));
+        Panel("CancelWaitBlind", Status(
+            CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton").Pad(0).Size(OutWidth, AboveHeight), Say("WAITING_BLIND")));
 
         FoldedCardImagePrefab = Kit.Card(width: 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard").Show(false);
         Compose(FoldedCardImagePrefab);
@@ -99,9 +97,13 @@ public sealed partial class PokerControlPanelComponent
     private static Node Above(float fromRight, params ReadOnlySpan<Node> buttons) =>
         Row(Gap, buttons).Size(0, AboveHeight).At(Edge.BottomRight, fromRight, AboveBets);
 
-    // Beside the one button that goes with it.
-    private static Node Status(Label text) =>
-        Box(text.At(Edge.Left)).Size(BesideSeat - Margin - 2 * Gap, AboveHeight).At(Edge.BottomRight, Margin, AboveBets);
+    // What the player waits for, after the one button that goes with it. The ground is as long as the words.
+    private static Node Status(Button button, Label text)
+    {
+        var plate = Row(2 * Gap, button, text).Pad(Gap, Gap, 2 * Gap, Gap).Loose().At(Edge.Left, -Gap);
+        plate.Add(new Image("seat-plate") { TakesClicks = false });
+        return Box(plate).Size(BesideSeat + OutWidth - Margin, AboveHeight).At(Edge.BottomRight, Margin, AboveBets);
+    }
 
     private static BetButton Bet(string name, string look) => new BetButton(look).Built().Named(name);
 

@@ -76,13 +76,14 @@ public sealed class OwnSeat : PokerPlayerComponent
     // which are turned once more, can be read. Counted from the other end they are in order again.
     private void OpenPlaces()
     {
-        // Close to the plate: nearer to the board they would read as a part of it.
-        var open = new Vector2(0, 524);
-        tablePositions2 = [OnTheFelt("Landing", _ => open + new Vector2(25, 0), 180), OnTheFelt("Landing", _ => open - new Vector2(25, 0), 180)];
-        tablePositions4 = [.. Enumerable.Range(0, 4).Select(i => OnTheFelt("Landing", _ => open + new Vector2(75 - 50 * i, 0), 180))];
+        tablePositions2 = [Open(25), Open(-25)];
+        tablePositions4 = [Open(63), Open(21), Open(-21), Open(-63)];
         foldPositions = Four("Muck", _ => new Vector2(0, 330), 8);
         shownPositions2 = tablePositions2;
         shownPositions4 = tablePositions4;
         Compose([.. tablePositions2, .. tablePositions4, .. foldPositions]);
+
+        // Side by side on every canvas, and close to the plate: nearer to the board they would read as a part of it.
+        static Node Open(float x) => Spot(new Vector2(0.5f, 1), new Vector2(x, PlateTop - 524), 180).Named("Landing");
     }
 }
