@@ -34,6 +34,23 @@ internal static class SlotCabinet
         }
     });
 
+    /// <summary>The frame with symbols in it, row by row.</summary>
+    public static Sprite DrawReels(Sprite cabinet, List<List<Sprite?>> rows) => new("slot reels", Width, Height, canvas =>
+    {
+        const float side = Cell * SlotColumn.SymbolScale;
+        canvas.Translate(-Margin, -Margin);
+        cabinet.DrawOn(canvas, cabinet.Size);
+        canvas.Translate(Margin + (Width - side) / 2, Margin + (Height - side) / 2);
+        foreach (var (y, row) in rows.Index())
+            foreach (var (x, symbol) in row.Index())
+            {
+                var middle = Middle(x, y);
+                using var placed = new SKAutoCanvasRestore(canvas);
+                canvas.Translate(middle.X, -middle.Y);
+                symbol?.DrawOn(canvas, new Vector2(side));
+            }
+    });
+
     private static void Shadow(SKCanvas canvas, SKRect frame)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 12);

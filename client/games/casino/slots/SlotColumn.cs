@@ -3,8 +3,8 @@ namespace client.games.casino.slots;
 /// <summary>The pictures of one reel, behind its window.</summary>
 public sealed class SlotColumn : Component
 {
-    // A symbol keeps some air around it in its cell.
-    private const float SymbolScale = 6f / 7;
+    /// <summary>A symbol keeps some air around it in its cell.</summary>
+    public const float SymbolScale = 6f / 7;
 
     /// <summary>The rows from the top, then a spare that is seen only while the reel runs.</summary>
     public Image[] Images = [];

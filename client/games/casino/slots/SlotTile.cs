@@ -1,4 +1,5 @@
 using core.models;
+using core.models.casino;
 
 namespace client.games.casino.slots;
 
@@ -13,8 +14,15 @@ public sealed class SlotTile : MachineTile
         Ground.Sprite = skin.MultitableBackground;
     }
 
+    protected override Sprite? Draw(GameCore machine)
+    {
+        var rows = ((Slot)machine).symbols.ConvertAll(row => row.ConvertAll(skin!.GetSymbol));
+        return rows.Count == 0 ? null : SlotCabinet.DrawReels(skin!.Cabinet!, rows);
+    }
+
     protected override void OnDisabled()
     {
+        base.OnDisabled();
         Ground.Sprite = null;
         skin?.ReleaseControl();
         skin = null;

@@ -345,6 +345,10 @@ public sealed class MachineWindowTests : IDisposable
         Client.LogIn();
         Client.Until(() => MultiTable.Instance.EntryCount == 2);
         player.Pass(1);
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        player.Pass(0.2);
+        Assert.All(MultiTable.Instance.GetGameDisplays(), tile =>
+            Assert.True(tile.Get<MachineTile>() is { Screenshot.Sprite: null, Sketch: { IsLive: true, Sprite: not null } }, tile.Name));
 
         GameEntry.Enter(Jacks);
         Assert.Equal(hand, PokerModel.cards);
