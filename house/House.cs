@@ -8,10 +8,13 @@ namespace house;
 /// <example><code>using var house = House.Start(new HouseOptions { Seed = 7 });</code></example>
 public sealed class House : IDisposable
 {
-    private const int MostConnections = 16, MostWaiting = 500, HandshakeSeconds = 10, SilentSeconds = 150;
+    private const int MostConnections = 16, HandshakeSeconds = 10, SilentSeconds = 150;
 
     // Clients log in as soon as the handshake is done, and give up after as long.
     private const int LoginSeconds = 30;
+
+    // What a player asks at once takes less. Whoever needs more goes on when everybody else has had a turn.
+    private static readonly TimeSpan Turn = TimeSpan.FromMilliseconds(10);
 
     private readonly Keys keys;
     private readonly HandshakeAcceptor acceptor;
@@ -50,7 +53,7 @@ public sealed class House : IDisposable
         acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         settings.AddCommands(reception.Operator);
-        thread = new HouseThread(options.Clock, casino.Scheduler, () => casino.Flush(), error => log.Write($"Something went wrong: {error}"));
+        thread = new HouseThread(clock, casino.Scheduler, () => casino.Flush(), error => log.Write($"Something went wrong: {error}"));
         accounts.SaveAgain = () => thread.Post(() => { });
         game = new GameServer(options.GamePorts, Admit);
         var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
@@ -110,12 +113,12 @@ public sealed class House : IDisposable
     {
         var connection = new Connection(line, acceptor, clock);
         var guest = new Guest(connection) { Interpreter = interpreter };
-        var waiting = 0;
         thread.Post(() =>
         {
             guest.LastHeard = casino.Uptime;
             casino.Guests.Add(guest);
-            if (casino.Guests.Count > MostConnections) casino.Drop(guest, "too many connections");
+            // The newest may be a player who is coming back.
+            if (casino.Guests.Count > MostConnections) casino.Drop(casino.Guests.Find(other => !other.IsLoggedIn)!, "too many connections");
             casino.Scheduler.After(HandshakeSeconds, () =>
             {
                 if (!connection.IsReady) casino.Drop(guest, "a handshake that did not come");
@@ -129,21 +132,26 @@ public sealed class House : IDisposable
 
         async Task Serve()
         {
-            var reason = await connection.Run(texts =>
+            var reason = await connection.Run(async texts =>
             {
-                if (Interlocked.Add(ref waiting, texts.Count) > MostWaiting)
-                    throw new InvalidDataException("too many requests at once");
-                thread.Post(() =>
-                {
-                    Interlocked.Add(ref waiting, -texts.Count);
-                    if (guest.IsCutOff) casino.Drop(guest);
-                    else guest.LastHeard = casino.Uptime;
-                    foreach (var text in texts)
-                        if (!guest.IsGone && interpreter?.Answers(guest, text) != true) reception.Receive(guest, text);
-                });
+                for (var waiting = new Queue<string>(texts); waiting.Count > 0;) await thread.Do(() => Answer(guest, waiting));
             });
             thread.Post(() => casino.Drop(guest, reason));
         }
+    }
+
+    private void Answer(Guest guest, Queue<string> waiting)
+    {
+        if (guest.IsCutOff) casino.Drop(guest);
+        else guest.LastHeard = casino.Uptime;
+        var begun = clock.GetTimestamp();
+        do
+        {
+            var text = waiting.Dequeue();
+            if (!guest.IsGone && interpreter?.Answers(guest, text) != true) reception.Receive(guest, text);
+        }
+        while (waiting.Count > 0 && clock.GetElapsedTime(begun) < Turn);
+        guest.HasAskedMore = waiting.Count > 0;
     }
 
     // One who has everything, and one whose chips are running out.

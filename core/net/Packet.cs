@@ -22,6 +22,9 @@ public sealed class Packet
     public static IReadOnlyList<string> errors { get; } =
         ["None", "Packet length mismatch", "Packet Adler32 mismatch", "Packet sequence mismatch"];
 
+    /// <summary>The most bytes that the payload may inflate to.</summary>
+    public int largest { get; init; } = MAX_LENGTH;
+
     /// <summary>A frame's second word is its length under this mask. Both ends must agree on it.</summary>
     public static uint LengthMask { get; set; } = 0x6B1D35C7;
 
@@ -103,7 +106,7 @@ public sealed class Packet
         {
             // 4 bytes before the compressed data say nothing that counts.
             data = flags == FLAG_GZIP
-                ? Zlib.Inflate(packed_data, 8 + InnerHeader + 4, length - 4, MAX_LENGTH)
+                ? Zlib.Inflate(packed_data, 8 + InnerHeader + 4, length - 4, largest)
                 : packed_data.AsMemory(8 + InnerHeader, length);
             return ERROR_NONE;
         }

@@ -33,7 +33,7 @@ public sealed class News(Casino casino)
     /// </summary>
     public void TellMissed()
     {
-        foreach (var guest in casino.Guests.Where(guest => guest.AsksForNews))
+        foreach (var guest in casino.Guests.Where(guest => guest is { AsksForNews: true, HasAskedMore: false }))
         {
             guest.AsksForNews = false;
             guest.HearsNews = true;
@@ -48,6 +48,9 @@ public sealed class News(Casino casino)
         casino.Accounts.MarkChanged();
         return true;
     }
+
+    /// <summary>One item more would take another's place.</summary>
+    public bool IsFullFor(Account player) => For(player).Count() >= MostKept;
 
     private IEnumerable<NewsItem> For(Account player) => unheard.Where(item => item.To == player.Id);
 }

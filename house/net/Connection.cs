@@ -33,9 +33,9 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor, TimeProvi
     public bool Garbles { get; set; }
 
     /// <summary>Reads until the client goes, or sends what no client should.</summary>
-    /// <param name="received">Takes the texts of one packet.</param>
+    /// <param name="received">Takes the texts of one packet. Nothing more is read until it has ended.</param>
     /// <returns>Why the connection has ended; null when the client closed it.</returns>
-    public async Task<string?> Run(Action<List<string>> received)
+    public async Task<string?> Run(Func<List<string>, Task> received)
     {
         var writing = Write();
         try
@@ -46,7 +46,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor, TimeProvi
             frames.fill(buffer.AsSpan(read..used));
             while (true)
             {
-                while (frames.feed() is { } frame) received(Open(frame));
+                while (frames.feed() is { } frame) await received(Open(frame));
                 if (frames.Broken) return "a frame that is too large or has a wrong length check";
                 var count = await line.Receive(buffer);
                 if (count == 0) return null;
@@ -138,13 +138,11 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor, TimeProvi
 
     private List<string> Open(byte[] frame)
     {
-        var packet = new Packet { packed_data = frame };
+        var packet = new Packet { packed_data = frame, largest = LargestFrame };
         var error = crypter!.decrypt(packet);
         if (error != Packet.ERROR_NONE) throw new InvalidDataException(Packet.errors[error]);
         if (packet.type != Packet.TYPE_DATA) throw new InvalidDataException("a packet of a wrong type");
         if (!packet.IsPaddedExactly) throw new InvalidDataException("a packet with wrong padding");
-        if (packet.data.Length > LargestFrame)
-            throw new InvalidDataException("a packet that inflates too far");
         var texts = new List<string>();
         var rest = packet.data.Span;
         while (ZeroSplit.Next(ref rest, out var text)) texts.Add(Strict.GetString(text));

@@ -37,6 +37,9 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>This client has asked what its player may have missed.</summary>
     public bool AsksForNews { get; set; }
 
+    /// <summary>It has asked more along with that, which is still to be answered.</summary>
+    public bool HasAskedMore { get; set; }
+
     /// <summary>It has been told, so what is new may follow.</summary>
     public bool HearsNews { get; set; }
 

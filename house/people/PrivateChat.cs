@@ -31,8 +31,9 @@ public sealed class PrivateChat(Casino casino)
         : !MayWrite(writer, reader) ? "SUBSCRIPTION_EXPIRED"
         : null;
 
-    // Whoever has lost the connection a moment ago reads the line upon coming back.
-    private bool IsHere(Account reader) => casino.People.Presence.IsOnline(reader) || casino.GamesOf(reader) != null;
+    // Whoever has lost the connection a moment ago reads the line upon coming back. Nobody reads who has confirmed none for so long.
+    private bool IsHere(Account reader) =>
+        (casino.People.Presence.IsOnline(reader) || casino.GamesOf(reader) != null) && !casino.News.IsFullFor(reader);
 
     // Whoever has been written to may answer.
     private bool IsUnwanted(Account writer, Account reader) =>

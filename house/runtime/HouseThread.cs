@@ -48,6 +48,15 @@ public sealed class HouseThread : IDisposable
         }
     }
 
+    /// <returns>Ends when the note, and all it led to, has been done.</returns>
+    public Task Do(Action note)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Post(note);
+        Post(done.SetResult);
+        return done.Task;
+    }
+
     /// <summary>Asks the thread for something and waits for it.</summary>
     public T Ask<T>(Func<T> question)
     {

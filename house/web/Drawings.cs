@@ -9,19 +9,12 @@ public static class Drawings
 {
     private const int SmallWidth = 256, PromotionWidth = 1080;
 
-    private static readonly ConcurrentDictionary<string, byte[]> Drawn = new();
+    // Drawing takes long, so each is drawn once, however many ask for it at once.
+    private static readonly ConcurrentDictionary<string, Lazy<byte[]>> Drawn = new();
 
     /// <summary>The picture of a gift, an article or a promotion; null when there is no such drawing.</summary>
-    public static byte[]? Find(string folder, string name)
-    {
-        var path = $"{folder}/{name}.svg";
-        if (Drawn.TryGetValue(path, out var known)) return known;
-        if (Read(path) is not { } drawing) return null;
-        // Promotions are large, and clients keep them on their disks.
-        return folder == "promotions"
-            ? ToPng(drawing, PromotionWidth)
-            : Drawn[path] = ToPng(drawing, SmallWidth);
-    }
+    public static byte[]? Find(string folder, string name) =>
+        Read($"{folder}/{name}.svg") is { } drawing ? ToPng(drawing, folder == "promotions" ? PromotionWidth : SmallWidth) : null;
 
     internal static string? Read(string path)
     {
@@ -29,7 +22,9 @@ public static class Drawings
         return stream == null ? null : new StreamReader(stream).ReadToEnd();
     }
 
-    internal static byte[] ToPng(string drawing, int width)
+    internal static byte[] ToPng(string drawing, int width) => Drawn.GetOrAdd(drawing, _ => new(() => Draw(drawing, width))).Value;
+
+    private static byte[] Draw(string drawing, int width)
     {
         using var svg = new SKSvg();
         svg.FromSvg(drawing);

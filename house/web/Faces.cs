@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 
 namespace house.web;
@@ -42,20 +41,11 @@ public static partial class Faces
         ("#4D6C86", "#233C52"), ("#B98B4E", "#7A5420"), ("#6E8E84", "#35564E"),
     ];
 
-    private static readonly ConcurrentDictionary<string, byte[]> Drawn = new();
-
     /// <summary>The number of the face that belongs to a name.</summary>
     public static int Of(string name) =>
         Known.TryGetValue(name, out var face) ? face : (int)(Number(name) % Count);
 
     public static byte[] Draw(string name)
-    {
-        // Anyone can ask for any name; only so many are remembered.
-        if (Drawn.Count > 500) Drawn.Clear();
-        return Drawn.GetOrAdd(name, Paint);
-    }
-
-    private static byte[] Paint(string name)
     {
         var drawing = Drawings.Read($"faces/{Of(name):00}.svg")!;
         if (Known.FirstOrDefault(known => known.Value == Of(name)).Key != name)

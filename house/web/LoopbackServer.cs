@@ -21,6 +21,8 @@ internal sealed class LoopbackServer : IDisposable
     // Silent ones would keep everybody else out.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
+    // The oldest is the first.
+    private readonly List<ConnectionContext> connections = [];
     private readonly WebApplication app;
 
     /// <summary>Begins to listen.</summary>
@@ -35,10 +37,10 @@ internal sealed class LoopbackServer : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = largestBody;
-            server.Limits.MaxConcurrentConnections = MostConnections;
             server.Limits.KeepAliveTimeout = server.Limits.RequestHeadersTimeout = Patience;
             server.Listen(IPAddress.Loopback, port, endpoint =>
             {
+                endpoint.Use(next => connection => Serve(connection, next));
                 // Handed over only when somebody comes: it takes a while to prepare, and mostly nobody does.
                 if (certificate != null)
                     endpoint.UseHttps(new HttpsConnectionAdapterOptions { ServerCertificateSelector = (_, _) => certificate });
@@ -82,6 +84,26 @@ internal sealed class LoopbackServer : IDisposable
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
         app.StopAsync(patience.Token).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
+    }
+
+    // Whoever comes is let in, and the oldest connection makes room. A hundred slow ones would keep everybody else out.
+    private async Task Serve(ConnectionContext connection, ConnectionDelegate next)
+    {
+        ConnectionContext? oldest = null;
+        lock (connections)
+        {
+            connections.Add(connection);
+            if (connections.Count > MostConnections) connections.Remove(oldest = connections[0]);
+        }
+        oldest?.Abort();
+        try
+        {
+            await next(connection);
+        }
+        finally
+        {
+            lock (connections) connections.Remove(connection);
+        }
     }
 
     // A page from elsewhere must not reach the house: neither through a name that

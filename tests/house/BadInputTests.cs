@@ -25,10 +25,9 @@ public sealed class BadInputTests : HouseTest
         ["wrong type"] = intruder => intruder.Send(Sound, Packet.TYPE_HANDSHAKE_REQ),
         ["wrong padding"] = intruder => intruder.Send(Sound, spoil: frame => Intruder.Lengthen(frame, 16)),
         ["too large"] = intruder => intruder.Send(Sound, spoil: frame => Intruder.Lengthen(frame, 64 * 1024)[..PacketBuffer.MIN_LENGTH]),
-        ["inflates too far"] = intruder => intruder.Send(new byte[100_000], flags: Packet.FLAG_GZIP),
+        ["length mismatch"] = intruder => intruder.Send(new byte[100_000], flags: Packet.FLAG_GZIP),
         ["without an end"] = intruder => intruder.Send([.. Sound, .. Sound[..^1]]),
         ["not UTF-8"] = intruder => intruder.Send([.. Sound, 0xC3, 0x28, 0]),
-        ["too many requests"] = intruder => intruder.Send([.. Enumerable.Repeat(Sound, 501).SelectMany(bytes => bytes)]),
     };
 
     public static TheoryData<string> Faults => [.. Spoilers.Keys];
@@ -68,18 +67,48 @@ public sealed class BadInputTests : HouseTest
     }
 
     [Fact]
-    public void The_seventeenth_connection_is_one_too_many_until_those_go_that_never_log_in()
+    public void The_seventeenth_connection_takes_the_place_of_the_oldest_that_has_not_logged_in()
     {
         var crowd = Enumerable.Range(0, 16).Select(_ => new Intruder(House).ShakeHands()).ToList();
-        using var late = new Intruder(House);
-        AssertClosed(late, "too many connections");
-        Assert.Contains("LOGIN_ACK", crowd[15].Ask("@auth|CA_MSG_LOGIN|player|Player1|android|test"));
+        Assert.Contains("LOGIN_ACK", crowd[0].Ask("@auth|CA_MSG_LOGIN|guest|Guest1|android|test"));
+
+        using var late = new Intruder(House).LogIn();
+        AssertClosed(crowd[1], "too many connections");
+        Assert.Contains("PING_ACK", crowd[0].Ask(Ping));
 
         Pass(31);
-        AssertClosed(crowd[0], "a login that did not come");
-        Assert.Contains("PING_ACK", crowd[15].Ask(Ping));
-        using var next = new Intruder(House).LogIn();
+        AssertClosed(crowd[2], "a login that did not come");
+        Assert.Contains("PING_ACK", late.Ask(Ping));
         crowd.ForEach(intruder => intruder.Dispose());
+    }
+
+    [Fact]
+    public void Whoever_asks_for_much_at_once_gets_it_all_in_turn_with_the_others_and_news_after_it()
+    {
+        const int Lines = 600;
+        var (said, saidBefore) = (0, 0);
+        var reader = House.Ask(casino =>
+        {
+            var (player, regular) = (casino.Accounts.Find("player")!, casino.Regulars.All.First(casino.People.Presence.IsOnline));
+            casino.News.Tell(player, Wire.Pipe("social", "MISSED"));
+            casino.People.Chat.Delivered += (writer, _, _) =>
+            {
+                if (writer != player) return;
+                // So long the house has worked on it.
+                Clock.Advance(0.003);
+                if (++said == 1) casino.Scheduler.After(0, () => saidBefore = said);
+            };
+            return regular.Id;
+        });
+        using var talker = new Intruder(House).LogIn();
+
+        string[] requests = ["@core|CA_MSG_LIST_ACTIVE_GAMES", .. Enumerable.Repeat($"@social|CA_MSG_PRIVATE_CHAT|{reader}|Hi", Lines), Ping];
+        talker.Send(Encoding.UTF8.GetBytes(string.Concat(requests.Select(request => request + '\0'))));
+
+        var answer = talker.Read()!;
+        while (!answer.Contains("CA_MSG_NEWS")) answer = talker.Read()!;
+        Assert.StartsWith("@core|CA_MSG_PING_ACK|1", answer);
+        Assert.Equal((Lines, 4), (said, saidBefore));
     }
 
     [Fact]

@@ -1,7 +1,8 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
+using System.Text;
+using house.web;
 
 namespace tests.house;
 
@@ -60,24 +61,26 @@ public sealed class WebDoorTests : HouseTest
         Assert.Equal([(1000, 10), (3013, 30)], answers.CountBy(code => code!.Value).OrderBy(code => code.Key).Select(code => (code.Key, code.Value)));
     }
 
-    [Fact]
-    public async Task Silent_connections_keep_nobody_out_for_long()
+    [Theory]
+    [InlineData("")]
+    [InlineData("POST /login HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 60000\r\n\r\nusername=")]
+    public async Task Silent_and_slow_connections_keep_nobody_out(string said)
     {
         var port = new Uri(House.WebAddress).Port;
-        var silent = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", port)).ToList();
+        var slow = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", port)).ToList();
+        foreach (var connection in slow) connection.Client.Send(Encoding.ASCII.GetBytes(said));
         using var newcomer = new HttpClient();
-        var watch = Stopwatch.StartNew();
-        while (true)
-            try
-            {
-                Assert.Equal(HttpStatusCode.OK, (await newcomer.GetAsync(House.WebAddress + "client_settings/?build=1&platform=android")).StatusCode);
-                break;
-            }
-            catch (HttpRequestException) when (watch.Elapsed.TotalSeconds < 20)
-            {
-                await Task.Delay(200);
-            }
-        silent.ForEach(connection => connection.Dispose());
+
+        Assert.Equal(HttpStatusCode.OK, (await newcomer.GetAsync(House.WebAddress + "client_settings/?build=1&platform=android")).StatusCode);
+        slow.ForEach(connection => connection.Dispose());
+    }
+
+    [Fact]
+    public void However_many_ask_for_a_picture_it_is_drawn_once()
+    {
+        Assert.Same(Drawings.Find("promotions", "vip"), Drawings.Find("promotions", "vip"));
+        // Two names with one face before one wall.
+        Assert.Same(Faces.Draw("Aa"), Faces.Draw("BB"));
     }
 
     [Fact]

@@ -48,7 +48,8 @@ public sealed class HistoryDesk
     private void List(Request request, Action<Guest, string> send)
     {
         RequireVip(request);
-        held.Add((request.Player, request[0]));
+        // What never was can't grow.
+        if (book.Of(request.Player).Has(request[0])) held.Add((request.Player, request[0]));
         send(request.Guest, request[0]);
     }
 

@@ -36,6 +36,9 @@ public sealed class PlayerHistory
     public IEnumerable<KeptRound> RoundsOf(string sittingId) =>
         rounds.Values.Where(round => round.SittingId == sittingId);
 
+    /// <summary>There is a visit or a sitting of this id.</summary>
+    public bool Has(string id) => visits.ContainsKey(id) || sittings.ContainsKey(id);
+
     public KeptRound? Round(string id) => rounds.GetValueOrDefault(id);
 
     public void Add(HistoryEntry entry)

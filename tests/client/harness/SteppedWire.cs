@@ -66,10 +66,9 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
         var happened = line.IsDialling || line.ToHouse.Count > 0 && !HoldsRequests;
         if (happened)
         {
-            // On the house's thread the connection reads at once, and leaves its
-            // notes; the next question comes after those.
             house.Ask(_ => Deliver(line));
-            house.Ask(_ => true);
+            do house.Ask(_ => true);
+            while (!line.IsAnswered);
         }
         while (line.ToGame.TryPeek(out var next) && next.Due <= clock.GetUtcNow())
         {
@@ -108,7 +107,7 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
     {
         private readonly Channel<byte[]> arrived = Channel.CreateUnbounded<byte[]>(new() { AllowSynchronousContinuations = true });
         private ReadOnlyMemory<byte> unread;
-        private bool isClosedAtHouse;
+        private volatile bool isClosedAtHouse, isRead;
 
         public Queue<byte[]> ToHouse { get; } = [];
 
@@ -117,6 +116,9 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
         public bool IsDialling { get; private set; }
 
         public bool IsOver => isClosedAtHouse && !connected;
+
+        /// <summary>The house has done all that it was asked through this line, and listens for more.</summary>
+        public bool IsAnswered => isClosedAtHouse || isRead;
 
         public bool KeepsGameBusy => connected && messageQueue.Count + sendBytesQueue.Count > 0;
 
@@ -140,6 +142,7 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
 
         public void GiveToHouse(byte[] packet)
         {
+            isRead = false;
             if (packet.Length == 0) arrived.Writer.TryComplete();
             else arrived.Writer.TryWrite(packet);
         }
@@ -153,8 +156,12 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
 
         async ValueTask<int> ILine.Receive(Memory<byte> buffer)
         {
-            if (unread.IsEmpty && await arrived.Reader.WaitToReadAsync())
-                unread = await arrived.Reader.ReadAsync();
+            if (unread.IsEmpty)
+            {
+                var more = arrived.Reader.WaitToReadAsync();
+                if (!more.IsCompleted) isRead = true;
+                if (await more) unread = await arrived.Reader.ReadAsync();
+            }
             var count = Math.Min(unread.Length, buffer.Length);
             unread[..count].CopyTo(buffer);
             unread = unread[count..];

@@ -72,6 +72,21 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void Lines_that_nobody_reads_are_turned_down_before_they_push_other_news_out()
+    {
+        room.Reception.Operator.Run("as Bob mute 60");
+        TellBobEverything();
+        room.Wait(1);
+        var answers = Enumerable.Range(0, 200).Select(_ => ann.Ask("social", $"PRIVATE_CHAT|{bob.Account.Id}|Read this")).ToList();
+        Assert.StartsWith("PRIVATE_CHAT_REJ|OFFLINE", answers[^1]);
+
+        var back = room.ComeBack(bob);
+        AskWhatWasMissed(room, back);
+        Assert.Equal(Told, News(back).Take(Told.Length));
+        Assert.StartsWith("PRIVATE_CHAT_ACK", ann.Ask("social", $"PRIVATE_CHAT|{bob.Account.Id}|And this"));
+    }
+
+    [Fact]
     public void A_line_to_somebody_whose_connection_has_just_broken_is_taken_as_long_as_the_place_is_kept()
     {
         room.Casino.Drop(room.Casino.GuestOf(bob.Account)!);

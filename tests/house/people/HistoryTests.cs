@@ -87,6 +87,23 @@ public sealed class HistoryTests : IDisposable
     }
 
     [Fact]
+    public void Lists_that_never_were_are_not_remembered()
+    {
+        var room = new Room();
+        var anna = room.Enter("Anna");
+        room.Casino.Ledger.GiveVipDays(anna.Account, 1, Reason.Opening);
+        var guest = room.Casino.GuestOf(anna.Account)!;
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        for (var number = 0; number < 50_000; number++)
+        {
+            room.Reception.Receive(guest, $"@history|CA_MSG_LIST_GAME_ROUNDS|{number:D32}");
+            guest.Flush(room.Casino.Uptime, _ => { }, Task.CompletedTask);
+        }
+
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 2 << 20);
+    }
+
+    [Fact]
     public void A_visit_lasts_until_the_house_closes()
     {
         var clock = new DrivenClock();

@@ -82,9 +82,13 @@ public sealed class SocialBotsTests
         ann.Listen();
         Assert.Equal(["my own", "from a friend"], ann.Heard.Where(message => message.command == "CA_MSG_CHAT_ACK").Select(line => line.Field(4)));
 
-        // Settings that mean nothing to the house are kept all the same.
-        Assert.Equal("SET_CLIENT_CONFIG_ACK", ann.Ask("core", "SET_CLIENT_CONFIG|bm9uc2Vuc2U="));
-        Assert.Null(room.Casino.People.Chat.Objection(room.Casino.Regulars.All.First(), ann.Account));
+        // Settings that mean nothing to the house, or unpack to more than it reads, are kept all the same.
+        var endless = ClientSettings.Pack($$$"""{"":{"restrictChat":"True","x":"{{{new string('x', 100_000)}}}"}}""");
+        foreach (var settings in new[] { "bm9uc2Vuc2U=", endless })
+        {
+            Assert.Equal("SET_CLIENT_CONFIG_ACK", ann.Ask("core", "SET_CLIENT_CONFIG|" + settings));
+            Assert.Null(room.Casino.People.Chat.Objection(room.Casino.Regulars.All.First(), ann.Account));
+        }
     }
 
     private static void Choose(Room.Person person, string key, string value) =>
