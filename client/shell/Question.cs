@@ -66,19 +66,17 @@ internal sealed class Question(
         if (IsOver) return;
         if (trace == null) Refuse(new Refusal(method, null), quietly: isAway && by == null);
         else IsLost = true;
+        // Whoever looks what became of it ends the wait.
+        patience?.Stop();
     }
 
     /// <summary>Says what came of it, as far as that can be found out.</summary>
-    /// <param name="isKnown">The game knows how things stand by now.</param>
-    public void Settle(bool isKnown)
-    {
-        if (isKnown) trace!(Settle);
-        else Settle(isDone: null);
-    }
+    public void Settle() => trace!(Settle);
 
     private void Settle(bool? isDone)
     {
-        if (IsOver) return;
+        // Lost once more, it is looked for once more when the connection has returned.
+        if (IsOver || (isDone == null && Connection.Status != ConnectionManager.ReconnectStatus.Idle)) return;
         Log.Warning($"The answer to {method} was lost; done: {isDone?.ToString() ?? "nobody knows"}");
         if (isDone == true) OnAnswer(new Message(this, API.methods[method.getTag()].msg_ack, null));
         else Refuse(new Refusal(method, null) { Outcome = isDone == false ? Outcome.Undone : Outcome.Uncertain });

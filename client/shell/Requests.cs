@@ -28,7 +28,7 @@ public static class Requests
     /// <param name="onRefusal">Puts back what was changed in advance; the player is told afterwards.</param>
     /// <param name="words">Better words for a refusal than the general ones; null
     /// leaves it to those, and an empty text says nothing.</param>
-    /// <param name="isDone">For what only the asker can see: whether the server has done it after all.</param>
+    /// <param name="isDone">For what only the asker can see: that the server has done it after all. Not seeing it proves nothing.</param>
     public static void Ask(MethodName method, IReadOnlyList<object?>? parameters = null,
         string? manager = null, Widget? by = null,
         Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null,
@@ -99,11 +99,10 @@ public static class Requests
         foreach (var question in Open.ToArray()) question.LoseAnswer(isAway: true);
     }
 
-    /// <summary>Says what came of the requests whose answers were lost.</summary>
-    /// <param name="isKnown">The server has told how things stand.</param>
-    internal static void SettleLost(bool isKnown)
+    /// <summary>Finds out what came of the requests whose answers were lost, and says so.</summary>
+    internal static void SettleLost()
     {
-        foreach (var question in Open.Where(question => question.IsLost).ToArray()) question.Settle(isKnown);
+        foreach (var question in Open.Where(question => question is { IsLost: true, IsOver: false }).ToArray()) question.Settle();
     }
 
     /// <summary>How many characters a request takes in one of its parameters.</summary>

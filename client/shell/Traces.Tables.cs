@@ -13,7 +13,7 @@ internal static partial class Traces
 {
     private static readonly Dictionary<MethodName, Func<Wish, Trace>> atTables = new()
     {
-        [MethodName.ChooseGame] = wish => See(() => GameManager.getGameCoreByIname(wish.Text(0)) != null),
+        [MethodName.ChooseGame] = wish => OnceListed(() => GameManager.getGameCoreByIname(wish.Text(0)) != null),
         [MethodName.ChooseGameRandom] = Opens,
         [MethodName.ChooseGameRandomExactMinbet] = Opens,
         [MethodName.ChooseGameRandomInviteLock] = Opens,
@@ -26,24 +26,43 @@ internal static partial class Traces
         [MethodName.ReBuy] = BringsChips,
         [MethodName.SitIn] = wish => At(wish, static game => IsIn(game)),
         [MethodName.ImBack] = wish => At(wish, static game => IsIn(game)),
-        // Whoever comes back to a machine sits in again by that.
-        [MethodName.SitOut] = wish => At(wish, static game =>
-            game is not (Slot or VideoPoker) and { self_playerstate: PlayerState.SAT_OUT } or TexasHoldem { controlpanel.sitout_next_hand: true }),
+        // Whoever comes back to a machine sits in again by that, and in the middle of a hand it may have to wait.
+        [MethodName.SitOut] = wish => At(wish, static game => Proves(!IsIn(game) || SitsOutNext(game))),
         [MethodName.SitOutNextRound] = wish => At(wish, game =>
-            game is TexasHoldem table && (table.controlpanel.sitout_next_hand || !IsIn(game)) == (wish.Text(0) == "Y")),
+            IsIn(game) ? Proves(SitsOutNext(game) == (wish.Text(0) == "Y")) : wish.Text(0) == "Y"),
         [MethodName.OwnerKickPlayer] = SendsAway,
         [MethodName.Chat] = Says,
 
         [MethodName.SlotSpin] = wish => Moves(wish, static game => game.round_id),
         [MethodName.VideoPokerSetBetIdx] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_BET }),
         [MethodName.VideoPokerHoldCards] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_HOLD }),
-        [MethodName.SetBet] = wish => Bets(wish, table => table.get_bet(wish.Text(0)) == wish.Number(1)),
-        [MethodName.ClearBets] = wish => Bets(wish, static table => table.self_total_bet == 0),
-        [MethodName.Rebet] = wish => Bets(wish, static table => table.self_total_bet > 0),
+        [MethodName.SetBet] = wish => Bets(wish, table => table.self_total_bet - table.get_bet(wish.Text(0)) + wish.Number(1)),
+        [MethodName.ClearBets] = wish => Bets(wish, static _ => 0),
+        [MethodName.Rebet] = wish => Bets(wish, static table => table.prev_bet_total),
     };
 
-    private static Trace At(Wish wish, Func<GameCore, bool?> look, bool ifGone = false) =>
-        See(() => GameManager.getGameCoreByIname(wish.Manager) is { } game ? look(game) : ifGone);
+    // The server tells each game's state by itself. One that has closed meanwhile is missing in its list.
+    private static Trace At(Wish wish, Func<GameCore, bool?> look, bool ifGone = false)
+    {
+        return Once(() => Table() is { } game ? !game.game_state_outdated : !GameManager.active_games_awaited,
+            () => Table() is { } game ? look(game) : ifGone);
+
+        GameCore? Table() => GameManager.getGameCoreByIname(wish.Manager);
+    }
+
+    private static Trace OnceListed(Func<bool> isOpen) => Once(() => isOpen() || !GameManager.active_games_awaited, () => isOpen());
+
+    private static Trace Once(Func<bool> isKnown, Func<bool?> look)
+    {
+        return tell => ConnectionManager.Instance.Run(Watch(tell));
+
+        Steps Watch(Action<bool?> tell)
+        {
+            var until = Clock.Now + CatchingUp.GamesSeconds;
+            yield return Wait.Until(() => isKnown() || Clock.Now > until);
+            tell(isKnown() ? look() : null);
+        }
+    }
 
     private static Trace Moves<T>(Wish wish, Func<GameCore, T> look)
     {
@@ -51,47 +70,46 @@ internal static partial class Traces
         return At(wish, game => !Equals(look(game), before));
     }
 
-    // The bets follow the table's state in a message of their own, and are here when the next answer is. A round that has
-    // been decided meanwhile shows no more what was bet in it.
-    private static Trace Bets(Wish wish, Func<Roulette, bool> look)
+    // The table's state tells the sum. A round that has been decided meanwhile shows no more what was bet in it.
+    private static Trace Bets(Wish wish, Func<Roulette, double> sum)
     {
-        var round = GameManager.getGameCoreByIname(wish.Manager)?.round_id;
-        return AfterNews(() =>
-            GameManager.getGameCoreByIname(wish.Manager) is Roulette table && table.round_id == round ? look(table) : null);
+        if (GameManager.getGameCoreByIname(wish.Manager) is not Roulette asked) return Unseen;
+        var (round, before, wanted) = (asked.round_id, asked.self_total_bet, sum(asked));
+        return At(wish, game => game.round_id != round ? null : game.self_bet == wanted ? true : game.self_bet == before ? false : null);
     }
 
-    // An own line is among the news. They can't be counted, for a full log drops the oldest. After a new login they come before the table
-    // is open again, and then nobody knows.
+    // An own line may be among the news. They can't be counted, for a full log drops the oldest.
     private static Trace Says(Wish wish)
     {
-        var (table, before) = (Table(), Last());
-        return AfterNews(() => Last() is { } last && last != before ? true : Table() == table ? false : null);
+        var before = Last();
+        return AfterNews(() => Proves(Last() is { } last && last != before));
 
-        GameCore? Table() => GameManager.getGameCoreByIname(wish.Manager);
-        LogEntry? Last() => Table()?.chat_log.FindLast(static line => line.who_id == Player.self.id);
+        LogEntry? Last() =>
+            GameManager.getGameCoreByIname(wish.Manager)?.chat_log.FindLast(static line => line.who_id == Player.self.id);
     }
 
     // They may have been won, too, and then the balance has stayed as it was. Where it has grown, nobody can tell.
     private static Trace BringsChips(Wish wish)
     {
-        var (before, balance) = (GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0, Balance());
-        return At(wish, game => game.self_chips <= before || Balance() == balance ? false : Balance() < balance ? true : null);
-
-        static double Balance() => Player.self.balance - Player.self.announced_chips;
+        var (before, balance) = (GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0, Chips());
+        return Then(Ask(MethodName.GetBalance, [], _ => true),
+            At(wish, game => game.self_chips <= before || Chips() == balance ? false : Proves(Chips() < balance)));
     }
 
-    // By now somebody else may sit there.
+    // By now somebody else may sit there. Whoever has to go may stay until the end of the hand.
     private static Trace SendsAway(Wish wish)
     {
         var guest = GameManager.getGameCoreByIname(wish.Manager)?.players_chair_h.GetValueOrDefault((int)wish.Number(0))?.id;
-        return At(wish, game => !game.players.Exists(player => player.id == guest && !player.kicked));
+        return At(wish, game => Proves(!game.players.Exists(player => player.id == guest && !player.kicked)));
     }
 
     private static Trace Opens(Wish wish)
     {
         var before = GameManager.open_games.Select(game => game.iname).ToHashSet();
-        return See(() => GameManager.open_games.Exists(game => game.manager == wish.Manager && !before.Contains(game.iname)));
+        return OnceListed(() => GameManager.open_games.Exists(game => game.manager == wish.Manager && !before.Contains(game.iname)));
     }
 
     private static bool IsIn(GameCore game) => game is { self_playerstate: not PlayerState.SAT_OUT, self.timed_out: false };
+
+    private static bool SitsOutNext(GameCore game) => game is TexasHoldem { controlpanel.sitout_next_hand: true };
 }

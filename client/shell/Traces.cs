@@ -12,46 +12,58 @@ namespace client.shell;
 internal delegate void Trace(Action<bool?> tell);
 
 /// <summary>
-/// What each request leaves behind. It is looked for when an answer was lost and the game has learnt anew how things stand.
-/// A request that isn't named here changes nothing, or can be repeated without harm.
+/// What each request leaves behind, as far as every server tells it. Each asks for that by itself when an answer was lost, so one
+/// question that nobody answers leaves nothing else unknown. A request that isn't named here changes nothing, or can be repeated
+/// without harm.
 /// </summary>
 internal static partial class Traces
 {
     private static readonly Dictionary<MethodName, Func<Wish, Trace>> all = new()
     {
-        [MethodName.SendFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) is { initiated_by_me: true } || IsFriend(wish)),
-        [MethodName.AcceptFriendRequest] = wish => See(() => IsFriend(wish)),
-        [MethodName.RejectFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null),
-        [MethodName.DeleteFriendRequest] = wish => See(() => Player.getFriendRequest(wish.Text(0)) == null && !IsFriend(wish)),
-        [MethodName.DeleteFriend] = wish => See(() => !IsFriend(wish)),
-        [MethodName.ChatMutePlayer] = wish => Ask(MethodName.GetPlayerProfile, [wish.Text(1)], _ =>
-            Player.getProfile(wish.Text(1))?.is_muted == wish.Arguments[0] is true),
+        [MethodName.SendFriendRequest] = wish =>
+            Befriends(wish, () => Player.getFriendRequest(wish.Text(0)) is { initiated_by_me: true } || IsFriend(wish)),
+        [MethodName.AcceptFriendRequest] = wish => Befriends(wish, () => IsFriend(wish)),
+        [MethodName.RejectFriendRequest] = wish => Befriends(wish, () => Player.getFriendRequest(wish.Text(0)) == null),
+        [MethodName.DeleteFriendRequest] = wish => Befriends(wish, () => Player.getFriendRequest(wish.Text(0)) == null && !IsFriend(wish)),
+        [MethodName.DeleteFriend] = wish => Befriends(wish, () => !IsFriend(wish)),
+        [MethodName.ChatMutePlayer] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(1)], reply =>
+            Flag(reply.Field(5)) == wish.Arguments[0] is true),
         [MethodName.SetPlayerColorNotes] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(0)], reply =>
             Base64.decode(reply.Field(3) ?? "") == wish.Text(1) && Values.Number(reply.Field(4)) == wish.Number(2)),
-        [MethodName.SetDisplayName] = wish => See(() => Player.getProfile(Player.self.id!)?.name == wish.Text(0)),
-        [MethodName.UploadAvatar] = _ => Changes(() => Player.self.avatar_url),
-        [MethodName.SetProfileContactData] = wish => See(() => Player.self.contact?.email == wish.Text(5) && Player.self.contact.name == wish.Text(0)),
+        [MethodName.SetDisplayName] = wish => OwnProfile(profile => profile.Text("display_name") == wish.Text(0)),
+        [MethodName.UploadAvatar] = _ =>
+        {
+            var before = Player.self.avatar_url;
+            return OwnProfile(profile => Proves(profile.Text("avatar_url") != before));
+        },
+        [MethodName.SetProfileContactData] = wish => OwnProfile(profile =>
+            profile.Nested("contact") is { } contact ? contact.Text("email") == wish.Text(5) && contact.Text("name") == wish.Text(0) : null),
         [MethodName.InvitePlayerEmail] = _ => Unseen,
 
-        [MethodName.GiveFriendMoney] = wish => Costs(Chips, wish.Number(1)),
-        [MethodName.RefillBalance] = _ => Ask(MethodName.GetBalaneRefillParams, [], static reply => reply.Json.Integer("secs_left", 0) > 0),
-        [MethodName.BuyXpGift] = wish => Costs(() => Player.self.xp, Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
-        [MethodName.BuyGift] = wish => Costs(Chips, PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
-        [MethodName.SetActiveGift] = wish => See(() => (GameManager.getGameCoreByIname(wish.Text(0))?.self_gift?.id ?? 0) == wish.Number(1)),
-        [MethodName.DeleteGift] = wish => See(() => !Player.self.gifts.Exists(gift => gift.id == wish.Number(1))),
+        [MethodName.GiveFriendMoney] = wish => CostsChips(wish.Number(1)),
+        [MethodName.RefillBalance] = _ =>
+        {
+            var before = Chips();
+            return Ask(MethodName.GetBalance, [], _ => Chips() == before ? false : Proves(Chips() > before));
+        },
+        [MethodName.BuyXpGift] = wish => CostsPoints(Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
+        [MethodName.BuyGift] = wish => CostsChips(PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
+        // A table's state has no gifts: those that are shown may follow it.
+        [MethodName.SetActiveGift] = wish => Then(At(wish with { Manager = wish.Text(0) }, static _ => true), AfterNews(() =>
+            GameManager.getGameCoreByIname(wish.Text(0))?.self_gift is { } shown ? shown.id == wish.Number(1) : null)),
+        [MethodName.DeleteGift] = wish => Ask(MethodName.ListMyGifts, [], _ => !Player.self.gifts.Exists(gift => gift.id == wish.Number(1))),
         [MethodName.SetDeliveryItemContactData] = wish => tell =>
         {
             Global.fetchDeliveryList(Requests.Api);
             // The last of its lists comes again: by then the others are there.
-            Ask(MethodName.ListMySpecPrizes, [], _ => Global.delivery_list.Exists(prize => prize.id == wish.Number(0) && prize.is_filled))(tell);
+            Ask(MethodName.ListMySpecPrizes, [], _ => Global.delivery_list.Find(prize => prize.id == wish.Number(0))?.is_filled)(tell);
         },
-        [MethodName.SubscribeFromXp] = wish => Costs(() => Player.self.xp, wish.Number(0) * Global.xp_for_vip_day),
+        [MethodName.SubscribeFromXp] = wish => CostsPoints(wish.Number(0) * Global.xp_for_vip_day),
 
-        [MethodName.HoldemTournamentRegister] = wish => Ask(MethodName.HoldemTournamentListRegisteredPlayers, [], IsListed, wish.Manager),
-        [MethodName.HoldemTournamentUnregister] = wish =>
-            Ask(MethodName.HoldemTournamentListRegisteredPlayers, [], reply => !IsListed(reply), wish.Manager),
+        [MethodName.HoldemTournamentRegister] = wish => IsRegistered(wish, true),
+        [MethodName.HoldemTournamentUnregister] = wish => IsRegistered(wish, false),
         [MethodName.RegisterCasinoTournamentPlayer] = wish =>
-            Ask(MethodName.GetTournamentInfo, [wish.Text(0), false], static reply => reply.Json["is_registered"] is "1"),
+            Ask(MethodName.GetTournamentInfo, [wish.Text(0), false], static reply => Flag(reply.Json.Text("is_registered"))),
     };
 
     /// <summary>Remembers how things stand before the request. None for one that can be repeated without harm.</summary>
@@ -61,34 +73,50 @@ internal static partial class Traces
         return all.GetValueOrDefault(method)?.Invoke(wish) ?? atTables.GetValueOrDefault(method)?.Invoke(wish);
     }
 
-    /// <summary>The server repeats its news to whoever returns, and before it answers the next question.</summary>
-    public static Trace Repeated(Func<bool> isDone) => AfterNews(() => isDone());
+    /// <summary>A server may repeat its news to whoever returns, and then does so before it answers the next question.</summary>
+    public static Trace Repeated(Func<bool> isDone) => AfterNews(() => Proves(isDone()));
 
     // Nothing that the server tells shows it.
     private static void Unseen(Action<bool?> tell) => tell(null);
 
+    // For what may be seen, but needn't: not seeing it proves nothing.
+    private static bool? Proves(bool isSeen) => isSeen ? true : null;
+
+    private static bool? Flag(string? told) => told == null ? null : told == "1";
+
     // Nobody is ever told this one unasked.
     private static Trace AfterNews(Func<bool?> look) => Ask(MethodName.GetMissingLoginProviders, [], _ => look());
 
-    private static Trace See(Func<bool?> look) => tell => tell(look());
+    // A list of requests tells less of a player than the profile, which therefore comes last.
+    private static Trace Befriends(Wish wish, Func<bool> look) =>
+        Then(Ask(MethodName.ListFriendRequests, [], _ => true), Ask(MethodName.GetPlayerProfile, [wish.Text(0)], _ => look()));
 
-    private static Trace Changes<T>(Func<T> look)
+    private static Trace OwnProfile(Func<Record, bool?> read) =>
+        Ask(MethodName.GetPlayerProfile, [Player.self.id], reply => read(reply.Json));
+
+    private static Trace IsRegistered(Wish wish, bool wanted) => Ask(MethodName.SubscribeTournamentInfo, [wish.Manager], reply =>
+        Flag((reply.Json.Nested("info") ?? reply.Json).Text("player_registered")) is { } isRegistered ? isRegistered == wanted : null);
+
+    private static Trace CostsChips(double price) => Costs(MethodName.GetBalance, Chips, price);
+
+    private static Trace CostsPoints(double price) => Costs(MethodName.GetPlayerXP, static () => Player.self.xp, price);
+
+    // What is neither there in full nor gone by just that much has moved for other reasons, too. A present shows nothing.
+    private static Trace Costs(MethodName question, Func<double> look, double price)
     {
         var before = look();
-        return See(() => !Equals(look(), before));
+        return Ask(question, [], _ => price == 0 ? null : look() == before ? false : Proves(look() == before - price));
     }
 
-    // What is neither there in full nor gone by just that much has moved for other reasons, too.
-    private static Trace Costs(Func<double> look, double price)
-    {
-        var before = look();
-        return See(() => look() == before ? false : look() == before - price ? true : null);
-    }
-
-    // The account's own state doesn't tell it.
-    private static Trace Ask(MethodName question, object?[] arguments, Func<InboundMessage, bool?> read, string? manager = null) =>
-        tell => Requests.Ask(question, arguments, manager, words: Requests.Silence,
+    private static Trace Ask(MethodName question, object?[] arguments, Func<InboundMessage, bool?> read) =>
+        tell => Requests.Ask(question, arguments, words: Requests.Silence,
             onAnswer: reply => tell(read((InboundMessage)reply.data!)), onRefusal: _ => tell(null));
+
+    private static Trace Then(Trace first, Trace second) => tell => first(isTold =>
+    {
+        if (isTold == null) tell(null);
+        else second(tell);
+    });
 
     // Those at the tables move with every hand, and what friends and prizes have brought meanwhile has nothing to do with it.
     private static double Chips() => Player.self.balance - Player.self.announced_chips;
@@ -97,9 +125,6 @@ internal static partial class Traces
         GameManager.gifts.Values.SelectMany(shelf => shelf).FirstOrDefault(offer => offer.name == gift)?.price ?? 0;
 
     private static bool IsFriend(Wish wish) => Player.getProfile(wish.Text(0)) is { is_friend: true };
-
-    private static bool? IsListed(InboundMessage reply) =>
-        reply.Json.Records("registered_players").Any(player => player.Text("hashed_id") == Player.self.id);
 
     /// <summary>What was asked for.</summary>
     private sealed record Wish(IReadOnlyList<object?> Arguments, string? Manager)

@@ -117,12 +117,14 @@ public sealed partial class API
         entry.timer?.Dispose();
     }
 
-    /// <summary>The oldest reply awaited under that command. What was asked at a table is answered by that table only.</summary>
-    public PendingReply? getEvent(string? command, string? manager = null, InboundMessage? msg = null)
+    /// <summary>The oldest reply awaited under that command; before it goes one that was asked of whoever sent the message.</summary>
+    public PendingReply? getEvent(string? command, InboundMessage? msg = null)
     {
         lock (access)
-            return event_fifo.Find(entry => entry.type.msg == command && (manager == null || entry.Manager == null || entry.Manager == manager)
-                && (msg == null || entry.IsOwn?.Invoke(msg) != false));
+        {
+            var waiting = event_fifo.FindAll(entry => entry.Awaits(command) && (msg == null || entry.IsAnsweredBy(msg)));
+            return waiting.Find(entry => entry.Manager == msg?.manager) ?? waiting.FirstOrDefault();
+        }
     }
 
     /// <summary>Hands a message to its handler, and then to whoever waits for it, so that the models are up to date when a callback runs.</summary>
@@ -132,7 +134,7 @@ public sealed partial class API
         var alerts = Alert.shown;
         Attempt(route, message);
         msg.IsTold = Alert.shown > alerts;
-        if (getEvent(msg.command, msg.manager, msg) is not { } entry) return;
+        if (getEvent(msg.command, msg) is not { } entry) return;
         removeEvent(entry);
         Attempt(entry.cback, message);
         if (entry.Partner is not { } other) return;

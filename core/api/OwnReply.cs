@@ -8,20 +8,45 @@ namespace core.api;
 /// </summary>
 internal delegate Func<InboundMessage, bool> OwnReply(IReadOnlyList<object?> arguments, string manager);
 
-/// <summary>What own answers are known by. One that doesn't say whom or what it is about fits whoever waits.</summary>
+/// <summary>
+/// An answer is somebody else's only if it names another player, chair, table or thing. One that doesn't say whom or what it is about fits
+/// whoever waits.
+/// </summary>
 internal static class OwnReplies
 {
     /// <summary>At a table it begins with the id or the chair of whom it is about.</summary>
     public static readonly OwnReply OfSeat = static (_, manager) =>
     {
-        string?[] self = [null, Player.self.id, Values.Text(GameManager.getGameCoreByIname(manager)?.self_chair)];
-        return reply => self.Contains(reply.Field(2));
+        var asked = Chair();
+        // A chair may have been taken just before, and its number be known only now.
+        return reply => Fits(reply.Field(2), Player.self.id) || reply.Field(2) == asked || reply.Field(2) == Chair();
+
+        string? Chair() => Values.Text(GameManager.getGameCoreByIname(manager)?.self_chair);
+    };
+
+    /// <summary>A bet at a table: the positions follow the chair, each with its amount, and others may be told again with it.</summary>
+    public static readonly OwnReply OfBet = static (arguments, manager) =>
+    {
+        var isOfSeat = OfSeat(arguments, manager);
+        return reply => isOfSeat(reply)
+            && (reply.Fields.Count <= 5 || reply.Fields.Where((_, at) => at >= 5 && at % 2 == 1).Contains(Values.Text(arguments[0])));
+    };
+
+    /// <summary>The table that has been opened says so itself, or is named.</summary>
+    public static readonly OwnReply OfGame = static (arguments, _) => reply =>
+    {
+        var opened = reply.Fields.FirstOrDefault(static field => field.StartsWith("iname=", StringComparison.Ordinal))?[6..] ?? reply.manager;
+        return !GameManager.isGame(opened) || GameManager.belongTogether(opened, Values.Text(arguments[0]));
     };
 
     /// <summary>A line, chips or a picture begin with whom they come from.</summary>
     public static readonly OwnReply OfSelf = static (_, _) => static reply => Fits(reply.Field(2), Player.self.id);
 
-    /// <summary>The same, and a later field names who gets them.</summary>
+    /// <summary>A line at a table. Who shuts its writer out is told to the writer alone.</summary>
+    public static readonly OwnReply OfLine = static (_, _) => static reply =>
+        reply.command != API.MSG_PREFIX + "CHAT_ACK" || Fits(reply.Field(2), Player.self.id);
+
+    /// <summary>The same as <see cref="OfSelf"/>, and a later field names who gets them.</summary>
     public static OwnReply To(int receiver) => (arguments, manager) =>
         reply => OfSelf(arguments, manager)(reply) && Fits(reply.Field(receiver), arguments[0]);
 

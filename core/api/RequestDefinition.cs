@@ -24,6 +24,9 @@ public sealed class RequestDefinition(MethodName name, string msg, string? manag
     /// <summary>Both replies may come, one after the other.</summary>
     public bool accept_both { get; init; }
 
+    /// <summary>Other acknowledges that may come instead.</summary>
+    internal IReadOnlyList<string> also { get; init; } = [];
+
     /// <summary>None where nobody else gets such an acknowledge, and one request is as good as the next.</summary>
     internal OwnReply? own { get; init; }
 

@@ -222,8 +222,7 @@ public static partial class GameManager
         open_games = [];
         iname_h = [];
         active_games_awaited = false;
-        account_awaited = [];
-        lobby_awaited = false;
+        lobby_awaited = [];
         jackpots_h = [];
         game_level_h = [];
         game_progress_h = [];

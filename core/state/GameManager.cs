@@ -15,15 +15,11 @@ public static partial class GameManager
     /// </summary>
     public static bool active_games_awaited { get; internal set; }
 
-    /// <summary>Not all has come yet that the lobby needs and that a login asks for once.</summary>
-    internal static bool lobby_awaited { get; set; }
+    /// <summary>What a first login has asked for and hasn't been told yet. Nothing waits for it.</summary>
+    internal static HashSet<MethodName> lobby_awaited { get; set; } = [];
 
-    /// <summary>What was asked about the account as a whole and hasn't been answered yet.</summary>
-    internal static HashSet<MethodName> account_awaited { get; set; } = [];
-
-    /// <summary>Answers have been lost, and the server has yet to tell how things stand with the account and all open games.</summary>
-    public static bool is_outdated =>
-        lobby_awaited || account_awaited.Count > 0 || active_games_awaited || open_games.Exists(static game => game.game_state_outdated);
+    /// <summary>Answers have been lost, and the server has yet to tell how things stand with all open games.</summary>
+    public static bool is_outdated => active_games_awaited || open_games.Exists(static game => game.game_state_outdated);
 
     public static GameCore? getGameCoreByIname(string? iname) =>
         iname == null ? null : iname_h.GetValueOrDefault(iname);
@@ -51,6 +47,12 @@ public static partial class GameManager
         if (dash >= 0) return iname[..dash];
         return iname.StartsWith('/') ? iname.Split('/').ElementAtOrDefault(3) ?? "" : iname;
     }
+
+    /// <summary>Whether a name is that of one table, machine or tournament, and not of a manager.</summary>
+    public static bool isGame(string? name) => name != null && (name.StartsWith('/') || name.Contains('-'));
+
+    /// <summary>Whether two names mean the same game, or one the manager or the tournament of the other.</summary>
+    public static bool belongTogether(string? a, string? b) => a == b || getManagerFromIname(a) == b || getManagerFromIname(b) == a;
 
     /// <summary>Registers a game that the server has opened.</summary>
     public static void addGame(GameCore game)

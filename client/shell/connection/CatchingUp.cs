@@ -1,3 +1,4 @@
+using core.api;
 using core.messages.account;
 using core.models;
 using core.models.casino;
@@ -8,15 +9,17 @@ using core.state;
 namespace client.shell.connection;
 
 /// <summary>
-/// Answers have been lost, with the connection or on their own. The game asks how things stand, and only once it knows
-/// does it say what came of the requests that nobody has answered, and of the chips.
+/// Answers have been lost, with the connection or on their own. The game asks how things stand, says what came of the requests
+/// that nobody has answered, and of the chips.
 /// </summary>
 internal sealed class CatchingUp(ConnectionManager connection)
 {
-    private const float AnswerSeconds = 5, ShopSeconds = 1;
-    private const int Attempts = 3;
+    private const float WordSeconds = 5, ShopSeconds = 1;
 
-    private Routine? work;
+    /// <summary>How long the server may take to tell its games and how they stand. Nobody waits for it any longer.</summary>
+    public const float GamesSeconds = 15;
+
+    private Routine? listening, counting;
 
     // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place. What has been announced counts no more.
     private static double Owned => Player.self.balance - Player.self.announced_chips
@@ -24,64 +27,52 @@ internal sealed class CatchingUp(ConnectionManager connection)
 
     /// <summary>A lost connection has returned, and the core has asked for everything anew.</summary>
     /// <param name="gamesListed">Called as soon as the player's games are known.</param>
-    public void AfterReturn(Action gamesListed) => Begin(Return(gamesListed, asked: Clock.Now));
+    public void AfterReturn(Action gamesListed)
+    {
+        Stop();
+        counting = connection.Run(Count(gamesListed));
+        Requests.SettleLost();
+    }
 
     /// <summary>A request has been left without an answer, though the connection seems to live.</summary>
     public void AfterSilence()
     {
-        if (work is { IsRunning: true }) return;
+        if (listening is { IsRunning: true }) return;
         AfterLogin.askAgain(Requests.Api);
-        Begin(Settle(asked: Clock.Now));
+        listening = connection.Run(Listen(asked: Clock.Now));
     }
 
-    public void Stop() => work?.Stop();
-
-    private void Begin(Steps steps)
+    public void Stop()
     {
-        Stop();
-        work = connection.Run(steps);
+        listening?.Stop();
+        counting?.Stop();
     }
 
-    private Steps Return(Action gamesListed, double asked)
+    private Steps Listen(double asked)
     {
-        var before = Owned;
+        yield return Wait.Until(() => connection.HasHeardSince(asked) || Clock.Now > asked + WordSeconds);
+        // Not a word has come: only this side believes in the connection.
+        if (connection.HasHeardSince(asked)) Requests.SettleLost();
+        else connection.IntentionalReconnect();
+    }
+
+    private Steps Count(Action gamesListed)
+    {
+        var (before, until, isTold) = (Owned, Clock.Now + GamesSeconds, false);
         connection.BalanceTold = null;
+        Requests.Ask(MethodName.GetBalance, words: Requests.Silence, onAnswer: _ => isTold = true);
         // A list that doesn't come is asked for again elsewhere.
-        yield return Wait.Until(static () => !GameManager.active_games_awaited);
+        yield return Wait.Until(() => !GameManager.active_games_awaited || Clock.Now > until);
         gamesListed();
-        yield return Wait.For(Settle(asked));
+        yield return Wait.Until(() => (isTold && !GameManager.is_outdated) || Clock.Now > until);
+        if (!isTold || GameManager.is_outdated) yield break;
         var after = Owned;
         yield return Wait.Seconds(ShopSeconds);
-        // What has been given up meanwhile has begun no work of its own.
-        SettleLost();
         // A win while the connection was away is paid, but nobody has announced it here. What has come since then is the player's own doing.
         var gained = Math.Min(after, Owned) - before;
-        if (!GameManager.is_outdated && gained >= 1 && connection.BalanceTold != Player.self.balance)
+        if (gained >= 1 && connection.BalanceTold != Player.self.balance)
             Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = gained.WholeChips() }));
     }
-
-    private Steps Settle(double asked)
-    {
-        for (var attempt = 1; GameManager.is_outdated && attempt <= Attempts; attempt++)
-        {
-            if (attempt > 1)
-            {
-                AfterLogin.askAgain(Requests.Api);
-                asked = Clock.Now;
-            }
-            var until = Clock.Now + AnswerSeconds;
-            yield return Wait.Until(() => !GameManager.is_outdated || Clock.Now > until);
-            // Not a word has come: only this side believes in the connection.
-            if (GameManager.is_outdated && !connection.HasHeardSince(asked))
-            {
-                connection.IntentionalReconnect();
-                yield break;
-            }
-        }
-        SettleLost();
-    }
-
-    private static void SettleLost() => Requests.SettleLost(isKnown: !GameManager.is_outdated);
 
     // A bet that comes back is no win. Roulette counts it among the chips until it has been decided.
     private static double InGame(GameCore game) => game.self_chips + (game is Roulette ? 0 : game.self_bet);

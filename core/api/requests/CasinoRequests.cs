@@ -19,8 +19,8 @@ internal static class CasinoRequests
         new(MethodName.VideoPokerHoldCards, "HOLD_CARDS", FromCall, "HOLD_CARDS_ACK", "HOLD_CARDS_REJ",
             TInt("num_cards", min: 0, max: 5),
             TArray(TInt("card_indices", min: 0, max: 4), min: 0, max: 5)),
-        new(MethodName.SetBet, "SET_BET", FromCall, "SET_BET_ACK", "SET_BET_REJ", TString("position", min: 1, max: 20), TMoney("amount")) { own = Repeats(5) },
-        new(MethodName.ClearBets, "CLEAR_BET", FromCall, "CLEAR_BET_ACK", "CLEAR_BET_REJ"),
-        new(MethodName.Rebet, "SET_PREV_BET", FromCall, "SET_PREV_BET_ACK", "SET_PREV_BET_REJ"),
+        new(MethodName.SetBet, "SET_BET", FromCall, "SET_BET_ACK", "SET_BET_REJ", TString("position", min: 1, max: 20), TMoney("amount")) { own = OfBet },
+        new(MethodName.ClearBets, "CLEAR_BET", FromCall, "CLEAR_BET_ACK", "CLEAR_BET_REJ") { own = OfSeat },
+        new(MethodName.Rebet, "SET_PREV_BET", FromCall, "SET_PREV_BET_ACK", "SET_PREV_BET_REJ") { own = OfSeat },
     ];
 }

@@ -1,3 +1,4 @@
+using static core.api.OwnReplies;
 using static core.api.ParamType;
 using static core.api.RequestDefinition;
 
@@ -13,7 +14,11 @@ internal static class LobbyRequests
         new(MethodName.SubscribeGameList, "SUBSCRIBE_GAME_LIST", FromCall, "SUBSCRIBE_GAME_LIST_ACK", null, TBool("state")),
         new(MethodName.SubscribeTournamentInfo, "SUBSCRIBE_OR_GET_COMPLETED_TOURNAMENT_INFO", "tpoker_holdem_tour",
             "SUBSCRIBE_OR_GET_COMPLETED_TOURNAMENT_INFO_ACK", null,
-            TString("iname", min: 1, max: 100)),
+            TString("iname", min: 1, max: 100))
+        {
+            also = ["SUBSCRIBE_TOURNAMENT_INFO_ACK", "GET_COMPLETED_TOURNAMENT_INFO_ACK"],
+            own = Repeats("iname"),
+        },
         new(MethodName.UnsubscribeTournamentInfo, "SUBSCRIBE_TOURNAMENT_INFO", "tpoker_holdem_tour", "SUBSCRIBE_TOURNAMENT_INFO_ACK", null,
             TBool("state"),
             TString("iname", min: 1, max: 100)),

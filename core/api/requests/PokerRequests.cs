@@ -14,7 +14,7 @@ internal static class PokerRequests
         new(MethodName.PostMissedBlind, "MISSED_AND_NEW_PLAYER_BLIND_A", FromCall, "MISSED_AND_NEW_PLAYER_BLIND_A", null,
             TString("yesno", choices: ["Y", "N"])),
         new(MethodName.SitInNextBigBlind, "SIT_IN_NEXT_BIG_BLIND", FromCall, "SIT_IN_NEXT_BIG_BLIND_ACK", "SIT_IN_NEXT_BIG_BLIND_REJ",
-            TString("yesno", choices: ["Y", "N"])) { own = Repeats(2) },
+            TString("yesno", choices: ["Y", "N"])),
         new(MethodName.Fold, "FOLD", FromCall, "FOLD_ACK", "FOLD_REJ") { own = OfSeat },
         new(MethodName.Bet, "BET", FromCall, "BET_ACK", "BET_REJ", TMoney("amount")) { own = OfSeat },
         new(MethodName.Show, "SHOW_A", FromCall, "SHOW_A", null, TString("yesno", choices: ["Y", "N"])),

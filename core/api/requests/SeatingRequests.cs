@@ -11,7 +11,7 @@ internal static class SeatingRequests
     [
         new(MethodName.ChooseGame, "CHOOSE_GAME", FromCall, "CHOOSE_GAME_ACK", "CHOOSE_GAME_REJ",
             TString("iname", min: 1, max: 100),
-            TString("password", optional: true, min: 1, max: 50, secret: true)),
+            TString("password", optional: true, min: 1, max: 50, secret: true)) { own = OfGame },
         new(MethodName.ChooseGameRandom, "CHOOSE_GAME_RANDOM", FromCall, "CHOOSE_GAME_ACK", "CHOOSE_GAME_RANDOM_REJ",
             TMoney("min_bet", optional: true)),
         new(MethodName.ChooseGameRandomExactMinbet, "CHOOSE_GAME_RANDOM_EXACT_MINBET", FromCall, "CHOOSE_GAME_ACK",
@@ -40,10 +40,14 @@ internal static class SeatingRequests
         new(MethodName.ImBack, "IM_BACK", FromCall, "IM_BACK_ACK", "IM_BACK_REJ"),
         new(MethodName.Done, "SET_DONE", FromCall, null, null, TUInt("state_sequence", optional: true)),
         new(MethodName.AnimDone, "SET_ANIM_DONE", FromCall, null, null, TInt("state_sequence", optional: true)),
-        new(MethodName.SitOutNextRound, "SIT_OUT_NEXT_ROUND", FromCall, "SIT_OUT_NEXT_ROUND_ACK", null, TString("action", choices: ["Y", "N"])) { own = Repeats(2) },
+        new(MethodName.SitOutNextRound, "SIT_OUT_NEXT_ROUND", FromCall, "SIT_OUT_NEXT_ROUND_ACK", null, TString("action", choices: ["Y", "N"])),
         new(MethodName.ChooseChair, "CHOOSE_CHAIR", FromCall, "CHOOSE_CHAIR_ACK", "CHOOSE_CHAIR_REJ", TInt("chair", min: -1, max: 10)) { own = OfSeat },
         new(MethodName.LeaveChair, "LEAVE_CHAIR", FromCall, "LEAVE_CHAIR_ACK", "LEAVE_CHAIR_REJ") { own = OfSeat },
         new(MethodName.BuyIn, "BUY_IN", FromCall, "BUY_IN_ACK", "BUY_IN_REJ", TMoney("amount")) { own = OfSeat },
-        new(MethodName.ReBuy, "REBUY", FromCall, "REBUY_ACK", "REBUY_REJ", TMoney("amount")) { own = OfSeat },
+        new(MethodName.ReBuy, "REBUY", FromCall, "REBUY_ACK", "REBUY_REJ", TMoney("amount"))
+        {
+            also = ["BUY_IN_ACK"],
+            own = OfSeat,
+        },
     ];
 }

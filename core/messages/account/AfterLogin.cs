@@ -39,8 +39,9 @@ public static class AfterLogin
     internal static void ask(API api, string own_id, bool again)
     {
         api.conn.logged_in_before = again;
-        GameManager.lobby_awaited = !again;
-        send(api, again ? batch(own_id, method => !AskedOnce.Contains(method)) : batch(own_id, _ => true));
+        var requests = batch(own_id, method => !again || !AskedOnce.Contains(method));
+        GameManager.lobby_awaited = again ? [] : [.. requests.Select(methodOf).Where(method => API.methods[method.getTag()].msg_ack != null)];
+        send(api, requests);
         if (!again) Global.fetchDeliveryList(api);
     }
 
@@ -48,30 +49,28 @@ public static class AfterLogin
     public static void askAgain(API api)
     {
         foreach (var game in GameManager.open_games) game.game_state_outdated = true;
-        // The connection broke just after the login.
-        if (GameManager.lobby_awaited) ask(api, Player.self.id!, again: false);
-        else send(api, batch(Player.self.id!, Changing.Contains));
+        // The connection may have broken just after the login.
+        send(api, batch(Player.self.id!, method => Changing.Contains(method) || GameManager.lobby_awaited.Contains(method)));
+        if (!Player.self.delivery_fetched) Global.fetchDeliveryList(api);
     }
 
-    // A question that was never answered takes the answer to the next one of its kind, so each kind counts, whichever was meant.
     private static void send(API api, List<IList<object?>> requests)
     {
-        GameManager.account_awaited = [.. requests.Select(request => (MethodName)request[0]!).Where(method => API.methods[method.getTag()].msg_ack != null)];
         GameManager.active_games_awaited = true;
         api.callMBatch([.. requests.Select(request =>
         {
-            var method = (MethodName)request[0]!;
+            var method = methodOf(request);
+            if (!GameManager.lobby_awaited.Contains(method)) return request;
             Action<Message> answered = _ => onAnswered(api, method);
-            return (List<object?>)[.. request, null, answered, answered];
+            return [.. request, null, answered, answered];
         })]);
     }
 
+    private static MethodName methodOf(IList<object?> request) => (MethodName)request[0]!;
+
     private static void onAnswered(API api, MethodName method)
     {
-        GameManager.account_awaited.Remove(method);
-        if (!GameManager.lobby_awaited || GameManager.account_awaited.Count > 0) return;
-        GameManager.lobby_awaited = false;
-        api.conn.logged_in_before = true;
+        if (GameManager.lobby_awaited.Remove(method) && GameManager.lobby_awaited.Count == 0) api.conn.logged_in_before = true;
     }
 
     /// <summary>

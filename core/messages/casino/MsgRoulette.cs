@@ -58,7 +58,11 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
         table.total_bet = state.Number("bet_total", 0);
     }
 
-    protected override void ReadSeat(Roulette table, Player player, Record seat) => player.chips += seat.Number("bet_total", 0);
+    protected override void ReadSeat(Roulette table, Player player, Record seat)
+    {
+        player.bet = seat.Number("bet_total", 0);
+        player.chips += player.bet;
+    }
 
     protected override void StateRead(Roulette table)
     {

@@ -5,6 +5,7 @@ using client.ui.account;
 using client.ui.popups;
 using core.models.players;
 using core.state;
+using core.state.alerts;
 
 namespace tests.client.shell;
 
@@ -45,6 +46,18 @@ public class LoginTests : IDisposable
         client.Until(() => !LoginController.IsLoggedIn);
         client.LogIn("Finch", "Player1");
         Assert.True(Player.self.auto_muck);
+    }
+
+    [Fact]
+    public void Word_of_a_bonus_that_comes_with_the_login_is_read_after_it()
+    {
+        Callback.subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, Grant);
+        client.LogIn("Finch", "Player1");
+        Callback.unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, Grant);
+        client.Until(() => client.Eyes.TryFind("Thank you for inviting a friend!") != null);
+
+        static void Grant(Message message) => Alert.basicAlert(AlertID.PLAYER_INVITE_BONUS_GRANTED,
+            new Record { ["name"] = "Wren", ["chips"] = "500", ["xp"] = "0" }, AlertIconType.ERROR);
     }
 
     [Fact]

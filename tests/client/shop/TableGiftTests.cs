@@ -93,7 +93,7 @@ public sealed class TableGiftTests : IDisposable
         Assert.Equal((balance - price, "rose"), (Player.self.balance, Table.self_gift?.name));
 
         Open(myGifts: true);
-        Lose("UNDONE", () => Click(Gifts.HideButton), me => me.ShownGift == 0);
+        Lose("UNDONE", () => Click(Gifts.HideButton), me => me.ShownGift == 0, isShown: false);
         Assert.Equal((true, false), (Gifts.ActivateButton.Interactable, Gifts.HideButton.Interactable));
         Lose("UNDONE", () => Click(Gifts.RemoveButton), me => me.Gifts.Count == 0);
         Assert.Empty(Gifts.GiftsContent.Children);
@@ -108,14 +108,17 @@ public sealed class TableGiftTests : IDisposable
     }
 
     // First the house never hears of it, then only its answer is lost.
-    private void Lose(string undone, Action act, Func<Belongings, bool> isDone)
+    private void Lose(string undone, Action act, Func<Belongings, bool> isDone, bool isShown = true)
     {
         player.Client.Interrupted(act);
         Assert.True(player.Client.Sees("errors", undone), player.Client.Tail());
         WindowManager.Instance.ClosePopup();
         player.Client.Pass(0.1);
         player.Client.Interrupted(act, (_, me) => isDone(me.Belongings));
-        Assert.False(WindowManager.Instance.HasPopup);
+        Assert.Equal(!isShown, player.Client.Sees("errors", "UNCERTAIN"));
+        Assert.Equal(!isShown, WindowManager.Instance.HasPopup);
+        WindowManager.Instance.ClosePopup();
+        player.Client.Pass(0.1);
     }
 
     private void Click(string what) => Click(player.Client.Eyes.Find(what));

@@ -20,7 +20,7 @@ public sealed class LostAnswerTests : SocialTest
         var chat = Open<PrivateChatWindow>(WindowID.MenuChat);
         const string greeting = @"Good evening \o/ |";
         Game.Eyes.Type(greeting);
-        Lose(() => Game.Eyes.Press(Key.Enter), (casino, _) => casino.Accounts.Kept<List<NewsItem>>("news").Count > 0, () => chat.ChatInput.Text, greeting, "");
+        Lose(() => Game.Eyes.Press(Key.Enter), (casino, _) => casino.Accounts.Kept<List<NewsItem>>("news").Count > 0, () => chat.ChatInput.Text, greeting, "", "UNCERTAIN");
         Assert.Equal("Good evening /o/ ¦", Talk.Lines[0].Text);
 
         OpenProfile(Wren);
@@ -87,10 +87,10 @@ public sealed class LostAnswerTests : SocialTest
         Settle();
     }
 
-    private void Lose(Action act, Func<Casino, Account, bool> isDone, Func<string> look, string before, string after)
+    private void Lose(Action act, Func<Casino, Account, bool> isDone, Func<string> look, string before, string after, string lost = "UNDONE")
     {
         Game.Interrupted(act);
-        Assert.True(Game.Sees("errors", "UNDONE"), Game.Tail());
+        Assert.True(Game.Sees("errors", lost), Game.Tail());
         Answer("OK");
         Assert.Equal(before, look());
         Game.Interrupted(act, isDone);

@@ -1,4 +1,6 @@
 using core.api;
+using core.models.casino;
+using core.models.players;
 using core.net;
 using core.runtime;
 using core.state;
@@ -55,10 +57,39 @@ public sealed class ReplyTests : IDisposable
     {
         Call(MethodName.Fold, "a", "t-1");
         Call(MethodName.Fold, "b", "t-2");
-        server.Say("@t-2|CA_MSG_FOLD_ACK", "@elsewhere|CA_MSG_FOLD_ACK");
+        server.Say("@t-2|CA_MSG_FOLD_ACK", "@t-3|CA_MSG_FOLD_ACK");
         Assert.Equal(["b ack"], called);
         server.Say("@t-1|CA_MSG_FOLD_REJ");
         Assert.Equal(["b ack", "a rej"], called);
+    }
+
+    [Theory]
+    [InlineData(MethodName.ChooseGame, "tpoker_holdem_nl", "tpoker_holdem_nl-4", "@tpoker_holdem_nl-5|CA_MSG_CHOOSE_GAME_ACK", "@tpoker_holdem_nl-4|CA_MSG_CHOOSE_GAME_ACK")]
+    [InlineData(MethodName.ChooseGame, "tpoker_holdem_nl", "tpoker_holdem_nl-4", "@tpoker_holdem_nl|CA_MSG_CHOOSE_GAME_ACK|iname=tpoker_holdem_nl-5", "CHOOSE_GAME_ACK|iname=tpoker_holdem_nl-4")]
+    [InlineData(MethodName.ChooseGame, "tpoker_holdem_tour", "/a/b/tpoker_holdem_tour/7/1", "@/a/b/tpoker_holdem_tour/8/1|CA_MSG_CHOOSE_GAME_ACK", "@/a/b/tpoker_holdem_tour/7/1|CA_MSG_CHOOSE_GAME_ACK")]
+    [InlineData(MethodName.HoldemTournamentRegister, "/a/b/tpoker_holdem_tour/7", null, "@/a/b/tpoker_holdem_tour/8|CA_MSG_REGISTER_ACK", "@tpoker_holdem_tour|CA_MSG_REGISTER_ACK")]
+    [InlineData(MethodName.SitOutNextRound, "t-1", "Y", "@t-2|CA_MSG_SIT_OUT_NEXT_ROUND_ACK|Y", "@t-1|CA_MSG_SIT_OUT_NEXT_ROUND_ACK|0")]
+    [InlineData(MethodName.SetBet, "roulette-1", "17", "@roulette-1|CA_MSG_SET_BET_ACK|4|0|1|17|5", "@roulette-1|CA_MSG_SET_BET_ACK|3|0|2|5|17|17|5")]
+    [InlineData(MethodName.SetBet, "roulette-1", "17", "@roulette-1|CA_MSG_SET_BET_ACK|3|0|1|5|17", "@roulette|CA_MSG_SET_BET_ACK|3|0|1|17|5")]
+    [InlineData(MethodName.ClearBets, "roulette-1", null, "@roulette-1|CA_MSG_CLEAR_BET_ACK|4", "@roulette-1|CA_MSG_CLEAR_BET_ACK|3")]
+    [InlineData(MethodName.Rebet, "roulette-1", null, "@roulette-1|CA_MSG_SET_PREV_BET_ACK|4", "@roulette-1|CA_MSG_SET_PREV_BET_ACK|3|0|0|0")]
+    [InlineData(MethodName.ReBuy, "roulette-1", 5, "@roulette-1|CA_MSG_BUY_IN_ACK|4", "@roulette-1|CA_MSG_BUY_IN_ACK|3|Wren|5|5")]
+    [InlineData(MethodName.ReBuy, "roulette-1", 5, "@roulette-1|CA_MSG_REBUY_ACK|4", "@roulette-1|CA_MSG_REBUY_ACK|3|Wren|5|5")]
+    [InlineData(MethodName.Chat, "roulette-1", "Hello", "@roulette-1|CA_MSG_CHAT_ACK|someone|Jay|Hello", "@roulette-1|CA_MSG_CHAT_ACK_MUTED|someone|Jay")]
+    public void An_answer_is_another_one_s_only_if_it_names_another_player_chair_table_or_thing(
+        MethodName method, string manager, object? argument, string others, string own)
+    {
+        Player.self.id = "me";
+        var table = new Roulette { iname = "roulette-1" };
+        table.addPlayer(new Player { id = "me", chair = 3 });
+        table.addPlayer(new Player { id = "someone", chair = 4 });
+        GameManager.addGame(table);
+        object?[] arguments = method == MethodName.SetBet ? [argument, 5] : argument == null ? [] : [argument];
+        Call(method, "a", manager, arguments);
+        server.Say(others);
+        Assert.Empty(called);
+        server.Say(own.StartsWith('@') ? own : "CA_MSG_" + own);
+        Assert.Equal(["a ack"], called);
     }
 
     [Fact]

@@ -150,19 +150,18 @@ public class LoginTests
     }
 
     [Fact]
-    public void How_things_stand_is_known_once_all_has_been_answered_though_an_earlier_question_never_was()
+    public void A_question_that_nobody_answers_leaves_nothing_else_unknown_and_is_asked_again()
     {
-        Player.self.id = Wren;
-        foreach (var ignored in (string[])["GET_BALANCE", ""])
-        {
-            AfterLogin.askAgain(server.Api);
-            foreach (var question in server.Sent.Select(text => text.Split('|')).Where(question => question[1] != ignored))
-            {
-                var answer = API.methods_by_msg["CA_MSG_" + question[1]].msg_ack;
+        LogIn(Wren);
+        const string ignored = "LIST_ADS";
+        foreach (var question in server.Sent.Select(text => text.Split('|')).Where(question => question[1] != ignored))
+            if (API.methods_by_msg["CA_MSG_" + question[1]].msg_ack is { } answer)
                 server.Says($$"""{"__mod":"{{question[0][1..]}}","__cmd":"CA_MSG_{{answer}}"}""");
-            }
-            Assert.Equal(ignored != "", GameManager.is_outdated);
-        }
+        server.Says("CA_MSG_UNPROCESSED_COMMAND");
+        Assert.False(GameManager.is_outdated);
+        _ = server.Sent;
+        AfterLogin.askAgain(server.Api);
+        Assert.Equal(["@ads|LIST_ADS"], server.Sent.Where(question => question.StartsWith("@ads")));
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class AlertManager : Component
 {
     private readonly Subscriptions subscriptions = new();
 
+    // How many players have left.
+    private int visits;
+
     /// <summary>Null until its scene has come up.</summary>
     public static AlertManager? Instance { get; private set; }
 
@@ -30,13 +33,15 @@ public sealed class AlertManager : Component
         if (!Prepare(alert.id, values)) return;
         var box = AlertTexts.Compose(alert.id, values);
         if (box.Text != "") Alert.onShown();
-        // News of a table or a bonus covers neither what another table asks nor a tournament's result, and doesn't follow a log-out.
+        // News of a table or a bonus covers neither what another table asks nor a tournament's result. It waits for the end of a login, and
+        // doesn't follow a log-out.
         var isNews = alert.id is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY
             or AlertID.AUTH_REACTIVATION_BONUS_LOOP or AlertID.PLAYER_INVITE_BONUS_GRANTED;
-        this.WaitFor(() => WindowManager.instance is { } windows
-            && !(isNews && (windows.HoldsNotices || NotificationManager.instance is { IsCovered: true })), () =>
+        var visit = visits;
+        this.WaitFor(() => WindowManager.instance is { } windows && (!isNews || visit != visits
+            || (LoginController.IsLoggedIn && !windows.HoldsNotices && NotificationManager.instance is not { IsCovered: true })), () =>
         {
-            if (!isNews || LoginController.IsLoggedIn) Show(alert.id, box);
+            if (!isNews || visit == visits) Show(alert.id, box);
         });
     }
 
@@ -50,6 +55,7 @@ public sealed class AlertManager : Component
     {
         subscriptions.Add(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
         subscriptions.Add(PlayerCallbacks.SELF_FIRST_LOGIN_VIP, OnFirstLoginVIP);
+        subscriptions.Add(PlayerCallbacks.SELF_GONE, _ => visits++);
     }
 
     protected override void OnDestroyed()

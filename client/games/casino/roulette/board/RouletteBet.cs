@@ -297,6 +297,13 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         table.Ask(request, parameters, words: refusal => WordsFor(table, refusal), onRefusal: _ =>
         {
             if (Game == table) betLocked = false;
+        }, onAnswer: answer =>
+        {
+            // The table tells a returning player the sum of the bets, and may leave it at that.
+            if (answer.data != null) return;
+            if (request == MethodName.SetBet) table.bets[(string)parameters[0]!] = Values.Number(parameters[1]);
+            else if (request == MethodName.ClearBets) table.bets = [];
+            table.onSelfBetsChange();
         });
     }
 
