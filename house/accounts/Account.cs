@@ -32,6 +32,9 @@ public sealed class Account
     /// <summary>Chips paid for them. The file has them in the balance already.</summary>
     public decimal ChipsInTournaments { get; set; }
 
+    /// <summary>How many tournaments that took no fee are still to be decided.</summary>
+    public int FreeTournaments { get; set; }
+
     public DateTimeOffset Registered { get; init; }
 
     public string PasswordHash { get; set; } = "";

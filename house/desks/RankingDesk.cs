@@ -39,8 +39,9 @@ public sealed class RankingDesk
     private IEnumerable<Account> Circle(Account player) =>
         casino.People.Friendships.FriendsOf(player).Append(player);
 
+    // Of equal ones the same is first for everybody.
     private IEnumerable<string[]> ByChips(IEnumerable<Account> players) =>
-        players.OrderByDescending(casino.Ledger.Total).Select(player => Row(player, casino.Ledger.Total(player)));
+        players.OrderByDescending(casino.Ledger.Total).ThenBy(player => player.Name).Select(player => Row(player, casino.Ledger.Total(player)));
 
     private IEnumerable<string[]> AtGames(IEnumerable<Account> players, IReadOnlyList<string> games,
         int order, int fewestRounds) =>
@@ -48,7 +49,7 @@ public sealed class RankingDesk
         let tally = Tally.Of(player, games)
         where tally.Rounds >= fewestRounds
         let figures = new[] { tally.Rounds, tally.WinRatio, tally.Strength, tally.Efficiency }
-        orderby figures[order - 1] descending
+        orderby figures[order - 1] descending, player.Name
         select Row(player, figures);
 
     private string[] Row(Account player, params decimal[] figures) =>

@@ -3,7 +3,7 @@ namespace house.games;
 // Who is here, and who may come back after a lost connection.
 public sealed partial class Casino
 {
-    private const int ComeBackSeconds = 60;
+    private const int ComeBackSeconds = 60, AwaySeconds = 10;
 
     // Whoever lost the connection, by session: for a while the place is kept.
     private readonly Dictionary<string, Absence> absent = [];
@@ -13,6 +13,12 @@ public sealed partial class Casino
 
     /// <summary>A player is connected no longer, but may still come back.</summary>
     public event Action<Account>? Disconnected;
+
+    /// <summary>A player hasn't come back soon: the game was closed, or the connection is really gone. The place is still kept.</summary>
+    public event Action<Account>? WentAway;
+
+    /// <summary>A player has taken up the kept place under the same session.</summary>
+    public event Action<Account>? CameBack;
 
     /// <summary>A player has logged out, has logged in elsewhere, or has not come back in time.</summary>
     public event Action<Account>? LoggedOut;
@@ -59,8 +65,10 @@ public sealed partial class Casino
         // The client can notice a dead connection long before the house does.
         if (Guests.Find(other => other.IsLoggedIn && other.Account.Id == id && other.Session == session) is { } old)
             Drop(old);
-        return absent.TryGetValue(session, out var absence) && absence.Player.Id == id
-            && TakeOver(guest, absence.Player);
+        if (!absent.TryGetValue(session, out var absence) || absence.Player.Id != id) return false;
+        TakeOver(guest, absence.Player);
+        CameBack?.Invoke(absence.Player);
+        return true;
     }
 
     /// <summary>
@@ -74,6 +82,10 @@ public sealed partial class Casino
         var session = guest.Session;
         absent[session] = new Absence(guest.Account, guest.Games, guest.SeatAt);
         foreach (var game in guest.Games.ToList()) game.Detach(guest);
+        Scheduler.After(AwaySeconds, () =>
+        {
+            if (absent.ContainsKey(session)) WentAway?.Invoke(guest.Account);
+        });
         Scheduler.After(ComeBackSeconds, () =>
         {
             if (!absent.Remove(session, out var absence)) return;

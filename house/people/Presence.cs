@@ -11,12 +11,27 @@ public sealed class Presence
     private readonly Friendships friendships;
     private readonly HashSet<Account> regularsAway = [];
 
+    // Their places are kept, but their friends know that they have gone.
+    private readonly HashSet<Account> away = [];
+
     public Presence(Casino casino, Friendships friendships)
     {
         this.casino = casino;
         this.friendships = friendships;
         casino.LoggedIn += guest => Announce(guest.Account, "FRIEND_LOGGED_IN");
-        casino.LoggedOut += player => Announce(player, "FRIEND_LOGGED_OUT");
+        casino.WentAway += player =>
+        {
+            away.Add(player);
+            Announce(player, "FRIEND_LOGGED_OUT");
+        };
+        casino.CameBack += player =>
+        {
+            if (away.Remove(player)) Announce(player, "FRIEND_LOGGED_IN");
+        };
+        casino.LoggedOut += player =>
+        {
+            if (!away.Remove(player)) Announce(player, "FRIEND_LOGGED_OUT");
+        };
         casino.SatDown += OnSatDown;
         casino.GotUp += (game, player) => TellOfChair(game, player, "FRIEND_LEFT_CHAIR", player.Id, player.Name);
     }

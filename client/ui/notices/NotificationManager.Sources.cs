@@ -35,11 +35,16 @@ public sealed partial class NotificationManager
     public void OnEntryFeeBack(Message message)
     {
         var back = (Record)message.data!;
-        foreach (var (key, what) in (ReadOnlySpan<(string, string)>)[("TOUR_FEE_BACK", "chips"), ("TOUR_POINTS_BACK", "points")])
+        var (chips, points) = (back.Number("chips", 0), back.Number("points", 0));
+        if (chips > 0) Tell("TOUR_FEE_BACK");
+        if (points > 0) Tell("TOUR_POINTS_BACK");
+        if (chips == 0 && points == 0) Tell("TOUR_PLACE_GONE");
+
+        void Tell(string key)
         {
-            if (back.Number(what, 0) is not (> 0 and var fee)) continue;
             CountUnread();
-            Queue(new Notification { Words = Words(key, new LParams { [what] = fee.MoneyFormat() }), Icon1 = Assets.Picture(TournamentPicture) });
+            var fee = new LParams { ["chips"] = chips.MoneyFormat(), ["points"] = points.MoneyFormat() };
+            Queue(new Notification { Words = Words(key, fee), Icon1 = Assets.Picture(TournamentPicture) });
         }
     }
 

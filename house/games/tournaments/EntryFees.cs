@@ -20,12 +20,15 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
     /// </summary>
     public static void Return(Casino casino)
     {
-        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0 || player.ChipsInTournaments > 0))
+        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0 || player.ChipsInTournaments > 0 || player.FreeTournaments > 0))
         {
-            Tell(casino, player, player.ChipsInTournaments, player.PointsInTournaments);
+            if (player.FreeTournaments > 0) Tell(casino, player, 0, 0);
+            if (player.PointsInTournaments > 0 || player.ChipsInTournaments > 0)
+                Tell(casino, player, player.ChipsInTournaments, player.PointsInTournaments);
             casino.Ledger.GivePoints(player, player.PointsInTournaments, Reason.Refund);
             player.PointsInTournaments = 0;
             player.ChipsInTournaments = 0;
+            player.FreeTournaments = 0;
         }
     }
 
@@ -48,6 +51,7 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
             casino.Ledger.Withdraw(player, fee, Reason.EntryFee);
             player.ChipsInTournaments += fee;
         }
+        if (fee == 0) player.FreeTournaments++;
         paid.Add(player);
         casino.Ledger.Add(this);
     }
@@ -85,6 +89,7 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
         if (!paid.Remove(player)) return false;
         if (inPoints) player.PointsInTournaments -= (long)fee;
         else player.ChipsInTournaments -= fee;
+        if (fee == 0) player.FreeTournaments--;
         if (paid.Count == 0) casino.Ledger.Remove(this);
         return true;
     }

@@ -44,12 +44,15 @@ public sealed class NoticeSourceTests : IDisposable
         Assert.Single(Notices.GetAllNotifications());
     }
 
-    [Fact]
-    public void The_fee_of_a_tournament_that_the_house_left_undecided_is_told()
+    [Theory]
+    [InlineData("2200|0", "Your entry fee is back: 2,200 chips.")]
+    [InlineData("0|100", "Your entry fee is back: 100 bonus points.")]
+    [InlineData("0|0", "The house closed before your free tournament was decided")]
+    public void The_place_in_a_tournament_that_the_house_left_undecided_is_told(string fee, string words)
     {
-        client.House.Do($"send @{GameManager.TOURNAMENT}|CA_MSG_ENTRY_FEE_BACK|2200|0");
+        client.House.Do($"send @{GameManager.TOURNAMENT}|CA_MSG_ENTRY_FEE_BACK|{fee}");
         client.Until(() => Notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
-        Assert.StartsWith("Your entry fee is back: 2,200 chips.", Notices.NotificationObject.notificationText.Text);
+        Assert.StartsWith(words, Notices.NotificationObject.notificationText.Text);
         Assert.Equal(1, BadgeOf(MenuItems.Notifications));
     }
 

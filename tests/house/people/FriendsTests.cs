@@ -5,7 +5,8 @@ namespace tests.house.people;
 public sealed class FriendsTests
 {
     private readonly Room room = new();
-    private readonly Room.Person ann, bob, eve;
+    private readonly Room.Person bob, eve;
+    private Room.Person ann;
 
     public FriendsTests()
     {
@@ -43,6 +44,43 @@ public sealed class FriendsTests
         ann.Ask("auth", "LOGOUT");
         Assert.Equal(["CA_MSG_FRIEND_CHOSEN_CHAIR", "CA_MSG_FRIEND_LEFT_CHAIR", "CA_MSG_FRIEND_LOGGED_OUT"], News(bob).Skip(1));
         Assert.Empty(News(eve));
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_has_soon_left_and_a_short_cut_is_no_news()
+    {
+        To(ann, "FRIEND_REQ", bob);
+        To(bob, "ACCEPT_FRIEND_REQ", ann);
+        Leave(9);
+        ann = room.ComeBack(ann);
+        room.Wait(70);
+        Assert.Empty(News(bob).Skip(1));
+
+        Leave(11);
+        Assert.Equal(["CA_MSG_FRIEND_LOGGED_OUT"], News(bob).Skip(1));
+        ann = room.ComeBack(ann);
+        Leave(70);
+        Assert.Equal(["CA_MSG_FRIEND_LOGGED_OUT", "CA_MSG_FRIEND_LOGGED_IN", "CA_MSG_FRIEND_LOGGED_OUT"], News(bob).Skip(1));
+
+        void Leave(double seconds)
+        {
+            room.Casino.Drop(room.Casino.GuestOf(ann.Account)!);
+            room.Wait(seconds);
+        }
+    }
+
+    [Fact]
+    public void Of_equal_friends_both_read_that_the_same_one_is_first()
+    {
+        To(ann, "FRIEND_REQ", bob);
+        To(bob, "ACCEPT_FRIEND_REQ", ann);
+        foreach (var list in new[] { "BALANCE", "GAME" })
+            foreach (var reader in new[] { ann, bob })
+            {
+                reader.Ask("social", $"GET_FRIEND_{list}_HISCORE{(list == "GAME" ? "|" + Room.Lobby : "")}");
+                var rows = reader.Heard[^1].Json.List($"friend_{list.ToLowerInvariant()}_hiscore");
+                Assert.Equal(["Ann", "Bob"], rows.Select(row => ((IReadOnlyList<object?>)row!)[1]));
+            }
     }
 
     [Fact]

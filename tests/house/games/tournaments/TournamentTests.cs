@@ -259,8 +259,10 @@ public sealed class TournamentTests
         Assert.Equal((points + 100, 0), (player.Points, player.PointsInTournaments));
     }
 
-    [Fact]
-    public void Whose_place_went_with_the_house_is_told_at_the_next_login()
+    [Theory]
+    [InlineData(false, "550|0")]
+    [InlineData(true, "0|0")]
+    public void Whose_place_went_with_the_house_is_told_at_the_next_login(bool isFree, string fee)
     {
         var folder = Directory.CreateTempSubdirectory("places");
         Room Open()
@@ -271,7 +273,7 @@ public sealed class TournamentTests
         }
 
         var first = Open();
-        Assert.Equal("REGISTER_ACK", first.Enter("Ann").Ask(first.Casino.Tournaments.NextOf(TournamentList.Evening)!.Name, "REGISTER"));
+        Assert.Equal("REGISTER_ACK", first.Enter("Ann").Ask(first.Casino.Tournaments.NextOf(isFree ? TournamentList.Free : TournamentList.Evening)!.Name, "REGISTER"));
         first.Casino.Flush();
         for (var login = 1; login <= 2; login++)
         {
@@ -279,7 +281,7 @@ public sealed class TournamentTests
             var back = later.Enter(later.Casino.Accounts.Find("Ann")!);
             back.Ask("core", "LIST_ACTIVE_GAMES");
             later.Wait(0);
-            Assert.Equal(login == 1 ? ["550|0"] : [],
+            Assert.Equal(login == 1 ? [fee] : [],
                 back.Heard.Where(message => message.command == "CA_MSG_ENTRY_FEE_BACK").Select(message => string.Join('|', message.Fields.Skip(2))));
             Assert.Equal(10_000, back.Account.Balance);
             later.Casino.Flush();
