@@ -49,7 +49,7 @@ public sealed class House : IDisposable
 
         keys = making.GetAwaiter().GetResult();
         casino.Shop.Orders.Key = keys.Receipts;
-        casino.Shop.Adverts.HasStore = options.HasStore;
+        casino.Shop.HasStore = options.HasStore;
         acceptor = new HandshakeAcceptor(keys.HandshakeModulus, keys.HandshakeExponent);
         var settings = new ClientSettings(casino, keys.HandshakeModulus);
         settings.AddCommands(reception.Operator);

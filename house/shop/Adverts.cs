@@ -19,11 +19,8 @@ public sealed class Adverts(Casino casino)
 
     private readonly List<Video> videos = [];
 
-    /// <summary>Where nothing is sold, nobody is led to the packages of chips.</summary>
-    public bool HasStore { get; set; } = true;
-
     public IEnumerable<(string Name, string Link, int Weight)> Shown =>
-        Promotions.Where(promotion => HasStore || promotion.Name != "chips");
+        Promotions.Where(promotion => casino.Shop.HasStore || promotion.Name != "chips");
 
     /// <summary>How often each promotion has been shown, and followed, in this run.</summary>
     public Dictionary<string, int> Impressions { get; } = [];

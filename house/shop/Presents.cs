@@ -61,7 +61,8 @@ public sealed class Presents(Casino casino)
         var candidates = random.Next(3) == 0 || casino.Regulars.All.Count == 0
             ? persons
             : [.. casino.Regulars.All];
-        var (type, amount) = Choices[random.Next(Choices.Length)];
+        var choices = Choices.Where(choice => casino.Shop.HasStore || choice.Type != "bonus_token").ToArray();
+        var (type, amount) = choices[random.Next(choices.Length)];
         Give(candidates[random.Next(candidates.Count)], type, amount);
     });
 }

@@ -154,7 +154,8 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
     }
 
     /// <summary>Lays the window out: the row of cards, the heading, whatever else the shop has, and the popup over all.</summary>
-    protected void Lay(string titleKey, string icon, Node extra, Node success)
+    /// <param name="elsewhere">Leads on from an empty shop.</param>
+    protected void Lay(string titleKey, string icon, Node extra, Node success, Node? elsewhere = null)
     {
         HeaderSettings.Icon = icon;
         HeaderSettings.IsMenuButtonVisible = true;
@@ -168,7 +169,7 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
                 Kit.Title("", 46).Key("payment", titleKey).At(Edge.TopLeft, 32, 87),
                 ProviderTabs = new TabSimple().Built().Loose().At(Edge.Top, 0, 120),
                 extra,
-                NoPackages = Kit.EmptyPlate(WhyEmpty = Kit.Line("", 18).Wrap(460).Align(Edge.Centre)).Show(false)).Named("Content"),
+                NoPackages = Kit.EmptyPlate(WhyEmpty = Kit.Line("", 18).Wrap(460).Align(Edge.Centre), elsewhere).Show(false)).Named("Content"),
             SuccessPopup = success);
     }
 

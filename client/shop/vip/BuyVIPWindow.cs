@@ -3,6 +3,7 @@ using client.shell.utils;
 using client.shop.purchases;
 using core.api;
 using core.models.players;
+using core.state;
 using core.state.shop;
 
 namespace client.shop.vip;
@@ -13,6 +14,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
     private const int SlidingCards = 3;
 
     public Label DaysLeft = null!, SuccessDaysText = null!;
+    public Button BonusShopButton = null!;
     public Node[] Crowns = [];
 
     // Room before the first cards, which shrinks: so they slide in one after the other.
@@ -25,6 +27,12 @@ public sealed class BuyVIPWindow : PackageShopWindow
     protected override string NoStoreKey => "NO_STORE_VIP";
 
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "VIP");
+
+    public override void OnActivated()
+    {
+        BonusShopButton.Show(Global.bonus_shop_enabled);
+        base.OnActivated();
+    }
 
     public void OnSubscriptionStatus(Message? message) => Celebrate(VipTime.DaysLeft);
 
@@ -61,7 +69,8 @@ public sealed class BuyVIPWindow : PackageShopWindow
                 Button("…", ShowHelp).Icon("icons/help").Key("payment", "BTN_VIP_HELP")).Size(0, 48).At(Edge.TopRight, 32, 86),
             Kit.Note("", 16).Key("payment", "VIP_TEXT").Wrap(940).Align(Edge.Centre).At(Edge.Bottom, 0, 26));
         var success = Celebration.Showpiece(Box(Crowns), Kit.Line("", 18).Key("payment", "SUCCESS_VIP"), SuccessDaysText = Celebration.Number());
-        Lay("TITLE_VIP", "icons/key", extra, Celebration.Panel(HideSuccessPayment, success));
+        BonusShopButton = Button("…").Icon("icons/bag").Opens(WindowID.BonusShop).Key("payment", "BTN_VIP_FOR_POINTS");
+        Lay("TITLE_VIP", "icons/key", extra, Celebration.Panel(HideSuccessPayment, success), BonusShopButton);
     }
 
     protected override void OnFrame()

@@ -329,6 +329,9 @@ public class PurchaseTests
         Assert.True(shopper.Client.Sees("payment", words));
         Assert.Empty(window.ListParent.Children);
         Assert.False(WindowManager.Instance.HasPopup);
+        if (window is not BuyVIPWindow vip) return;
+        shopper.Client.Eyes.Click(vip.BonusShopButton);
+        Assert.Equal(WindowID.BonusShop, WindowManager.Instance.CurrentWindow?.ID);
     }
 
     [Fact]

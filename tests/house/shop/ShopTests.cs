@@ -113,7 +113,7 @@ public sealed class ShopTests : IDisposable
     public void Packages_of_chips_are_recommended_only_where_they_are_sold()
     {
         Assert.Contains("chips", Recommended());
-        Shop.Adverts.HasStore = false;
+        Shop.HasStore = false;
         Assert.DoesNotContain("chips", Recommended());
 
         IEnumerable<string?> Recommended()
@@ -121,6 +121,17 @@ public sealed class ShopTests : IDisposable
             ann.Ask("ads", "LIST_ADS");
             return ann.Heard[^1].Json.Records("ads").Select(promotion => promotion.Text("name"));
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bonus_on_chips_is_given_only_where_they_are_sold(bool hasStore)
+    {
+        Shop.HasStore = hasStore;
+        Shop.Presents.Begin();
+        for (var tomorrow = room.Casino.UptimeIn(24 * 3600); room.Casino.Scheduler.Step(tomorrow);) { }
+        Assert.Equal(hasStore, ann.Account.Belongings.Tokens.Exists(token => token.Type == "rnd_gift"));
     }
 
     [Fact]
