@@ -9,6 +9,7 @@ using core.models.casino;
 using core.net;
 using core.state;
 using house.games;
+using tests.client.harness.elsewhere;
 
 namespace tests.client.games.casino;
 
@@ -22,9 +23,9 @@ internal sealed class MachinePlayer : IDisposable
 
     private double pressed;
 
-    public MachinePlayer(int bots = 0, int? seed = null)
+    public MachinePlayer(int bots = 0, int? seed = null, SecondCasino? casino = null)
     {
-        Client = new HeadlessGame(bots: bots, seed: seed);
+        Client = new HeadlessGame(bots: bots, seed: seed, casino: casino);
         Client.Start();
         Client.LogIn();
         Client.Until(() => Current == WindowID.GameChooser && MultiTable.Instance.AreGamesReady());

@@ -6,6 +6,7 @@ using core.models.poker;
 using core.net;
 using core.state;
 using house.games.poker;
+using tests.client.harness.elsewhere;
 
 namespace tests.client.games.poker;
 
@@ -15,9 +16,9 @@ internal sealed class SeatedPlayer : IDisposable
     // Frames are long, so that a hundred hands take seconds.
     private const float Frame = 0.25f;
 
-    public SeatedPlayer(int table = 1, int? seed = null)
+    public SeatedPlayer(int table = 1, int? seed = null, SecondCasino? casino = null)
     {
-        Client = new HeadlessGame(bots: 70, seed: seed);
+        Client = new HeadlessGame(bots: 70, seed: seed, casino: casino);
         Client.Start();
         Client.LogIn();
         MultiTable.Instance.JoinGameByIname($"tpoker_holdem_nl_jp-{table}");

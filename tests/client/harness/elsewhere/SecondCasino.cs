@@ -25,8 +25,11 @@ internal sealed class SecondCasino(params IReadOnlyList<Type> habits) : IInterpr
     {
         null or "" => null,
         var seed when int.TryParse(seed, out var number) => Of(number),
-        var names => new([.. names.Split(',').Select(name => Habits.First(habit => habit.Name == name))]),
+        var names => With(names.Split(',')),
     };
+
+    /// <summary>The habits by their names.</summary>
+    public static SecondCasino With(params IEnumerable<string> names) => new([.. names.Select(name => Habits.First(habit => habit.Name == name))]);
 
     public static SecondCasino Of(int seed)
     {

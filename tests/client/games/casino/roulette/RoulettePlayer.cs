@@ -4,15 +4,16 @@ using client.games.casino.roulette.board;
 using client.lobby.chooser;
 using core.models.casino;
 using house.games.roulette;
+using tests.client.harness.elsewhere;
 
 namespace tests.client.games.casino.roulette;
 
 /// <summary>Somebody who has logged in, and plays roulette with the pointer.</summary>
 internal sealed class RoulettePlayer : IDisposable
 {
-    public RoulettePlayer(int bots = 0, int? seed = null)
+    public RoulettePlayer(int bots = 0, int? seed = null, SecondCasino? casino = null)
     {
-        Game = new HeadlessGame(bots: bots, seed: seed);
+        Game = new HeadlessGame(bots: bots, seed: seed, casino: casino);
         Game.Start();
         Game.LogIn();
         Game.Until(() => Showing == WindowID.GameChooser);

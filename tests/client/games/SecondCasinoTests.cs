@@ -1,0 +1,72 @@
+using core.models.players;
+using core.state;
+using tests.client.games.casino;
+using tests.client.games.casino.roulette;
+using tests.client.games.poker;
+using tests.client.harness.elsewhere;
+using tests.client.harness.elsewhere.habits;
+
+namespace tests.client.games;
+
+/// <summary>Another casino's habits keep nobody from playing, and make nobody wait.</summary>
+public class SecondCasinoTests
+{
+    // A lost answer is waited for ten seconds.
+    private const double Soon = 3;
+
+    public static TheoryData<string> Habits => [.. SecondCasino.Habits.Select(habit => habit.Name)];
+
+    [Unmended]
+    [InlineData(typeof(RangeBeforeChair))]
+    [InlineData(typeof(TopUpAsFirstChips))]
+    [InlineData(typeof(ChairFirst))]
+    public void A_machine_asks_for_chips_takes_more_and_is_left(Type habit)
+    {
+        using var player = new MachinePlayer(seed: 1, casino: new(habit));
+        foreach (var manager in (string[])[MachinePlayer.Garden, MachinePlayer.Jacks])
+        {
+            player.Sit(manager, 2000);
+            player.Client.Eyes.Click(Localized.Get("slot", "ADD_CHIPS"));
+            player.Bring(1000);
+            player.Client.Until(() => player.Client.Eyes.TryFind("3,000") != null, Soon);
+            AssertNobodyWaits(player.Client);
+            player.Quit();
+        }
+        player.AssertSound();
+    }
+
+    [Unmended]
+    [InlineData(typeof(RangeBeforeChair))]
+    [InlineData(typeof(WaitingNewcomer))]
+    [InlineData(typeof(AllBets))]
+    [InlineData(typeof(OthersBets))]
+    public void Roulette_is_played(Type habit)
+    {
+        using var player = new RoulettePlayer(seed: 1, casino: new(habit));
+        player.Sit();
+        player.Game.Until(() => RoulettePlayer.Table.self_playerstate == PlayerState.PLAYING);
+        Assert.Equal(WindowID.RouletteGame, RoulettePlayer.Showing);
+        player.Tap("Ered", "Eblack");
+        AssertNobodyWaits(player.Game);
+        Assert.Equal("Eblack=10 Ered=10", player.Bets);
+        player.Click("Eraser");
+        player.Tap("Ered");
+        AssertNobodyWaits(player.Game);
+        Assert.Equal((player.Bets, 990), ("Eblack=10", RoulettePlayer.Board.balance));
+    }
+
+    [Unmended]
+    [MemberData(nameof(Habits))]
+    public void After_a_lost_connection_the_player_goes_on(string habit)
+    {
+        using var seated = new SeatedPlayer(seed: 1, casino: SecondCasino.With(habit));
+        seated.Sit();
+        seated.Client.Wire!.Cut();
+        seated.Client.ComeBack();
+        seated.Until(() => !GameManager.is_outdated, Soon);
+        Assert.True(SeatedPlayer.IsAtTable);
+        Assert.False(WindowManager.Instance.HasPopup, string.Join('\n', seated.Complaints));
+    }
+
+    private static void AssertNobodyWaits(HeadlessGame game) => game.Until(() => game.Api.event_fifo_length == 0, Soon);
+}
