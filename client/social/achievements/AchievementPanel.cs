@@ -65,7 +65,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     public void OnAchievementUnlocked(Message message)
     {
         var unlocked = QuorraObj.From<PlayerAchievementObj>(message.data);
-        if (isShowing || WindowManager.Instance is { IsInGame: true } or { CurrentWindow: null or { ID: WindowID.Login } }) NotificationManager.Instance.Tell(
+        if (isShowing || WindowManager.Instance is { IsInGame: true } or { CurrentWindow: null or { ID: WindowID.Login or WindowID.MultiTable } }) NotificationManager.Instance.Tell(
             Localized.Later("achievements", "UNLOCKED_TITLE"), new(() => GetAchievementName(unlocked)), Emblem(unlocked.path));
         else Show(unlocked);
     }
