@@ -1,4 +1,3 @@
-using client.games.buyin;
 using client.games.poker;
 using client.lobby.tables;
 using client.shell.texts;
@@ -37,8 +36,7 @@ public class OwnTableTests
         game.Click("CreateButton");
 
         game.Await(() => Current == WindowID.PokerGame && Table.state == TableState.DEAL_PLAYERS, "the guests' first hand", 60);
-        game.Click("EmptySeatState");
-        game.Await(() => WindowManager.Instance.CurrentWindow is BuyInWindow, "the buy-in");
+        game.SitDown();
         game.Watch(1);
         game.Press("Return");
         game.Await(() => Table.self_chips > 0, "the host's chips");

@@ -1,4 +1,3 @@
-using client.games.buyin;
 using client.games.multitable;
 using client.games.poker;
 using client.shell.login;
@@ -29,8 +28,7 @@ public class PokerTableTests
         game.Await(() => game.Sees("EmptySeatState"), "a free chair");
         game.Watch(3);
         game.Picture("table-watching");
-        game.Click("EmptySeatState");
-        game.Await(() => WindowManager.Instance.CurrentWindow is BuyInWindow, "the buy-in");
+        game.SitDown();
         game.Watch(1);
         game.Picture("table-buy-in");
         game.Press("Return");

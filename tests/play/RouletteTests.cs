@@ -25,7 +25,8 @@ public class RouletteTests
         game.Await(() => Showing == WindowID.BuyIn, "the buy-in");
         game.Watch(0.7);
         game.Press("Return");
-        game.Await(() => View is { IsLive: true, state: CameraController.GameState.Bet, inAnimation: false }, "the cloth");
+        game.Await(() => View is { IsLive: true, state: CameraController.GameState.Bet, inAnimation: false }
+            && CameraController.game!.state_seconds_left > 12, "the cloth, and time for a bet");
 
         game.House.Do("number 17");
         game.Click("Chip1");

@@ -40,12 +40,12 @@ public class TableMenuTests
         game.Press("Escape");
         game.Watch(0.6);
         Assert.False(InGameMenu.Instance.Bar.Node.Active);
-        game.Press("Escape");
-        game.Watch(0.6);
-        game.Click("Leave the game");
-        game.Await(() => Current == WindowID.PokerLobby || WindowManager.Instance.HasPopup, "the tables again or a question");
-        if (WindowManager.Instance.HasPopup) game.Click("Leave");
-        game.Await(() => Current == WindowID.PokerLobby, "the tables again");
+        game.LeaveTable(WindowID.PokerLobby, () =>
+        {
+            game.Press("Escape");
+            game.Watch(0.6);
+            game.Click("Leave the game");
+        });
         Assert.Empty(game.Errors);
     }, trialAccounts: false);
 }

@@ -3,6 +3,8 @@ using System.Globalization;
 using client;
 using client.shell.brand;
 using client.shell.login;
+using client.shell.texts;
+using client.ui.windows;
 using core.state;
 using house;
 using house.accounts;
@@ -111,6 +113,36 @@ public sealed partial class WindowedGame : IDisposable
         Watch(0.07);
         Tool("mouseup", "1");
         Watch(0.12);
+    }
+
+    /// <summary>Takes a free chair. Somebody else may be quicker, and then another one is free.</summary>
+    public void SitDown() => Await(() =>
+    {
+        if (eyes.TryFind("EmptySeatState") is { } free) Click(free);
+        Watch(0.5);
+        return WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn;
+    }, "the buy-in");
+
+    /// <summary>
+    /// Leaves a table by its menu. The question before that goes when the hand is over, and then the way out must be chosen again.
+    /// </summary>
+    /// <param name="choose">Opens the menu and clicks the entry.</param>
+    public void LeaveTable(WindowID to, Action choose)
+    {
+        while (WindowManager.Instance.CurrentWindow?.ID != to)
+        {
+            choose();
+            Await(IsOutOrAsked, "the way out");
+            Await(() =>
+            {
+                if (eyes.TryFind(Localized.Get("menu", "BTN_LEAVE")) is { } yes) Click(yes);
+                return !WindowManager.Instance.HasPopup;
+            }, "the end of the question");
+            var end = Clock.Now + 1;
+            Await(() => WindowManager.Instance.CurrentWindow?.ID == to || Clock.Now > end, "the way out");
+        }
+
+        bool IsOutOrAsked() => WindowManager.Instance.CurrentWindow?.ID == to || WindowManager.Instance.HasPopup;
     }
 
     public void Point(IHasNode it) => Point(Middle(it));

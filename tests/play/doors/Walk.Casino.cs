@@ -61,10 +61,15 @@ internal sealed partial class Walk
         me.Until(() => view is { IsLive: true, state: CameraController.GameState.Bet, inAnimation: false }, "the cloth");
         game.House.Do("number 17");
         me.Click("Chip1");
-        game.Click(view.cam.ToScreen(view.Board.PlaceOf("z12_4")!.WorldPosition).AsVector2());
-        me.Until(() => CameraController.game!.get_bet("z12_4") > 0, "the chip on 17");
+        // The time for bets may be over before the pointer is there, and the wheel turns without a word.
+        me.Until(() =>
+        {
+            if (view.state == CameraController.GameState.Bet) game.Click(view.cam.ToScreen(view.Board.PlaceOf("z12_4")!.WorldPosition).AsVector2());
+            me.Pause(0.5);
+            return CameraController.game!.get_bet("z12_4") > 0;
+        }, "the chip on 17");
         me.Look("roulette-bet");
-        me.Click("SpinButton");
+        if (view.state == CameraController.GameState.Bet) game.Click("SpinButton");
         me.Until(() => view.WinPopup.YouWon.ActiveInScene, "the ball's fall");
         me.Look("roulette-win");
 

@@ -133,12 +133,20 @@ internal sealed partial class Walk
     /// <summary>Returns the number of the hand in which the player is first asked.</summary>
     private string? AwaitTurn(string picture)
     {
-        me.Until(() => IsAsked, "the own turn");
+        AwaitTurn(() => false);
         var hand = Table.round_id;
         me.Pause(0.5);
         me.Look(picture + "-turn");
         return hand;
     }
+
+    // On a busy machine a turn may pass. Then the table folds for the player until they say that they are back.
+    private void AwaitTurn(Func<bool> done) => me.Until(() =>
+    {
+        if (done() || IsAsked) return true;
+        if (All("ImBackButton").Concat(All("ImBack2Button")).FirstOrDefault() is { } back) game.Click(back);
+        return false;
+    }, "the own turn");
 
     // Checks and calls, but never for all the chips. A turn may be over before the
     // pointer arrives, so no click is insisted on.
@@ -146,7 +154,7 @@ internal sealed partial class Walk
     {
         while (!done())
         {
-            me.Until(() => done() || IsAsked, "the next turn");
+            AwaitTurn(done);
             if (done()) return;
             me.MakeWay();
             var answer = Table.controlpanel.to_call > Table.self_chips / 2 ? "FoldButton" : "CheckCallButton";
@@ -162,13 +170,13 @@ internal sealed partial class Walk
         me.Arrive(window, picture);
     }
 
-    // Whoever holds cards is asked first.
     private void Leave(WindowID to)
     {
-        me.Click("MenuButton");
-        Entry(Text("menu", "QUIT_GAME"));
-        me.Until(() => Current == to || WindowManager.Instance.HasPopup, "the way out");
-        if (WindowManager.Instance.HasPopup) me.Click(Text("menu", "BTN_LEAVE"));
+        game.LeaveTable(to, () =>
+        {
+            me.Click("MenuButton");
+            Entry(Text("menu", "QUIT_GAME"));
+        });
         me.Arrive(to);
     }
 }
