@@ -25,6 +25,9 @@ public sealed partial class BuyInWindow : Window
     // The sign is up from the press on: at first for the dialog, then for the chips on their way.
     private AnswerWait answer = new(), arrival = new();
 
+    /// <summary>The press on the button has put the waiting sign up.</summary>
+    [Given] public bool loadingShown => answer.IsWaiting || arrival.IsWaiting;
+
     /// <summary>The seat is kept for so long only: a reward that lay over the question could cost it.</summary>
     public override bool HoldsNotices => offer is { Time: > 0 };
 
