@@ -5,6 +5,7 @@ namespace client.shop.points;
 
 /// <summary>
 /// Buys articles for bonus points, one after the other: so the points tell of each whether it was bought, should its answer be lost.
+/// One press orders them all, and holds while the session does, wherever the player is by then.
 /// </summary>
 internal sealed class CartPurchase(IEnumerable<StockItem> articles, Action<CartPurchase> ended)
 {

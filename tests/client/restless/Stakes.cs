@@ -10,14 +10,16 @@ namespace tests.client.restless;
 /// <summary>Watches that no chips are staked, given or asked for unless the player wants it just then, or sees that it was chosen ahead.</summary>
 internal sealed class Stakes : IDisposable
 {
-    // In seconds: what a click asks for may wait for a motion.
-    private const double Moment = 2, LongestAnswer = 30;
+    // In seconds: what a click asks for may wait for a motion. A cart is one order, which holds as long as the house keeps a session.
+    private const double Moment = 2, LongestAnswer = 30, LongestOrder = 90;
+
+    private const string Cart = "BUY_XP_GIFT";
 
     private static readonly string[] requests =
         ["BET", "SLOT_SPIN", "SET_ROUND_BET_IDX", "SET_BET", "BUY_", "REBUY", "GIVE_", "REFILL_", "SUBSCRIBE_"];
 
     // The articles of a cart and the chips on the cloth go one after the other, each when the last has been answered.
-    private static readonly string[][] queues = [["BUY_XP_GIFT"], ["SET_BET", "SET_PREV_BET", "CLEAR_BET"]];
+    private static readonly string[][] queues = [[Cart], ["SET_BET", "SET_PREV_BET", "CLEAR_BET"]];
 
     private readonly Dictionary<string[], double> wantedAt = [];
     private readonly Watchdog dog;
@@ -53,7 +55,7 @@ internal sealed class Stakes : IDisposable
     {
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
         var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
-            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= LongestAnswer;
+            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
         if (isWanted && queue != null) wantedAt[queue] = dog.Now;
         // A check costs nothing, and whoever comes in with few chips is given more.
         if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
