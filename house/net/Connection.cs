@@ -22,7 +22,7 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor, TimeProvi
     private readonly Channel<(byte[] Bytes, Task Due)> outgoing = Channel.CreateUnbounded<(byte[], Task)>(new() { SingleReader = true, AllowSynchronousContinuations = true });
     private Crypter? crypter;
     private long unread;
-    private Task lastDue = Task.CompletedTask;
+    private Task? lastDue;
 
     public string Address => line.Address;
 
@@ -101,7 +101,9 @@ public sealed class Connection(ILine line, HandshakeAcceptor acceptor, TimeProvi
     public void Close()
     {
         if (!outgoing.Writer.TryComplete()) return;
-        _ = Part(lastDue);
+        // Whoever has been told nothing has nothing to read, and keeps no place from others.
+        if (lastDue == null) line.Dispose();
+        else _ = Part(lastDue);
     }
 
     // The client hangs up when it has read everything. Who does not is not waited for, once the last packet could go.

@@ -67,6 +67,14 @@ public sealed class BadInputTests : HouseTest
     }
 
     [Fact]
+    public void However_many_come_and_neither_say_a_word_nor_hang_up_a_player_gets_in()
+    {
+        var crowd = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", House.GamePorts[1])).ToList();
+        using var player = new Intruder(House).LogIn();
+        crowd.ForEach(silent => silent.Dispose());
+    }
+
+    [Fact]
     public void The_seventeenth_connection_takes_the_place_of_the_oldest_that_has_not_logged_in()
     {
         var crowd = Enumerable.Range(0, 16).Select(_ => new Intruder(House).ShakeHands()).ToList();
