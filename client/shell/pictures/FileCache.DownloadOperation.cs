@@ -5,6 +5,9 @@ public sealed partial class FileCache
     /// <summary>One picture on its way or at hand, and who waits for it.</summary>
     private sealed class DownloadOperation
     {
+        // The connection may be back after so many seconds.
+        private const long Pause = 10;
+
         private readonly List<(SpriteCallback? Success, Action<string>? Failure)> waiting = [];
 
         public required string URL { get; init; }
@@ -27,6 +30,9 @@ public sealed partial class FileCache
         public static string Invalid(string url) => "Invalid texture file\nURL: " + url;
 
         public bool ShouldRefresh(long timestamp) => IsOld(Timestamp, DownloadTimestamp, timestamp);
+
+        /// <summary>There is no picture yet, and the last attempt was some time ago.</summary>
+        public bool CanBeTriedAgain => SpriteResult == null && UnixTimestamp() - DownloadTimestamp >= Pause;
 
         public void Add(SpriteCallback? success, Action<string>? failure) => waiting.Add((success, failure));
 

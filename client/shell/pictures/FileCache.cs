@@ -104,7 +104,7 @@ public sealed partial class FileCache : Singleton<FileCache>
         var key = SplitUrl(url, out var timestamp);
         if (memoryObjects.TryGetValue(key, out var op))
         {
-            if (op.ShouldRefresh(timestamp)) memoryObjects.Remove(key);
+            if (op.ShouldRefresh(timestamp) || op.CanBeTriedAgain) memoryObjects.Remove(key);
             else
             {
                 Remember(op);

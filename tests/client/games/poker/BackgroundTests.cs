@@ -25,6 +25,17 @@ public sealed class BackgroundTests
     }
 
     [Fact]
+    public void A_brand_can_name_one_of_the_games_own_cloths()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        ClientConfig.clientData!.PokerBackground = "table-wine";
+        Assert.Equal("table-wine", BackgroundChooserWindow.GetSprite("")?.Name);
+        ClientConfig.clientData.PokerBackground = "nothing";
+        Assert.Equal("table", BackgroundChooserWindow.GetSprite("")?.Name);
+    }
+
+    [Fact]
     public void A_picture_that_comes_late_stays_away_from_the_next_table()
     {
         using var client = new HeadlessGame();

@@ -264,6 +264,34 @@ public sealed class TournamentLobbyTests : IDisposable
         Assert.Contains(player.Client.Lines, line => line.Contains("Invalid tournament banner!"));
     }
 
+    [Fact]
+    public void A_picture_that_could_not_be_fetched_is_tried_again_with_the_next_news()
+    {
+        using var web = new FakeWebService();
+        var name = player.Next(TournamentList.Evening).Name;
+        var tour = Tour(name, scheduled: true);
+        tour["desc_img_url"] = web.Address + "cup.png";
+        PokerTourInfoWindow.Show(name);
+        player.Wait(0.5);
+        HoldemTourList.onUpdate(tour);
+        player.Client.Until(() => player.Client.Lines.Any(line => line.Contains("Unable to download image!")), step: 0.001);
+
+        web.Answers["/cup.png"] = new Texture(4, 4).ToPng();
+        player.Wait(11);
+        HoldemTourList.onUpdate(tour);
+        player.Client.Until(() => Details.Banner.InfoImage.IsLive, step: 0.001);
+    }
+
+    [Fact]
+    public void Whoever_unregisters_too_late_reads_why_that_is_impossible()
+    {
+        player.Register(TournamentList.Brisk);
+        player.Do("reject UNREGISTER STATE");
+        Eyes.Click(Lobby.Registration.UnregisterButton);
+        player.Wait(0.5);
+        Assert.True(player.Client.Sees("errors", "UNREGISTER_REJ_STATE"));
+    }
+
     private static Record Tour(string iname, bool scheduled = false) => new()
     {
         ["iname"] = iname,
