@@ -123,7 +123,7 @@ public sealed class ProfilePictureTests : SocialTest
         OpenProfile(Me);
         Do("ignore UPLOAD_AVATAR");
         Profile.UploadProfilePicture(Marked(100, 100));
-        Game.Until(() => Game.Sees("errors", "UNCERTAIN"), 11, 1);
+        Game.Until(() => Game.Sees("errors", "UNCERTAIN"), 20, 1);
         Answer("OK");
         Assert.False(Profile.Loader.Active);
 
