@@ -1,4 +1,5 @@
 using core.models;
+using core.models.casino;
 using core.models.players;
 using core.models.poker;
 using core.net.deebug;
@@ -36,6 +37,7 @@ public static class CoreState
         Player.resetAll();
         GameCore.resetModules();
         TexasHoldem.resetAll();
+        Roulette.resetAll();
         HoldemTourList.resetAll();
         CasinoTourList.resetAll();
     }

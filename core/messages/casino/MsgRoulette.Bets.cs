@@ -8,7 +8,7 @@ namespace core.messages.casino;
 // of an animation are answered here.
 internal sealed partial class MsgRoulette
 {
-    private const int RememberedNumbers = 10, NoNumber = -1;
+    private const int NoNumber = -1;
 
     private static TableCommands<Roulette> Commands() => new()
     {
@@ -94,16 +94,9 @@ internal sealed partial class MsgRoulette
     private static void WinnerNumber(API api, InboundMessage msg, Roulette table)
     {
         table.view_state = RouletteClientState.VIEW_STATE_SPIN;
-        Spun(table, msg.Integer(2));
+        table.noteNumber(msg.Integer(2));
         table.onWinnerNumber();
         if (NobodyLooks(table)) Ask(api, table, MethodName.AnimDone, table.state_seq);
-    }
-
-    private static void Spun(Roulette table, int number)
-    {
-        table.winner_num = number;
-        table.win_history.Add(number);
-        if (table.win_history.Count > RememberedNumbers) table.win_history.RemoveAt(0);
     }
 
     private static void Winnings(API api, InboundMessage msg, Roulette table)

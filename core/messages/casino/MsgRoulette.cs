@@ -50,8 +50,9 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
 
     protected override void ReadState(Roulette table, Record state)
     {
-        // The last spin may have fallen into a lost connection, or the table is new to us.
-        if (state.Integer("winner_num", NoNumber) is not NoNumber and var last && last != table.win_history.LastOrDefault(NoNumber)) Spun(table, last);
+        table.recallNumbers();
+        // The last spin may have fallen into a lost connection.
+        if (state.Integer("winner_num", NoNumber) is not NoNumber and var last && last != table.win_history.LastOrDefault(NoNumber)) table.noteNumber(last);
         table.state_seconds = state.Integer("state_time_left", 0);
         table.state_seconds_at = CoreClock.Provider.GetTimestamp();
         table.players_n = state.Integer("bet_players_n", 0);

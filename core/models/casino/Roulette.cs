@@ -5,6 +5,14 @@ namespace core.models.casino;
 /// <summary>One roulette table: its wheel, the player's bets and who has won.</summary>
 public sealed partial class Roulette() : CasinoGame<RouletteServerState, RouletteClientState>(RouletteClientState.VIEW_STATE_BUYIN)
 {
+    private const int RememberedNumbers = 10;
+
+    // In seconds. Since then no more than one spin was missed, and that one the table tells.
+    private const double LongestGap = 90;
+
+    // What each table showed, and when: a new login gives the seat back, but not these.
+    private static readonly Dictionary<string, (long At, int[] Numbers)> shown = [];
+
     public RouletteVariant variant = RouletteVariant.EU;
 
     /// <summary>Of all players together.</summary>
@@ -54,6 +62,25 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
 
     /// <summary>The own amount at a key; -1 without one.</summary>
     [Given] public double getBet(string position) => bets.GetValueOrDefault(position, -1);
+
+    /// <summary>Takes note of where the ball has fallen.</summary>
+    public void noteNumber(int number)
+    {
+        winner_num = number;
+        win_history.Add(number);
+        if (win_history.Count > RememberedNumbers) win_history.RemoveAt(0);
+        shown[iname!] = (CoreClock.Provider.GetTimestamp(), [.. win_history]);
+    }
+
+    /// <summary>Shows the numbers from before a new login again.</summary>
+    public void recallNumbers()
+    {
+        if (win_history.Count == 0 && shown.TryGetValue(iname!, out var before)
+            && CoreClock.Provider.GetElapsedTime(before.At).TotalSeconds < LongestGap)
+            win_history.AddRange(before.Numbers);
+    }
+
+    internal static void resetAll() => shown.Clear();
 
     /// <summary>Who has won, the largest win first.</summary>
     public List<Player> getWinners(bool except_me = true)

@@ -20,6 +20,26 @@ public class RouletteTests : CoreTest
         Assert.All(Roulette.series_US.Values.SelectMany(parts => parts), part => Assert.Equal(1, Roulette.bet_mul_US[part.position]));
     }
 
+    [Fact]
+    public void The_last_numbers_outlast_a_new_login_but_not_a_long_absence()
+    {
+        table.iname = "roulette-1";
+        table.noteNumber(17);
+        table.noteNumber(5);
+        Clock.Advance(60);
+        Assert.Equal([17, 5], Again("roulette-1").win_history);
+        Assert.Empty(Again("roulette-2").win_history);
+        Clock.Advance(60);
+        Assert.Empty(Again("roulette-1").win_history);
+
+        static Roulette Again(string iname)
+        {
+            var given = new Roulette { iname = iname };
+            given.recallNumbers();
+            return given;
+        }
+    }
+
     [Theory]
     [InlineData("z2_2", 90, 10, true)]
     [InlineData("z2_2", 100, 10, false)]
