@@ -50,6 +50,20 @@ public sealed class ProfileHeaderTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_for_the_button_of_free_chips_to_slide_out_runs_once()
+    {
+        var header = LogIn();
+        client.House.Do("balance 1200");
+        client.Until(() => header.RefillButton.Node.Active);
+        client.Until(() => header.BalanceLabel.Color.A == 0);
+        var slidOut = 0;
+        header.Rotation.RefillSlideOut(() => slidOut++);
+        client.Until(() => header.BalanceLabel.Color.A == 1, 1.5);
+        client.Pass(0.1);
+        Assert.Equal(1, slidOut);
+    }
+
+    [Fact]
     public void Each_player_finds_the_whole_balance_at_once()
     {
         var header = LogIn();
