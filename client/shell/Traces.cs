@@ -32,20 +32,14 @@ internal static partial class Traces
             Base64.decode(reply.Field(3) ?? "") == wish.Text(1) && Values.Number(reply.Field(4)) == wish.Number(2)),
         [MethodName.SetDisplayName] = wish => OwnProfile(profile => profile.Text("display_name") == wish.Text(0)),
         [MethodName.UploadAvatar] = _ =>
-        {
-            var before = Player.self.avatar_url;
-            return OwnProfile(profile => Proves(profile.Text("avatar_url") != before));
-        },
+            Since(() => Player.self.avatar_url, MethodName.GetPlayerProfile, [Player.self.id], static (before, now) => Proves(now != before)),
         [MethodName.SetProfileContactData] = wish => OwnProfile(profile =>
             profile.Nested("contact") is { } contact ? contact.Text("email") == wish.Text(5) && contact.Text("name") == wish.Text(0) : null),
         [MethodName.InvitePlayerEmail] = _ => Unseen,
 
         [MethodName.GiveFriendMoney] = wish => CostsChips(wish.Number(1)),
         [MethodName.RefillBalance] = _ =>
-        {
-            var before = Chips();
-            return Ask(MethodName.GetBalance, [], _ => Chips() == before ? false : Proves(Chips() > before));
-        },
+            Since(Chips, MethodName.GetBalance, [], static (before, now) => now == before ? false : Proves(now > before)),
         [MethodName.BuyXpGift] = wish => CostsPoints(Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
         [MethodName.BuyGift] = wish => CostsChips(PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
         // A table's state has no gifts: those that are shown may follow it.
@@ -84,8 +78,8 @@ internal static partial class Traces
 
     private static bool? Flag(string? told) => told == null ? null : told == "1";
 
-    // Nobody is ever told this one unasked.
-    private static Trace AfterNews(Func<bool?> look) => Ask(MethodName.GetMissingLoginProviders, [], _ => look());
+    // Nobody is ever told the own profile unasked.
+    private static Trace AfterNews(Func<bool?> look) => OwnProfile(_ => look());
 
     // A list of requests tells less of a player than the profile, which therefore comes last.
     private static Trace Befriends(Wish wish, Func<bool> look) =>
@@ -102,10 +96,13 @@ internal static partial class Traces
     private static Trace CostsPoints(double price) => Costs(MethodName.GetPlayerXP, static () => Player.self.xp, price);
 
     // What is neither there in full nor gone by just that much has moved for other reasons, too. A present shows nothing.
-    private static Trace Costs(MethodName question, Func<double> look, double price)
+    private static Trace Costs(MethodName question, Func<double> look, double price) => Since(look, question, [], (before, now) =>
+        price == 0 ? null : now == before ? false : Proves(now == before - price));
+
+    private static Trace Since<T>(Func<T> look, MethodName question, object?[] arguments, Func<T, T, bool?> compare)
     {
         var before = look();
-        return Ask(question, [], _ => price == 0 ? null : look() == before ? false : Proves(look() == before - price));
+        return Ask(question, arguments, _ => compare(before, look()));
     }
 
     private static Trace Ask(MethodName question, object?[] arguments, Func<InboundMessage, bool?> read) =>

@@ -111,11 +111,9 @@ public sealed partial class API
             else if (Scalar(arguments, type, i) is { } field) fields.Add(field);
         }
 
-        var addressee = def.manager == null ? manager : null;
-        string[] places = [manager, .. arguments.OfType<string>()];
+        string[] places = def.manager == null ? [manager, .. arguments.OfType<string>()] : [];
         var ack = cb_ack == null || def.msg_ack == null ? null : new PendingReply(Response.ACK(MSG_PREFIX + def.msg_ack), cb_ack)
         {
-            Manager = addressee,
             Places = places,
             AcceptBoth = def.accept_both,
             Also = [.. def.also.Select(other => MSG_PREFIX + other)],
@@ -123,7 +121,6 @@ public sealed partial class API
         };
         var rej = cb_rej == null || def.msg_rej == null ? null : new PendingReply(Response.REJ(MSG_PREFIX + def.msg_rej), cb_rej)
         {
-            Manager = addressee,
             Places = places,
             AcceptBoth = def.accept_both,
             Partner = ack,

@@ -123,7 +123,7 @@ public sealed partial class API
         lock (access)
         {
             var waiting = event_fifo.FindAll(entry => entry.Awaits(command) && (msg == null || entry.IsAnsweredBy(msg)));
-            return waiting.Find(entry => entry.Manager == msg?.manager) ?? waiting.FirstOrDefault();
+            return waiting.Find(entry => entry.Places.Contains(msg?.manager)) ?? waiting.FirstOrDefault();
         }
     }
 

@@ -39,14 +39,11 @@ internal static class OwnReplies
         return !GameManager.isGame(opened) || GameManager.belongTogether(opened, Values.Text(arguments[0]));
     };
 
-    /// <summary>A line, chips or a picture begin with whom they come from.</summary>
-    public static readonly OwnReply OfSelf = static (_, _) => static reply => Fits(reply.Field(2), Player.self.id);
+    /// <summary>A line, chips or a picture begin with whom they come from; only the writer hears who shuts a line out.</summary>
+    public static readonly OwnReply OfSelf = static (_, _) => static reply =>
+        Fits(reply.Field(2), Player.self.id) || reply.command!.Contains("_MUTED", StringComparison.Ordinal);
 
-    /// <summary>A line at a table. Who shuts its writer out is told to the writer alone.</summary>
-    public static readonly OwnReply OfLine = static (_, _) => static reply =>
-        reply.command != API.MSG_PREFIX + "CHAT_ACK" || Fits(reply.Field(2), Player.self.id);
-
-    /// <summary>The same as <see cref="OfSelf"/>, and a later field names who gets them.</summary>
+    /// <summary>The same, and a later field names who gets them.</summary>
     public static OwnReply To(int receiver) => (arguments, manager) =>
         reply => OfSelf(arguments, manager)(reply) && Fits(reply.Field(receiver), arguments[0]);
 

@@ -13,10 +13,7 @@ public sealed class PendingReply(Response type, Action<Message> cback)
     /// <summary>The opposite reply of the same request.</summary>
     internal PendingReply? Partner { get; set; }
 
-    /// <summary>The table or lobby that was asked; none for what the server answers as a whole.</summary>
-    internal string? Manager { get; init; }
-
-    /// <summary>That table or lobby, and what else the request names, as the table that it opens.</summary>
+    /// <summary>The table or lobby that was asked, and the table that it was to open; none for what the server answers as a whole.</summary>
     internal IReadOnlyList<string> Places { get; init; } = [];
 
     /// <summary>Other commands that answer the request just as well.</summary>
@@ -31,6 +28,6 @@ public sealed class PendingReply(Response type, Action<Message> cback)
 
     // Who sends it proves nothing: a manager may answer for its table, and a table for its manager. Only another table's name does.
     internal bool IsAnsweredBy(InboundMessage msg) =>
-        (Manager == null || !GameManager.isGame(msg.manager) || Places.Any(place => GameManager.belongTogether(msg.manager, place)))
+        (Places.Count == 0 || !GameManager.isGame(msg.manager) || Places.Any(place => GameManager.belongTogether(msg.manager, place)))
         && IsOwn?.Invoke(msg) != false;
 }

@@ -14,7 +14,7 @@ internal static class TableRequests
         new(MethodName.Chat, "CHAT", FromCall, "CHAT_ACK", "CHAT_REJ", TString("text", min: 1, max: 100))
         {
             also = ["CHAT_ACK_MUTED", "CHAT_ACK_MUTED_BY_ALL"],
-            own = OfLine,
+            own = OfSelf,
         },
         new(MethodName.GetParams, "GET_PARAMS", FromCall, "GET_PARAMS_ACK", "GET_PARAMS_REJ"),
     ];

@@ -12,6 +12,7 @@ public static class AfterLogin
 {
     private const uint JackpotSeconds = 60;
     private const uint SubscriptionSeconds = 180;
+    private const uint AnswerSeconds = 10;
 
     // The shop's prices are those of the service's home country.
     private const string Country = "HU";
@@ -62,7 +63,7 @@ public static class AfterLogin
             var method = methodOf(request);
             if (!GameManager.lobby_awaited.Contains(method)) return request;
             Action<Message> answered = _ => onAnswered(api, method);
-            return [.. request, null, answered, answered];
+            return [.. request, null, answered, answered, AnswerSeconds];
         })]);
     }
 

@@ -8,9 +8,6 @@ public sealed class AlertManager : Component
 {
     private readonly Subscriptions subscriptions = new();
 
-    // How many players have left.
-    private int visits;
-
     /// <summary>Null until its scene has come up.</summary>
     public static AlertManager? Instance { get; private set; }
 
@@ -33,15 +30,14 @@ public sealed class AlertManager : Component
         if (!Prepare(alert.id, values)) return;
         var box = AlertTexts.Compose(alert.id, values);
         if (box.Text != "") Alert.onShown();
-        // News of a table or a bonus covers neither what another table asks nor a tournament's result. It waits for the end of a login, and
-        // doesn't follow a log-out.
+        // News of a table or a bonus covers neither what another table asks nor a tournament's result nor a login, and is for its player only.
         var isNews = alert.id is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY
             or AlertID.AUTH_REACTIVATION_BONUS_LOOP or AlertID.PLAYER_INVITE_BONUS_GRANTED;
-        var visit = visits;
-        this.WaitFor(() => WindowManager.instance is { } windows && (!isNews || visit != visits
-            || (LoginController.IsLoggedIn && !windows.HoldsNotices && NotificationManager.instance is not { IsCovered: true })), () =>
+        var player = Player.self.id;
+        this.WaitFor(() => WindowManager.instance is { } windows
+            && (!isNews || (LoginController.IsLoggedIn && !windows.HoldsNotices && NotificationManager.instance is not { IsCovered: true })), () =>
         {
-            if (!isNews || visit == visits) Show(alert.id, box);
+            if (!isNews || Player.self.id == player) Show(alert.id, box);
         });
     }
 
@@ -55,7 +51,6 @@ public sealed class AlertManager : Component
     {
         subscriptions.Add(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
         subscriptions.Add(PlayerCallbacks.SELF_FIRST_LOGIN_VIP, OnFirstLoginVIP);
-        subscriptions.Add(PlayerCallbacks.SELF_GONE, _ => visits++);
     }
 
     protected override void OnDestroyed()
