@@ -82,7 +82,7 @@ internal static partial class Traces
     private static Trace Says(Wish wish)
     {
         var before = Last();
-        return AfterNews(() => Proves(Last() is { } last && last != before));
+        return Repeated(() => Last() is { } last && last != before);
 
         LogEntry? Last() =>
             GameManager.getGameCoreByIname(wish.Manager)?.chat_log.FindLast(static line => line.who_id == Player.self.id);

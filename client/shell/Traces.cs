@@ -43,7 +43,7 @@ internal static partial class Traces
         [MethodName.BuyXpGift] = wish => CostsPoints(Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
         [MethodName.BuyGift] = wish => CostsChips(PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
         // A table's state has no gifts: those that are shown may follow it.
-        [MethodName.SetActiveGift] = wish => Then(At(wish with { Manager = wish.Text(0) }, static _ => true), AfterNews(() =>
+        [MethodName.SetActiveGift] = wish => Then(At(wish with { Manager = wish.Text(0) }, static _ => true), Ask(MethodName.GetActiveGift, [wish.Text(0)], _ =>
             GameManager.getGameCoreByIname(wish.Text(0))?.self_gift is { } shown ? shown.id == wish.Number(1) : null)),
         [MethodName.DeleteGift] = wish => Ask(MethodName.ListMyGifts, [], _ => !Player.self.gifts.Exists(gift => gift.id == wish.Number(1))),
         [MethodName.SetDeliveryItemContactData] = wish => tell =>
@@ -67,8 +67,8 @@ internal static partial class Traces
         return all.GetValueOrDefault(method)?.Invoke(wish) ?? atTables.GetValueOrDefault(method)?.Invoke(wish);
     }
 
-    /// <summary>A server may repeat its news to whoever returns, and then does so before it answers the next question.</summary>
-    public static Trace Repeated(Func<bool> isDone) => AfterNews(() => Proves(isDone()));
+    /// <summary>A server may repeat its news to whoever returns, and by now it has.</summary>
+    public static Trace Repeated(Func<bool> isDone) => tell => tell(Proves(isDone()));
 
     // Nothing that the server tells shows it.
     private static void Unseen(Action<bool?> tell) => tell(null);
@@ -77,9 +77,6 @@ internal static partial class Traces
     private static bool? Proves(bool isSeen) => isSeen ? true : null;
 
     private static bool? Flag(string? told) => told == null ? null : told == "1";
-
-    // Nobody is ever told the own profile unasked.
-    private static Trace AfterNews(Func<bool?> look) => OwnProfile(_ => look());
 
     // A list of requests tells less of a player than the profile, which therefore comes last.
     private static Trace Befriends(Wish wish, Func<bool> look) =>

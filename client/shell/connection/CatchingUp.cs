@@ -19,7 +19,7 @@ internal sealed class CatchingUp(ConnectionManager connection)
     /// <summary>How long the server may take to tell its games and how they stand. Nobody waits for it any longer.</summary>
     public const float GamesSeconds = 15;
 
-    private Routine? listening, counting;
+    private Routine? asking, counting;
 
     // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place. What has been announced counts no more.
     private static double Owned => Player.self.balance - Player.self.announced_chips
@@ -30,29 +30,32 @@ internal sealed class CatchingUp(ConnectionManager connection)
     public void AfterReturn(Action gamesListed)
     {
         Stop();
+        asking = connection.Run(Ask());
         counting = connection.Run(Count(gamesListed));
-        Requests.SettleLost();
     }
 
     /// <summary>A request has been left without an answer, though the connection seems to live.</summary>
     public void AfterSilence()
     {
-        if (listening is { IsRunning: true }) return;
+        if (asking is { IsRunning: true }) return;
         AfterLogin.askAgain(Requests.Api);
-        listening = connection.Run(Listen(asked: Clock.Now));
+        asking = connection.Run(Ask());
     }
 
     public void Stop()
     {
-        listening?.Stop();
+        asking?.Stop();
         counting?.Stop();
     }
 
-    private Steps Listen(double asked)
+    private Steps Ask()
     {
-        yield return Wait.Until(() => connection.HasHeardSince(asked) || Clock.Now > asked + WordSeconds);
+        var (asked, isAnswered) = (Clock.Now, false);
+        // It is asked last, so the answers to the others have come before, and the news that a server repeats.
+        Requests.Ask(MethodName.ListCountries, words: Requests.Silence, onAnswer: _ => isAnswered = true);
+        yield return Wait.Until(() => isAnswered || Clock.Now > asked + WordSeconds);
         // Not a word has come: only this side believes in the connection.
-        if (connection.HasHeardSince(asked)) Requests.SettleLost();
+        if (isAnswered || connection.HasHeardSince(asked)) Requests.SettleLost();
         else connection.IntentionalReconnect();
     }
 

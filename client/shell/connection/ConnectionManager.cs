@@ -237,7 +237,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     /// <summary>A request has been left without an answer: the server is asked how things stand.</summary>
     internal void CatchUp() => catchingUp.AfterSilence();
 
-    internal bool HasHeardSince(double moment) => lastIncoming > moment;
+    internal bool HasHeardSince(double moment) => lastIncoming >= moment;
 
     protected override void OnSingle() => Log.Hook += OnLogMessage;
 
