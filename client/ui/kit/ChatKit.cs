@@ -53,10 +53,15 @@ internal static class ChatKit
     public static Node Page(Label history, Node? foot = null)
     {
         var well = Kit.Well(Scroll(Column(0, history).Fill().Pad(12, 10, 16, 10)).Stretch());
-        // It takes the room that is left, however long the history is.
+        return Column(Gap, well.TakeRest(), foot?.Size(0, InputHeight)!).Fill();
+    }
+
+    /// <summary>It takes the room that is left in its column, however much it holds.</summary>
+    public static Image TakeRest(this Image well)
+    {
         var room = LayoutElement.Of(well);
         room.Height = room.MinHeight = 0;
-        return Column(Gap, well.Grow(), foot?.Size(0, InputHeight)!).Fill();
+        return well.Grow();
     }
 
     public static TextInput Line(int maxLength, Action send)

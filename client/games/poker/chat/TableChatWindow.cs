@@ -46,13 +46,16 @@ public sealed class TableChatWindow : Window
         handler = new TableChatHandler();
         handler.OnSendingAllowed += AllowSending;
         handler.SubscribeToGame(Game);
-        foreach (var line in Lines.Children.ToArray()) line.Destroy();
-        foreach (var entry in Game!.chat_log) Add(TableChatHandler.Read(entry));
-        NoMessage.Active = Game.chat_log.Count == 0;
+        ChatText.Follow(() =>
+        {
+            Lines.DestroyChildren();
+            foreach (var entry in Game!.chat_log) Add(TableChatHandler.Read(entry));
+        });
+        NoMessage.Active = Game!.chat_log.Count == 0;
         handler.OnMessageRaw += message =>
         {
-            Add(message);
-            ChatText.ShowEnd();
+            ChatText.Follow(() => Add(message));
+            if (IsOwn(message)) ChatText.ShowEnd();
         };
     }
 
@@ -78,7 +81,7 @@ public sealed class TableChatWindow : Window
         Compose(Kit.Sheet(Kit.Title("", 46).Key("chat", "TABLE_TITLE"), Column(12,
             Kit.Well(
                 ChatText = Scroll(Lines = Column(8).Fill().Pad(12)).Stretch(),
-                NoMessage = Kit.EmptyNote(Kit.Line().Key("chat", "NO_MESSAGES"))).Grow(),
+                NoMessage = Kit.EmptyNote(Kit.Line().Key("chat", "NO_MESSAGES"))).TakeRest(),
             Row(10,
                 ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendMessage).Grow(),
                 SendButton = Kit.BrassButton("…", SendMessage).Key("chat", "BTN_SEND"))).Fill()));
@@ -98,11 +101,13 @@ public sealed class TableChatWindow : Window
         if (!allowed) ChatInput.Text = "";
     }
 
+    private static bool IsOwn(TableChatMessage message) => message.who_id == Player.self.id;
+
     private void Add(TableChatMessage message)
     {
         NoMessage.Active = false;
         var line = new ChatLine().Built();
-        if (message.who_id == Player.self.id) line.Say(message.text[(message.who.Length + 2)..]);
+        if (IsOwn(message)) line.Say(message.text[(message.who.Length + 2)..]);
         else line.Hear(LineColours.Legible(TableChatHandler.Transform(message)));
         line.Node.SetParent(Lines);
     }

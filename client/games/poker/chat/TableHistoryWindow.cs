@@ -25,13 +25,7 @@ public sealed class TableHistoryWindow : Window
         handler?.UnsubscribeFromGame();
         handler = new TableHistoryHandler();
         handler.SubscribeToGame(Game);
-        handler.OnNewItem += _ =>
-        {
-            // Whoever reads an older hand goes on reading.
-            var follows = Lines.Log.IsAtEnd;
-            ShowLog();
-            if (follows) Lines.Log.ShowEnd();
-        };
+        handler.OnNewItem += _ => Lines.Log.Follow(ShowLog);
         ShowLog();
     }
 

@@ -49,6 +49,27 @@ public sealed class ChatTests : IDisposable
         Assert.Empty(player.Complaints);
     }
 
+    [Fact]
+    public void However_much_is_said_one_can_write_and_read_back_in_peace()
+    {
+        using var player = new SeatedPlayer();
+        player.Sit();
+        for (var i = 0; i < 30; i++) SeatedPlayer.Table.addChatLog(Said("Bob", "Bob: hi"));
+        TableChatWindow.ShowTableChat(SeatedPlayer.Table);
+        player.Client.Eyes.Wait(1);
+        var chat = (TableChatWindow)WindowManager.Instance.CurrentWindow!;
+        Assert.True(chat.ChatText.IsAtEnd && HitTest.Reaches(chat.ChatInput));
+
+        chat.ChatText.Offset -= new Vector2(0, 100);
+        var place = chat.ChatText.Offset;
+        SeatedPlayer.Table.addChatLog(Said("Bob", "Bob: anybody?"));
+        player.Client.Eyes.Wait(1);
+        Assert.Equal(place, chat.ChatText.Offset);
+        player.Client.Eyes.Type("Yes").Press(Key.Enter);
+        player.Until(() => SeatedPlayer.Table.chat_log[^1].text.EndsWith(": Yes"), 5);
+        Assert.True(chat.ChatText.IsAtEnd);
+    }
+
     [Theory]
     [InlineData("reject CHAT BUSY")]
     [InlineData("drop")]
