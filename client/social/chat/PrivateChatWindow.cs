@@ -80,6 +80,7 @@ public sealed partial class PrivateChatWindow : Window
             activeConversation = convo;
             convo.SetOpen(true);
             showOnActivate = "";
+            PeerScroll.ShowRow(GetConversationButton(convo, true));
         }
         ShowConversation(convo);
         NotificationManager.Instance.Withdraw(NoticeKey(convo));

@@ -73,6 +73,36 @@ public sealed class PrivateChatTests : SocialTest
     }
 
     [Fact]
+    public void Whoever_reads_back_in_a_talk_goes_on_reading_until_the_own_next_line()
+    {
+        for (var i = 0; i < 25; i++) Receive(Wren, $"{i:00}{new string('x', 91)}");
+        Settle();
+        var chat = Open<PrivateChatWindow>(WindowID.MenuChat);
+        chat.ChatScroll.Offset -= new Vector2(0, 200);
+        Settle();
+        var read = chat.ChatText.Children[^4];
+        var place = read.Rect.Pixels;
+        for (var i = 25; i < 28; i++) Receive(Wren, $"{i:00}{new string('x', 91)}");
+        Settle();
+        Assert.Equal((false, place), (chat.ChatScroll.IsAtEnd, read.Rect.Pixels));
+
+        Game.Eyes.Type("I am still here").Press(Key.Enter);
+        Game.Until(() => Store.GetConversation(Wren)!.Lines[^1].IsOwn);
+        Assert.True(chat.ChatScroll.IsAtEnd);
+    }
+
+    [Fact]
+    public void The_talk_that_somebody_asks_for_is_seen_in_the_list_however_many_there_are()
+    {
+        for (var i = 10; i < 30; i++) Store.CreateConversation(new PlayerProfile { id = i + Nobody[2..], name = "Abe" + i });
+        PrivateChatWindow.StartPrivateChatWith(Wren);
+        Settle();
+        var chat = (PrivateChatWindow)Windows.CurrentWindow!;
+        Assert.Equal("Wren", chat.PeerName.Text);
+        Assert.True(HitTest.Reaches(chat.GetConversationButton(Store.GetConversation(Wren)!, false).ChatButton));
+    }
+
+    [Fact]
     public void A_conversation_does_not_open_after_its_window_has_closed()
     {
         PrivateChatWindow.StartPrivateChatWith(Wren);
