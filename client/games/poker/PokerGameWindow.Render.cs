@@ -191,8 +191,12 @@ public sealed partial class PokerGameWindow
         RenderStateInternal(createMissing);
     }
 
-    private void ShowName() =>
-        TableLabel.Text = game.is_tournament ? game.name ?? "" : $"{game.name}, {game.sblind.Short()}/{game.bblind.Short()}";
+    // The name gives way, the stakes never.
+    private void ShowName()
+    {
+        StakesText.Text = game.is_tournament ? "" : $", {game.sblind.Short()}/{game.bblind.Short()}";
+        TableLabel.AtMost(Screen.Units.X - NameLeft - NameRight - StakesText.Wish.X).Text = game.name ?? "";
+    }
 
     private void RenderStateInternal(bool createMissing)
     {

@@ -15,6 +15,9 @@ public sealed partial class PokerGameWindow
     // The table is drawn for 16:9; at 4:3 it has this part of that size.
     private const float Narrow = 1 / WideStretch, DrawnWidth = 1640, DrawnHeight = 960;
 
+    // The table's name stands between the buttons in the corners.
+    private const float NameLeft = 78, NameRight = 268;
+
     public Image ScaleableBackground = null!;
     public PokerControlPanelComponent ControlPanel = null!;
 
@@ -32,7 +35,7 @@ public sealed partial class PokerGameWindow
 
     public SeatRing Seats = null!;
     public Node Pot = null!, WinningHand = null!;
-    public Label PotText = null!, WinningHandText = null!, TableLabel = null!, RoundLabel = null!;
+    public Label PotText = null!, WinningHandText = null!, TableLabel = null!, StakesText = null!, RoundLabel = null!;
 
     /// <summary>Tells whoever only watches how to join in. It stands where the own seat will be.</summary>
     public Label SeatHint = null!;
@@ -82,8 +85,8 @@ public sealed partial class PokerGameWindow
                 Hands = new HandCards(this),
                 PotChips = new PotChips(this),
                 Showdown = new Showdown(this)).Named("Moving").OnStage(),
-            Column(4, TableLabel = Kit.Title("", 22).AtMost(260), RoundLabel = Kit.Note()).Align(Edge.TopLeft)
-                .Named("TableLabel").Size(300, 50).At(Edge.TopLeft, 78, 15),
+            Column(4, Row(0, TableLabel = Kit.Title("", 22), StakesText = Kit.Title("", 22)).Loose(), RoundLabel = Kit.Note())
+                .Align(Edge.TopLeft).Named("TableLabel").Stretch(NameLeft, 15, NameRight, 0),
             Box([.. Seats.Bubbles.Select(bubble => bubble.Node)]).Named("Speech").OnStage(),
             Box(SeatHint = Kit.Line("", 18).In(Look.Mist).Key("game", "TAKE_SEAT").At(Edge.Top, 0, 650).Show(false)).OnStage(),
             MyPlayerPanel = Box(ControlPanel = new PokerControlPanelComponent { Window = this }).Named("MyPlayerPanel"),
