@@ -5,13 +5,14 @@ namespace client.social;
 // The pill in the middle of the header, and what takes turns with the player there.
 public sealed partial class ProfileHeader
 {
-    private const float Gap = 10, MostName = 190, BesideName = 270, RefillWidth = 150;
+    private const float Gap = 10, MostName = 190, BesideName = 158, DigitWidth = 9.6f, RefillWidth = 150;
 
     private static readonly Color waiting = Color.Hex("#C9C2A6");
 
     private Routine? counting;
     private (float Name, float Balance) split;
     private (double Amount, int Seconds) refillShown = (-1, -1);
+    private int balanceLength;
 
     public HeaderAnimations Rotation = new();
     public AvatarComponent Avatar = new();
@@ -76,9 +77,17 @@ public sealed partial class ProfileHeader
         return ribbon.Size(0, 36).At(Edge.Left, 8);
     }
 
+    // The name and its key keep away from the balance, whose digits are counted: while they run, their width changes all the time.
+    private void FitName()
+    {
+        balanceLength = BalanceLabel.Text.Length;
+        UsernameLabel.FitInto(MathF.Min(MostName, HeaderBar.ProfileWidth - BesideName - balanceLength * DigitWidth), NameSize);
+    }
+
     // The two halves grow with their texts.
     private void SplitClicks()
     {
+        if (balanceLength != BalanceLabel.Text.Length) FitName();
         var now = (
             Gap + UsernameLabel.Rect.Width + Gap + AvatarContainer.Rect.Width + (VIPIcon.Node.Active ? Gap + VIPIcon.Rect.Width : 0),
             Gap + BalanceIcon.Rect.Width + BalanceLabel.Rect.Width + Gap);

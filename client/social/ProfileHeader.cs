@@ -38,7 +38,7 @@ public sealed partial class ProfileHeader : Component
     public void OnProfileUpdated(Message? message)
     {
         UsernameLabel.Text = Player.self.name ?? "";
-        UsernameLabel.FitInto(MathF.Min(MostName, HeaderBar.ProfileWidth - BesideName), NameSize);
+        FitName();
         OnSubscriptionUpdate(message);
         OnAvatarUpdated(message);
     }

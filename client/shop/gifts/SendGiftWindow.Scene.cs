@@ -50,14 +50,20 @@ public sealed partial class SendGiftWindow
             UserCancelButton = Button("…", () => OnTabChanged(BuyTab)).Key("generic", "BACK").Size(0, 56),
             UserSendButton = Kit.MainButton("…", Buy).Key("gifts", "BTN_SEND").Grow()).Size(Tray.RoomBeside, 56).At(Edge.BottomRight));
 
-    private Node BuildMyGifts() => MyGiftsPanel = Box(
-        MyGiftsScroll = Shelf(GiftsContent = Tiles(), 0, DetailWidth + 44),
-        NoGiftsText = Kit.EmptyNote(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("gifts", "NO_GIFTS")).At(Edge.Centre, 0, 40),
-        Column(10,
-            DetailText = Kit.Paragraph("", DetailWidth).Size(DetailWidth, 126),
-            ActivateButton = Kit.BrassButton("…", ActivateGift).Key("gifts", "BTN_ACTIVATE"),
-            HideButton = Button("…", HideGift).Key("gifts", "BTN_HIDE"),
-            RemoveButton = Kit.WineButton("…", RemoveGift).Key("gifts", "BTN_REMOVE")).Fill().Size(DetailWidth, 0).At(Edge.TopRight),
-        Row(14, AutoShowGiftsToggle = Toggle(false, Switch.AutoShowGifts.Turn), Kit.Line("", 17).Key("gifts", "AUTO_SHOW"))
-            .Size(0, 56).At(Edge.BottomLeft));
+    private Node BuildMyGifts()
+    {
+        DetailText = Kit.Paragraph("", DetailWidth);
+        // The buttons below give way only to the longest names.
+        LayoutElement.Of(DetailText).MinHeight = 130;
+        return MyGiftsPanel = Box(
+            MyGiftsScroll = Shelf(GiftsContent = Tiles(), 0, DetailWidth + 44),
+            NoGiftsText = Kit.EmptyNote(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("gifts", "NO_GIFTS")).At(Edge.Centre, 0, 40),
+            Column(10,
+                DetailText,
+                ActivateButton = Kit.BrassButton("…", ActivateGift).Key("gifts", "BTN_ACTIVATE"),
+                HideButton = Button("…", HideGift).Key("gifts", "BTN_HIDE"),
+                RemoveButton = Kit.WineButton("…", RemoveGift).Key("gifts", "BTN_REMOVE")).Fill().Size(DetailWidth, 0).At(Edge.TopRight),
+            Row(14, AutoShowGiftsToggle = Toggle(false, Switch.AutoShowGifts.Turn), Kit.Line("", 17).Key("gifts", "AUTO_SHOW"))
+                .Size(0, 56).At(Edge.BottomLeft));
+    }
 }

@@ -73,9 +73,11 @@ public sealed partial class ProfileWindow
     private Node BuildNote()
     {
         NoteColorButtons = [.. PlayerProfile.ProfileColors.Select(ColorButton)];
-        NotesInput = Input().Key("profile", "NOTE_FIELD");
+        NotesInput = Input().Key("profile", "NOTE_FIELD").Size(0, NoteHeight);
+        NotesInput.SeveralLines = true;
+        NotesInput.Label!.Size = NotesInput.Placeholder!.Size = 14;
         NotesInput.MaxLength = MethodName.SetPlayerColorNotes.MaxLength("note");
-        return Column(10, Kit.Note().Bold().Key("profile", "NOTE_TITLE"), NotesInput, Row(6, [.. NoteColorButtons])).Fill();
+        return Column(8, Kit.Note().Bold().Key("profile", "NOTE_TITLE"), NotesInput, Row(6, [.. NoteColorButtons])).Fill();
     }
 
     private Button ColorButton(Color colour, int index)

@@ -8,6 +8,9 @@ public sealed partial class ProfileWindow
     private const float FullButton = PlayerWidth - 2 * PlayerInset, HalfButton = (FullButton - ButtonGap) / 2;
     private const float ButtonHeight = 48, ButtonGap = 8, FriendshipSize = 16;
 
+    // The longest note can be read as a whole.
+    private const float PictureSize = 112, ButtonsTop = 222, NoteHeight = 118;
+
     // The window tells it what to show; left to itself, it would put the stored
     // colour over the one being chosen.
     public AvatarComponent Avatar = new() { Enabled = false, HidesOnlineState = true };
@@ -46,14 +49,14 @@ public sealed partial class ProfileWindow
 
     private Node BuildPlayer()
     {
-        Loader = new Image { Corners = 75 }.In(Look.Night950.WithAlpha(0.7f)).Stretch().Holding(new Throbber().Size(64, 64));
+        Loader = new Image { Corners = PictureSize / 2 }.In(Look.Night950.WithAlpha(0.7f)).Stretch().Holding(new Throbber().Size(64, 64));
         var who = Column(2,
-            Box(Avatar.Built().Stretch(), Loader).Size(150, 150),
-            Space(10),
+            Box(Avatar.Built().Stretch(), Loader).Size(PictureSize, PictureSize),
+            Space(2),
             Row(9, NameLabel = Kit.Title(), VIPIcon = Picture("icons/key").In(Look.Brass).Size(28, 28)).Size(0, 42),
             Row(0, LabelLastLogin = Kit.Note()));
-        NotesPanel = BuildNote().Size(FullButton, 0).At(Edge.Bottom, 0, 28);
-        return Kit.Plate(who.At(Edge.Top, 0, 28), BuildButtons().Size(FullButton, 4 * (ButtonHeight + ButtonGap)).At(Edge.Top, 0, 276), NotesPanel);
+        NotesPanel = BuildNote().Size(FullButton, 0).At(Edge.Bottom, 0, 26);
+        return Kit.Plate(who.At(Edge.Top, 0, 26), BuildButtons().Size(FullButton, 4 * (ButtonHeight + ButtonGap)).At(Edge.Top, 0, ButtonsTop), NotesPanel);
     }
 
     private Node BuildButtons() => Box(

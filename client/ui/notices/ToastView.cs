@@ -3,7 +3,7 @@ namespace client.ui.notices;
 /// <summary>The paper strip that a notice is shown on. It stands where the current window has room for it.</summary>
 public sealed class ToastView : Component
 {
-    private const float Height = 62, GiftPicture = 54, LeastBesideGift = 220;
+    private const float Height = 62, LineGap = 3, AroundText = 10, GiftPicture = 54, LeastBesideGift = 220;
 
     public Group fader = new();
     public Image notificationPanel = null!;
@@ -55,12 +55,11 @@ public sealed class ToastView : Component
     {
         Node.Add(fader);
         Compose(notificationPanel = Picture("toast", notificationImage = Kit.Face(size: 46),
-            Column(3, notificationText = Kit.Line("", 17).Bold().Wrap(0).In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
+            Column(LineGap, notificationText = Kit.Line("", 17).Bold().Wrap(0).In(Look.OnPaper), queenText2 = Kit.Note().In(Look.OnPaper)).Align(Edge.Left).Loose(),
             queenImage = Picture("").Size(40, 40).Show(false)));
         // An achievement's emblem is as light as the paper.
         notificationImage.Ring.In(Look.Night800);
         notificationPanel.Node.Add(row);
-        notificationPanel.Size(0, Height);
         // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.
         notificationButton = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
         notificationPanel.Compose(notificationButton);
@@ -70,7 +69,7 @@ public sealed class ToastView : Component
 
     protected override void OnResized() => Fit();
 
-    // A long text takes a second line, then a third one in smaller letters; at last it ends in an ellipsis.
+    // A long text takes a second line, then up to two more in smaller letters, for which the strip grows; at last it ends in an ellipsis.
     private void Fit()
     {
         place = Wanted;
@@ -83,11 +82,12 @@ public sealed class ToastView : Component
         var (room, lines) = (hasGift ? place.Room - GiftPicture : place.Room, isGift ? 1 : 2);
         (notificationText.Size, notificationText.MostLines) = (isGift ? 16 : 17, int.MaxValue);
         notificationText.Rect.Size = notificationText.Rect.Size with { X = room };
-        if (notificationText.LineCount > lines) (notificationText.Size, lines) = (14, lines + 1);
+        if (notificationText.LineCount > lines) (notificationText.Size, lines) = (14, lines + 2);
         notificationText.MostLines = lines;
         LayoutElement.Of(notificationText).Width = MathF.Min(MathF.Ceiling(notificationText.Wish.X) + 1, room);
         queenText2.FitInto(room, 14);
-        notificationPanel.At(place.Edge, place.X, place.Y);
+        var written = notificationText.Wish.Y + (isGift ? LineGap + queenText2.LineHeight : 0);
+        notificationPanel.Size(0, MathF.Max(Height, written + AroundText)).At(place.Edge, place.X, place.Y);
     }
 
     // A notice can outlast the login, and must not lead past the login window then.

@@ -81,6 +81,20 @@ public sealed class ProfileHeaderTests : IDisposable
     }
 
     [Fact]
+    public void A_long_name_and_its_key_leave_room_for_a_fortune_on_a_narrow_screen()
+    {
+        ((DisplayNone)App.Current.Display).Size = new Vector2(1024, 768);
+        client.Start();
+        client.LogIn("SzentgyorgyvolgyiKleopatra1978", "Player1");
+        client.House.Do("vip 30");
+        client.House.Do("balance 123456789012");
+        var header = client.Eyes.Find<ProfileHeader>();
+        client.Until(() => header.BalanceLabel.Text == "123,456,789,012" && header.VIPIcon.Node.Active);
+        var (key, coin) = (header.VIPIcon.Rect.Pixels, header.BalanceIcon.Rect.Pixels);
+        Assert.InRange(key.X + key.Width, 1, coin.X - 1);
+    }
+
+    [Fact]
     public void Nothing_lies_over_the_balance_while_it_counts_or_while_a_reward_is_on_its_way()
     {
         LogIn();

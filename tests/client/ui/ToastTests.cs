@@ -181,8 +181,8 @@ public sealed class ToastTests : UiTest
             Localization.changeLanguage(language);
             var values = new LParams
             {
-                ["name"] = "Captain Clementine",
-                ["money"] = "1,250,000",
+                ["name"] = "SzentgyorgyvolgyiKleopatra1978",
+                ["money"] = "123,456,789,012",
                 ["place"] = 12,
                 ["points"] = "12,500",
                 ["next_points"] = "1,200",
@@ -195,7 +195,7 @@ public sealed class ToastTests : UiTest
                 toast.Show().Put(new Notification { Words = Localized.Get(section, key, values), Icon1 = Assets.Picture("rewards/chips") });
                 Check(key);
             }
-            var balance = Localized.Get("bonusshop", "SUCCESS_CHIPS") + " 12,500,000";
+            var balance = Localized.Get("bonusshop", "SUCCESS_CHIPS") + " 123,456,789,012";
             toast.Put(new QueenNotification("", 1, Localized.Get("notifications", "QUEEN_GIFT_OTHER", values), balance, Assets.Picture("rewards/chips")));
             Check("a gift");
             Assert.InRange(toast.queenText2.Rect.Width, 1, toast.notificationPanel.Rect.Width - 20);
