@@ -43,7 +43,12 @@ public static class CasinoKit
     }
 
     /// <summary>The number of a <see cref="Captioned"/> place.</summary>
-    public static Label Figure() => Kit.Amount("0", 32).In(Look.Ivory).Align(Edge.Centre);
+    public static Label Figure()
+    {
+        var figure = Kit.Amount("0", 32).In(Look.Ivory).Align(Edge.Centre);
+        figure.Node.Add(new WholeFigure());
+        return figure;
+    }
 
     /// <summary>A number, or a stepper, below its caption.</summary>
     public static Node Captioned(Label caption, Node content) =>

@@ -4,11 +4,11 @@ using core.state.catalogue;
 namespace client.games.casino.slots;
 
 /// <summary>
-/// What a machine pays, on three pages in place of its reels: the best symbols, the others, and the lines.
+/// What a machine pays, on pages in place of its reels: the best symbols, the others, and the lines.
 /// </summary>
 public sealed class SlotPayPages : Component
 {
-    private const int BestThings = 3;
+    private const int BestThings = 3, FirstOfLines = 2, LinesOnPage = 15;
 
     private Label title = null!, counter = null!;
     private int page;
@@ -23,7 +23,7 @@ public sealed class SlotPayPages : Component
     protected override void Build()
     {
         Node.Add(new Image { Color = Skin.Palette.Trim, Corners = 16 });
-        PayTables = [BestPage(), OthersPage(), LinesPage()];
+        PayTables = [BestPage(), OthersPage(), .. Enumerable.Range(0, Machine.bet_line_pos_matrix.Count).Chunk(LinesOnPage).Select(LinesPage)];
         HelpPrevButtons = [IconButton("icons/back", () => Turn(-1)).Named("PreviousPage")];
         HelpNextButtons = [IconButton("icons/fwd", () => Turn(1)).Named("NextPage")];
         HidePayTableButtons = [IconButton("icons/close").Named("ClosePayTable")];
@@ -45,7 +45,7 @@ public sealed class SlotPayPages : Component
     private void ShowPage()
     {
         for (var i = 0; i < PayTables.Length; i++) PayTables[i].Active = i == page;
-        title.Key("slot", page == PayTables.Length - 1 ? "PAYTABLE_LINES" : "PAYTABLE_TITLE");
+        title.Key("slot", page >= FirstOfLines ? "PAYTABLE_LINES" : "PAYTABLE_TITLE");
         counter.Text = $"{page + 1} / {PayTables.Length}";
     }
 
@@ -59,9 +59,8 @@ public sealed class SlotPayPages : Component
     private Node OthersPage() =>
         Grid(4, 190, 160, 12, [.. SlotPays.Symbols[BestThings..^1].Select(symbol => Ground(Pays(symbol, 84)).Node)]).Align(Edge.Centre);
 
-    private Node LinesPage() =>
-        Grid(5, 150, 104, 11, [.. Enumerable.Range(0, Machine.bet_line_pos_matrix.Count).Select(line => Ground(Diagram(line)).Node)])
-            .Align(Edge.Centre);
+    private Node LinesPage(int[] lines) =>
+        Grid(5, 150, 104, 11, [.. lines.Select(line => Ground(Diagram(line)).Node)]).Align(Edge.Centre);
 
     private Image Ground(Node content) =>
         new Image { Color = Color.Lerp(Skin.Palette.Trim, Skin.Palette.Reel, 0.4f), Corners = 10 }.Holding(content);

@@ -28,6 +28,8 @@ public sealed partial class PokerTourInfoWindow
         InfoBuyinCoins.Show(data.entry_fee is not { is_xp: true });
         InfoBuyinXP.Show(data.entry_fee is { is_xp: true });
         InfoBuyInText.Text = TourTexts.Fee(data.entry_fee);
+        Layout.Now();
+        FitFigures();
         InfoContainer.DestroyChildren();
         foreach (var (key, value) in Facts()) AddInfo(TourTexts.Of(key), value);
     }

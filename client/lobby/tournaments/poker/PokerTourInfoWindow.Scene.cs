@@ -3,7 +3,7 @@ namespace client.lobby.tournaments.poker;
 // Tabs and the registration above one plate, on which the five pages lie.
 public sealed partial class PokerTourInfoWindow
 {
-    private const float LeftPart = 0.46f, FiguresHeight = 112;
+    private const float LeftPart = 0.46f, FiguresHeight = 112, PoolSize = 34, FeeSize = 24, FigureGap = 12, CoinAndGap = 39;
 
     private Tab[] AllTabs = [], CompletedTabs = [], WaitingTabs = [], PlayingTabs = [];
 
@@ -73,15 +73,22 @@ public sealed partial class PokerTourInfoWindow
 
     private static Node Figure(Label caption, Node value) => Column(4, caption, value).Align(Edge.Centre);
 
+    // Large amounts have smaller digits, so that they keep apart.
+    private void FitFigures()
+    {
+        InfoPrizePoolText.FitInto(InfoPrizePoolLabel.Node.Parent!.Rect.Width - FigureGap, PoolSize);
+        InfoBuyInText.FitInto(InfoBuyInText.Node.Parent!.Parent!.Rect.Width - FigureGap - CoinAndGap, FeeSize);
+    }
+
     private Node BuildInfo()
     {
         var figures = Kit.Well(
             Figure(Kit.Note().Key("lobby", "COL_PLAYERS"), InfoPlayersText = Kit.Amount("", 34).In(Look.Ivory)).Between(0, 0.26f),
-            Figure(InfoPrizePoolLabel = Kit.Note().Key("lobby", "PRIZE_POOL"), InfoPrizePoolText = Kit.Amount("", 34)).Between(0.26f, 0.58f),
+            Figure(InfoPrizePoolLabel = Kit.Note().Key("lobby", "PRIZE_POOL"), InfoPrizePoolText = Kit.Amount("", PoolSize)).Between(0.26f, 0.58f),
             Figure(Kit.Note().Key("lobby", "COL_BUYIN"), Row(9,
                 InfoBuyinCoins = Picture("chips/coin").Size(30, 30),
                 InfoBuyinXP = Picture("icons/star").In(Look.Brass).Size(30, 30),
-                InfoBuyInText = Kit.Amount("", 24).In(Look.Ivory).Align(Edge.Centre)).Loose()).Between(0.58f, 1));
+                InfoBuyInText = Kit.Amount("", FeeSize).In(Look.Ivory).Align(Edge.Centre)).Loose()).Between(0.58f, 1));
         figures.Stretch().Rect.SetInset(Edge.Bottom, 0, FiguresHeight);
         Banner.Built().Stretch().Rect.SetInset(Edge.Top, 0, TourBanner.Height);
         Banner.Emblem.Holding(Ace(0x2e, -32, 9), Ace(0x0e, 32, -7));

@@ -131,6 +131,8 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
         WindowManager.Instance.ShowWindow(WindowID.PokerGame);
     }
 
+    protected override void OnResized() => FitFigures();
+
     protected override void StartDataRequest() => Requests.Api.subscribeInfo(manager, iname);
 
     private Tab[] TabSet() => tabState switch
