@@ -30,12 +30,13 @@ public static class Neatness
     }
 
     /// <summary>Texts that end in an ellipsis, reach beyond their button or plate, or beyond a list's side.</summary>
-    public static IEnumerable<string> Cuts()
+    /// <param name="names">What may end in an ellipsis.</param>
+    public static IEnumerable<string> Cuts(IReadOnlySet<string>? names = null)
     {
         foreach (var label in Shown())
         {
             var box = Box.Of(label);
-            if (label.IsShortened) yield return $"\"{label.Text}\" is shortened";
+            if (label.IsShortened && names?.Contains(label.Text) != true) yield return $"\"{label.Text}\" is shortened";
             if (label.Node.Above<TextInput>() != null && label.Rect.Height < label.Size)
                 yield return $"\"{label.Text}\" has too low a field";
             if (GroundOf(label) is { } ground && !Box.Of(ground).Holds(box))
@@ -43,9 +44,19 @@ public static class Neatness
         }
     }
 
+    /// <summary>Texts that run into a button that isn't theirs, under it or over it.</summary>
+    public static IEnumerable<string> Collisions()
+    {
+        var buttons = Scenes.All<Button>().Where(button => button is { IsLive: true, Look: not "" }).Select(button => (button.Node, Box: Box.Of(button.Node))).ToList();
+        foreach (var label in Shown())
+            foreach (var (button, box) in buttons)
+                if (!Around(label).Contains(button) && SheetOf(label) == SheetOf(button) && Box.Of(label) is var text && text.Meets(box) && !box.Holds(text))
+                    yield return $"\"{label.Text}\" runs into {button.Path}";
+    }
+
     // What scrolls, and what has a plate of its own, may lie over the rest.
-    private static Node? SheetOf(Label label) =>
-        Around(label).FirstOrDefault(node => node.Get<Canvas>() != null || node.Get<Mask>() != null || IsPlate(node));
+    private static Node? SheetOf(IHasNode it) =>
+        Around(it).FirstOrDefault(node => node.Get<Canvas>() != null || node.Get<Mask>() != null || IsPlate(node));
 
     private static Node? GroundOf(Label label)
     {
@@ -70,9 +81,9 @@ public static class Neatness
     private static bool IsFaded(Label label) =>
         Around(label).Any(node => node.Get<Group>() is { Alpha: < 0.05f });
 
-    private static IEnumerable<Node> Around(Label label)
+    private static IEnumerable<Node> Around(IHasNode it)
     {
-        for (var node = label.Node; node != null; node = node.Parent) yield return node;
+        for (var node = it.Node; node != null; node = node.Parent) yield return node;
     }
 
     private readonly record struct Box(float Left, float Bottom, float Right, float Top)

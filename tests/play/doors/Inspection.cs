@@ -8,8 +8,8 @@ namespace tests.play.doors;
 /// </summary>
 internal static partial class Inspection
 {
-    public static List<string> Faults() =>
-        [.. Neatness.Faults(), .. Neatness.Cuts(), .. Unfinished(), .. DeadButtons(), .. DeadSpots()];
+    public static List<string> Faults(IReadOnlySet<string> names) =>
+        [.. Neatness.Faults(), .. Neatness.Cuts(names), .. Neatness.Collisions(), .. Unfinished(), .. DeadButtons(), .. DeadSpots()];
 
     private static IEnumerable<string> Unfinished() => Neatness.Shown()
         .Where(label => label.Node.Above<TextInput>()?.Label != label)

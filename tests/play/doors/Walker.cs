@@ -20,6 +20,9 @@ internal sealed class Walker(WindowedGame game, string album)
 
     public List<string> Faults { get; } = [];
 
+    /// <summary>What people and tables are called may end in an ellipsis; nothing else may.</summary>
+    public IReadOnlySet<string> Names { get; set; } = new HashSet<string>();
+
     public static WindowID? Current => WindowManager.instance?.CurrentWindow?.ID;
 
     /// <summary>A text in the language of the game.</summary>
@@ -133,8 +136,8 @@ internal sealed class Walker(WindowedGame game, string album)
         Pause(0.3);
         Until(() => !WindowManager.Instance.LoadingPanel.ActiveInScene, "the end of the waiting sign");
         var end = Clock.Now + SettlingTime;
-        var faults = Inspection.Faults();
-        Until(() => faults.Count == 0 || (faults = [.. faults.Intersect(Inspection.Faults())]).Count == 0 || Clock.Now > end, "a quiet screen");
+        var faults = Inspection.Faults(Names);
+        Until(() => faults.Count == 0 || (faults = [.. faults.Intersect(Inspection.Faults(Names))]).Count == 0 || Clock.Now > end, "a quiet screen");
         Faults.AddRange(faults.Select(fault => $"{picture}: {fault}"));
         Visited.Add(Current!.Value);
         game.Picture($"{album}-{++pictures:00}-{picture}");
