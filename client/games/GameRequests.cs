@@ -1,10 +1,11 @@
 using core.api;
 using core.models;
+using core.models.poker;
 using core.state;
 
 namespace client.games;
 
-/// <summary>How the views of a game speak to it.</summary>
+/// <summary>How the views of a game speak to it. What the player presses passes through <see cref="Press"/>.</summary>
 /// <example><code>table.Ask(MethodName.SitIn, by: ImBackButton);</code></example>
 internal static class GameRequests
 {
@@ -14,6 +15,36 @@ internal static class GameRequests
         if (GameManager.getGameCoreByIname(game.iname) == game) Requests.Send(method, parameters, game.iname);
     }
 
+    /// <summary>
+    /// Does what the player has pressed. After a lost connection or answer nothing counts until the house has described the game anew: then it
+    /// is done if it still means the same, and else not at all.
+    /// </summary>
+    /// <param name="meaning">What the press is about; without it, whatever the game asks.</param>
+    public static void Press(this GameCore game, Action act, Func<object?>? meaning = null)
+    {
+        var held = App.Current.Part<HeldPress>();
+        held.Wait?.Stop();
+        if (game.is_known)
+        {
+            act();
+            return;
+        }
+        meaning ??= () => game.question;
+        var meant = meaning();
+        held.Wait = WindowManager.Instance.WaitFor(() => game.is_known, () =>
+        {
+            if (MultiTable.Instance.KindOf(game)?.IsInFront(game) == true && Equals(meaning(), meant)) act();
+        });
+    }
+
+    /// <summary>Has the house describe the game anew.</summary>
+    public static void AskAnew(this GameCore game)
+    {
+        game.game_state_outdated = true;
+        game.Send(MethodName.AttachView);
+        if (game is TexasHoldem) game.Send(MethodName.ChatEnable, true);
+    }
+
     /// <inheritdoc cref="Requests.Resume"/>
     public static void Resume(this GameCore game, MethodName method, Widget by) => Requests.Resume(by, method, manager: game.iname);
 
@@ -21,4 +52,10 @@ internal static class GameRequests
     public static void Ask(this GameCore game, MethodName method, object?[]? parameters = null, Widget? by = null,
         Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null) =>
         Requests.Ask(method, parameters, game.iname, by, onAnswer, onRefusal, words);
+
+    // The last one: whoever presses something else meanwhile has changed their mind.
+    private sealed class HeldPress
+    {
+        public Routine? Wait;
+    }
 }

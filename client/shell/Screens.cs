@@ -21,8 +21,6 @@ internal static class Screens
     /// <summary>What the notices of this key tell is over.</summary>
     public static Action<string> WithdrawToast { get; set; } = _ => { };
 
-    public static Action<bool> ShowLoading { get; set; } = _ => { };
-
     public static Action HideAllWindows { get; set; } = () => { };
 
     /// <summary>The current window asks for everything anew, and keeps what the player did in it.</summary>

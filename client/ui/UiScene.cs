@@ -34,7 +34,6 @@ public static class UiScene
         Screens.MessageBox = text => Windows?.MessageBox(text);
         Screens.Toast = (text, key) => NotificationManager.instance?.AddNotification(text, key: key);
         Screens.WithdrawToast = key => NotificationManager.instance?.Withdraw(key);
-        Screens.ShowLoading = show => Windows?.ShowLoading(show);
         Screens.HideAllWindows = () => Windows?.HideAllWindows();
         Screens.ReactivateWindow = () => Windows?.Refresh();
         Screens.SkipLoginMessages = skip => AlertManager.SkipLoginMessages = skip;
@@ -58,7 +57,6 @@ public static class UiScene
     {
         // At once: a side menu that is just sliding in would stay, and lead past the login.
         Windows?.MenuBar.CloseImmediate();
-        Windows?.ShowLoading(false);
         if (Windows?.CurrentWindow?.ID != WindowID.Login) Windows?.KeepOnlyMessages();
         Windows?.ShowWindow(WindowID.Login);
         LoadingScreen.instance?.OnLoginError();

@@ -2,14 +2,24 @@ using core.models;
 using core.models.casino;
 using core.models.players;
 using core.models.poker;
+using core.state.alerts;
 
 namespace core.state;
 
 /// <summary>
-/// Leaving a game, which may take several steps: the first is here, the message handlers take the next ones.
+/// Leaving a game: the wish for it, and every step until the server has let the player go. The first one depends on how they sit there; each
+/// of the others is asked for when the one before it has been granted.
 /// </summary>
 public static partial class GameManager
 {
+    private static readonly Dictionary<MethodName, MethodName> stepAfter = new()
+    {
+        [MethodName.ClearBets] = MethodName.SitOut,
+        [MethodName.SitOut] = MethodName.LeaveChair,
+        [MethodName.LeaveChair] = MethodName.QuitGame,
+    };
+
+    /// <summary>Also goes on with it where the answer to a step may have been lost.</summary>
     public static void quitGame(API api, GameCore g)
     {
         g.quit_requested = true;
@@ -51,6 +61,51 @@ public static partial class GameManager
                 break;
                 // A slot machine or video poker is left when its round is over.
         }
+    }
+
+    /// <summary>
+    /// Ends the round of a slot machine or video poker, all in one go and with the cards that are held now: before that the server lets nobody go.
+    /// </summary>
+    public static void finishRound(API api, GameCore g)
+    {
+        if (g is Slot { state: SlotServerState.STATE_ANIM } or Slot { view_state: SlotClientState.VIEW_STATE_SPIN }) send(api, g, MethodName.AnimDone);
+        if (g is not VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD or VideoPokerServerState.STATE_CHANGE_ANIM } machine) return;
+        if (machine.state == VideoPokerServerState.STATE_DEAL_ANIM) send(api, g, MethodName.AnimDone);
+        if (machine.state != VideoPokerServerState.STATE_CHANGE_ANIM) send(api, g, MethodName.VideoPokerHoldCards, [.. machine.hold_cards_array]);
+        send(api, g, MethodName.AnimDone);
+        send(api, g, MethodName.Done);
+    }
+
+    /// <summary>The same for a slot machine or video poker whose round is over: nobody else waits there, so the steps go at once.</summary>
+    public static void quitMachine(API api, GameCore g)
+    {
+        if (g.self is { state: not PlayerState.SAT_OUT }) send(api, g, MethodName.SitOut);
+        leaveChair(api, g);
+    }
+
+    /// <summary>The same where nothing has been played yet.</summary>
+    public static void leaveChair(API api, GameCore g)
+    {
+        g.quit_requested = true;
+        send(api, g, g.self_sitting_here ? MethodName.LeaveChair : MethodName.QuitGame);
+    }
+
+    /// <summary>The server has granted the own player one of the steps.</summary>
+    /// <returns>Whether they are leaving, and the next step is asked for: then the seat needs no other change.</returns>
+    internal static bool isLeaving(API api, GameCore g, MethodName granted)
+    {
+        if (g.quit_requested) send(api, g, stepAfter[granted]);
+        return g.quit_requested;
+    }
+
+    /// <summary>A step was refused. The wish ends, and the player hears of it: else it would be carried out when nobody thinks of it any more.</summary>
+    internal static void refuseLeaving(API api, GameCore g)
+    {
+        if (!g.quit_requested) return;
+        g.quit_requested = false;
+        // The steps that succeeded have changed the seat, perhaps taken it away.
+        send(api, g, MethodName.AttachView);
+        Alert.basicAlert(AlertID.QUIT_GAME_REJ, null, AlertIconType.ERROR);
     }
 
     private static void quitSpin(API api, Roulette g)

@@ -21,6 +21,12 @@ public static partial class GameManager
     /// <summary>Answers have been lost, and the server has yet to tell how things stand with all open games.</summary>
     public static bool is_outdated => active_games_awaited || open_games.Exists(static game => game.game_state_outdated);
 
+    /// <summary>The connection was lost, or an answer: how the open games stand must be told anew.</summary>
+    public static void outdateGames()
+    {
+        foreach (var game in open_games) game.game_state_outdated = true;
+    }
+
     public static GameCore? getGameCoreByIname(string? iname) =>
         iname == null ? null : iname_h.GetValueOrDefault(iname);
 

@@ -14,6 +14,7 @@ public sealed partial class BugReportWindow : Window
     private const int MAX_LOG_SIZE = 1_000_000, SummaryLength = 25, DescriptionLength = 500;
     private const string NoWindow = "NONE";
 
+    private readonly AnswerWait sign = new();
     private string loginCookie = "";
 
     // From the click until the report has arrived or failed.
@@ -64,7 +65,7 @@ public sealed partial class BugReportWindow : Window
         ValidateButton();
         ShowPanels();
         ShowWhereReportsStay();
-        if (underWay != null) WindowManager.Instance.ShowLoading(true);
+        sign.Show(underWay != null);
     }
 
     public override void OnOpened()
@@ -87,7 +88,7 @@ public sealed partial class BugReportWindow : Window
     {
         base.OnDeactivated();
         // Whoever won't wait plays on, and hears the outcome later.
-        if (underWay != null) WindowManager.Instance.ShowLoading(false);
+        sign.End();
     }
 
     public void ValidateButton()
@@ -111,7 +112,7 @@ public sealed partial class BugReportWindow : Window
         underWay = WriteTicket(DescriptionInput.Text);
         isUnsent = true;
         hasRelogged = isForgotten = false;
-        WindowManager.Instance.ShowLoading(true);
+        sign.Begin();
         if (loginCookie == "") Login();
         else Send();
     }
@@ -184,7 +185,7 @@ public sealed partial class BugReportWindow : Window
     private void Finish(string key)
     {
         underWay = null;
-        if (IsLive) WindowManager.Instance.ShowLoading(false);
+        sign.End();
         if (!isForgotten) WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
     }
 }

@@ -1,15 +1,13 @@
 using System.Globalization;
 using client.shell.utils;
-using core.api;
 using core.models;
 using core.models.players;
-using core.models.poker;
 using core.state;
 
 namespace client.games.buyin;
 
-/// <summary>Asks how many chips the player brings to a table or machine. It only asks: the caller brings them.</summary>
-/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => BuyInWindow.Bring(table, MethodName.BuyIn, amount), null);</code></example>
+/// <summary>Asks how many chips the player brings to a table or machine. It only asks: <see cref="BuyIns"/> brings them.</summary>
+/// <example><code>BuyInWindow.ShowWindow(400, 2000, 1000, null, amount => Bring(table, amount), null);</code></example>
 public sealed partial class BuyInWindow : Window
 {
     private readonly Subscriptions subscriptions = new();
@@ -22,11 +20,11 @@ public sealed partial class BuyInWindow : Window
     private double amount;
     private double shownTime;
 
-    // The sign is up from the press on: at first for the dialog, then for the chips on their way.
-    private AnswerWait answer = new(), arrival = new();
+    // The sign is up from the press on.
+    private readonly AnswerWait answer = new();
 
     /// <summary>The press on the button has put the waiting sign up.</summary>
-    [Given] public bool loadingShown => answer.IsWaiting || arrival.IsWaiting;
+    [Given] public bool loadingShown => answer.IsWaiting;
 
     /// <summary>The seat is kept for so long only: a reward that lay over the question could cost it.</summary>
     public override bool HoldsNotices => offer is { Time: > 0 };
@@ -64,29 +62,6 @@ public sealed partial class BuyInWindow : Window
         windows.ShowWindow(WindowID.BuyIn);
     }
 
-    /// <summary>
-    /// Brings the amount that was chosen. The waiting sign stays over the game until that has ended: a game that seems to have got
-    /// nothing would be brought chips twice.
-    /// </summary>
-    /// <param name="mayPlay">For a game that looks empty until the server has let the player in, too.</param>
-    public static void Bring(GameCore game, MethodName request, double amount, Action? onAnswer = null, Action? onRefusal = null,
-        Func<bool>? mayPlay = null)
-    {
-        var dialog = (BuyInWindow)WindowManager.Instance.GetWindow(WindowID.BuyIn)!;
-        var wait = dialog.arrival = dialog.answer;
-        dialog.answer = new AnswerWait();
-        game.Ask(request, [amount], onAnswer: _ =>
-        {
-            var latest = Clock.Now + Requests.Timeout;
-            WindowManager.Instance.WaitFor(() => mayPlay?.Invoke() != false || Clock.Now >= latest, wait.End);
-            onAnswer?.Invoke();
-        }, onRefusal: _ =>
-        {
-            wait.End();
-            onRefusal?.Invoke();
-        });
-    }
-
     /// <summary>A step that suits amounts up to this one: 1 up to 31, 10 up to 316, and so on.</summary>
     public static double ComfortableBet(double x) => Math.Max(1, Math.Pow(10, Math.Max(0, Math.Round(Math.Log10(x)))) / 10);
 
@@ -112,7 +87,6 @@ public sealed partial class BuyInWindow : Window
         Countdown.Show(offer.Time > 0);
         if (offer.Time > 0) Run(TimerThread(offer.Time));
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
-        if (offer.Game is { } game) subscriptions.Add(game, GameCoreCallbacks.CHAIR_LEFT, OnChairLeft);
         // The player changes the amount on it, but only another question makes it a new button. An Enter that was meant
         // for the game before is no answer.
         SendButton.Purpose = offer;
@@ -138,12 +112,6 @@ public sealed partial class BuyInWindow : Window
         if (offer?.Game is { } game && GameManager.open_games.Contains(game)) return;
         Log.Plain("Buy-in timed out, quit game");
         WindowManager.Instance.CloseWindow(ID);
-    }
-
-    /// <summary>Whoever has lost the seat meanwhile can bring nothing there.</summary>
-    public void OnChairLeft(Message message)
-    {
-        if (offer?.Game is { self_sitting_here: false }) WindowManager.Instance.CloseWindow(ID);
     }
 
     public void SliderChanged(float v) => Put(v >= AmountSlider.Max ? offer!.Max : v);
@@ -179,17 +147,16 @@ public sealed partial class BuyInWindow : Window
         WindowManager.Instance.OnAfterWindowChange += OnWindowChange;
     }
 
-    // Another window may have come over it: the way back must not lead here again. Whoever has left the game waits for no chips there.
+    // Another window may have come over it: the way back must not lead here again.
     private void OnWindowChange(Window? from, Window to)
     {
-        if (from != this) arrival.End();
-        else if (WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
+        if (from == this && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
     }
 
     private Steps BuyInDelayed()
     {
-        // After a lost connection a poker table asks again. With the dialog gone by then, that would be one more question.
-        yield return Wait.Until(() => offer!.Game is not TexasHoldem { game_state_outdated: true });
+        // After a lost connection the game may have got its chips already, and then the question goes.
+        yield return Wait.Until(() => offer!.Game is not { is_known: false });
         yield return Wait.Frame;
         var taken = offer!;
         taken.cancelEvent = null;

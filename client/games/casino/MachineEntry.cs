@@ -1,4 +1,5 @@
 using core.models;
+using core.state;
 
 namespace client.games.casino;
 
@@ -14,4 +15,6 @@ public abstract class MachineEntry : MultiTableEntry
     }
 
     protected override Image Background => tile.Screenshot;
+
+    public override void FinishState() => GameManager.finishRound(Requests.Api, Game);
 }

@@ -1,141 +1,76 @@
 using core.api;
+using core.models;
 using core.models.players;
 using core.state;
 
 namespace client.games.casino;
 
 // Bringing chips to a machine, at first and later.
-public abstract partial class MachineWindow<TGame, TServer, TClient>
+public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerms
 {
-    private const double AnswerSeconds = 5;
-
     // The dialog's own step would round a modest amount down to nearly nothing.
     private const double LargestStep = 100;
 
     // Whoever brought chips with Enter and presses it again meanwhile wants the chips, not a round.
     private const double ArrivalSeconds = 1;
 
-    // The dialog has closed, and the server's answer is still on its way: the machine only seems to want chips.
-    private (TGame Machine, double At)? answered;
-
-    private Routine? lastLook;
-
-    // The machine for which the dialog is open.
-    private TGame? asking;
-
-    /// <summary>The server says how much the player may bring.</summary>
-    public void OnBuyInRange(Message message) => AskForChips((TGame)message.emitter);
-
-    /// <summary>The machine plays no round before it has got chips, or the player has declined.</summary>
-    protected abstract bool WantsChips(TGame machine);
-
     /// <summary>It has had chips before.</summary>
     protected abstract bool IsRebuying(TGame machine);
-
-    /// <summary>Opens the dialog if the machine on the screen has come to want chips. That ends the window's routines.</summary>
-    protected void OfferChips()
-    {
-        if (WantsChips(Machine))
-        {
-            AskForChips(Machine);
-            return;
-        }
-        if (answered != null) PlayButton.Renew(ArrivalSeconds);
-        answered = null;
-    }
 
     /// <summary>Chips are added while the player sits out.</summary>
     protected void AddChips(Button by)
     {
         var machine = Machine;
-        if (WantsChips(machine)) AskForChips(machine);
-        else SitOut(isLast: false);
+        machine.Press(() => SitOut(isLast: false));
 
-        // Nothing is lost with a wish that didn't get through, so it goes by itself again.
-        void SitOut(bool isLast) => machine.Ask(MethodName.SitOut, by: by,
-            words: refusal => !isLast && refusal.Outcome == Outcome.Undone ? "" : null,
+        // Nothing is lost with a wish that may not have got through, so it goes by itself again.
+        void SitOut(bool isLast) => machine.Ask(MethodName.SitOut, by: by, words: refusal => !isLast && refusal.IsUnanswered ? "" : null,
             onRefusal: refusal =>
             {
-                if (!isLast && refusal.Outcome == Outcome.Undone && IsLive && machine == Machine) SitOut(isLast: true);
+                if (!isLast && refusal.IsUnanswered && IsLive && machine == Machine) SitOut(isLast: true);
             });
     }
 
-    // The chips may have run out while another window was in front.
-    private void AskAgainForChips()
+    bool IChipTerms.Ask(GameCore game, Action<double> bring, Action<bool> decline)
     {
-        var isAnswered = answered?.Machine == Machine && Clock.Now - answered.Value.At < AnswerSeconds;
-        if (!isAnswered && WantsChips(Machine)) After(0, OfferChips);
-    }
-
-    private void AskForChips(TGame machine)
-    {
-        // The answer that brought them may have been lost with the connection. The machine's new state asks again.
-        if (machine.game_state_outdated || ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle) return;
-        // The round that took the last chips must be seen.
-        if (machine == shown && IsLive && HoldsNotices)
-        {
-            if (lastLook is not { IsRunning: true })
-                lastLook = WindowManager.Instance.WaitFor(() => !IsLive || !HoldsNotices, () =>
-                {
-                    // A window that is opened again asks by itself.
-                    if (IsLive && machine == shown) AskForChips(machine);
-                });
-            return;
-        }
-        if (!machine.buyin_received || !machine.self_sitting_here || machine.quit_requested) return;
-        if (WindowManager.Instance.CurrentWindow?.ID == WindowID.BuyIn)
-        {
-            // Whoever has turned to another game meanwhile chooses the chips for that one.
-            if (asking != machine && start.startingGame == machine.manager) Decline(machine);
-            return;
-        }
+        var machine = (TGame)game;
         var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
         if (machine.self_chips > 0 && machine.buyin_max - machine.self_chips < Math.Max(least, 1))
         {
-            Decline(machine);
             WindowManager.Instance.MessageBox(Localized.Get("slot", "MACHINE_FULL"));
-            return;
+            return false;
         }
         Log.Plain($"calling buyin window: {least.MoneyFormat(false)} {most.MoneyFormat(false)} {machine.buyin_suggested.MoneyFormat(false)}");
-        var step = Math.Min(BuyInWindow.ComfortableBet(most), LargestStep);
-        asking = machine;
-        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, step, 0, "",
-            amount => Bring(machine, amount), () => Decline(machine), machine);
+        BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, Math.Min(BuyInWindow.ComfortableBet(most), LargestStep), 0, "",
+            bring, () => decline(true), machine);
+        return true;
     }
 
-    private void Answered(TGame machine)
+    MethodName IChipTerms.Request(GameCore game)
     {
-        answered = (machine, Clock.Now);
-        if (asking == machine) asking = null;
+        // A machine that is described anew sits its player in again, also whoever was choosing more chips.
+        if (!game.wants_chips) game.Send(MethodName.SitOut);
+        return game.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn;
     }
 
-    private void Bring(TGame machine, double amount)
-    {
-        Answered(machine);
-        var request = machine.self_playerstate == PlayerState.SAT_OUT ? MethodName.ReBuy : MethodName.BuyIn;
-        BuyInWindow.Bring(machine, request, amount, onRefusal: () =>
-        {
-            answered = null;
-            if (IsLive && machine == Machine) OfferChips();
-        }, mayPlay: () => !WantsChips(machine));
-        start.Complete(machine);
-    }
+    void IChipTerms.Sent(GameCore game, MethodName request) => start.Complete(game);
 
-    private void Decline(TGame machine)
+    void IChipTerms.Arrived(GameCore game) => PlayButton.Renew(ArrivalSeconds);
+
+    MethodName? IChipTerms.Decline(GameCore game, bool byChoice)
     {
-        Answered(machine);
+        var machine = (TGame)game;
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
         {
-            if (machine.self_playerstate == PlayerState.SAT_OUT || IsRebuying(machine)) machine.Send(MethodName.SitIn);
             start.Complete(machine);
-            return;
+            return machine.self_playerstate == PlayerState.SAT_OUT || IsRebuying(machine) ? MethodName.SitIn : null;
         }
         start.Cancel();
-        machine.quit_requested = true;
-        machine.Send(MethodName.LeaveChair);
+        GameManager.leaveChair(Requests.Api, machine);
         WindowManager.Instance.ThreadSafeCall(() =>
         {
-            if (game == machine) WindowManager.Instance.CloseWindow(ID);
+            if (MachineWindow<TGame, TServer, TClient>.game == machine) WindowManager.Instance.CloseWindow(ID);
         });
+        return null;
     }
 }

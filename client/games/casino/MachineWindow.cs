@@ -80,7 +80,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         foreach (var round in rounds) shown.Resume(round, PlayButton);
         ShowMenu();
         ShortcutManager.instance?.OnEnterDown.AddAction(Play, false);
-        AskAgainForChips();
     }
 
     public override void OnDeactivated()
@@ -112,7 +111,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     public void OnDeletingGame(Message message)
     {
         var gone = ((Record)message.data!)["game"];
-        if (gone == asking) WindowManager.Instance.CloseWindow(WindowID.BuyIn);
         if (gone == game)
         {
             WindowManager.Instance.CloseWindow(ID);
@@ -124,8 +122,14 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>A round has begun, and its end isn't shown yet.</summary>
     protected abstract bool IsPlaying(TGame machine);
 
+    /// <summary>The server says how much the player may bring.</summary>
+    public void OnBuyInRange(Message message) => BuyIns.Look();
+
     /// <summary>Draws <see cref="Machine"/> as it stands, and listens to it.</summary>
     protected abstract void ShowMachine();
+
+    /// <summary>It shows something that takes its time, and that nobody has to answer.</summary>
+    protected virtual bool IsMoving => false;
 
     /// <summary>Whether all of it is seen at this moment, also what blinks.</summary>
     protected virtual bool IsLit => true;
@@ -197,7 +201,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         HasCustomBackground = true;
         HeaderSettings.IsHeaderVisible = false;
         start = Node.Add(new PendingStart());
-        Node.Add(new MachineWatch(() => shown == null || PlayButton.Interactable, () => Send(MethodName.AttachView), GiveUp));
     }
 
     protected override void OnCreated()
@@ -205,7 +208,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         base.OnCreated();
         Kind.Shown = () => game;
         Kind.Bind = other => game = (TGame)other;
-        Kind.OnBuyInRange = OnBuyInRange;
+        Kind.Chips = this;
+        Kind.IsAlive = () => PlayButton.Interactable || IsMoving;
         Kind.Pictured = () => Pictured;
         AlertManager.GameRefused += CancelStartingGame;
         always.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
@@ -234,13 +238,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         ShowAtRest();
         Layout.Now();
         MultiTable.Instance.GetGameEntry(Machine.iname!)!.CaptureScreenAsBackground();
-    }
-
-    // The machine keeps its tile and its chips.
-    private void GiveUp()
-    {
-        WindowManager.Instance.CloseWindow(ID);
-        WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
     private void Release()

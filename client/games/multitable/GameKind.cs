@@ -29,8 +29,11 @@ public sealed class GameKind(WindowID window, params string[] managers)
     /// <summary>Makes the entry for a copy of the tile.</summary>
     public Func<GameCore, Node, MultiTableEntry> NewEntry { get; set; } = (game, tile) => new MultiTableEntry(game, tile);
 
-    /// <summary>Asks for the chips of a game that opens only then. Games that are watched first have none.</summary>
-    public Action<Message>? OnBuyInRange { get; set; }
+    /// <summary>How chips come to it.</summary>
+    public IChipTerms Chips { get; set; } = null!;
+
+    /// <summary>Whether the game in front goes on by itself, or lets the player do something.</summary>
+    public Func<bool> IsAlive { get; set; } = () => true;
 
     /// <summary>The overview of all games goes when one is opened from it, so that the way back passes it by.</summary>
     public bool LeavesOverview { get; init; } = true;
@@ -49,4 +52,7 @@ public sealed class GameKind(WindowID window, params string[] managers)
     }
 
     public bool IsShown(GameCore game) => Shown()?.iname == game.iname;
+
+    /// <summary>The player looks at this very game.</summary>
+    public bool IsInFront(GameCore game) => WindowManager.instance?.CurrentWindow?.ID == window && IsShown(game);
 }

@@ -51,6 +51,7 @@ public sealed partial class MultiTable
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETING_GAME, OnDeletingGame);
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DETACH_GAME, OnDetachGame);
         Node.Add(new StalledGames());
+        Node.Add(new BuyIns());
     }
 
     protected override void OnFrame()
@@ -81,12 +82,12 @@ public sealed partial class MultiTable
         if (kind != Poker && !boughtIn)
         {
             kind.Bind(game);
-            if (kind.OnBuyInRange != null) gameEvents.Add(game, GameCoreCallbacks.BUYIN_RANGE, kind.OnBuyInRange);
             return;
         }
         RegisterGame(iname);
         if (kind != Poker) return;
-        this.WaitFor(() => WindowManager.instance != null && LoadingScreen.instance is { isFinished: true }, () =>
+        // A table that opens by itself takes nobody away from what they are deciding, perhaps at another one.
+        this.WaitFor(() => WindowManager.instance is { HoldsNotices: false } && LoadingScreen.instance is { isFinished: true }, () =>
         {
             if (entries.TryGetValue(game.iname!, out var entry) && entry.Game == game) Open(entry);
         });

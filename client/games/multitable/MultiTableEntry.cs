@@ -49,22 +49,16 @@ public class MultiTableEntry(GameCore game, Node display)
     public virtual bool IsCurrentWindow()
     {
         kind ??= MultiTable.Instance.KindOf(Game);
-        return kind != null && IsCurrent(kind.Window) && kind.IsShown(Game);
+        return kind?.IsInFront(Game) == true;
     }
 
     /// <summary>Asks the server to let the player go. The tile stays until the core lets go of the game.</summary>
     public virtual void CloseGame()
     {
         if (Game.quit_requested) return;
-        Game.quit_requested = true;
         FinishState();
-        if (Game is Roulette)
-        {
-            GameManager.quitGame(Requests.Api, Game);
-            return;
-        }
-        if (Game.self is { state: not PlayerState.SAT_OUT }) Game.Send(MethodName.SitOut);
-        if (Game.self_sitting_here) Game.Send(MethodName.LeaveChair);
+        if (Game is Roulette) GameManager.quitGame(Requests.Api, Game);
+        else GameManager.quitMachine(Requests.Api, Game);
     }
 
     /// <summary>Sends what the view still owes the server before the game is left.</summary>
@@ -88,6 +82,4 @@ public class MultiTableEntry(GameCore game, Node display)
         taken.Texture?.Free();
         isScreenshot = false;
     }
-
-    private static bool IsCurrent(WindowID window) => WindowManager.instance?.CurrentWindow?.ID == window;
 }

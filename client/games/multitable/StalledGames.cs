@@ -8,7 +8,8 @@ namespace client.games.multitable;
 
 /// <summary>
 /// Joining a game, leaving it, and coming back to it after a lost connection take several requests, each sent upon the answer to the
-/// last. Where one is refused or lost, the game would hang in between for ever. It is asked for again here, and in the end given up.
+/// last, and so does a round. Where one is refused or lost, the game would hang in between for ever. It is asked for again here, and in the
+/// end given up.
 /// </summary>
 public sealed class StalledGames : Component
 {
@@ -22,8 +23,6 @@ public sealed class StalledGames : Component
 
     private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
 
-    private static bool IsAskedForChips => WindowManager.instance?.CurrentWindow?.ID == WindowID.BuyIn;
-
     protected override void OnStarted() => Every(1, 1, Look);
 
     private static bool HasTile(GameCore game) => MultiTable.Instance.IsValidGame(game.iname!);
@@ -32,20 +31,22 @@ public sealed class StalledGames : Component
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
         if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker;
-        if (!game.game_state_received || game.game_state_outdated || LacksBets(game)) return true;
-        return !HasTile(game) && !IsAskedForChips;
+        return !game.is_known || LacksBets(game) || !BuyIns.IsBusyWith(game) && (!HasTile(game) || StandsStill(game));
     }
+
+    // A machine's button comes back with the server's answer, and so does the cloth of a roulette table.
+    private static bool StandsStill(GameCore game) => MultiTable.Instance.KindOf(game) is { } kind && kind.IsInFront(game) && !kind.IsAlive();
 
     // A machine tells what can be bet there in an answer of its own, and nothing can be played without it.
     private static bool LacksBets(GameCore game) => game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
 
     private static void AskAgain(GameCore game)
     {
-        var isWanted = !game.quit_requested && (HasTile(game) || IsAskedForChips);
-        var request = !isWanted ? MethodName.QuitGame : LacksBets(game) ? MethodName.GetParams : MethodName.AttachView;
-        Log.Warning($"{game.iname} stands still, sending {request}");
-        game.Send(request);
-        if (isWanted && game is TexasHoldem) game.Send(MethodName.ChatEnable, true);
+        var isWanted = !game.quit_requested && (HasTile(game) || BuyIns.IsBusyWith(game));
+        Log.Warning($"{game.iname} stands still, leaving: {!isWanted}");
+        if (!isWanted) game.Send(MethodName.QuitGame);
+        else if (LacksBets(game)) game.Send(MethodName.GetParams);
+        else game.AskAnew();
     }
 
     // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.
@@ -57,7 +58,7 @@ public sealed class StalledGames : Component
 
     private static void GiveUp(GameCore game)
     {
-        var isMissed = !game.quit_requested && (game.game_state_outdated || game is TexasHoldem { game_state_received: false });
+        var isMissed = !game.quit_requested && HasTile(game);
         game.quit_requested = true;
         AskAgain(game);
         GameManager.deleteGameByIname(game.iname!);
@@ -87,7 +88,7 @@ public sealed class StalledGames : Component
     // Chips that were refused, a lost request to sit in, or a lost action that was chosen in advance would leave a seat without buttons.
     private static ControlPanelState? Missing(TexasHoldem table) => table.self_sitting_here ? table.controlpanel.state switch
     {
-        ControlPanelState.ST_BUYIN when !IsAskedForChips && !WindowManager.Instance.LoadingPanel.Active => ControlPanelState.ST_SITOUT,
+        ControlPanelState.ST_BUYIN when !BuyIns.IsBusyWith(table) && !(table.wants_chips && table.buyin_received) => ControlPanelState.ST_SITOUT,
         ControlPanelState.ST_PRE_ACTION when IsOnTurn(table) && table.controlpanel.answered_at == null => ControlPanelState.ST_ACTION,
         _ => null,
     } : null;
@@ -116,17 +117,17 @@ public sealed class StalledGames : Component
         }
         // A new login lists all games anew, and until then none may take its place.
         if (IsConnected && game is TexasHoldem { quit_requested: false, game_state_received: true } table) Free(table);
-        if (!IsStalled(game))
+        // While the connection is away, nobody could have answered.
+        if (!IsStalled(game) || !IsConnected)
         {
             stalledFor.Remove(game);
             return;
         }
-        // While the connection is away, nobody could have answered.
-        if (!IsConnected) return;
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
         if (game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game)) Insist(game, seconds);
         else if (seconds >= GiveUpSeconds) GiveUp(game);
-        // Bets come before the state: where only that is known, their answer was lost, and the player may be about to play.
-        else if (seconds % (LacksBets(game) && game.game_state_received ? InsistSeconds : AskAgainSeconds) == 0) AskAgain(game);
+        // Bets come before the state: where only that is known, their answer was lost, and the player may be about to play. Between two rounds
+        // a roulette table answers at once.
+        else if (seconds % (game.game_state_received && (LacksBets(game) || game is Roulette) ? InsistSeconds : AskAgainSeconds) == 0) AskAgain(game);
     }
 }

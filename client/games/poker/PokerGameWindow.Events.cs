@@ -63,10 +63,7 @@ public sealed partial class PokerGameWindow
     ];
 
     /// <summary>The house says how much the player may bring: the dialog asks how much it shall be.</summary>
-    public void OnBuyInRange(Message? message)
-    {
-        if (game.buyin_received) TableChips.AskForBuyIn(game, LayCardsAgain(game));
-    }
+    public void OnBuyInRange(Message? message) => BuyIns.Look();
 
     /// <summary>Somebody adds chips. For the player it opens the dialog, for the others their seat is drawn anew.</summary>
     public void OnRebuy(Message? message = null)
@@ -76,20 +73,7 @@ public sealed partial class PokerGameWindow
     }
 
     /// <summary>The hand that took the last chips is seen first.</summary>
-    public void ShowRebuyWindow()
-    {
-        if (lastLook is { IsRunning: true }) return;
-        var table = game;
-        // Not a routine of this window: those end whenever the table is drawn anew.
-        if (IsLive && IsHandSeen && table.self_playerstate == PlayerState.PLAYING)
-            lastLook = WindowManager.Instance.WaitFor(() => !IsHandSeen, Ask);
-        else Ask();
-
-        void Ask()
-        {
-            if (GameManager.open_games.Contains(table)) TableChips.AskForRebuy(table, LayCardsAgain(table));
-        }
-    }
+    public void ShowRebuyWindow() => BuyIns.Look();
 
     public void OnGameState(Message message)
     {
@@ -320,12 +304,6 @@ public sealed partial class PokerGameWindow
     public void OnTourTimerStart(Message message) => TournamentOverlays();
 
     public void OnTourTimerStop(Message message) => TournamentOverlays();
-
-    // By the time of an answer the window may be closed: the cards would wait there for the next table.
-    private Action LayCardsAgain(TexasHoldem table) => () =>
-    {
-        if (heard == table) CreateMissingObjects();
-    };
 
     private static Record Data(Message message) => (Record)message.data!;
 

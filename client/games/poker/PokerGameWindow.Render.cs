@@ -118,13 +118,8 @@ public sealed partial class PokerGameWindow
             ControlPanel.state = ControlPanelUIState.NONE;
             return;
         }
-        var asksForChips = panel is { in_rebuy_state: true, in_im_back_state: false } && game.self_playerstate == PlayerState.PLAYING;
-        if (asksForChips && message != null) OnRebuy();
-        else if (panel.in_im_back_state) ControlPanel.state = ControlPanelUIState.IMBACK;
-        else if (panel.state != ControlPanelState.ST_BUYIN) ControlPanel.state = Offered(panel.state);
-        else if (message != null) OnBuyInRange(message);
-        // The question for chips may have taken the table's place.
-        if (IsLive) UpdatePlayer(game.self_chair, false);
+        ControlPanel.state = panel.in_im_back_state ? ControlPanelUIState.IMBACK : Offered(panel.state);
+        UpdatePlayer(game.self_chair, false);
     }
 
     /// <summary>Shows how the tournament stands. Between its hands no card stays on the table.</summary>
@@ -221,10 +216,9 @@ public sealed partial class PokerGameWindow
 
     private void OfferSeats()
     {
-        var isKnown = game is { game_state_received: true, game_state_outdated: false };
         var canSit = game is { is_tournament: false, self_sitting_here: false }
             && game.num_players < game.chairs && Player.self.balance >= game.buyin_min;
-        if (isKnown) SeatHint.Key("game", "TAKE_SEAT").Show(canSit);
+        if (game.is_known) SeatHint.Key("game", "TAKE_SEAT").Show(canSit);
         else SeatHint.Key("generic", "LOAD_WAIT").Show();
         ControlPanel.UpdateWaitingText();
     }

@@ -153,6 +153,7 @@ public sealed partial class PokerGameWindow
     private void OfferTile()
     {
         if (MultiTable.instance is not { } tables) return;
+        tables.Poker.Chips = new TableChips();
         tables.Poker.Tile = MultiTablePreview = new PokerMultitableHelper().Built();
         tables.Poker.NewEntry = (table, tile) => new PokerGamePreview((TexasHoldem)table, tile);
         tables.Poker.Shown = () => bound;

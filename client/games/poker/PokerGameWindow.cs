@@ -30,7 +30,6 @@ public sealed partial class PokerGameWindow : Window
 
     private float goneFor;
     private bool isResting;
-    private Routine? lastLook;
 
     // The canvas that was drawn for, and how far that pulls the seats apart; 1 is 4:3.
     private Vector2 drawnFor;
@@ -163,12 +162,15 @@ public sealed partial class PokerGameWindow : Window
     private void ChooseChair(int place, Widget by)
     {
         var chair = Seats.ChairAt(place);
-        if (game.isChairTaken(chair))
+        game.Press(() =>
         {
-            Log.Error("CHAIR ALREADY TAKEN");
-            return;
-        }
-        SeatHint.Show(false);
-        game.Ask(MethodName.ChooseChair, [chair], by);
+            if (game.isChairTaken(chair))
+            {
+                Log.Error("CHAIR ALREADY TAKEN");
+                return;
+            }
+            SeatHint.Show(false);
+            game.Ask(MethodName.ChooseChair, [chair], by);
+        }, () => Seats.ChairAt(place));
     }
 }

@@ -101,7 +101,6 @@ public sealed partial class ConnectionManager
         Log.Plain("Reconnect successful!");
         intentionalReconnect = false;
         reconnectStatus = ReconnectStatus.Idle;
-        Screens.ShowLoading(false);
         Listen();
         // The server lists the games next, and those it doesn't name are closed: only
         // then can they be joined again.
@@ -157,6 +156,7 @@ public sealed partial class ConnectionManager
             return true;
         }
         Log.Plain("Trying to reconnect");
+        GameManager.outdateGames();
         SaveSpectatingGames();
         if (AppCallbacks.IsForeground) BeginReconnect();
         else
@@ -234,7 +234,6 @@ public sealed partial class ConnectionManager
 
     private void BeginReconnect()
     {
-        Screens.ShowLoading(true);
         reconnectStatus = ReconnectStatus.Reconnecting;
         reconnectUntil = stepUntil = Clock.Now + ReconnectSeconds;
         Delay(ReconnectDelayed());
@@ -244,7 +243,6 @@ public sealed partial class ConnectionManager
     {
         Requests.GiveUp();
         ForgetClosing();
-        Screens.ShowLoading(true);
         reconnectStatus = ReconnectStatus.ReLoginOnFocus;
         Delay(ReloginDelayed());
     }

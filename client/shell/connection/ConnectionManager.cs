@@ -180,7 +180,6 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     /// <summary>The login is complete.</summary>
     public void OnLogin()
     {
-        if (reconnectStatus == ReconnectStatus.ReLoginOnFocus) Screens.ShowLoading(false);
         reconnectStatus = ReconnectStatus.Idle;
         Listen();
     }

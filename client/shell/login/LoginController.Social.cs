@@ -183,7 +183,6 @@ public sealed partial class LoginController
         EndAttempt();
         if (!facebook)
         {
-            Screens.ShowLoading(false);
             selectedSocialUsername = Google.DisplayName;
             Screens.ShowSocialUsername();
             return;

@@ -2,23 +2,16 @@ namespace client.ui.windows;
 
 /// <summary>
 /// Keeps the waiting sign up from a window's request until that has ended, which <see cref="Requests.Ask"/> promises. End it when
-/// the window goes, too.
+/// the window goes, too. The sign stays for as long as anybody else waits.
 /// </summary>
 public sealed class AnswerWait
 {
-    public bool IsWaiting { get; private set; }
+    public bool IsWaiting => WindowManager.instance?.IsAwaited(this) == true;
 
-    public void Begin()
-    {
-        IsWaiting = true;
-        WindowManager.Instance.ShowLoading(true);
-    }
+    public void Begin() => Show(true);
 
-    /// <summary>Without a wait it leaves the sign alone, which may be another window's.</summary>
-    public void End()
-    {
-        if (!IsWaiting) return;
-        IsWaiting = false;
-        WindowManager.Instance.ShowLoading(false);
-    }
+    public void End() => Show(false);
+
+    /// <param name="isLong">The answer takes its time, and the sign says so.</param>
+    public void Show(bool on, bool isLong = false) => WindowManager.instance?.Await(this, on, isLong);
 }

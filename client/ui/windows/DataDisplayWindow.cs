@@ -11,6 +11,7 @@ public abstract class DataDisplayWindow : Window
     private const float MAX_TIMEOUT = 10, MAX_TIMEOUT_LONG = 30, LoadingAfter = 1;
 
     private readonly List<Node> initiallyActiveObjects = [];
+    private readonly AnswerWait sign = new();
     private bool dataReady;
     private double loadingStarted;
     private float timeout = MAX_TIMEOUT;
@@ -32,7 +33,7 @@ public abstract class DataDisplayWindow : Window
         dataRequest = null;
         foreach (var part in initiallyActiveObjects)
             if (part.Exists()) part.Active = true;
-        WindowManager.Instance.ShowLoading(false);
+        sign.End();
     }
 
     /// <summary>Asks for what the window shows. A refusal closes it while it has nothing to show.</summary>
@@ -51,7 +52,7 @@ public abstract class DataDisplayWindow : Window
         if (!IsContentShown)
             foreach (var part in initiallyActiveObjects)
                 if (part.Exists()) part.Active = false;
-        WindowManager.Instance.ShowLoading(false);
+        sign.End();
         loadingStarted = Clock.Now;
         dataReady = false;
         Stop(dataRequest);
@@ -62,7 +63,7 @@ public abstract class DataDisplayWindow : Window
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        if (!dataReady) WindowManager.Instance.ShowLoading(false);
+        sign.End();
         IsContentShown = false;
         Stop(dataRequest);
     }
@@ -99,7 +100,6 @@ public abstract class DataDisplayWindow : Window
 
     private void ShowSign(double elapsed)
     {
-        if (timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT) WindowManager.Instance.ShowLoadingLong(true);
-        else if (elapsed >= LoadingAfter) WindowManager.Instance.ShowLoading(true);
+        if (elapsed >= LoadingAfter) sign.Show(true, isLong: timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT);
     }
 }

@@ -10,12 +10,14 @@ public sealed partial class WindowManager
     public Slider ProgressBar = null!;
 
     private readonly List<Image> shades = [];
+    private readonly HashSet<AnswerWait> waits = [];
+    private readonly AnswerWait caller = new();
 
-    /// <summary>Covers the screen while an answer is awaited.</summary>
-    public void ShowLoading(bool value) => ShowLoading(value, "LOAD_WAIT");
+    /// <summary>Covers the screen while an answer is awaited. A window has an <see cref="AnswerWait"/> of its own.</summary>
+    public void ShowLoading(bool value) => caller.Show(value);
 
     /// <summary>The same for an answer that takes its time.</summary>
-    public void ShowLoadingLong(bool value) => ShowLoading(value, "LOAD_WAIT_LONG");
+    public void ShowLoadingLong(bool value) => caller.Show(value, isLong: true);
 
     public void ShowProgressbar(bool value)
     {
@@ -32,12 +34,26 @@ public sealed partial class WindowManager
         ProgressText.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
     }
 
-    private void ShowLoading(bool value, string key)
+    internal bool IsAwaited(AnswerWait wait) => waits.Contains(wait);
+
+    internal void Await(AnswerWait wait, bool on, bool isLong)
     {
-        if (value) LoadingText.Text = Localized.Get("generic", key);
-        // A window that has its answer doesn't end the wait for a lost connection.
-        LoadingPanel.Active = value || ConnectionManager.instance is { Status: ConnectionManager.ReconnectStatus.Reconnecting };
+        if (on)
+        {
+            waits.Add(wait);
+            LoadingText.Text = Localized.Get("generic", isLong ? "LOAD_WAIT_LONG" : "LOAD_WAIT");
+        }
+        else waits.Remove(wait);
+        ShowWaits();
     }
+
+    // The sign is up for as long as anybody waits, or the connection is on its way back. At the login window that shows it itself.
+    private void ShowWaits() => LoadingPanel.Active = waits.Count > 0 || ConnectionManager.instance?.Status switch
+    {
+        ConnectionManager.ReconnectStatus.Reconnecting => true,
+        ConnectionManager.ReconnectStatus.ReLoginOnFocus => CurrentWindow is not { ID: WindowID.Login },
+        _ => false,
+    };
 
     private Node BuildWaiting() => Canvas(Sheets.Waiting,
         LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),

@@ -169,7 +169,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     public void HideAllWindows()
     {
         CloseDownTo(0);
-        ShowLoading(false);
+        waits.Clear();
         HideMessages();
     }
 
@@ -190,6 +190,7 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     protected override void OnFrame()
     {
         HoldsNotices = CurrentWindow is { HoldsNotices: true };
+        ShowWaits();
         if (threadedShowWindow != WindowID.None && windows.ContainsKey(threadedShowWindow))
         {
             var window = threadedShowWindow;

@@ -49,7 +49,7 @@ public static class AfterLogin
     /// <summary>Answers may have been lost: asks how things stand with the account and its games.</summary>
     public static void askAgain(API api)
     {
-        foreach (var game in GameManager.open_games) game.game_state_outdated = true;
+        GameManager.outdateGames();
         // The connection may have broken just after the login.
         send(api, batch(Player.self.id!, method => Changing.Contains(method) || GameManager.lobby_awaited.Contains(method)));
         if (!Player.self.delivery_fetched) Global.fetchDeliveryList(api);

@@ -28,20 +28,21 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
 
     protected virtual void NewRound(API api, InboundMessage msg, TGame table)
     {
-        // With each round a machine forgets that its player wants to leave, so they are led on here.
+        // With each round a machine forgets that its player wants to leave.
         var leaving = table.quit_requested;
         table.newRound();
         table.onNewRound();
-        table.quit_requested |= leaving;
-        if (!leaving || !table.self_sitting_here) return;
-        Ask(api, table, MethodName.SitOut);
-        Ask(api, table, MethodName.LeaveChair);
+        if (leaving) GameManager.quitMachine(api, table);
     }
 
     protected virtual void StateRead(TGame table) => table.onViewStateChange();
 
     /// <summary>The player was leaving when the connection broke, and the wish may have been lost with it.</summary>
-    protected virtual void GoOnLeaving(API api, TGame table) => Ask(api, table, MethodName.QuitGame);
+    protected virtual void GoOnLeaving(API api, TGame table)
+    {
+        GameManager.finishRound(api, table);
+        GameManager.quitMachine(api, table);
+    }
 
     private void WholeState(API api, InboundMessage msg, TGame table)
     {

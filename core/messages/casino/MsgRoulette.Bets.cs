@@ -28,7 +28,7 @@ internal sealed partial class MsgRoulette
         { "CA_MSG_REBUY_Q", JSON, RebuyAsked },
         { "CA_MSG_REBUY_ACK", DELIMITED, Rebought },
         { "CA_MSG_REBUY_REJ", null, RebuyRefused },
-        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
+        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
         { "CA_MSG_BUY_IN_REJ", null, (_, table) => table.buyin_sending = false },
     };
 
@@ -48,8 +48,7 @@ internal sealed partial class MsgRoulette
     private static void BetsCleared(API api, InboundMessage msg, Roulette table)
     {
         if (!IsOwn(msg, table)) return;
-        if (table.quit_requested) Ask(api, table, MethodName.SitOut);
-        else table.clearBets();
+        if (!GameManager.isLeaving(api, table, MethodName.ClearBets)) table.clearBets();
     }
 
     private static void ClearRefused(InboundMessage msg, Roulette table)

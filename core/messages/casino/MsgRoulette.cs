@@ -99,11 +99,7 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
     {
         if (Seated(table, msg.Field(2)) is not { } player) return;
         var own = player.chair == table.self_chair;
-        if (own && table.quit_requested)
-        {
-            Ask(api, table, MethodName.LeaveChair);
-            return;
-        }
+        if (own && GameManager.isLeaving(api, table, MethodName.SitOut)) return;
         player.state = PlayerState.SAT_OUT;
         table.onSatOut(player.chair);
         if (!own) return;
@@ -118,11 +114,7 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
     {
         if (Seated(table, msg.Field(2)) is not { } player) return;
         var own = player.chair == table.self_chair;
-        if (own && table.quit_requested)
-        {
-            Ask(api, table, MethodName.QuitGame);
-            return;
-        }
+        if (own && GameManager.isLeaving(api, table, MethodName.LeaveChair)) return;
         table.removePlayer(player);
         if (own) table.onBuyinClose();
         table.onChairLeft(player.chair);

@@ -73,14 +73,6 @@ internal sealed class MsgVpoker() : CasinoMessages<VideoPoker, VideoPokerServerS
         base.StateRead(table);
     }
 
-    // The player was promised that the cards which aren't held are exchanged.
-    protected override void GoOnLeaving(API api, VideoPoker table)
-    {
-        if (table.state is VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD)
-            Ask(api, table, MethodName.VideoPokerHoldCards, [.. table.hold_cards_array]);
-        base.GoOnLeaving(api, table);
-    }
-
     private static List<int> FaceDown => [.. new int[VideoPoker.NUM_CARDS]];
 
     private static void Parameters(API api, InboundMessage msg, VideoPoker table)

@@ -22,9 +22,9 @@ internal static class Seating
         { "CA_MSG_WAIT_FOR_PEERS", DELIMITED, WaitForPeers },
         { "CA_MSG_LEAVE_CHAIR_ACK", DELIMITED, LeaveChair },
         { "CA_MSG_QUIT_GAME_ACK", DELIMITED, QuitGame },
-        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
-        { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
-        { "CA_MSG_QUIT_GAME_REJ", null, (api, _, table) => Leaving.Refused(api, table) },
+        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
+        { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
+        { "CA_MSG_QUIT_GAME_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
         { "CA_MSG_SET_PLAYER_MD5_IP_ADDRESS", DELIMITED, SetAddress },
     };
 
@@ -79,6 +79,8 @@ internal static class Seating
         if (isSelf)
         {
             table.leave_requested = false;
+            // The range for this seat follows.
+            table.buyin_received = false;
             api.callM(MethodName.GetActiveGift, [table.iname]);
         }
         if (!table.is_tournament) table.buyin_time = message.Integer(8);
@@ -122,11 +124,7 @@ internal static class Seating
     private static void SitOut(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var isSelf = player.chair == table.self_chair;
-        if (isSelf && table.quit_requested)
-        {
-            api.callM(MethodName.LeaveChair, [], table.iname);
-            return;
-        }
+        if (isSelf && GameManager.isLeaving(api, table, MethodName.SitOut)) return;
         player.cards.Clear();
         player.state = PlayerState.SAT_OUT;
         player.set_timer_total(PlayerTimerType.SITOUT, message.Integer(4));
@@ -168,11 +166,7 @@ internal static class Seating
     private static void LeaveChair(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var isSelf = player.chair == table.self_chair;
-        if (isSelf && table.quit_requested)
-        {
-            api.callM(MethodName.QuitGame, [], table.iname);
-            return;
-        }
+        if (isSelf && GameManager.isLeaving(api, table, MethodName.LeaveChair)) return;
         table.removePlayer(player);
         if (isSelf) table.onBuyinClose();
         table.onChairLeft(player.chair);

@@ -47,6 +47,14 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
 
     public override double SmallestBet => minbet;
 
+    // The view is the same while another player is asked, and while a newcomer waits for the next round.
+    public override bool wants_chips => view_state switch
+    {
+        RouletteClientState.VIEW_STATE_BUYIN => self_chips < minbet,
+        RouletteClientState.VIEW_STATE_REBUY => self_chips < minbet || self_playerstate == PlayerState.SAT_OUT,
+        _ => false,
+    };
+
     /// <summary>What is left of the current state; below zero when it outlasts its time.</summary>
     public double state_seconds_left =>
         state_seconds_at is { } since ? state_seconds - CoreClock.Provider.GetElapsedTime(since).TotalSeconds : 0;

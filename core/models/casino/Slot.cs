@@ -43,6 +43,8 @@ public sealed partial class Slot() : CasinoGame<SlotServerState, SlotClientState
 
     public override double SmallestBet => BetAt(0);
 
+    public override bool wants_chips => view_state is SlotClientState.VIEW_STATE_BUYIN or SlotClientState.VIEW_STATE_REBUY;
+
     /// <summary>Highlights the next winning line, and after the last one the first again.</summary>
     public uint blinkingLineNext()
     {

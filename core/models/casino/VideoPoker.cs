@@ -29,6 +29,8 @@ public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, Vid
 
     public override double SmallestBet => BetAt(0);
 
+    public override bool wants_chips => view_state is VideoPokerClientState.VIEW_STATE_BUYIN or VideoPokerClientState.VIEW_STATE_REBUY;
+
     /// <summary>How many cards are held, then which: the arguments of the request that draws the others.</summary>
     public List<int> hold_cards_array
     {

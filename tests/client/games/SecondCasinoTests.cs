@@ -45,7 +45,8 @@ public class SecondCasinoTests
         using var player = new RoulettePlayer(seed: 1, casino: new(habit));
         player.Sit();
         player.Game.Until(() => RoulettePlayer.Table.self_playerstate == PlayerState.PLAYING);
-        Assert.Equal(WindowID.RouletteGame, RoulettePlayer.Showing);
+        // A newcomer comes in with a new round, and then the cloth comes into sight once more.
+        player.AwaitBets();
         player.Tap("Ered", "Eblack");
         AssertNobodyWaits(player.Game);
         Assert.Equal("Eblack=10 Ered=10", player.Bets);
@@ -60,6 +61,7 @@ public class SecondCasinoTests
     public void After_a_lost_connection_the_player_goes_on(string habit)
     {
         using var seated = new SeatedPlayer(seed: 1, casino: SecondCasino.With(habit));
+        WindowManager.Instance.HideMessages();
         seated.Sit();
         seated.Client.Wire!.Cut();
         seated.Client.ComeBack();

@@ -7,7 +7,7 @@ namespace client.games.casino.roulette;
 // What the model tells while the table is shown.
 public sealed partial class CameraController
 {
-    public void OnBuyInRange(Message message) => Arrival.AskForChips((Roulette)message.emitter!);
+    public void OnBuyInRange(Message message) => BuyIns.Look();
 
     public void OnGameState(Message? message)
     {
@@ -15,13 +15,13 @@ public sealed partial class CameraController
         Log.Plain("game variant: " + Table.variant);
         wheelState = Table.variant == RouletteVariant.EU ? WheelState.EU : WheelState.US;
         Board.RefreshAllBets();
-        Arrival.AskIfNeeded(Table);
     }
 
     public void OnNewRound(Message message)
     {
         RenderState(false);
         Board.ClearBets(false);
+        if (state == GameState.Bet && !inAnimation) Rig.FlyTo(state, camera.CameraRig.FlightSeconds);
     }
 
     public void OnUpdateChips(Message message) => UpdateBalanceBet();

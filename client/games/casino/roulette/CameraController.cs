@@ -3,6 +3,7 @@ using client.games.casino.roulette.camera;
 using client.games.casino.roulette.wheel;
 using client.lobby.rewards;
 using core.models.casino;
+using core.models.players;
 using core.state;
 
 namespace client.games.casino.roulette;
@@ -36,24 +37,25 @@ public sealed partial class CameraController : Singleton<CameraController>
     /// <summary>Copied for each table's tile.</summary>
     public Node MultiTablePreview => field ??= new overlay.RouletteMultitableHelper().Show(false);
 
-    /// <summary>Setting it moves the camera and ends all waits, also when it is the same as before.</summary>
+    /// <summary>Setting it moves the camera and ends all waits. A cloth that lies open is only described again: then the player's view stays.</summary>
     public GameState state
     {
         get => Rig.State;
         set
         {
             var seconds = animateStateChange ? CameraRig.FlightSeconds : 0;
-            StopAnimations();
+            var stays = value == GameState.Bet && state == value && !inAnimation;
+            if (!stays) StopAnimations();
             WinPopup.Show(false);
             Developer.StateDropdown.SetSilently((int)value);
             SetNavButtons(value == GameState.Bet);
             if (value != GameState.Intro) HoldRewards();
             HasAskedForSpin = false;
-            Rig.FlyTo(value, seconds);
+            if (!stays) Rig.FlyTo(value, seconds);
             NextSpin.Show(value == GameState.Bet);
             if (value == GameState.Bet)
             {
-                Board.Open();
+                Board.Open(isNew: !stays);
                 NextSpin.Count(Table.state_seconds_left);
             }
 
@@ -100,7 +102,8 @@ public sealed partial class CameraController : Singleton<CameraController>
         kind.NewEntry = GetEntry;
         kind.Shown = () => game;
         kind.Bind = table => game = (Roulette)table;
-        kind.OnBuyInRange = OnBuyInRange;
+        kind.Chips = Arrival;
+        kind.IsAlive = () => !IsLeftOut;
     }
 
     public void OnActivated()
@@ -128,6 +131,8 @@ public sealed partial class CameraController : Singleton<CameraController>
         RenderState(true);
         animateStateChange = true;
         game.SkipWhatIsShown();
+        // The chair was lost while the player was elsewhere; the table offers another one as soon as it tells how it stands.
+        if (game is { is_known: true, self_sitting_here: false }) game.AskAnew();
     }
 
     public void OnDeactivated()
@@ -150,7 +155,6 @@ public sealed partial class CameraController : Singleton<CameraController>
             RouletteClientState.VIEW_STATE_SPIN or RouletteClientState.VIEW_STATE_WINNINGS => GameState.Spin,
             _ => GameState.Intro,
         };
-        Arrival.AskIfNeeded(Table);
     }
 
     public void UpdateBalanceBet()
@@ -164,9 +168,9 @@ public sealed partial class CameraController : Singleton<CameraController>
     public void ShowObjects()
     {
         Log.Plain("showobjects called");
+        // After a lost connection the table is shown already.
+        if (!Node.Active) Rig.Reset();
         ShowScene(true);
-        StopAnimations();
-        Rig.Reset();
         SetNavButtons(false);
         WinPopup.Show(false);
         UpdateBalanceBet();
@@ -215,6 +219,9 @@ public sealed partial class CameraController : Singleton<CameraController>
         base.OnDestroyed();
     }
 
+    // The player has chips there and may not bet, although bets are open. A newcomer is let in with the next round.
+    private static bool IsLeftOut => Table is { is_between_rounds: true, self_playerstate: PlayerState.NONE or PlayerState.SAT_OUT };
+
     private static void CloseWindow() => WindowManager.Instance.CloseWindow(WindowID.RouletteGame);
 
     private void LookAway()
@@ -224,7 +231,7 @@ public sealed partial class CameraController : Singleton<CameraController>
         WindowManager.Instance.ThreadSafeCall(() => ChestPanel.instance?.EnableAutoShowAndDisplay());
 
         // The table waits for nobody who looks elsewhere, but for the answer to its question.
-        if (GameManager.getGameCoreByIname(Table.iname) != Table || Arrival.IsAsking(Table)) return;
+        if (GameManager.getGameCoreByIname(Table.iname) != Table || BuyIns.IsAskedFor(Table)) return;
         Table.SkipWhatIsShown();
         Table.is_attached = false;
     }

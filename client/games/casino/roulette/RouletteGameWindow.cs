@@ -8,6 +8,7 @@ public sealed class RouletteGameWindow : Window
     // Each has a cloth and a wheel of its own, which take a moment to be drawn for the first time.
     private readonly HashSet<RouletteVariant> drawn = [];
 
+    private readonly AnswerWait sign = new();
     private Wall beforeTable = null!;
 
     public CameraController cameraController = new();
@@ -76,6 +77,6 @@ public sealed class RouletteGameWindow : Window
     private void ShowWaiting(bool on)
     {
         beforeTable.Show(on);
-        WindowManager.Instance.ShowLoading(on);
+        sign.Show(on);
     }
 }

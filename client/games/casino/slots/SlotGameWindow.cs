@@ -107,7 +107,6 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         // The server doesn't wait for ever.
         if (IsSpinning) StopReels();
         if (Machine.view_state == VIEW_STATE_BET) ShowBetting();
-        OfferChips();
     }
 
     public void UpdateLabels()
@@ -131,9 +130,9 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         controls.SpinGlow.Show(controls.SpinButton.Interactable);
     }
 
-    protected override bool IsPlaying(Slot machine) => machine.view_state == VIEW_STATE_SPIN;
+    protected override bool IsMoving => IsSpinning;
 
-    protected override bool WantsChips(Slot machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
+    protected override bool IsPlaying(Slot machine) => machine.view_state == VIEW_STATE_SPIN;
 
     protected override bool IsRebuying(Slot machine) => machine.view_state == VIEW_STATE_REBUY;
 
@@ -162,7 +161,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         blinkingRoutine = Run(BlinkObjects());
         ApplySkin();
         Run(CheckColumnHeight());
-        if (!WantsChips(Machine)) RenderState();
+        if (!Machine.wants_chips) RenderState();
     }
 
     private void ShowBetting()

@@ -84,7 +84,6 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         RenderState();
         // The window opens before its first chips have come, and the waiting sign goes after that.
         if (IsBetting && Machine.first_round) CaptureAtRest(DimSeconds);
-        OfferChips();
     }
 
     public void OnSelectedBetChange(Message message)
@@ -125,9 +124,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
         else WinCaption.Text = WinText.Text = "";
     }
 
-    protected override bool IsPlaying(VideoPoker machine) => machine.state > STATE_BET && !WantsChips(machine);
-
-    protected override bool WantsChips(VideoPoker machine) => machine.view_state is VIEW_STATE_BUYIN or VIEW_STATE_REBUY;
+    protected override bool IsPlaying(VideoPoker machine) => machine.state > STATE_BET && !machine.wants_chips;
 
     protected override bool IsRebuying(VideoPoker machine) => machine.view_state == VIEW_STATE_REBUY;
 

@@ -141,9 +141,12 @@ public sealed partial class PokerControlPanelComponent
     {
         if (Clock.Now - answeredAt < LockTime) return;
         answeredAt = Clock.Now;
-        Log.Plain(log);
-        act();
-        UpdateButtons();
+        game.Press(() =>
+        {
+            Log.Plain(log);
+            act();
+            UpdateButtons();
+        });
     });
 
     private static void ClickOnWords(Toggle toggle)

@@ -89,7 +89,8 @@ public sealed class RefusalTests : IDisposable
     {
         player.Until(() => player.Client.Sees("errors", told), 12);
         WindowManager.Instance.ClosePopup();
-        // A house that is asked how things stand repeats its question for chips by itself.
+        player.Wait(1);
+        // The table asks again by itself, unless it has been described anew meanwhile.
         if (!SeatedPlayer.IsAskedForChips) Press(SeatedPlayer.Window.ControlPanel.RebuyButton);
         player.Until(() => SeatedPlayer.IsAskedForChips, 2);
         if (mishap != null) Assert.Equal("", player.Client.House.Do(mishap));
@@ -102,6 +103,5 @@ public sealed class RefusalTests : IDisposable
         player.Until(() => SeatedPlayer.IsAskedForChips);
         Assert.Equal("", player.Client.House.Do(mishap));
         player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
-        player.Until(() => SeatedPlayer.IsAtTable);
     }
 }

@@ -77,6 +77,26 @@ public sealed class SlowHouseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_opens_another_window_while_chips_are_on_their_way_is_not_asked_for_more()
+    {
+        player.Client.Eyes.Click("EmptySeatState");
+        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.Wait(1);
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(2);
+        player.Client.Eyes.Press(Key.Enter);
+        player.Until(() => SeatedPlayer.IsAtTable);
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        player.Wait(0.5);
+        WindowManager.Instance.Back();
+
+        player.Until(() =>
+        {
+            Assert.False(SeatedPlayer.IsAskedForChips || SeatedPlayer.Window.ControlPanel.RebuyButton.IsLive);
+            return SeatedPlayer.Table.self_playerstate == PlayerState.WAITING_TO_PLAY && !WindowManager.Instance.LoadingPanel.Active;
+        }, 12);
+    }
+
+    [Fact]
     public void Whoever_shows_the_cards_in_time_is_seen_to_do_so()
     {
         player.Sit();

@@ -1,3 +1,4 @@
+using client.games.buyin;
 using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
@@ -66,6 +67,26 @@ public sealed class TournamentTableTests
         player.Until(() => Current == Lobby && Lobby.Tours.Any(tour => tour.iname == tournament.Name && tour.is_completed));
         Assert.Empty(GameManager.open_games);
         player.AssertSound();
+    }
+
+    [Fact]
+    public void One_that_begins_takes_nobody_away_from_choosing_chips_for_another_table()
+    {
+        using var player = new Entrant();
+        player.Register(TournamentList.ThreeTables);
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        player.Until(() => Entrant.IsAtTable);
+        var table = Entrant.Table;
+        player.Client.Eyes.Click("EmptySeatState");
+        player.Until(() => Entrant.Current is BuyInWindow);
+        player.Do("tour start");
+        player.Until(() => GameManager.open_games.Count == 2);
+        player.Wait(3);
+
+        player.Client.Eyes.Click(Assert.IsType<BuyInWindow>(Entrant.Current).SendButton);
+
+        player.Until(() => Entrant.IsAtTable && Entrant.Table.is_tournament, 10);
+        player.Until(() => table is { self_sitting_here: true, self_chips: > 0 }, 5);
     }
 
     [Fact]

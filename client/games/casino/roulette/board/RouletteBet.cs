@@ -114,7 +114,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         betValueIdx == Eraser ? 0 : Game.getAddBetAmount(position, betValues[betValueIdx]) - Game.get_bet(position);
 
     // After a lost connection the cloth may show what isn't there any more.
-    private bool IsWaiting => betLocked || Game.game_state_outdated;
+    private bool IsWaiting => betLocked || !Game.is_known;
 
     private bool IsOpen => controller.state == CameraController.GameState.Bet;
 
@@ -140,12 +140,13 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     }
 
     /// <summary>Bets are open: the board shows what the model holds, and takes taps again.</summary>
-    public void Open()
+    /// <param name="isNew">A press that has begun before was meant for something else.</param>
+    public void Open(bool isNew)
     {
         ClearBets(false);
         RefreshAllBets();
         betLocked = false;
-        pressedAt = null;
+        if (isNew) pressedAt = null;
     }
 
     public void ShowTray(bool on, float seconds)

@@ -190,7 +190,7 @@ public class RoundTests
         {
             player.Game.House.Do("ignore SIT_IN");
             return player.Game.Sees("errors", "REQUEST_PROCESS_ERROR");
-        }, seconds: 20);
+        }, Requests.Timeout + StalledGames.GiveUpSeconds + 2);
         Assert.NotEqual(WindowID.RouletteGame, Showing);
     }
 

@@ -1,0 +1,112 @@
+using core.api;
+using core.models;
+using core.models.players;
+using core.state;
+
+namespace client.games.buyin;
+
+/// <summary>
+/// Chips for the open games: which one wants some, for which they are being chosen, and where some are on their way. One question at a
+/// time, after what must be seen first. It ends with its game, its chair, its clock, its player or its answer.
+/// </summary>
+public sealed class BuyIns : Component
+{
+    private static BuyIns? instance;
+
+    // Until when the server's answer, and what follows from it, may take.
+    private readonly Dictionary<GameCore, double> underWay = [];
+    private readonly AnswerWait sign = new();
+
+    // The game that the question is about, and the chips that lay there.
+    private (GameCore Game, double Chips)? asked;
+
+    /// <summary>The player is choosing chips for it.</summary>
+    public static bool IsAskedFor(GameCore game) => instance?.asked?.Game == game;
+
+    /// <summary>The same, or the choice is on its way: until then the game only seems to want chips.</summary>
+    public static bool IsBusyWith(GameCore game) => IsAskedFor(game) || instance?.underWay.ContainsKey(game) == true;
+
+    /// <summary>Something has come that may be about chips: whoever is to be asked needn't wait for the next frame.</summary>
+    public static void Look() => instance?.OnFrame();
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var (game, latest) in underWay)
+        {
+            if (GameManager.open_games.Contains(game) && Clock.Now <= latest && !(latest < double.MaxValue && MayPlay(game))) continue;
+            underWay.Remove(game);
+            TermsOf(game).Arrived(game);
+        }
+        var isWaiting = false;
+        for (var i = GameManager.open_games.Count - 1; i >= 0; i--)
+        {
+            var game = GameManager.open_games[i];
+            var isInFront = MultiTable.Instance.KindOf(game)?.IsInFront(game) == true;
+            isWaiting |= isInFront && underWay.ContainsKey(game);
+            if (Wants(game) && !IsBusyWith(game)) Consider(game, isInFront);
+        }
+        sign.Show(isWaiting);
+        // The chair may have gone meanwhile, or chips that were brought before a connection broke have come after all.
+        if (asked is ({ is_known: true } about, var before) && (!about.self_sitting_here || about.self_chips > before))
+            WindowManager.Instance.CloseWindow(WindowID.BuyIn);
+    }
+
+    private static bool Wants(GameCore game) =>
+        game is { is_known: true, buyin_received: true, self_sitting_here: true, wants_chips: true, quit_requested: false };
+
+    private static bool MayPlay(GameCore game) => !game.wants_chips && game.self_playerstate is not (PlayerState.NONE or PlayerState.SAT_OUT);
+
+    private static IChipTerms TermsOf(GameCore game) => MultiTable.Instance.KindOf(game)!.Chips;
+
+    private void Consider(GameCore game, bool isInFront)
+    {
+        if (!isInFront && MultiTable.Instance.IsValidGame(game.iname!)) return;
+        // Whoever has turned to another game while this one was opened chooses the chips for that one.
+        if (asked != null) Decline(game, byChoice: true);
+        // The round that took the last chips must be seen.
+        else if (!WindowManager.Instance.HoldsNotices || isInFront && game.self_playerstate != PlayerState.PLAYING) Ask(game);
+    }
+
+    private void Ask(GameCore game)
+    {
+        asked = (game, game.self_chips);
+        if (!TermsOf(game).Ask(game, amount => Bring(game, amount), byChoice => Decline(game, byChoice))) Decline(game, byChoice: true);
+    }
+
+    private void Bring(GameCore game, double amount)
+    {
+        asked = null;
+        var request = TermsOf(game).Request(game);
+        Await(game, request, amount);
+        TermsOf(game).Sent(game, request);
+    }
+
+    private void Decline(GameCore game, bool byChoice)
+    {
+        var hasChips = asked is var (about, before) && about == game && game.self_chips > before;
+        if (IsAskedFor(game)) asked = null;
+        if (!hasChips && TermsOf(game).Decline(game, byChoice) is { } request) Await(game, request);
+    }
+
+    private void Await(GameCore game, MethodName request, params object?[] parameters)
+    {
+        var brings = request is MethodName.BuyIn or MethodName.ReBuy;
+        underWay[game] = double.MaxValue;
+        sign.Begin();
+        game.Ask(request, parameters, words: request == MethodName.SitIn ? Requests.Silence : null, onRefusal: _ => underWay.Remove(game),
+            onAnswer: answer =>
+            {
+                // The player is sat in next. Where nobody has heard of the chips' arrival, nobody has asked for that.
+                if (request == MethodName.LeaveChair) underWay.Remove(game);
+                else underWay[game] = Clock.Now + Requests.Timeout;
+                if (brings && answer.data == null) game.Send(MethodName.SitIn);
+            });
+    }
+}
