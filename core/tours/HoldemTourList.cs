@@ -76,7 +76,9 @@ public static partial class HoldemTourList
     /// <summary>The server took the player's registration; nothing else of the tournament changes.</summary>
     public static void onRegistered(string iname)
     {
-        getDetailByIname(iname)["player_registered"] = true;
+        // The list may have answered, and not the tournament: then only who has asked knows which it is.
+        if (Stored(iname) is not { } item) return;
+        item["player_registered"] = true;
         AnnounceUpdate(iname, complete: false);
     }
 

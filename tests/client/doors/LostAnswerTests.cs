@@ -16,7 +16,7 @@ public sealed class LostAnswerTests
         foreach (var door in visitor.DoorsOf(wing)) presser.LoseAnswers(door);
 
         Assert.True(presser.Faults.Count == 0, string.Join('\n', presser.Faults));
-        Assert.DoesNotContain(visitor.Client.Lines, line => line.StartsWith("Exception"));
+        Assert.True(!visitor.Client.Lines.Exists(line => line.StartsWith("Exception")), visitor.Client.Lines.Find(line => line.StartsWith("Exception")));
     }
 
     [Fact]

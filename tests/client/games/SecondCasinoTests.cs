@@ -1,3 +1,4 @@
+using client.games.poker.chat;
 using core.models.players;
 using core.state;
 using tests.client.games.casino;
@@ -56,7 +57,7 @@ public class SecondCasinoTests
         Assert.Equal((player.Bets, 990), ("Eblack=10", RoulettePlayer.Board.balance));
     }
 
-    [Unmended]
+    [Theory]
     [MemberData(nameof(Habits))]
     public void After_a_lost_connection_the_player_goes_on(string habit)
     {
@@ -68,6 +69,23 @@ public class SecondCasinoTests
         seated.Until(() => !GameManager.is_outdated, Soon);
         Assert.True(SeatedPlayer.IsAtTable);
         Assert.False(WindowManager.Instance.HasPopup, string.Join('\n', seated.Complaints));
+    }
+
+    [Fact]
+    public void A_line_that_may_have_been_said_comes_back_with_a_word()
+    {
+        using var player = new SeatedPlayer(seed: 1, casino: new());
+        player.Sit();
+        TableChatWindow.ShowTableChat(SeatedPlayer.Table);
+        player.Client.Eyes.Wait(1).Type("Good evening");
+        player.Client.Wire!.LosesAnswers = true;
+        player.Client.Eyes.Press(Key.Enter);
+        player.Wait(0.5);
+        player.Client.Wire.Cut();
+        player.Client.Wire.LosesAnswers = false;
+        player.Client.ComeBack();
+        player.Until(() => player.Client.Sees("errors", "UNCERTAIN"), Soon);
+        Assert.Equal("Good evening", ((TableChatWindow)WindowManager.Instance.CurrentWindow!).ChatInput.Text);
     }
 
     private static void AssertNobodyWaits(HeadlessGame game) => game.Until(() => game.Api.event_fifo_length == 0, Soon);

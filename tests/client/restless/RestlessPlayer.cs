@@ -1,12 +1,13 @@
 using System.Diagnostics;
 using client.games.multitable;
+using tests.client.harness.elsewhere;
 
 namespace tests.client.restless;
 
 /// <summary>
 /// Somebody at the whole game who clicks and types anything, while the connection breaks and the house
 /// refuses or ignores requests. The seed decides every choice and when each answer arrives, so a fault that
-/// was found once comes again.
+/// was found once comes again. Every second seed has a casino of its own.
 /// </summary>
 public sealed class RestlessPlayer : IDisposable
 {
@@ -26,11 +27,13 @@ public sealed class RestlessPlayer : IDisposable
     /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
     public RestlessPlayer(int seed, Action<string>? trail = null)
     {
-        game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed);
+        var casino = seed % 2 == 0 ? SecondCasino.Of(seed) : null;
+        game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed, casino: casino);
         // No browser or file manager opens.
         OpenAddress.Start = _ => { };
         game.Start();
         game.LogIn();
+        WindowManager.Instance.HideMessages();
         game.Until(() => Errands.IsInLobby && MultiTable.Instance.AreGamesReady());
         // The real window does this a few seconds after the start, and from then on.
         SpareMemory.Trim();
@@ -38,6 +41,7 @@ public sealed class RestlessPlayer : IDisposable
         random = new Random(seed);
         dog = new Watchdog(game);
         dog.Noted += trail;
+        if (casino != null) dog.Note($"at a casino with {casino}");
         hands = new Hands(game.Wire!, dog, random);
         errands = new Errands(dog, hands, random);
         mischief = new Mischief(game, game.Wire!, dog, random);

@@ -49,13 +49,13 @@ public sealed class TableChatHandler
     public string GetHistory() => game != null ? cachedHistory : throw NotBound();
 
     /// <summary>Sends what somebody typed. It comes back as a line like everybody else's.</summary>
-    /// <param name="onLost">It won't come back; the player isn't told.</param>
+    /// <param name="onLost">It won't come back; the player is told only when it may have been said all the same.</param>
     public void SendMessage(string text, Action<Refusal>? onLost = null)
     {
         if (game == null) throw NotBound();
         if (!CanSendMessage) throw new InvalidOperationException("Message sending not allowed!");
         if (text.Trim() is { Length: > 0 } words)
-            game.Ask(MethodName.Chat, [words], onRefusal: onLost, words: Requests.Silence);
+            game.Ask(MethodName.Chat, [words], onRefusal: onLost, words: static refusal => refusal.Outcome == Outcome.Uncertain ? null : "");
     }
 
     public void OnChatLog(Message message)

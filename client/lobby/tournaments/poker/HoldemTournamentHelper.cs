@@ -15,16 +15,18 @@ public static class HoldemTournamentHelper
     {
         if (!Read(iname).password_needed)
         {
-            Requests.Ask(MethodName.HoldemTournamentRegister, [], iname, by);
+            Ask([]);
             return;
         }
         var question = Localized.GetIfExists("lobby", "ENTER_TOUR_PASS", "Enter password:");
         WindowManager.Instance.PromptText(question, "", TextKind.Password, password =>
         {
-            if (password.Length is > 0 and <= LongestPassword)
-                Requests.Ask(MethodName.HoldemTournamentRegister, [password], iname, by);
+            if (password.Length is > 0 and <= LongestPassword) Ask([password]);
             else WindowManager.Instance.MessageBox(Localized.Get("alert", "TOUR_REG_PASSWORD"));
         });
+
+        void Ask(object?[] parameters) =>
+            Requests.Ask(MethodName.HoldemTournamentRegister, parameters, iname, by, onAnswer: _ => HoldemTourList.onRegistered(iname));
     }
 
     public static void Unregister(string iname, Widget? by = null)

@@ -316,7 +316,8 @@ public sealed partial class RouletteBet(CameraController controller) : Component
         {
             "BALANCE" => "LOW_BALANCE",
             "AMOUNT" => "MAX_BET_EXCEEDED",
-            _ => refusal.Method == MethodName.Rebet && IsOpen ? "NO_REBET" : "NO_MORE_BETS",
+            _ when refusal.Method != MethodName.Rebet || !IsOpen => "NO_MORE_BETS",
+            _ => table.prev_bet_total > table.self_chips ? "LOW_BALANCE" : "NO_REBET",
         });
         return "";
     }
