@@ -22,6 +22,9 @@ public sealed partial class InGameMenu
     public Node ChatDropdown = null!;
     public Image ChatDenier = null!;
 
+    /// <summary>The house has yet to tell how the game stands, and until then nothing counts there.</summary>
+    public Node Awaited = null!;
+
     /// <summary>Divides the game's own entries from those that are always there.</summary>
     public Node Divider = null!;
 
@@ -37,6 +40,7 @@ public sealed partial class InGameMenu
         var corners = Box(
             MenuButton = IconButton("icons/menu", Open),
             MultiTableButton,
+            Awaited = Row(8, new Throbber().Size(24, 24), Kit.Note("", 17).Key("generic", "LOAD_WAIT")).Align(Edge.Left).Size(200, 24).Show(false),
             TopRightPanel = Row(8,
                 ChatButton = IconButton("icons/chat", ToggleCannedChat),
                 ScreenShotButton = IconButton("icons/camera", ShareScreenshot),
@@ -67,6 +71,9 @@ public sealed partial class InGameMenu
         if (isSmall) MultiTableButton.At(Edge.TopLeft, Edge1, Top + side + 8);
         else MultiTableButton.At(Edge.TopLeft, Edge1 + side + 10, Top);
         ChatDropdown.At(Edge.TopRight, Edge2, Top + side + 8);
+        // A small game's name stands beside the button.
+        if (isSmall) Awaited.At(Edge.TopLeft, Edge1 + side + 14, Top + 28);
+        else Awaited.At(Edge.TopLeft, Edge1, Top + side + 10);
     }
 
     private Button BuildChest()

@@ -11,6 +11,9 @@ namespace client.games.menu;
 /// </summary>
 public sealed partial class InGameMenu : MenuBar
 {
+    // An answer that comes at once needs no word.
+    private const float AwaitedAfter = 1;
+
     private const string BackToLobby = "icons/home", LeaveGame = "icons/exit";
 
     private readonly List<MenuEntry> buttons = [];
@@ -20,6 +23,7 @@ public sealed partial class InGameMenu : MenuBar
     private string currentManager = "";
     private GameCore? game;
     private bool isSmall;
+    private double knownAt;
 
     private readonly Subscriptions subscriptions = new();
 
@@ -160,6 +164,8 @@ public sealed partial class InGameMenu : MenuBar
         // An open menu isn't taken out of the player's hand.
         if (shownFor != Now && !IsOpen) Refill?.Invoke();
         InGameOpenOrClose();
+        if (game is not { is_known: false }) knownAt = Clock.Now;
+        Awaited.Active = Clock.Now - knownAt > AwaitedAfter;
     }
 
     private void InGameOpenOrClose()

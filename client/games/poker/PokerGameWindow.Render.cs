@@ -218,8 +218,7 @@ public sealed partial class PokerGameWindow
     {
         var canSit = game is { is_tournament: false, self_sitting_here: false }
             && game.num_players < game.chairs && Player.self.balance >= game.buyin_min;
-        if (game.is_known) SeatHint.Key("game", "TAKE_SEAT").Show(canSit);
-        else SeatHint.Key("generic", "LOAD_WAIT").Show();
+        SeatHint.Show(game.is_known && canSit);
         ControlPanel.UpdateWaitingText();
     }
 
