@@ -53,7 +53,7 @@ internal sealed partial class Presser
         void CompareWithAFreshStart()
         {
             // What belongs to a table is reached only through that.
-            if (GameManager.open_games.Count > 0 && !Visitor.Windows.IsInGame) return;
+            if (!visitor.IsInOurHouse || GameManager.open_games.Count > 0 && !Visitor.Windows.IsInGame) return;
             Rest();
             var changes = visitor.ChangesByAFreshStart();
             if (changes.Count > 0) Blame([$"a fresh start shows {string.Join("; ", changes.Take(3))}, {changes.Count} in all"]);

@@ -7,6 +7,7 @@ using client.lobby.tournaments.poker;
 using client.shell.records.tours;
 using client.shop.gifts;
 using core.models.casino;
+using core.models.players;
 using core.models.poker;
 using core.tours;
 using tests.client.games.casino;
@@ -267,7 +268,8 @@ internal sealed partial class Visitor
         Until(() => Current is WindowID.SlotGame or WindowID.VideoPokerGame or WindowID.RouletteGame, manager);
     }
 
-    private void AwaitCloth() => Until(() => CameraController.Instance is { state: CameraController.GameState.Bet, inAnimation: false }, "the cloth");
+    private void AwaitCloth() => Until(() => CameraController.Instance is { state: CameraController.GameState.Bet, inAnimation: false }
+        && CameraController.game is { self_playerstate: PlayerState.PLAYING }, "the cloth");
 
     private void Bet(string position)
     {

@@ -10,6 +10,7 @@ using client.ui.header;
 using core.models.players;
 using core.models.poker;
 using core.state;
+using tests.client.harness.elsewhere;
 
 namespace tests.client.doors;
 
@@ -20,10 +21,11 @@ internal sealed partial class Visitor : IDisposable
 
     private readonly Action<ProcessStartInfo> start = OpenAddress.Start;
 
-    public Visitor()
+    public Visitor(SecondCasino? casino = null)
     {
         OpenAddress.Start = _ => OpenedOutside++;
-        Client = new HeadlessGame(bots: 20, hasTracker: true, seed: 1);
+        IsInOurHouse = (casino ?? SecondCasino.Chosen) == null;
+        Client = new HeadlessGame(bots: 20, hasTracker: true, seed: 1, casino: casino);
         Client.Start();
     }
 
@@ -34,6 +36,9 @@ internal sealed partial class Visitor : IDisposable
     public static WindowID? Current => Windows.CurrentWindow?.ID;
 
     public HeadlessGame Client { get; }
+
+    /// <summary>Not at another casino, which may tell less to whoever comes in anew.</summary>
+    public bool IsInOurHouse { get; }
 
     /// <summary>Who comes in at the next login.</summary>
     public (string Name, string Password) Account { get; set; } = ("player", "Player1");

@@ -17,7 +17,7 @@ public class SecondCasinoTests
 
     public static TheoryData<string> Habits => [.. SecondCasino.Habits.Select(habit => habit.Name)];
 
-    [Unmended]
+    [Theory]
     [InlineData(typeof(RangeBeforeChair))]
     [InlineData(typeof(TopUpAsFirstChips))]
     [InlineData(typeof(ChairFirst))]
@@ -36,7 +36,7 @@ public class SecondCasinoTests
         player.AssertSound();
     }
 
-    [Unmended]
+    [Theory]
     [InlineData(typeof(RangeBeforeChair))]
     [InlineData(typeof(WaitingNewcomer))]
     [InlineData(typeof(AllBets))]

@@ -10,6 +10,8 @@ internal sealed class NothingRepeated : Habit
     public override IEnumerable<Said> Tell(Guest guest, IReadOnlyList<Said> together)
     {
         var seen = together.Where(said => said.Is("GAME_STATE")).Select(said => said.Manager).ToHashSet();
+        // Whoever gets a chair at this moment has heard nothing yet.
+        seen.ExceptWith(together.Where(said => said.Is("CHOOSE_CHAIR_ACK")).Select(said => said.Manager));
         return together.Where(said => !seen.Contains(said.Manager) || !said.Is(repeated));
     }
 }
