@@ -11,6 +11,11 @@ internal abstract class Habit
     /// <summary>The same for each message by itself.</summary>
     protected virtual IEnumerable<Said> Tell(Guest guest, Said said) => [said];
 
+    /// <summary>The guest has been told this, after all habits have had their say.</summary>
+    public virtual void HasTold(Guest guest, Said said)
+    {
+    }
+
     /// <summary>The answer to a request that the house needn't hear of.</summary>
     public virtual Said? Answer(Guest guest, Said request) => null;
 }

@@ -53,6 +53,8 @@ internal sealed class SecondCasino(params IReadOnlyList<Type> habits) : IInterpr
         if (!guest.IsLoggedIn) return [texts];
         IReadOnlyList<Said> all = [.. WithoutNumbers([.. texts.Select(Said.Read)])];
         foreach (var habit in For(guest)) all = [.. habit.Tell(guest, all)];
+        foreach (var said in all)
+            foreach (var habit in For(guest)) habit.HasTold(guest, said);
         var told = all.Select(said => said.Write()).ToArray();
         return habits.Contains(typeof(EachByItself)) ? told.Select(text => (string[])[text]) : [told];
     }
