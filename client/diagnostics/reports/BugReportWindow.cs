@@ -17,12 +17,9 @@ public sealed partial class BugReportWindow : Window
     private readonly AnswerWait sign = new();
     private string loginCookie = "";
 
-    // From the click until the report has arrived or failed.
+    // From the click until the report has arrived or failed, or whoever wrote it has gone.
     private Ticket? underWay;
     private bool hasRelogged;
-
-    // Whoever wrote it has gone, and the next player is not to be thanked for it.
-    private bool isForgotten;
 
     // The description is that of a report which hasn't arrived, so the next showing keeps it.
     private bool isUnsent;
@@ -78,7 +75,7 @@ public sealed partial class BugReportWindow : Window
 
     public override void OnPlayerGone()
     {
-        isForgotten = underWay != null;
+        underWay = null;
         isUnsent = false;
         DescriptionInput.SetSilently("");
         EmailInput.SetSilently("");
@@ -111,10 +108,10 @@ public sealed partial class BugReportWindow : Window
         if (underWay != null || string.IsNullOrWhiteSpace(DescriptionInput.Text)) return;
         underWay = WriteTicket(DescriptionInput.Text);
         isUnsent = true;
-        hasRelogged = isForgotten = false;
+        hasRelogged = false;
         sign.Begin();
-        if (loginCookie == "") Login();
-        else Send();
+        if (loginCookie == "") Login(underWay);
+        else Send(underWay);
     }
 
     // Commands run under the tracker's account, so nothing that a player typed may end the quotation or the line.
@@ -138,54 +135,60 @@ public sealed partial class BugReportWindow : Window
                 Attachment.MissingKeys()]);
     }
 
-    private void Login() => Tracker.LogIn(Brand.Username, Brand.Password, LoginResponse);
+    private void Login(Ticket ticket) =>
+        Tracker.LogIn(Brand.Username, Brand.Password, (cookie, error) => LoginResponse(ticket, cookie, error));
 
-    private void LoginResponse(string? cookie, Exception? error)
+    private void LoginResponse(Ticket ticket, string? cookie, Exception? error)
     {
         if (error != null) Log.Error("Login error: " + error);
         if (cookie == null)
         {
-            Error();
+            Error(ticket);
             return;
         }
         loginCookie = cookie;
-        Send();
+        Send(ticket);
     }
 
-    private void Send() => Tracker.Submit(loginCookie, underWay!, error =>
+    private void Send(Ticket ticket) => Tracker.Submit(loginCookie, ticket, error =>
     {
-        if (error == null) UpdateTicketCount();
-        else if (TrackerClient.StatusOf(error) == HttpStatusCode.Unauthorized && !hasRelogged) Relogin();
+        if (error == null) UpdateTicketCount(ticket);
+        else if (TrackerClient.StatusOf(error) == HttpStatusCode.Unauthorized && !hasRelogged) Relogin(ticket);
         else
         {
             Log.Error(error.ToString());
-            Finish(TrackerClient.HasNoRoom(error) ? "TICKET_NO_ROOM" : "TICKET_FAILED");
+            Finish(ticket, TrackerClient.HasNoRoom(error) ? "TICKET_NO_ROOM" : "TICKET_FAILED");
         }
     });
 
-    private void Relogin()
+    private void Relogin(Ticket ticket)
     {
         hasRelogged = true;
         loginCookie = "";
-        Login();
+        Login(ticket);
     }
 
-    private void UpdateTicketCount()
+    private void UpdateTicketCount(Ticket ticket)
     {
         ticketTimestamps.Add(Now);
         Preferences.Set(PREF_TICKETS, TicketTimestampString());
-        isUnsent = false;
-        DescriptionInput.Text = "";
         ShowPanels();
-        Finish("TICKET_SENT");
+        if (underWay == ticket)
+        {
+            isUnsent = false;
+            DescriptionInput.Text = "";
+        }
+        Finish(ticket, "TICKET_SENT");
     }
 
-    private void Error() => Finish("TICKET_FAILED");
+    private void Error(Ticket ticket) => Finish(ticket, "TICKET_FAILED");
 
-    private void Finish(string key)
+    // The next player is not to hear of it.
+    private void Finish(Ticket ticket, string key)
     {
+        if (underWay != ticket) return;
         underWay = null;
         sign.End();
-        if (!isForgotten) WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
+        WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
     }
 }

@@ -169,7 +169,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>Shows the sign of a win, which then needs no other word.</summary>
     protected void TellWin(double won, float seconds)
     {
-        Player.self.announced_chips += won;
+        Player.self.announced_wins += won;
         WinPopupAmountText.Text = won.WholeChips();
         WinPopup.ShowFor(seconds);
     }

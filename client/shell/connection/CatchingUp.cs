@@ -22,7 +22,7 @@ internal sealed class CatchingUp(ConnectionManager connection)
     private Routine? asking, counting;
 
     // A tournament's chips are worth nothing outside it, and its fee is gone with the player's place. What has been announced counts no more.
-    private static double Owned => Player.self.balance - Player.self.announced_chips
+    private static double Owned => Player.self.balance - Player.self.announced_chips - Player.self.announced_wins
         + GameManager.open_games.Where(static game => game is not TexasHoldem { is_tournament: true }).Sum(InGame);
 
     /// <summary>A lost connection has returned, and the core has asked for everything anew.</summary>

@@ -3,12 +3,17 @@ using System.Globalization;
 namespace client.shell.connection;
 
 /// <summary>
-/// The casino's web service: settings, logins, registration. Each call is a routine that the caller runs.
+/// The casino's web service: settings, logins, registration. Each call is a routine that whoever asks runs: a window that is left
+/// hears no answer any more.
 /// </summary>
 /// <example><code>Run(TarvokAPI.Instance.CallMethod("register", fields, OnError, request => Show(Record.Parse(request.Text))));</code></example>
 public sealed class TarvokAPI : Singleton<TarvokAPI>
 {
+    /// <summary>What the caller is told when the service has the call and keeps silent.</summary>
+    public const string NoAnswer = "No answer came in time";
+
     private const string ClientSettings = "client_settings";
+    private const float PatienceSeconds = 30;
 
     public string baseUrl { get; private set; } = "";
     public string affiliate_site = "", campaign = "";
@@ -30,19 +35,22 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
     {
         var fields = Fields(method, parameters);
         var request = download = Send(method, fields);
+        var patience = After(PatienceSeconds, request.Abort);
         yield return request;
+        var isSilent = patience.IsDone;
+        patience.Stop();
         if (request.Error == "")
         {
             successCallback?.Invoke(request);
             yield break;
         }
-        // Whoever is playing has the game server, and needs no web service.
-        if (request.Bytes.Length == 0 && request.IsNetworkError && !LoginController.IsLoggedIn)
+        // Whoever is playing has the game server, and needs no web service. One that keeps silent is there, and can be asked again.
+        if (request.Bytes.Length == 0 && request.IsNetworkError && !isSilent && !LoginController.IsLoggedIn)
             ConnectionManager.Instance.ConnectionFailed();
         Log.Error($"Error calling method \"{baseUrl}{method}\": {request.Error}");
         // Names only: the values may be passwords, and the answer's headers may hold a session.
         Log.Error("parameters: " + string.Join(';', fields.Select(field => field.Key)));
-        errorCallback?.Invoke(request.Error);
+        errorCallback?.Invoke(isSilent ? NoAnswer : request.Error);
     }
 
     /// <summary>The same. Nothing is kept.</summary>

@@ -81,9 +81,7 @@ public sealed partial class LoginController : Singleton<LoginController>
     public void Login()
     {
         Screens.SkipLoginMessages(false);
-        // Its connection would log in after all, whatever comes of this one.
-        if (IsLoggingIn) ConnectionManager.Instance.TerminateConnection();
-        EndAttempt();
+        Abandon();
         if (!Credentials.IsValid)
         {
             Log.Plain("Error: tried to log in with invalid credentials!");
@@ -177,6 +175,13 @@ public sealed partial class LoginController : Singleton<LoginController>
         ShowLoginScreen();
     }
 
+    /// <summary>Nobody waits for the attempt any more. Its connection would log in after all.</summary>
+    internal void Abandon()
+    {
+        if (IsLoggingIn) ConnectionManager.Instance.TerminateConnection();
+        EndAttempt();
+    }
+
     /// <summary>Whatever comes of the attempt now comes too late.</summary>
     internal void EndAttempt()
     {
@@ -215,7 +220,6 @@ public sealed partial class LoginController : Singleton<LoginController>
 
     private void LoginResponse(HttpRequest response)
     {
-        if (!IsLoggingIn) return;
         Record answer;
         try
         {
@@ -275,15 +279,13 @@ public sealed partial class LoginController : Singleton<LoginController>
 
     private void OnTimeout()
     {
-        EndAttempt();
-        ConnectionManager.Instance.TerminateConnection();
+        Abandon();
         LoginFailed(Text("ERROR_TIMEOUT"));
         ShowLoginScreen();
     }
 
     private void onAPIError(string error)
     {
-        if (!IsLoggingIn) return;
         Log.Error("Login API error:" + error);
         GiveUp();
     }
@@ -297,8 +299,7 @@ public sealed partial class LoginController : Singleton<LoginController>
 
     private void GiveUp()
     {
-        EndAttempt();
-        ConnectionManager.Instance.TerminateConnection();
+        Abandon();
         Screens.MessageBox(Text("ERROR_GENERIC"));
         ShowLoginScreen();
     }

@@ -33,20 +33,18 @@ public sealed class ForgotPasswordWindow : Window
         // A second press would send a second e-mail.
         if (answer.IsWaiting) return;
         answer.Begin();
-        TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("forgot_password",
+        Run(TarvokAPI.Instance.CallMethod("forgot_password",
             new Dictionary<string, string> { [isEmail ? "email" : "name"] = EmailField.Text }, OnError, OnSuccess));
     }
 
     public void OnSuccess(HttpRequest result)
     {
         var reply = WebAnswer.Read(result);
-        var isAwaited = answer.IsWaiting;
         answer.End();
         if (reply?["success"] is true)
         {
             Say("FORGOTPASS_SUCCESS");
-            // Whoever has left meanwhile may have logged in.
-            if (isAwaited) WindowManager.Instance.ShowWindow(WindowID.Login);
+            WindowManager.Instance.ShowWindow(WindowID.Login);
             return;
         }
         var code = reply?.Integer("code");
@@ -63,7 +61,7 @@ public sealed class ForgotPasswordWindow : Window
     public void OnError(string error)
     {
         answer.End();
-        Say("FORGOTPASS_INTERNAL_ERROR");
+        Say(error == TarvokAPI.NoAnswer ? "ERROR_TIMEOUT" : "FORGOTPASS_INTERNAL_ERROR");
     }
 
     protected override void Build()

@@ -16,6 +16,8 @@ public sealed partial class LoginWindow : Window
     public override void OnActivated()
     {
         base.OnActivated();
+        // Nobody waits any more for the login that another form had begun.
+        if (WindowManager.Instance.ActivatedFromBack) LoginController.instance?.Abandon();
         // First of all, for only a form that works can take the keyboard.
         ResetWindow();
         // Before the form opens, which begins with the first empty field.

@@ -12,9 +12,9 @@ public sealed partial class RegisterWindow : Window
 
     private string username = "", password = "", email = "";
 
-    // Nobody answered whoever asked for this one: the service may have opened it all the same.
-    private (string Username, string Password) unanswered;
-    private Routine? call;
+    // Asked for and not refused: the service may have opened them after whoever asked was gone.
+    private readonly HashSet<(string Username, string Password)> asked = [];
+    private bool isAskedAgain;
 
     /// <summary>The name that nobody had at the login: the next form begins with it.</summary>
     public string WantedName { get; set; } = "";
@@ -36,14 +36,6 @@ public sealed partial class RegisterWindow : Window
         ValidateEmail("");
         ValidatePassword("");
         (CredentialRules.IsUsernameValid(UsernameField.Text) ? PasswordField : UsernameField).Input.Edit();
-    }
-
-    /// <summary>Whoever won't wait may log in with another account, which an answer must not throw out.</summary>
-    public override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        if (call is { IsRunning: true }) unanswered = (username, password);
-        call?.Stop();
     }
 
     public void ValidateEmail(string value)
@@ -94,6 +86,7 @@ public sealed partial class RegisterWindow : Window
             return;
         }
         (username, password, email) = (UsernameField.Text, PasswordField.Text, EmailField.Text);
+        isAskedAgain = !asked.Add((username, password));
         var fields = new Dictionary<string, string>
         {
             ["username"] = username,
@@ -103,7 +96,7 @@ public sealed partial class RegisterWindow : Window
         };
         if (ClientConfig.Current.CouponCodesEnabled && CouponField.Text != "") fields["coupon"] = CouponField.Text;
         ShowWaiting(true);
-        call = TarvokAPI.Instance.Run(TarvokAPI.Instance.CallMethod("register", fields, RegisterError, RegisterSuccess));
+        Run(TarvokAPI.Instance.CallMethod("register", fields, RegisterError, RegisterSuccess));
     }
 
     public void RegisterSuccess(HttpRequest result)
@@ -116,6 +109,7 @@ public sealed partial class RegisterWindow : Window
         if (answer["success"] is not true && !IsOpenAlready(answer))
         {
             Log.Error("Registration refused: " + answer.Integer("code"));
+            asked.Remove((username, password));
             ShowWaiting(false);
             WindowManager.Instance.MessageBox(Refusal(answer));
             if (answer.Integer("code") == REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) AskForAnotherName();
@@ -135,7 +129,6 @@ public sealed partial class RegisterWindow : Window
 
     public void RegisterError(string error)
     {
-        unanswered = (username, password);
         ShowWaiting(false);
         WindowManager.Instance.MessageBox(Localized.Get("errors", "CONNECTION_ERROR"));
     }
@@ -163,7 +156,7 @@ public sealed partial class RegisterWindow : Window
     }
 
     // What is taken is the player's own account.
-    private bool IsOpenAlready(Record answer) => unanswered == (username, password)
+    private bool IsOpenAlready(Record answer) => isAskedAgain
         && answer.Integer("code") is REGISTER_ERROR_USERNAME_ALREADY_REGISTERED or REGISTER_ERROR_EMAIL_ALREADY_REGISTERED;
 
     private void ShowWaiting(bool on)

@@ -80,8 +80,8 @@ public sealed partial class PlayerSelf : CoreObject
     /// <summary>The numbers of the news that this player has heard, which the server may repeat.</summary>
     public HashSet<int> heard_news = [];
 
-    /// <summary>All the chips whose coming was news by itself: from a friend, a jackpot, a tournament, a new level.</summary>
-    public double announced_chips;
+    /// <summary>All the chips whose coming was news by itself: from a friend, a jackpot, a tournament, a new level; and at machines, where they stay.</summary>
+    public double announced_chips, announced_wins;
 
     public double total_balance => balance + game_balance + tour_balance;
 

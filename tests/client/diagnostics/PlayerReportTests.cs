@@ -228,11 +228,13 @@ public sealed class PlayerReportTests : IDisposable
         Fill("It broke");
         player.Click(Window.SendButton);
         player.ChangeTo("guest", "Guest1");
+        player.Open<BugReportWindow>(WindowID.BugReport);
+        Assert.False(WindowManager.Instance.LoadingPanel.Active);
+        Fill("Here, too");
         arrival.Set();
         player.Await(() => Preferences.Has(BugReportWindow.PREF_TICKETS));
-        Assert.False(WindowManager.Instance.HasPopup);
+        Assert.Equal((false, "Here, too"), (WindowManager.Instance.HasPopup, Window.DescriptionInput.Text));
 
-        player.Open<BugReportWindow>(WindowID.BugReport);
         Send(player, "Here, too");
         player.Reads("bugreporter", "TICKET_SENT");
     }

@@ -204,6 +204,63 @@ public class LoginTests : IDisposable
         }, 20_000), client.Tail());
     }
 
+    [Theory]
+    [InlineData(WindowID.Register, "errors", "CONNECTION_ERROR")]
+    [InlineData(WindowID.ForgotPassword, "login", "ERROR_TIMEOUT")]
+    [InlineData(WindowID.Login, "login", "ERROR_TIMEOUT")]
+    public void A_form_whose_answer_never_comes_says_so_and_can_be_sent_again(WindowID id, string section, string key)
+    {
+        using var silent = new FakeWebService { Hesitates = true };
+        silent.Answers["/register"] = silent.Answers["/forgot_password"] = silent.Answers["/login"] = "{}"u8.ToArray();
+        TarvokAPI.Instance.SetBaseURL(silent.Address);
+        // Or each step would wait for the answer.
+        client.Proxy.IsDead = true;
+        WindowManager.Instance.ShowWindow(id);
+        for (var times = 1; times <= 2; times++)
+        {
+            switch (WindowManager.Instance.CurrentWindow)
+            {
+                case RegisterWindow form:
+                    if (times == 1) (form.UsernameField.Text, form.PasswordField.Text) = ("Finch", "Player1");
+                    form.Register();
+                    break;
+                case ForgotPasswordWindow form: form.RequestPass(); break;
+                case LoginWindow form:
+                    (form.UsernameInput.Text, form.PasswordInput.Text) = ("Finch", "Player1");
+                    form.Login();
+                    break;
+            }
+            Assert.True(SpinWait.SpinUntil(() => silent.Asked.Count == times, 10_000));
+            client.Until(() => client.Sees(section, key), 35, 1);
+            WindowManager.Instance.ClosePopup();
+            client.Pass(1);
+            Assert.Equal((id, false, false),
+                (WindowManager.Instance.CurrentWindow?.ID, WindowManager.Instance.HasPopup, WindowManager.Instance.LoadingPanel.Active));
+        }
+        if (WindowManager.Instance.CurrentWindow is RegisterWindow { UsernameField.Text: var kept }) Assert.Equal("Finch", kept);
+    }
+
+    [Fact]
+    public void A_login_that_a_form_has_begun_ends_when_the_form_is_left()
+    {
+        using var service = new FakeWebService { Hesitates = true };
+        WindowManager.Instance.ShowWindow(WindowID.RegisterSocialUsername);
+        TarvokAPI.Instance.SetBaseURL(service.Address);
+        client.Proxy.IsDead = true;
+        LoginController.Instance.Credentials.SetFacebookToken("any");
+        var form = (RegisterSocialUsernameWindow)WindowManager.Instance.CurrentWindow!;
+        form.UsernameField.Text = "Finch";
+        form.SelectUsername();
+        Assert.True(LoginController.Instance.IsLoggingIn);
+        client.Pass(1);
+
+        WindowManager.Instance.Back();
+        client.Pass(1);
+        WindowManager.Instance.ShowWindow(WindowID.Register);
+        for (var i = 0; i < 35; i++) client.Pass(1);
+        Assert.Equal((WindowID.Register, false), (WindowManager.Instance.CurrentWindow?.ID, WindowManager.Instance.HasPopup));
+    }
+
     [Fact]
     public void Nobody_waits_for_an_e_mail_that_the_house_cannot_send()
     {

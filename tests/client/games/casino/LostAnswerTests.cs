@@ -1,5 +1,6 @@
 using client.games.buyin;
 using client.lobby.chooser;
+using client.shop.gifts;
 using core.models.casino;
 using core.state;
 using house.accounts;
@@ -62,6 +63,32 @@ public sealed class LostAnswerTests : IDisposable
         Assert.False(WindowManager.Instance.HasPopup);
         Assert.False(HeadlessGame.TellsOfChipsMeanwhile);
         player.AssertSound();
+    }
+
+    [Fact]
+    public void A_win_meanwhile_does_not_hide_that_chips_for_a_friend_never_left()
+    {
+        player.Sit(Garden, 1000);
+        Client.Open("Wren", "Player1");
+        var friend = Client.House.Ask(casino =>
+        {
+            var (wren, me) = (casino.Accounts.Find("Wren")!, casino.Accounts.Find("player")!);
+            casino.People.Friendships.Ask(wren, me);
+            casino.People.Friendships.Accept(me, wren);
+            return wren.Id;
+        });
+        SendChipsWindow.SendChipsTo(friend, "Wren");
+        player.Pass(1);
+        player.Do("ignore GIVE_FRIEND_MONEY");
+        Client.Eyes.Click(((SendChipsWindow)WindowManager.Instance.CurrentWindow!).SendButton);
+        player.Pass(0.5);
+        WindowManager.Instance.Back();
+        player.Pass(1);
+        player.Do("reels b w b b k");
+        player.Enter();
+        Client.Until(() => SlotWindow.WinPopup.IsLive, 6);
+        Client.Until(() => WindowManager.Instance.HasPopup, 15);
+        Assert.True(Client.Sees("errors", "UNDONE"));
     }
 
     [Fact]
