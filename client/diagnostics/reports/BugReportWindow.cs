@@ -14,10 +14,9 @@ public sealed partial class BugReportWindow : Window
     private const int MAX_LOG_SIZE = 1_000_000, SummaryLength = 25, DescriptionLength = 500;
     private const string NoWindow = "NONE";
 
-    private readonly AnswerWait sign = new();
     private string loginCookie = "";
 
-    // From the click until the report has arrived or failed, or whoever wrote it has gone.
+    // From the click until the report has arrived or failed, or its player has gone. Whoever leaves the window hears the outcome later.
     private Ticket? underWay;
     private bool hasRelogged;
 
@@ -62,7 +61,7 @@ public sealed partial class BugReportWindow : Window
         ValidateButton();
         ShowPanels();
         ShowWhereReportsStay();
-        sign.Show(underWay != null);
+        answer.Show(underWay != null);
     }
 
     public override void OnOpened()
@@ -79,13 +78,6 @@ public sealed partial class BugReportWindow : Window
         isUnsent = false;
         DescriptionInput.SetSilently("");
         EmailInput.SetSilently("");
-    }
-
-    public override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        // Whoever won't wait plays on, and hears the outcome later.
-        sign.End();
     }
 
     public void ValidateButton()
@@ -109,7 +101,7 @@ public sealed partial class BugReportWindow : Window
         underWay = WriteTicket(DescriptionInput.Text);
         isUnsent = true;
         hasRelogged = false;
-        sign.Begin();
+        answer.Begin();
         if (loginCookie == "") Login(underWay);
         else Send(underWay);
     }
@@ -188,7 +180,7 @@ public sealed partial class BugReportWindow : Window
     {
         if (underWay != ticket) return;
         underWay = null;
-        sign.End();
+        answer.End();
         WindowManager.Instance.MessageBox(Localized.Get("bugreporter", key));
     }
 }

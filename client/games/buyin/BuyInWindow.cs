@@ -20,9 +20,6 @@ public sealed partial class BuyInWindow : Window
     private double amount;
     private double shownTime;
 
-    // The sign is up from the press on.
-    private readonly AnswerWait answer = new();
-
     /// <summary>The press on the button has put the waiting sign up.</summary>
     [Given] public bool loadingShown => answer.IsWaiting;
 
@@ -99,7 +96,6 @@ public sealed partial class BuyInWindow : Window
         base.OnDeactivated();
         subscriptions.Clear();
         StopAll();
-        answer.End();
         ShortcutManager.instance?.OnEnterDown.RemoveAction(SendButton.PressByKey);
         var cancel = offer?.cancelEvent;
         if (asked == offer) asked = null;

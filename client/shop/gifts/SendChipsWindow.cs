@@ -20,8 +20,6 @@ public sealed class SendChipsWindow : Window
     public TextInput ValueInput = null!;
     public Button SendButton = null!;
 
-    private readonly AnswerWait answer = new();
-
     private double Amount => AdjustValue(AmountSlider.Value) * INCREMENT;
 
     private LParams Gift => new() { ["name"] = userName, ["money"] = Amount.WholeChips() };
@@ -61,12 +59,6 @@ public sealed class SendChipsWindow : Window
     }
 
     public override void OnOpened() => MoveSlider(Player.self.balance * 0.5 / INCREMENT);
-
-    public override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        answer.End();
-    }
 
     public void SliderChanged(float value)
     {

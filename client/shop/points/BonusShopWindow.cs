@@ -17,8 +17,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     private BonusShopStockObj[] stock = [];
     private int savedSubDays;
 
-    private readonly AnswerWait answer = new();
-
     // From the press until it is known what was bought, wherever the player is by then.
     private CartPurchase? purchase;
 
@@ -50,7 +48,6 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     {
         base.OnDeactivated();
         subscriptions.Clear();
-        answer.End();
     }
 
     /// <summary>The next player hears nothing of what this one has bought.</summary>

@@ -16,8 +16,6 @@ public sealed partial class DeliveryFormWindow : Window
     private List<Record>? countriesRead;
     private bool emailOnly = true;
 
-    private readonly AnswerWait answer = new();
-
     // What the form waits for. Others, sent before it was left, may still be on their way.
     private Queue<DeliveryItem>? sending;
 
@@ -55,12 +53,6 @@ public sealed partial class DeliveryFormWindow : Window
     {
         foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField, EmailField, EmailConfirmField, NoteField])
             field.Input.SetSilently("");
-    }
-
-    public override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        answer.End();
     }
 
     public void SetStateAll()

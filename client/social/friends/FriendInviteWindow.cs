@@ -6,7 +6,6 @@ namespace client.social.friends;
 public sealed partial class FriendInviteWindow : Window
 {
     private readonly List<Address> addresses = [];
-    private readonly AnswerWait answer = new();
 
     public int DefaultAddressCount = 3;
     public TextInput EmailField = null!, MessageField = null!;
@@ -39,7 +38,6 @@ public sealed partial class FriendInviteWindow : Window
     {
         base.OnDeactivated();
         EmailSelectPanel.Show(false);
-        answer.End();
     }
 
     public void OwnEmailValueChanged(string text)

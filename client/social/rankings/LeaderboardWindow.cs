@@ -10,7 +10,6 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     private static readonly Order[] columns = [Order.Strength, Order.Efficiency, Order.HandsPlayer, Order.Winration];
 
     private readonly Subscriptions subscriptions = new();
-    private readonly AnswerWait answer = new();
     private List<Highscore> currentBalances = [];
     private List<GameHighscore> currentStats = [];
     private LeaderBoardType lastSelection;
@@ -57,7 +56,6 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     {
         base.OnDeactivated();
         subscriptions.Clear();
-        answer.End();
     }
 
     public override int GetNumberOfCells(RecyclingList list) => ShowsBalances ? currentBalances.Count : currentStats.Count;

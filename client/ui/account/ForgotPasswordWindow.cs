@@ -5,7 +5,6 @@ public sealed class ForgotPasswordWindow : Window
 {
     private const int UnknownUser = 3011, UnknownEmail = 3010;
 
-    private readonly AnswerWait answer = new();
     private bool isEmail;
 
     /// <summary>Holds the e-mail address, or the name.</summary>
@@ -20,12 +19,6 @@ public sealed class ForgotPasswordWindow : Window
         EmailField.Key("login", isEmail ? "EMAIL_LABEL" : "USERNAME_LABEL");
         EmailField.Input.Key("login", isEmail ? "FIELD_EMAIL" : "FIELD_USERNAME");
         EmailField.Input.Edit();
-    }
-
-    public override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        answer.End();
     }
 
     public void RequestPass()

@@ -1,8 +1,8 @@
 namespace client.ui.windows;
 
 /// <summary>
-/// Keeps the waiting sign up from a window's request until that has ended, which <see cref="Requests.Ask"/> promises. End it when
-/// the window goes, too. The sign stays for as long as anybody else waits.
+/// Keeps the waiting sign up from a window's request until that has ended, which <see cref="Requests.Ask"/> promises. Each
+/// window has one, which ends with it. The sign stays for as long as anybody else waits.
 /// </summary>
 public sealed class AnswerWait
 {

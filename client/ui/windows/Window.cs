@@ -11,6 +11,9 @@ public abstract class Window : Component
 
     private static readonly Vector2 parked = new(-10000, -10000);
 
+    /// <summary>What the window waits for. Whoever leaves it waits no longer.</summary>
+    protected readonly AnswerWait answer = new();
+
     private double playedUntil = double.NegativeInfinity;
 
     public WindowID ID;
@@ -61,7 +64,11 @@ public abstract class Window : Component
     public virtual void OnOpened() { }
 
     /// <summary>The window was closed or covered. Comes again when a covered window is removed, so it must bear that.</summary>
-    public virtual void OnDeactivated() => OnWindowDeactivated.Invoke();
+    public virtual void OnDeactivated()
+    {
+        answer.End();
+        OnWindowDeactivated.Invoke();
+    }
 
     /// <summary>
     /// The player has logged out, or another one has come in: the window forgets whatever of them would outlast

@@ -13,7 +13,7 @@ public sealed partial class WindowManager
     private readonly HashSet<AnswerWait> waits = [];
     private readonly AnswerWait caller = new();
 
-    /// <summary>Covers the screen while an answer is awaited. A window has an <see cref="AnswerWait"/> of its own.</summary>
+    /// <summary>Covers the screen while an answer is awaited. A window has its <see cref="Window.answer"/> for that.</summary>
     public void ShowLoading(bool value) => caller.Show(value);
 
     /// <summary>The same for an answer that takes its time.</summary>
