@@ -108,6 +108,8 @@ public sealed partial class PokerGameWindow : Window
         if (CallsAny && !ControlPanel.IsChoiceInSight) EndCallAny();
         LeaveTableThatIsGone();
         if (isResting != game.IsResting()) PutHandAway();
+        // The plate with a tournament's winners would cut their seats in two.
+        Seats.Node.Active = !Tournament.End.Active;
         if (!game.self_sitting_here) return;
         foreach (var player in game.players)
             if (player is { gift: not null, chair: >= 0 } && Seats.Of(player.chair) is { GiftImage.Node.Active: false } seat)

@@ -63,6 +63,7 @@ public sealed class TournamentTableTests
         player.Wait(0.5);
         player.Client.Eyes.Press(Key.Escape);
         Assert.Equal("1. player", SeatedPlayer.Window.Tournament.Winners[0].NameLabel.Text);
+        Assert.False(SeatedPlayer.Window.Seats.Node.Active);
         player.Client.Eyes.Wait(0.5f).Press(Key.Enter);
         player.Until(() => Current == Lobby && Lobby.Tours.Any(tour => tour.iname == tournament.Name && tour.is_completed));
         Assert.Empty(GameManager.open_games);
