@@ -67,6 +67,8 @@ public sealed partial class VideoPokerGameWindow
     private void PutCard(Image picture, Sprite face)
     {
         picture.Sprite = face;
+        // A back would be muddy over what keeps a face ivory.
+        shades[Array.IndexOf(CardSprites, picture)].In(face == card_back ? Look.Night900 : Look.CardShade);
         Turn(picture, 0);
     }
 

@@ -3,6 +3,7 @@ using client.games.casino;
 using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
+using client.ui.kit;
 using client.ui.notices;
 using core.models.casino;
 using core.models.players;
@@ -23,6 +24,8 @@ public sealed class VideoPokerTests : IDisposable
     private static string ShownCards =>
         string.Join(' ', PokerWindow.CardSprites.Select(card => card.SpriteName!.Split('/')[^1]));
 
+    private static Color ShadeOfFirst => PokerWindow.CardSprites[0].Node.Parent!.Find("Shade")!.Get<Image>()!.Color;
+
     public void Dispose() => player.Dispose();
 
     [Fact]
@@ -37,7 +40,7 @@ public sealed class VideoPokerTests : IDisposable
         ])
         {
             player.Sit(manager, 1000);
-            Assert.Equal("back back back back back", ShownCards);
+            Assert.Equal(("back back back back back", Look.Night900), (ShownCards, ShadeOfFirst));
             Client.Eyes.Click(PokerWindow.BetPlusButton);
             player.Do($"next cards 0e 27 3e 19 0c 1e {drawn} 35");
             PlayTo(STATE_HOLD);
@@ -49,7 +52,7 @@ public sealed class VideoPokerTests : IDisposable
             Assert.Equal("0e back 3e back back", ShownCards);
             Client.Until(() => PokerModel.state == STATE_BET, 1.5);
             Assert.Equal(($"0e 1e 3e {shown} 35", 998 + won), (ShownCards, ShownChips));
-            Assert.Equal($"{won}", PokerWindow.WinPopup.AmountText.Text);
+            Assert.Equal(($"{won}", Look.CardShade), (PokerWindow.WinPopup.AmountText.Text, ShadeOfFirst));
 
             var line = PokerWindow.PayTable.Node.FindChildRecursive(row)!;
             Assert.Equal($"{won}", line.FindChildRecursive("AmountText")!.Get<Label>()!.Text);
