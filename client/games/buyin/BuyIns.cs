@@ -40,8 +40,12 @@ public sealed class BuyIns : Component
     {
         foreach (var (game, latest) in underWay)
         {
-            if (GameManager.open_games.Contains(game) && Clock.Now <= latest && !(latest < double.MaxValue && MayPlay(game))) continue;
+            var isOpen = GameManager.open_games.Contains(game);
+            var isLate = game.is_known && Clock.Now > latest;
+            if (isOpen && !isLate && !(latest < double.MaxValue && MayPlay(game))) continue;
             underWay.Remove(game);
+            // The request to sit in has got lost, perhaps with a connection.
+            if (isOpen && isLate && game is { self_sitting_here: true, quit_requested: false }) game.Send(MethodName.SitIn);
             TermsOf(game).Arrived(game);
         }
         var isWaiting = false;

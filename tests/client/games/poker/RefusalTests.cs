@@ -28,12 +28,11 @@ public sealed class RefusalTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_seat_that_the_house_has_not_dealt_in_offers_to_come_back(bool isSecondTry)
+    public void Whom_the_house_has_not_dealt_in_comes_in_after_all(bool isSecondTry)
     {
         TakeSeat(isSecondTry ? "reject BUY_IN ERROR" : "ignore SIT_IN");
         if (isSecondTry) BringAgain("REJ", "ignore SIT_IN");
-        Press(SeatedPlayer.Window.ControlPanel.ImBackButton);
-        player.Until(() => Table.self_playerstate is PlayerState.WAITING_TO_PLAY or PlayerState.PLAYING, 5);
+        player.Until(() => Table.self_playerstate is PlayerState.WAITING_TO_PLAY or PlayerState.PLAYING, Requests.Timeout + 3);
     }
 
     [Fact]
