@@ -31,7 +31,8 @@ internal sealed class Aim
     public void Rest(Node? over, Vector2 point)
     {
         var now = Sight.Of(over, point);
-        if (now == seen) return;
+        // What a waiting sign covers is aimed at still, however long it stays.
+        if (now == seen || IsCovered(now)) return;
         if (SeenFor >= Glance) aimed = seen;
         (seen, place, since) = (now, point, Clock.RealNow);
         Surprises++;
@@ -40,8 +41,14 @@ internal sealed class Aim
     /// <summary>The pointer has moved on purpose, unless it only trembles over something new.</summary>
     public void Move(Node? over, Vector2 point)
     {
-        if (IsMeant || Vector2.Distance(place, point) > Tremble) Choose(over, point);
-        else seen = Sight.Of(over, point);
+        var (now, isFar) = (Sight.Of(over, point), Vector2.Distance(place, point) > Tremble);
+        if (IsCovered(now))
+        {
+            // One aims through the sign, too.
+            if (isFar) Choose(HitTest.Behind(point), point);
+        }
+        else if (IsMeant || isFar) Choose(over, point);
+        else seen = now;
     }
 
     /// <summary>The player has brought this under the pointer.</summary>
@@ -54,6 +61,8 @@ internal sealed class Aim
         (aimed, lastPress) = (seen, time);
         return true;
     }
+
+    private static bool IsCovered(Sight now) => now.Target == null && Curtain.IsDrawn;
 
     /// <summary>What a click would hit, and what that would be about.</summary>
     private readonly record struct Sight(Node? Target, int Meaning)

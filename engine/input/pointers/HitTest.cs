@@ -4,14 +4,10 @@ namespace engine.input.pointers;
 public static class HitTest
 {
     /// <summary>The topmost object at a point of the screen whose graphic takes clicks.</summary>
-    public static Node? At(Vector2 pixel)
-    {
-        if (pixel.X < 0 || pixel.Y < 0 || pixel.X > Screen.Width || pixel.Y > Screen.Height) return null;
-        var all = Canvas.All;
-        for (var i = all.Count - 1; i >= 0; i--)
-            if (Search(all[i].Node, pixel) is { } hit) return hit;
-        return null;
-    }
+    public static Node? At(Vector2 pixel) => Find(pixel, static _ => true);
+
+    /// <summary>The same behind what covers the game now.</summary>
+    internal static Node? Behind(Vector2 pixel) => Find(pixel, Curtain.IsBefore);
 
     /// <summary>Tells whether a click on the middle of an object would get there, or something covers it.</summary>
     public static bool Reaches(IHasNode it)
@@ -47,6 +43,15 @@ public static class HitTest
     /// <summary>Tells whether a point of the screen lies on the rectangle of an object.</summary>
     public static bool Covers(IHasNode it, Vector2 pixel) =>
         ToLocal(it.Node, pixel) is { } local && it.Node.Rect.Contains(local);
+
+    private static Node? Find(Vector2 pixel, Func<Node, bool> counts)
+    {
+        if (pixel.X < 0 || pixel.Y < 0 || pixel.X > Screen.Width || pixel.Y > Screen.Height) return null;
+        var all = Canvas.All;
+        for (var i = all.Count - 1; i >= 0; i--)
+            if (Search(all[i].Node, pixel) is { } hit && counts(hit)) return hit;
+        return null;
+    }
 
     private static Vector2 ScreenPoint(Vector3 world)
     {

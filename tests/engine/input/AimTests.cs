@@ -95,19 +95,45 @@ public sealed class AimTests : SceneTest, IListSource
         Assert.Equal(20, spins);
     }
 
-    [Fact]
-    public void What_is_covered_only_for_a_moment_is_still_aimed_at()
+    [Theory]
+    [InlineData(0.2f, false)]
+    [InlineData(3, true)]
+    public void What_is_covered_only_for_a_moment_or_by_a_waiting_sign_is_still_aimed_at(float seconds, bool isCurtain)
     {
         var (button, _) = Stage("another appears", atClick: false);
         var sheet = Put(Canvas(1, Picture("").Stretch())).Show(false);
+        if (isCurtain) sheet.Node.Add(new Curtain());
         Aim(button);
         Wait(1);
         sheet.Show();
-        Wait(0.2f);
+        Wait(seconds);
+        if (isCurtain) Click();
         sheet.Show(false);
         Wait(Frame);
         Click();
         Assert.Equal(["first"], heard);
+    }
+
+    [Theory]
+    [InlineData(false, "first")]
+    [InlineData(true)]
+    public void One_aims_through_a_waiting_sign_at_what_stays_there(bool changes, params string[] expected)
+    {
+        var (button, happen) = Stage("another appears", atClick: false);
+        var sheet = Picture("").Stretch();
+        sheet.Node.Add(new Curtain());
+        Put(Canvas(1, sheet));
+        Wait(1);
+        Aim(button);
+        Wait(1);
+        if (changes) happen();
+        // A hand that rests trembles.
+        App.Input.Move(Pointer.Position.X + 3, Pointer.Position.Y);
+        Wait(1);
+        sheet.Show(false);
+        Wait(Frame);
+        Click();
+        Assert.Equal(expected, heard);
     }
 
     [Fact]
