@@ -32,8 +32,8 @@ public sealed partial class PokerControlPanelComponent : Component
     // The panel that is seen, or on its way there.
     private string wantedPanel = "";
 
-    // The question that the tray was opened for.
-    private BetQuestion? raisingFor;
+    // The question that the tray was opened for, and the one that the buttons have come for.
+    private BetQuestion? raisingFor, asked;
 
     /// <summary>The table whose panel is shown; the table window sets it.</summary>
     public static TexasHoldem game { get; set; } = null!;
@@ -123,6 +123,7 @@ public sealed partial class PokerControlPanelComponent : Component
         animatedRectTransform.Rect.AnchoredPosition = Vector2.Zero;
         RaiseChipsPanel.Node.Active = false;
         ActionGroup.Interactable = true;
+        asked = null;
     }
 
     private void Show(ControlPanelUIState wanted)
@@ -136,7 +137,8 @@ public sealed partial class PokerControlPanelComponent : Component
                 ApplyState("Action");
                 RaiseButton.Node.Active = game.controlpanel.raise_enabled;
                 UpdateButtons();
-                if (IsLive) Run(DelayActions());
+                // After a lost connection the table only repeats it.
+                if (IsLive && asked != (asked = BetQuestion.At(game))) Run(DelayActions());
                 break;
             case ControlPanelUIState.PRE_ACTION:
                 ApplyState("PreAction");

@@ -96,6 +96,24 @@ public sealed class SlowHouseTests : IDisposable
         }, 12);
     }
 
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.4)]
+    public void Whoever_answers_as_soon_as_the_connection_is_back_keeps_the_turn(double lag)
+    {
+        player.Sit();
+        player.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+        player.Wait(1);
+        var call = SeatedPlayer.Window.ControlPanel.GetStateButtonByName("Action", "CheckCallButton")!;
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(lag);
+        player.Client.Wire.Cut();
+        player.Client.ComeBack();
+        player.Client.Pass(0.1);
+        player.Client.Eyes.Click(call);
+        player.Until(() => SeatedPlayer.Panel.state != ControlPanelState.ST_ACTION, 4);
+        Assert.False(SeatedPlayer.Table.self_folded);
+    }
+
     [Fact]
     public void Whoever_shows_the_cards_in_time_is_seen_to_do_so()
     {
