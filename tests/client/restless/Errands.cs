@@ -82,8 +82,8 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         for (var tries = 0; tries < 10 && MultiTable.Instance.EntryCount < 5; tries++) OpenGame();
     }
 
-    /// <summary>Enters a game as its tile does, and tries what its windows offer until it is open.</summary>
-    public void OpenGame()
+    /// <summary>Enters a game as its tile does, and tries what its windows offer until it is open, or asks for chips.</summary>
+    public void OpenGame(bool bringsChips = true)
     {
         if (!GoToLobby(10)) return;
         var kinds = GameManager.getAvailableGames().Select(game => game.manager_iname).GroupBy(GameEntry.WindowOf)
@@ -97,6 +97,7 @@ internal sealed class Errands(Watchdog dog, Hands hands, Random random)
         {
             // Long enough to read the question.
             dog.Pass(0.6);
+            if (Current == WindowID.BuyIn && !bringsChips) return;
             if (Current == WindowID.BuyIn) hands.Press(Key.Enter);
             else if (Current != WindowID.GameChooser) UseWindow();
         }

@@ -53,10 +53,11 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
         Click(Middle(control.Node));
     }
 
-    public void ClickAnywhere()
+    public void ClickAnywhere() => ClickAt(Anywhere());
+
+    public void ClickAt(Vector2 point, string what = "")
     {
-        var point = Anywhere();
-        dog.Note($"click at {point}");
+        dog.Note($"click at {point} {what}");
         Click(point);
     }
 
@@ -146,7 +147,7 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
 
     private Vector2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
 
-    private static Vector2 Middle(Node node)
+    public static Vector2 Middle(Node node)
     {
         var (x, y, width, height) = node.Rect.Pixels;
         return new Vector2(x + width / 2f, y + height / 2f);

@@ -17,6 +17,8 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         "tour start", "tour start", "tour break", "tour bubble", "tour end", "disconnect", "disconnect INACTIVITY_TIMEOUT", "kick", "drop", "garble",
     ];
 
+    private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+
     // The connection has gone dead without a sign, and breaks then.
     private double? breaksAt;
     private double jammedUntil, slowUntil;
@@ -30,7 +32,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         (1, GoDead),
         (1, GoHalfDead),
         (2, Jam),
-        (2, SlowDown),
+        (2, () => SlowDown(random.Next(1, 7), random.Next(10, 60))),
         (1, Resize),
         (1, Minimise));
 
@@ -66,6 +68,18 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         breaksAt = null;
     }
 
+    /// <summary>The connection is cut, and the moment awaited in which it is back. From then on the answers may take their time.</summary>
+    public bool CutAndReturn()
+    {
+        var isAway = false;
+        Cut();
+        if (random.Next(2) == 0) SlowDown(random.Pick([0.05, 0.2, 0.5, 1.5]), 10);
+        for (var until = dog.Now + Watchdog.Patience; dog.Now < until; dog.Pass(0.05))
+            if (isAway && IsConnected) return true;
+            else isAway |= !IsConnected;
+        return false;
+    }
+
     // The way back takes many requests, and any of them may come to nothing.
     private void CutWhileFickle()
     {
@@ -99,11 +113,11 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         jammedUntil = dog.Now + random.Next(1, 8);
     }
 
-    private void SlowDown()
+    private void SlowDown(double lag, double seconds)
     {
-        wire.Lag = TimeSpan.FromSeconds(random.Next(1, 7));
-        dog.Note($"each answer takes {wire.Lag.TotalSeconds} s");
-        slowUntil = dog.Now + random.Next(10, 60);
+        wire.Lag = TimeSpan.FromSeconds(lag);
+        dog.Note($"each answer takes {lag} s");
+        slowUntil = dog.Now + seconds;
     }
 
     private void Resize()

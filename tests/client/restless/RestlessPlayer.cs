@@ -21,6 +21,7 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Errands errands;
     private readonly Mischief mischief;
     private readonly Promises promises;
+    private readonly Returns returns;
     private readonly Stakes stakes;
     private double inLobbyAt;
 
@@ -47,6 +48,7 @@ public sealed class RestlessPlayer : IDisposable
         mischief = new Mischief(game, game.Wire!, dog, random);
         dog.Passed += mischief.GoOn;
         promises = new Promises(game, dog, hands, errands, mischief, random);
+        returns = new Returns(dog, hands, errands, mischief, random);
         stakes = new Stakes(dog, hands);
     }
 
@@ -117,7 +119,7 @@ public sealed class RestlessPlayer : IDisposable
             (10, hands.TypeAnything),
             (70, mischief.Strike),
             (20, errands.Linger),
-            (15, errands.OpenGame),
+            (15, () => errands.OpenGame()),
             (4, errands.OpenFiveGames),
             (4, errands.SwitchLanguage),
             (2, errands.LogOut),
@@ -126,6 +128,7 @@ public sealed class RestlessPlayer : IDisposable
             (6, promises.LoseAnswer),
             (10, promises.AnswerLate),
             (10, promises.PlayPoker),
+            (10, returns.Press),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);

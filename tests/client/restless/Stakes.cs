@@ -27,10 +27,14 @@ internal sealed class Stakes : IDisposable
     private Deeds? deeds;
     private double clickedAt;
 
+    // When the house had yet to tell how the games stand.
+    private (double Since, double Until) unknown = (double.NegativeInfinity, double.NegativeInfinity);
+
     public Stakes(Watchdog dog, Hands hands)
     {
         (this.dog, this.hands) = (dog, hands);
         Pointer.Clicked.Add(OnClick);
+        dog.Passed += FollowGames;
         ConnectionManager.Instance.ProtocolChanged += Listen;
         Listen(ConnectionManager.Instance.Protocol);
     }
@@ -39,10 +43,26 @@ internal sealed class Stakes : IDisposable
     {
         deeds?.Dispose();
         Pointer.Clicked.Remove(OnClick);
+        dog.Passed -= FollowGames;
         ConnectionManager.Instance.ProtocolChanged -= Listen;
     }
 
+    // A press in such a time counts from its end on.
+    private double WantedAt
+    {
+        get
+        {
+            var pressedAt = Math.Max(clickedAt, hands.PressedAt);
+            return unknown.Since <= pressedAt && pressedAt <= unknown.Until ? unknown.Until : pressedAt;
+        }
+    }
+
     private void OnClick(Node node) => clickedAt = dog.Now;
+
+    private void FollowGames()
+    {
+        if (GameManager.is_outdated) unknown = (dog.Now - unknown.Until > Moment ? dog.Now : unknown.Since, dog.Now);
+    }
 
     private void Listen(GameServerProtocol protocol)
     {
@@ -54,7 +74,7 @@ internal sealed class Stakes : IDisposable
     private void Judge(string deed)
     {
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
-        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
+        var isWanted = dog.Now - WantedAt <= Moment
             || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
         if (isWanted && queue != null) wantedAt[queue] = dog.Now;
         // A check costs nothing, and whoever comes in with few chips is given more.
