@@ -19,7 +19,7 @@ public static partial class GameManager
         [MethodName.LeaveChair] = MethodName.QuitGame,
     };
 
-    /// <summary>Also goes on with it where the answer to a step may have been lost.</summary>
+    /// <summary>The first step at a table, or the next one.</summary>
     public static void quitGame(API api, GameCore g)
     {
         g.quit_requested = true;
@@ -61,6 +61,17 @@ public static partial class GameManager
                 break;
                 // A slot machine or video poker is left when its round is over.
         }
+    }
+
+    /// <summary>Leaves a game of any kind, or goes on with it where the answer to a step may have been lost.</summary>
+    public static void leaveGame(API api, GameCore g)
+    {
+        if (g is Slot or VideoPoker)
+        {
+            finishRound(api, g);
+            quitMachine(api, g);
+        }
+        else quitGame(api, g);
     }
 
     /// <summary>

@@ -14,9 +14,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
     // Whoever brought chips with Enter and presses it again meanwhile wants the chips, not a round.
     private const double ArrivalSeconds = 1;
 
-    /// <summary>It has had chips before.</summary>
-    protected abstract bool IsRebuying(TGame machine);
-
     /// <summary>Chips are added while the player sits out.</summary>
     protected void AddChips(Button by)
     {
@@ -63,7 +60,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)
         {
             start.Complete(machine);
-            return machine.self_playerstate == PlayerState.SAT_OUT || IsRebuying(machine) ? MethodName.SitIn : null;
+            return machine.self_playerstate == PlayerState.SAT_OUT || machine.wants_chips ? MethodName.SitIn : null;
         }
         start.Cancel();
         GameManager.leaveChair(Requests.Api, machine);

@@ -44,7 +44,7 @@ public sealed class StalledGames : Component
     {
         var isWanted = !game.quit_requested && (HasTile(game) || BuyIns.IsBusyWith(game));
         Log.Warning($"{game.iname} stands still, leaving: {!isWanted}");
-        if (!isWanted) game.Send(MethodName.QuitGame);
+        if (!isWanted) GameManager.leaveGame(Requests.Api, game);
         else if (LacksBets(game)) game.Send(MethodName.GetParams);
         else game.AskAnew();
     }
@@ -60,7 +60,7 @@ public sealed class StalledGames : Component
     {
         var isMissed = !game.quit_requested && HasTile(game);
         game.quit_requested = true;
-        AskAgain(game);
+        game.Send(MethodName.QuitGame);
         GameManager.deleteGameByIname(game.iname!);
         if (isMissed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }

@@ -156,7 +156,6 @@ public sealed partial class ConnectionManager
             return true;
         }
         Log.Plain("Trying to reconnect");
-        GameManager.outdateGames();
         SaveSpectatingGames();
         if (AppCallbacks.IsForeground) BeginReconnect();
         else

@@ -306,6 +306,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     private void DropLink()
     {
         catchingUp.Stop();
+        GameManager.outdateGames();
         link?.Drop();
         link = waitingLink = null;
         userLoggedIn = intentionalDisconnect = isLoggingOut = false;

@@ -38,11 +38,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     protected virtual void StateRead(TGame table) => table.onViewStateChange();
 
     /// <summary>The player was leaving when the connection broke, and the wish may have been lost with it.</summary>
-    protected virtual void GoOnLeaving(API api, TGame table)
-    {
-        GameManager.finishRound(api, table);
-        GameManager.quitMachine(api, table);
-    }
+    protected virtual void GoOnLeaving(API api, TGame table) => GameManager.leaveGame(api, table);
 
     private void WholeState(API api, InboundMessage msg, TGame table)
     {

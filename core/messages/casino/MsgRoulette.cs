@@ -99,8 +99,9 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
     {
         if (Seated(table, msg.Field(2)) is not { } player) return;
         var own = player.chair == table.self_chair;
-        if (own && GameManager.isLeaving(api, table, MethodName.SitOut)) return;
+        // Whoever is leaving goes on from here, also when the next answer is lost.
         player.state = PlayerState.SAT_OUT;
+        if (own && GameManager.isLeaving(api, table, MethodName.SitOut)) return;
         table.onSatOut(player.chair);
         if (!own) return;
         table.keepChair(msg.Integer(4));

@@ -1,4 +1,6 @@
+using client.games.multitable;
 using client.games.poker.chat;
+using client.lobby.chooser;
 using core.models.players;
 using core.state;
 using tests.client.games.casino;
@@ -86,6 +88,25 @@ public class SecondCasinoTests
         player.Client.ComeBack();
         player.Until(() => player.Client.Sees("errors", "UNCERTAIN"), Soon);
         Assert.Equal("Good evening", ((TableChatWindow)WindowManager.Instance.CurrentWindow!).ChatInput.Text);
+    }
+
+    [Theory]
+    [InlineData(MachinePlayer.Garden)]
+    [InlineData(MachinePlayer.Jacks)]
+    [InlineData(GameManager.ROULETTE)]
+    public void A_game_is_left_though_the_answer_to_a_step_is_lost(string manager)
+    {
+        using var player = new MachinePlayer(seed: 1, casino: new(typeof(ChairFirst)));
+        GameEntry.Enter(manager);
+        if (manager == GameManager.ROULETTE) player.Client.Eyes.Click("Stake10");
+        player.Client.Until(() => MachinePlayer.Current == WindowID.BuyIn);
+        player.Client.Eyes.Wait(1).Press(Key.Enter);
+        player.Client.Until(() => GameManager.open_games is [{ self_playerstate: PlayerState.PLAYING }] && MultiTable.Instance.EntryCount == 1);
+        player.Do("ignore LEAVE_CHAIR");
+        MultiTable.Instance.CloseAll();
+        player.Client.Until(() => GameManager.open_games.Count == 0 || WindowManager.Instance.HasPopup, StalledGames.AskAgainSeconds + 2);
+        Assert.False(WindowManager.Instance.HasPopup);
+        Assert.Equal(0, player.HouseChips);
     }
 
     private static void AssertNobodyWaits(HeadlessGame game) => game.Until(() => game.Api.event_fifo_length == 0, Soon);

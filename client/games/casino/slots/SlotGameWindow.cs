@@ -134,8 +134,6 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     protected override bool IsPlaying(Slot machine) => machine.view_state == VIEW_STATE_SPIN;
 
-    protected override bool IsRebuying(Slot machine) => machine.view_state == VIEW_STATE_REBUY;
-
     protected override void ShowAtRest()
     {
         Title.Show();

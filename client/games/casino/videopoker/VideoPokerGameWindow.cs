@@ -126,8 +126,6 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
 
     protected override bool IsPlaying(VideoPoker machine) => machine.state > STATE_BET && !machine.wants_chips;
 
-    protected override bool IsRebuying(VideoPoker machine) => machine.view_state == VIEW_STATE_REBUY;
-
     protected override void ShowAtRest() => PutCards();
 
     protected override void ShowMachine()

@@ -54,6 +54,25 @@ public sealed class StalledMachineTests : IDisposable
         Assert.DoesNotContain(player.Client.Lines, line => line.Contains("was lost"));
     }
 
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void Whoever_was_not_let_in_with_the_chips_and_brings_no_more_plays_with_those(string manager)
+    {
+        GameEntry.Enter(manager);
+        player.Client.Until(() => Current == WindowID.BuyIn);
+        player.Do("reject SIT_IN ERROR");
+        player.Bring(1000);
+        player.Client.Until(() => Current == WindowID.BuyIn, Requests.Timeout + 2);
+
+        WindowManager.Instance.Back();
+        player.Pass(1);
+
+        Assert.Equal((GameEntry.WindowOf(manager), 1000), (Current, player.HouseChips));
+        player.Enter();
+        player.Client.Until(() => manager == Garden ? SlotWindow.IsSpinning : PokerModel.state == VideoPokerServerState.STATE_HOLD, 4);
+    }
+
     [Fact]
     public void A_refused_deal_is_told_and_the_next_one_goes_through()
     {
@@ -144,5 +163,14 @@ public sealed class StalledMachineTests : IDisposable
         player.Client.Minimise(false);
         player.Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD && PokerWindow.DealButton.IsUsable, 10);
         Assert.Equal((WindowID.VideoPokerGame, false), (Current, WindowManager.Instance.HasPopup));
+    }
+
+    [Fact]
+    public void Nothing_is_known_of_a_game_once_its_player_has_logged_out()
+    {
+        player.Sit(Jacks);
+        LoginController.Instance.Logout();
+        player.Client.Until(() => Current == WindowID.Login);
+        Assert.DoesNotContain(GameManager.open_games, game => game.is_known);
     }
 }
