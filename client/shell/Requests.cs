@@ -15,6 +15,9 @@ public static class Requests
     /// <summary>For the core's own operations, which send by themselves.</summary>
     public static API Api => ConnectionManager.Instance.Protocol.api;
 
+    /// <summary>Answers were lost, and what became of their requests is still looked for.</summary>
+    internal static bool AreLost => Open.Exists(static question => question is { IsLost: true, IsOver: false });
+
     private static List<Question> Open => App.Current.Part<OpenQuestions>().All;
 
     /// <summary>

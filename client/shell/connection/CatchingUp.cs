@@ -67,7 +67,8 @@ internal sealed class CatchingUp(ConnectionManager connection)
         // A list that doesn't come is asked for again elsewhere.
         yield return Wait.Until(() => !GameManager.active_games_awaited || Clock.Now > until);
         gamesListed();
-        yield return Wait.Until(() => (isTold && !GameManager.is_outdated) || Clock.Now > until);
+        // What was bought as the connection broke tells its chips by itself.
+        yield return Wait.Until(() => (isTold && !GameManager.is_outdated && !Requests.AreLost) || Clock.Now > until);
         if (!isTold || GameManager.is_outdated) yield break;
         var after = Owned;
         yield return Wait.Seconds(ShopSeconds);
