@@ -43,9 +43,13 @@ public sealed class BuyIns : Component
             var isOpen = GameManager.open_games.Contains(game);
             var isLate = game.is_known && Clock.Now > latest;
             if (isOpen && !isLate && !(latest < double.MaxValue && MayPlay(game))) continue;
-            underWay.Remove(game);
             // The request to sit in has got lost, perhaps with a connection.
-            if (isOpen && isLate && game is { self_sitting_here: true, quit_requested: false }) game.Send(MethodName.SitIn);
+            if (isOpen && isLate && game is { self_sitting_here: true, quit_requested: false })
+            {
+                Await(game, MethodName.SitIn);
+                continue;
+            }
+            underWay.Remove(game);
             TermsOf(game).Arrived(game);
         }
         var isWaiting = false;

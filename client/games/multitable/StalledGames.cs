@@ -128,6 +128,6 @@ public sealed class StalledGames : Component
         else if (seconds >= GiveUpSeconds) GiveUp(game);
         // Bets come before the state: where only that is known, their answer was lost, and the player may be about to play. Between two rounds
         // a roulette table answers at once.
-        else if (seconds % (game.game_state_received && (LacksBets(game) || game is Roulette) ? InsistSeconds : AskAgainSeconds) == 0) AskAgain(game);
+        else if (seconds % (game.game_state_received && (LacksBets(game) || game is Roulette && HasTile(game)) ? InsistSeconds : AskAgainSeconds) == 0) AskAgain(game);
     }
 }

@@ -63,6 +63,8 @@ public sealed class StalledMachineTests : IDisposable
         player.Client.Until(() => Current == WindowID.BuyIn);
         player.Do("reject SIT_IN ERROR");
         player.Bring(1000);
+        // The game asks for it once more by itself.
+        player.Do("reject SIT_IN ERROR");
         player.Client.Until(() => Current == WindowID.BuyIn, Requests.Timeout + 2);
 
         WindowManager.Instance.Back();

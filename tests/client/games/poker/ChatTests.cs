@@ -84,7 +84,10 @@ public sealed class ChatTests : IDisposable
         var window = (TableChatWindow)WindowManager.Instance.CurrentWindow!;
         player.Until(() => window.ChatInput.Text == "Good evening", 30);
         player.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 30);
-        player.Client.Eyes.Wait(2).Press(Key.Enter);
+        player.Client.Eyes.Wait(2);
+        // Where it may have been said after all, a box tells so.
+        WindowManager.Instance.HideMessages();
+        player.Client.Eyes.Wait(1).Press(Key.Enter);
         player.Until(() => SeatedPlayer.Table.chat_log.Exists(entry => entry.text.EndsWith(": Good evening")), 5);
 
         player.Client.Eyes.Type("Only here");

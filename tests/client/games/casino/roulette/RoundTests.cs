@@ -190,7 +190,7 @@ public class RoundTests
         {
             player.Game.House.Do("ignore SIT_IN");
             return player.Game.Sees("errors", "REQUEST_PROCESS_ERROR");
-        }, Requests.Timeout + StalledGames.GiveUpSeconds + 2);
+        }, 2 * Requests.Timeout + StalledGames.GiveUpSeconds + 5);
         Assert.NotEqual(WindowID.RouletteGame, Showing);
     }
 

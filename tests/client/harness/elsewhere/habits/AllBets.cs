@@ -12,7 +12,7 @@ internal sealed class AllBets : Habit
     {
         if (said.Is("START_ROUND", "CLEAR_BET_ACK", "SET_PREV_BET_ACK", "GAME_STATE")) laid.Remove(said.Manager!);
         if (said.Is("SET_PREV_BET_ACK")) laid[said.Manager!] = [.. said.Fields.Skip(4).Chunk(2)];
-        if (!said.Is("SET_BET_ACK")) return [said];
+        if (!said.Is("SET_BET_ACK") || said[2] == "0") return [said];
         if (!laid.TryGetValue(said.Manager!, out var bets)) laid[said.Manager!] = bets = [];
         bets.RemoveAll(bet => bet[0] == said[3]);
         bets.Add([said[3], said[4]]);
