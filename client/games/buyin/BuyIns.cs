@@ -40,11 +40,11 @@ public sealed class BuyIns : Component
     {
         foreach (var (game, latest) in underWay)
         {
-            var isOpen = GameManager.open_games.Contains(game);
+            var isOver = !GameManager.open_games.Contains(game) || game is { is_known: true, self_sitting_here: false };
             var isLate = game.is_known && Clock.Now > latest;
-            if (isOpen && !isLate && !(latest < double.MaxValue && MayPlay(game))) continue;
+            if (!isOver && !isLate && !(latest < double.MaxValue && MayPlay(game))) continue;
             // The request to sit in has got lost, perhaps with a connection.
-            if (isOpen && isLate && game is { self_sitting_here: true, quit_requested: false })
+            if (!isOver && isLate && !game.quit_requested)
             {
                 Await(game, MethodName.SitIn);
                 continue;

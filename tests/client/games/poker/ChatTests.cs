@@ -102,6 +102,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void A_line_whose_answer_was_lost_is_said_once()
     {
         using var player = new SeatedPlayer();

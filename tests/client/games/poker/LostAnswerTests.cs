@@ -57,6 +57,7 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void What_was_chosen_for_the_next_hands_is_shown_as_the_house_keeps_it()
     {
         player.Sit();
@@ -79,6 +80,7 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void A_line_that_was_said_in_a_full_chat_counts_as_said()
     {
         player.Sit();

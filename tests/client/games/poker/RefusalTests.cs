@@ -3,6 +3,7 @@ using client.games.multitable;
 using core.models.players;
 using core.models.poker;
 using core.state;
+using house.games.poker;
 
 namespace tests.client.games.poker;
 
@@ -33,6 +34,24 @@ public sealed class RefusalTests : IDisposable
         TakeSeat(isSecondTry ? "reject BUY_IN ERROR" : "ignore SIT_IN");
         if (isSecondTry) BringAgain("REJ", "ignore SIT_IN");
         player.Until(() => Table.self_playerstate is PlayerState.WAITING_TO_PLAY or PlayerState.PLAYING, Requests.Timeout + 3);
+    }
+
+    [Fact]
+    public void Whoever_loses_the_seat_before_sitting_in_is_asked_for_chips_at_the_next()
+    {
+        TakeSeat("ignore SIT_IN");
+        player.Until(() => Table.self_chips > 0);
+        var table = Table.iname!;
+        player.Client.House.Ask(casino =>
+        {
+            ((PokerTable)casino.Games[table]).LeaveChair(casino.Accounts.Find("player")!);
+            return true;
+        });
+        player.Until(() => WindowManager.Instance.HasPopup && !Table.self_sitting_here, 20);
+        WindowManager.Instance.ClosePopup();
+        player.Wait(1);
+        player.Client.Eyes.Click("EmptySeatState");
+        player.Until(() => SeatedPlayer.IsAskedForChips, 2);
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public class RoundTests
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void Chips_are_heard_as_they_come_and_go_and_a_larger_win_has_a_longer_figure()
     {
         using var player = new RoulettePlayer();
