@@ -12,6 +12,7 @@ public sealed class SecondCasinoTests
     [InlineData("Shops", 4)]
     [InlineData("Poker", 5)]
     [InlineData("Tournaments", 6)]
+    [InlineData("Casino", 7)]
     public void What_any_casino_has_done_is_shown_and_not_done_again(string wing, int seed)
     {
         var casino = SecondCasino.Of(seed);

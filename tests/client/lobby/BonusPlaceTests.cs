@@ -5,6 +5,7 @@ namespace tests.client.lobby;
 public sealed class BonusPlaceTests
 {
     [Fact]
+    [Trait("Casino", "ours")]
     public void The_bonus_of_a_newcomer_stays_on_the_chip_shops_button_beside_or_below_its_name()
     {
         using var client = new HeadlessGame();

@@ -8,6 +8,7 @@ namespace tests.client.lobby;
 public sealed class NewsTests
 {
     [Fact]
+    [Trait("Casino", "ours")]
     public void What_happened_while_the_player_was_away_can_be_read_after_the_login()
     {
         using var client = new HeadlessGame();

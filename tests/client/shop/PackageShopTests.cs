@@ -20,6 +20,7 @@ public sealed class PackageShopTests : IDisposable
         [.. Shopper.Window<BuyChipsWindow>().ListParent.AllBelow<ChipsCard>()];
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void A_bonus_is_shown_bought_counted_up_and_gone()
     {
         var shop = shopper.Open<BuyChipsWindow>(WindowID.BuyChips);
@@ -69,6 +70,7 @@ public sealed class PackageShopTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void The_shop_reloads_once_when_a_bonus_runs_out()
     {
         shopper.InHouse((casino, player) => player.Belongings.Tokens[0] = player.Belongings.Tokens[0] with { Until = casino.Now.AddSeconds(6) });
@@ -81,6 +83,7 @@ public sealed class PackageShopTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void When_the_weeks_offer_changes_the_open_shop_shows_what_a_purchase_brings_now()
     {
         var monday = new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
@@ -97,6 +100,7 @@ public sealed class PackageShopTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void When_the_weeks_offer_changes_the_lobby_tells_of_the_next_one()
     {
         shopper.InHouse((casino, player) => player.Belongings.Tokens.RemoveAll(_ => true));

@@ -131,6 +131,7 @@ public sealed class SendChipsTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void Chips_that_come_back_at_once_dont_make_the_own_gift_undone()
     {
         var friend = Befriend(0);

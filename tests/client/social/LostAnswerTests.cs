@@ -14,6 +14,7 @@ public sealed class LostAnswerTests : SocialTest
     private static Conversation Talk => PrivateChatHandler.Instance.GetConversation(Wren)!;
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void What_the_house_has_done_counts_as_answered_and_the_rest_did_not_get_through()
     {
         PrivateChatHandler.Instance.CreateConversation(new PlayerProfile { id = Wren, name = "Wren", is_online = true });

@@ -114,6 +114,7 @@ public sealed class ProfileHeaderTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void A_chip_bonus_and_the_offers_take_turns_with_the_player_but_not_in_their_own_windows()
     {
         var turns = LogIn().Rotation;

@@ -88,6 +88,7 @@ public sealed class TwoPlayersTests : SocialTest
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void What_a_friend_sends_to_somebody_away_is_told_once_upon_coming_back()
     {
         using var guest = new SecondPlayer(Game);

@@ -95,6 +95,7 @@ public sealed class CasinoTournamentTests
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void Who_is_away_when_it_ends_hears_the_place_upon_coming_back_and_once()
     {
         using var player = new MachinePlayer(bots: 6);

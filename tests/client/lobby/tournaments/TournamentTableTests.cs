@@ -158,6 +158,7 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void Two_accounts_of_one_computer_each_hear_their_result_of_the_same_tournament()
     {
         using var player = new Entrant();
@@ -271,6 +272,7 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void It_ends_while_the_connection_is_lost()
     {
         using var player = new Entrant();
@@ -291,6 +293,7 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void It_is_won_while_only_the_way_back_is_dead()
     {
         using var player = new Entrant();
