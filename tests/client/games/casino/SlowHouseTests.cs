@@ -47,6 +47,21 @@ public sealed class SlowHouseTests : IDisposable
     }
 
     [Fact]
+    public void The_first_chips_for_roulette_are_waited_for_under_the_sign_until_they_are_there()
+    {
+        GameEntry.Enter(GameManager.ROULETTE);
+        Client.Eyes.Click("Stake10");
+        Client.Until(() => Current == WindowID.BuyIn);
+        player.Pass(1);
+        Client.Wire!.Lag = TimeSpan.FromSeconds(2);
+        Client.Eyes.Press(Key.Enter);
+        Client.Until(() => Current == WindowID.RouletteGame);
+        player.Pass(0.3);
+        for (; GameManager.open_games.Single().self_chips == 0; player.Pass(0.1)) Assert.True(WindowManager.Instance.LoadingPanel.Active);
+        Client.Until(() => !WindowManager.Instance.LoadingPanel.Active, 5);
+    }
+
+    [Fact]
     public void Whoever_comes_back_to_a_spin_before_its_answer_sees_no_win_of_the_one_before()
     {
         player.Sit(Garden);
