@@ -48,12 +48,17 @@ public sealed partial class WindowManager
     }
 
     // The sign is up for as long as anybody waits, or the connection is on its way back. At the login window that shows it itself.
-    private void ShowWaits() => LoadingPanel.Active = waits.Count > 0 || ConnectionManager.instance?.Status switch
+    private void ShowWaits()
     {
-        ConnectionManager.ReconnectStatus.Reconnecting => true,
-        ConnectionManager.ReconnectStatus.ReLoginOnFocus => CurrentWindow is not { ID: WindowID.Login },
-        _ => false,
-    };
+        var isReturning = ConnectionManager.instance?.Status switch
+        {
+            ConnectionManager.ReconnectStatus.Reconnecting => true,
+            ConnectionManager.ReconnectStatus.ReLoginOnFocus => CurrentWindow is not { ID: WindowID.Login },
+            _ => false,
+        };
+        if (isReturning && !LoadingPanel.Active) LoadingText.Text = Localized.Get("generic", "LOAD_WAIT");
+        LoadingPanel.Active = waits.Count > 0 || isReturning;
+    }
 
     private Node BuildWaiting() => Canvas(Sheets.Waiting,
         LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),

@@ -230,6 +230,17 @@ public class LostConnectionTests
     }
 
     [Fact]
+    public void The_sign_says_something_though_nobody_has_waited_before()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Proxy.Cut();
+        client.Until(() => WindowManager.Instance.LoadingPanel.Active, 5);
+        Assert.Equal("One moment…", WindowManager.Instance.LoadingText.Text);
+    }
+
+    [Fact]
     public void A_frame_takes_one_piece_of_what_the_house_says_and_the_next_comes_at_once_when_more_are_waiting()
     {
         using var client = new HeadlessGame();
