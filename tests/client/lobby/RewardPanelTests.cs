@@ -27,6 +27,8 @@ public sealed class RewardPanelTests : UiTest
 
     private static JackpotPanel Jackpot => JackpotPanel.Instance;
 
+    private static Record Mug => new() { ["satellite_iname"] = "", ["spec_prize"] = new Record { ["image_url"] = "" } };
+
     private static string? Shown => TourWinPanel.Instance.IsShowing ? TourWinPanel.Instance.PlaceText.Text : null;
 
     [Theory]
@@ -91,8 +93,7 @@ public sealed class RewardPanelTests : UiTest
     {
         Open(new NotedWindow(WindowID.DeliveryItems, []));
         Scenes.Add(new TourWinPanel());
-        var mug = new Record { ["satellite_iname"] = "", ["spec_prize"] = new Record { ["image_url"] = "" } };
-        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3, ["payout"] = mug });
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3, ["payout"] = Mug });
         TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 4 });
         Robot.Wait(3);
         // A table opens by itself.
@@ -113,8 +114,7 @@ public sealed class RewardPanelTests : UiTest
     {
         Open(new NotedWindow(WindowID.DeliveryItems, []));
         Scenes.Add(new TourWinPanel());
-        var mug = new Record { ["satellite_iname"] = "", ["spec_prize"] = new Record { ["image_url"] = "" } };
-        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3, ["payout"] = mug });
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3, ["payout"] = Mug });
         Robot.Wait(3);
         var game = (NotedWindow)Windows.CurrentWindow!;
         game.IsAsking = true;

@@ -262,8 +262,7 @@ public sealed class InterruptionTests : IDisposable
     public void A_buy_in_that_another_table_covers_gives_up_its_own_chair()
     {
         var first = SeatedPlayer.Table;
-        seated.Client.Eyes.Click("EmptySeatState");
-        seated.Until(() => SeatedPlayer.IsAskedForChips);
+        seated.TakeSeat();
 
         MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-3");
         seated.Until(() => SeatedPlayer.IsAtTable && SeatedPlayer.Table != first);

@@ -30,8 +30,7 @@ public sealed class LostAnswerTests : IDisposable
     [InlineData("SIT_IN")]
     public void Whoever_has_brought_chips_plays(string lost)
     {
-        player.Client.Eyes.Click("EmptySeatState");
-        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.TakeSeat();
         if (lost == "SIT_IN")
         {
             Assert.Equal("", player.Client.House.Do("ignore SIT_IN"));

@@ -117,8 +117,7 @@ public sealed class RefusalTests : IDisposable
 
     private void TakeSeat(string mishap)
     {
-        player.Client.Eyes.Click("EmptySeatState");
-        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.TakeSeat();
         Assert.Equal("", player.Client.House.Do(mishap));
         player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
     }

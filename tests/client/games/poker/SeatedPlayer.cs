@@ -46,11 +46,17 @@ internal sealed class SeatedPlayer : IDisposable
     public IEnumerable<string> Complaints => Client.Lines.Where(line => line.StartsWith("Error") || line.StartsWith("Exception"))
         .Concat(Client.HouseOutput.ToString().Split('\n').Where(line => line.Contains("went wrong")));
 
-    /// <summary>Takes a free chair and brings the chips that the dialog suggests.</summary>
-    public void Sit()
+    /// <summary>Takes a free chair, up to the question for chips.</summary>
+    public void TakeSeat()
     {
         Client.Eyes.Click("EmptySeatState");
         Until(() => IsAskedForChips);
+    }
+
+    /// <summary>Takes a free chair and brings the chips that the dialog suggests.</summary>
+    public void Sit()
+    {
+        TakeSeat();
         BringChips();
     }
 

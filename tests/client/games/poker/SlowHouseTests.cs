@@ -42,8 +42,7 @@ public sealed class SlowHouseTests : IDisposable
     [Fact]
     public void Whoever_has_brought_chips_is_not_asked_to_come_back()
     {
-        player.Client.Eyes.Click("EmptySeatState");
-        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.TakeSeat();
         player.Wait(1);
         player.Client.Wire!.Lag = TimeSpan.FromSeconds(3);
         player.Client.Eyes.Press(Key.Enter);
@@ -59,8 +58,7 @@ public sealed class SlowHouseTests : IDisposable
     [Fact]
     public void Whoever_brings_chips_as_soon_as_the_connection_is_back_is_not_asked_twice()
     {
-        player.Client.Eyes.Click("EmptySeatState");
-        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.TakeSeat();
         player.Client.Wire!.Lag = TimeSpan.FromSeconds(1);
         player.Client.Wire.Cut();
         player.Client.ComeBack();
@@ -79,8 +77,7 @@ public sealed class SlowHouseTests : IDisposable
     [Fact]
     public void Whoever_opens_another_window_while_chips_are_on_their_way_is_not_asked_for_more()
     {
-        player.Client.Eyes.Click("EmptySeatState");
-        player.Until(() => SeatedPlayer.IsAskedForChips);
+        player.TakeSeat();
         player.Wait(1);
         player.Client.Wire!.Lag = TimeSpan.FromSeconds(2);
         player.Client.Eyes.Press(Key.Enter);
