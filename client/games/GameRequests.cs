@@ -33,7 +33,7 @@ internal static class GameRequests
         var meant = meaning();
         held.Wait = WindowManager.Instance.WaitFor(() => game.is_known, () =>
         {
-            if (MultiTable.Instance.KindOf(game)?.IsInFront(game) == true && Equals(meaning(), meant)) act();
+            if (MultiTable.Instance.IsInFront(game) && Equals(meaning(), meant)) act();
         });
     }
 

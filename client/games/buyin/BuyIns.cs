@@ -56,9 +56,8 @@ public sealed class BuyIns : Component
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--)
         {
             var game = GameManager.open_games[i];
-            var isInFront = MultiTable.Instance.KindOf(game)?.IsInFront(game) == true;
-            isWaiting |= isInFront && underWay.ContainsKey(game);
-            if (Wants(game) && !IsBusyWith(game)) Consider(game, isInFront);
+            isWaiting |= underWay.ContainsKey(game) && MultiTable.Instance.IsInFront(game);
+            if (Wants(game) && !IsBusyWith(game)) Consider(game, MultiTable.Instance.IsInFront(game));
         }
         sign.Show(isWaiting);
         // The chair may have gone meanwhile, or chips that were brought before a connection broke have come after all.

@@ -28,6 +28,9 @@ public sealed partial class MultiTable : Singleton<MultiTable>
     /// <summary>The kind of a game; null for one that this client doesn't know.</summary>
     public GameKind? KindOf(GameCore game) => Array.Find(Kinds, kind => kind.Covers(game.manager));
 
+    /// <summary>The player looks at this very game.</summary>
+    public bool IsInFront(GameCore game) => KindOf(game)?.IsInFront(game) == true;
+
     /// <summary>The game has a tile: its window can be opened at once.</summary>
     public bool IsValidGame(string iname) => entries.ContainsKey(iname);
 
