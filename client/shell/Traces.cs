@@ -12,13 +12,13 @@ namespace client.shell;
 internal delegate void Trace(Action<bool?> tell);
 
 /// <summary>
-/// What each request leaves behind, as far as every server tells it. Each asks for that by itself when an answer was lost, so one
-/// question that nobody answers leaves nothing else unknown. A request that isn't named here changes nothing, or can be repeated
-/// without harm.
+/// What each request leaves behind, as far as every server tells it. When an answer was lost, each asks for that by itself, so one
+/// question that nobody answers leaves nothing else unknown; only the open games are asked for by every return, and waited for. A request
+/// that isn't named here changes nothing, can be repeated without harm, or shows its asker what became of it.
 /// </summary>
 internal static partial class Traces
 {
-    private static readonly Dictionary<MethodName, Func<Wish, Trace>> all = new()
+    private static readonly Dictionary<MethodName, Func<Wish, Trace>> elsewhere = new()
     {
         [MethodName.SendFriendRequest] = wish =>
             Befriends(wish, () => Player.getFriendRequest(wish.Text(0)) is { initiated_by_me: true } || IsFriend(wish)),
@@ -27,7 +27,7 @@ internal static partial class Traces
         [MethodName.DeleteFriendRequest] = wish => Befriends(wish, () => Player.getFriendRequest(wish.Text(0)) == null && !IsFriend(wish)),
         [MethodName.DeleteFriend] = wish => Befriends(wish, () => !IsFriend(wish)),
         [MethodName.ChatMutePlayer] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(1)], reply =>
-            Flag(reply.Field(5)) == wish.Arguments[0] is true),
+            Flag(reply.Field(5), wish.Arguments[0] is true)),
         [MethodName.SetPlayerColorNotes] = wish => Ask(MethodName.GetPlayerColorNotes, [wish.Text(0)], reply =>
             Base64.decode(reply.Field(3) ?? "") == wish.Text(1) && Values.Number(reply.Field(4)) == wish.Number(2)),
         [MethodName.SetDisplayName] = wish => OwnProfile(profile => profile.Text("display_name") == wish.Text(0)),
@@ -52,7 +52,6 @@ internal static partial class Traces
             // The last of its lists comes again: by then the others are there.
             Ask(MethodName.ListMySpecPrizes, [], _ => Global.delivery_list.Find(prize => prize.id == wish.Number(0))?.is_filled)(tell);
         },
-        [MethodName.SubscribeFromXp] = wish => CostsPoints(wish.Number(0) * Global.xp_for_vip_day),
 
         [MethodName.HoldemTournamentRegister] = wish => IsRegistered(wish, true),
         [MethodName.HoldemTournamentUnregister] = wish => IsRegistered(wish, false),
@@ -64,7 +63,7 @@ internal static partial class Traces
     public static Trace? Of(MethodName method, IReadOnlyList<object?> arguments, string? manager)
     {
         var wish = new Wish(arguments, manager);
-        return all.GetValueOrDefault(method)?.Invoke(wish) ?? atTables.GetValueOrDefault(method)?.Invoke(wish);
+        return elsewhere.GetValueOrDefault(method)?.Invoke(wish) ?? atTables.GetValueOrDefault(method)?.Invoke(wish);
     }
 
     /// <summary>A server may repeat its news to whoever returns, and by now it has.</summary>
@@ -76,7 +75,7 @@ internal static partial class Traces
     // For what may be seen, but needn't: not seeing it proves nothing.
     private static bool? Proves(bool isSeen) => isSeen ? true : null;
 
-    private static bool? Flag(string? told) => told == null ? null : told == "1";
+    private static bool? Flag(string? told, bool wanted = true) => told == null ? null : (told == "1") == wanted;
 
     // A list of requests tells less of a player than the profile, which therefore comes last.
     private static Trace Befriends(Wish wish, Func<bool> look) =>
@@ -86,7 +85,7 @@ internal static partial class Traces
         Ask(MethodName.GetPlayerProfile, [Player.self.id], reply => read(reply.Json));
 
     private static Trace IsRegistered(Wish wish, bool wanted) => Ask(MethodName.SubscribeTournamentInfo, [wish.Manager], reply =>
-        Flag((reply.Json.Nested("info") ?? reply.Json).Text("player_registered")) is { } isRegistered ? isRegistered == wanted : null);
+        Flag((reply.Json.Nested("info") ?? reply.Json).Text("player_registered"), wanted));
 
     private static Trace CostsChips(double price) => Costs(MethodName.GetBalance, Chips, price);
 

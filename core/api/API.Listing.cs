@@ -4,7 +4,6 @@ namespace core.api;
 public sealed partial class API
 {
     /// <summary>One signature for each request, in alphabetical order.</summary>
-    [Given]
     public static List<string> list()
     {
         init();
@@ -14,7 +13,6 @@ public sealed partial class API
     }
 
     /// <summary>A page about one request, ending with an example.</summary>
-    [Given]
     public static string help(string method)
     {
         init();

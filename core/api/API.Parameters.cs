@@ -58,22 +58,20 @@ public sealed partial class API
         {
             case ParamKind.TString:
                 if (value is not string text) return WrongType(options, "String", " is not a String.", value);
-                return Range(options, text.Length)
+                return Range(options, text.Length, options.min)
                     ?? (options.choices == null ? null : validateChoices(options.name, text, options.choices))
                     ?? (options.Pattern == null ? null : validateRegexp(options.name, text, options.Pattern));
             case ParamKind.TInt or ParamKind.TUInt:
                 if (AsInteger(value) is not { } integer)
                     return WrongType(options, "Int", type.kind == ParamKind.TInt ? " is not an Int." : " is not an Int (Brix UInt->Int).", value);
-                // A count can be none at all, whatever its definition says; the developer's help shows it from then on.
-                if (type.kind == ParamKind.TUInt) options.min = 0;
-                return Range(options, integer) ?? (options.choices == null ? null : validateChoices(options.name, integer, options.choices));
+                // A count may be none at all. Whether that makes sense is for the server to say.
+                return Range(options, integer, type.kind == ParamKind.TUInt ? 0 : options.min) ?? (options.choices == null ? null : validateChoices(options.name, integer, options.choices));
             case ParamKind.TBool:
                 return value is bool ? null : WrongType(options, "Bool", " is not a Bool.", value);
             default:
                 if (value is string or bool || !double.IsFinite(Values.Number(value))) return WrongType(options, "Float", " is not a Float.", value);
                 var number = Values.Number(value);
-                if (type.kind == ParamKind.TMoney && validateMin(options.name, number, 0) is { } negative) return negative;
-                return Range(options, number) ?? (options.choices == null ? null : validateChoices(options.name, value, options.choices));
+                return Range(options, number, type.kind == ParamKind.TMoney ? 0 : options.min) ?? (options.choices == null ? null : validateChoices(options.name, value, options.choices));
         }
     }
 
@@ -180,8 +178,8 @@ public sealed partial class API
 
     private static string Decimal(object? value, int decimals) => FloatUtils.toFixed(Values.Number(value), decimals);
 
-    private Record? Range(ParamOptions options, double actual) =>
-        (options.min is { } min ? validateMin(options.name, actual, min) : null)
+    private Record? Range(ParamOptions options, double actual, double? least) =>
+        (least is { } min ? validateMin(options.name, actual, min) : null)
             ?? (options.max is { } max ? validateMax(options.name, actual, max) : null);
 
     private static Record WrongType(ParamOptions options, string expected, string text, object? value) =>

@@ -3,12 +3,7 @@ namespace core.api;
 // The lists and details that the server keeps up to date while a lobby shows them.
 public sealed partial class API
 {
-    private const string Tournaments = "tpoker_holdem_tour";
-
-    /// <summary>
-    /// Manager of the current list subscription; empty for none. Only tournaments
-    /// are remembered, by the handler of the server's answer.
-    /// </summary>
+    /// <summary>The manager whose list the server has sent last; empty for none. The handler of its answer writes it.</summary>
     public string scbd_list { get; set; } = "";
 
     /// <summary>The tournament whose details are subscribed; empty for none.</summary>
@@ -31,7 +26,7 @@ public sealed partial class API
     public void subscribeInfo(string mgr, string iname)
     {
         scbd_info_mgr = mgr;
-        if (mgr == Tournaments) callM(MethodName.SubscribeTournamentInfo, [iname]);
+        if (mgr == GameManager.TOURNAMENT) callM(MethodName.SubscribeTournamentInfo, [iname]);
         else callM(MethodName.SubscribeGameInfo, [true, iname], mgr);
     }
 
@@ -40,6 +35,7 @@ public sealed partial class API
         if (scbd_list != "") SetList(scbd_list, false);
     }
 
+    /// <summary>For a tournament. The details of a table end with the next list.</summary>
     public void unsubscribeInfo()
     {
         if (scbd_info != "") callM(MethodName.UnsubscribeTournamentInfo, [false, scbd_info]);
@@ -47,7 +43,7 @@ public sealed partial class API
 
     private void SetList(string mgr, bool state)
     {
-        if (mgr == Tournaments) callM(MethodName.SubscribeTournamentList, [state]);
+        if (mgr == GameManager.TOURNAMENT) callM(MethodName.SubscribeTournamentList, [state]);
         else callM(MethodName.SubscribeGameList, [state], mgr);
     }
 }

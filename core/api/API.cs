@@ -8,6 +8,7 @@ namespace core.api;
 /// Sends every request to the game server and matches the replies to those who wait for them.
 /// Each connection has one; all share the table of requests.
 /// </summary>
+[Given]
 public sealed partial class API
 {
     public const string MSG_PREFIX = "CA_MSG_";
@@ -44,7 +45,6 @@ public sealed partial class API
     public GameServerProtocol conn { get; }
 
     /// <summary>How many replies are awaited.</summary>
-    [Given]
     public int event_fifo_length
     {
         get { lock (access) return event_fifo.Count; }

@@ -39,6 +39,7 @@ public static class MessageProc
 
     private static Dictionary<string, MessageHandler> Table() => new()
     {
+        // In the place of a manager when a message names none.
         ["default"] = By(MsgCore.process),
         ["core"] = By(MsgCore.process),
         ["auth"] = By(MsgAuth.process),
@@ -52,7 +53,7 @@ public static class MessageProc
         [omaha_fl] = MsgTexasHoldem.process,
         [omaha_nl_jp] = MsgTexasHoldem.process,
         [omaha_pl] = MsgTexasHoldem.process,
-        ["tpoker_holdem_tour"] = By(MsgTexasHoldemTour.process),
+        [GameManager.TOURNAMENT] = By(MsgTexasHoldemTour.process),
 
         ["roulette"] = MsgRoulette.process,
         ["roulette00"] = MsgRoulette.process,

@@ -13,7 +13,7 @@ public sealed class ParamOptions(string name)
     public bool optional { get; init; }
 
     /// <summary>The smallest value, or for a text its shortest length.</summary>
-    public double? min { get; internal set; }
+    public double? min { get; init; }
 
     /// <summary>The largest value, or for a text its greatest length.</summary>
     public double? max { get; init; }

@@ -20,7 +20,6 @@ internal sealed record BuyInOffer(double Min, double Max, double Value, double S
     {
         if (!(wish > Min)) return Min;
         if (wish >= Max) return Math.Max(Min, Max);
-        var step = Step == 0 ? 1 : Step;
-        return Math.Max(Min, step * Math.Floor(wish / step));
+        return Math.Max(Min, Step * Math.Floor(wish / Step));
     }
 }

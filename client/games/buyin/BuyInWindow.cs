@@ -18,7 +18,6 @@ public sealed partial class BuyInWindow : Window
 
     // What is written, what the slider stands at and what is sent are all this one number.
     private double amount;
-    private double shownTime;
 
     /// <summary>The press on the button has put the waiting sign up.</summary>
     [Given] public bool loadingShown => answer.IsWaiting;
@@ -35,6 +34,7 @@ public sealed partial class BuyInWindow : Window
     /// Opens the dialog. Exactly one of the two actions runs in the end. Whoever has too few chips for the least amount is
     /// told so, and shown the chip shop.
     /// </summary>
+    /// <param name="stepSize">Up to 1 leaves it to the dialog to choose one that suits the amounts.</param>
     /// <param name="game">When it ends, so does the question. Without one, the end of any game withdraws it.</param>
     public static void ShowWindow(double minChips, double maxChips, double value, double stepSize, double maxTime, string? tableInfo,
         Action<double> onSend, Action? onCancel, GameCore? game = null)
@@ -163,7 +163,7 @@ public sealed partial class BuyInWindow : Window
     private Steps TimerThread(double time)
     {
         var written = -1;
-        for (shownTime = Clock.Now; time > Clock.Now - shownTime;)
+        for (var shownTime = Clock.Now; time > Clock.Now - shownTime;)
         {
             Timer.Part = 1 - (float)((Clock.Now - shownTime) / time);
             var seconds = (int)Math.Ceiling(time - (Clock.Now - shownTime));

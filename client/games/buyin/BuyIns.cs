@@ -6,14 +6,18 @@ using core.state;
 namespace client.games.buyin;
 
 /// <summary>
-/// Chips for the open games: which one wants some, for which they are being chosen, and where some are on their way. One question at a
-/// time, after what must be seen first. It ends with its game, its chair, its clock, its player or its answer.
+/// Chips for the open games: which one wants some, for which they are being chosen, and where some are on their way, until the player has
+/// been sat in with them. One question at a time, after what must be seen first. It ends with its game, its chair, its clock, its player or
+/// its answer.
 /// </summary>
 public sealed class BuyIns : Component
 {
+    // The request itself ends its waiting.
+    private const double Unanswered = double.MaxValue;
+
     private static BuyIns? instance;
 
-    // Until when the server's answer, and what follows from it, may take.
+    // Until when the player must have been sat in.
     private readonly Dictionary<GameCore, double> underWay = [];
     private readonly AnswerWait sign = new();
 
@@ -40,17 +44,17 @@ public sealed class BuyIns : Component
     {
         foreach (var (game, latest) in underWay)
         {
-            var isOver = !GameManager.open_games.Contains(game) || game is { is_known: true, self_sitting_here: false };
             var isLate = game.is_known && Clock.Now > latest;
-            if (!isOver && !isLate && !(latest < double.MaxValue && MayPlay(game))) continue;
-            // The request to sit in has got lost, perhaps with a connection.
-            if (!isOver && isLate && !game.quit_requested)
+            var isOver = !GameManager.open_games.Contains(game) || game is { is_known: true, self_sitting_here: false }
+                || isLate && game.quit_requested;
+            if (isOver) underWay.Remove(game);
+            else if (latest < Unanswered && MayPlay(game))
             {
-                Await(game, MethodName.SitIn);
-                continue;
+                underWay.Remove(game);
+                TermsOf(game).Arrived(game);
             }
-            underWay.Remove(game);
-            TermsOf(game).Arrived(game);
+            // The request to sit in has got lost, perhaps with a connection.
+            else if (isLate) Await(game, MethodName.SitIn);
         }
         var isWaiting = false;
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--)
@@ -76,7 +80,7 @@ public sealed class BuyIns : Component
     {
         if (!isInFront && MultiTable.Instance.IsValidGame(game.iname!)) return;
         // Whoever has turned to another game while this one was opened chooses the chips for that one.
-        if (asked != null) Decline(game, byChoice: true);
+        if (asked != null) Decline(game);
         // The round that took the last chips must be seen.
         else if (!WindowManager.Instance.HoldsNotices || isInFront && game.self_playerstate != PlayerState.PLAYING) Ask(game);
     }
@@ -84,7 +88,7 @@ public sealed class BuyIns : Component
     private void Ask(GameCore game)
     {
         asked = (game, game.self_chips);
-        if (!TermsOf(game).Ask(game, amount => Bring(game, amount), byChoice => Decline(game, byChoice))) Decline(game, byChoice: true);
+        if (!TermsOf(game).Ask(game, amount => Bring(game, amount), () => Decline(game))) Decline(game);
     }
 
     private void Bring(GameCore game, double amount)
@@ -95,22 +99,22 @@ public sealed class BuyIns : Component
         TermsOf(game).Sent(game, request);
     }
 
-    private void Decline(GameCore game, bool byChoice)
+    private void Decline(GameCore game)
     {
         var hasChips = asked is var (about, before) && about == game && game.self_chips > before;
         if (IsAskedFor(game)) asked = null;
-        if (!hasChips && TermsOf(game).Decline(game, byChoice) is { } request) Await(game, request);
+        if (!hasChips && TermsOf(game).Decline(game) is { } request) Await(game, request);
     }
 
     private void Await(GameCore game, MethodName request, params object?[] parameters)
     {
         var brings = request is MethodName.BuyIn or MethodName.ReBuy;
-        underWay[game] = double.MaxValue;
+        underWay[game] = Unanswered;
         sign.Begin();
         game.Ask(request, parameters, words: request == MethodName.SitIn ? Requests.Silence : null, onRefusal: _ => underWay.Remove(game),
             onAnswer: answer =>
             {
-                // The player is sat in next. Where nobody has heard of the chips' arrival, nobody has asked for that.
+                // The acknowledge itself asks for the seat to be taken, so a lost one hasn't.
                 if (request == MethodName.LeaveChair) underWay.Remove(game);
                 else underWay[game] = Clock.Now + Requests.Timeout;
                 if (brings && answer.data == null) game.Send(MethodName.SitIn);

@@ -7,10 +7,9 @@ namespace client.games.buyin;
 public interface IChipTerms
 {
     /// <summary>Opens the question with what may be brought; false when nothing can be added.</summary>
-    /// <param name="decline">Told whether it was by choice: the time may have been up.</param>
-    bool Ask(GameCore game, Action<double> bring, Action<bool> decline);
+    bool Ask(GameCore game, Action<double> bring, Action decline);
 
-    /// <summary>The request that brings them at this moment.</summary>
+    /// <summary>The request that brings them at this moment. What must come before it is sent here.</summary>
     MethodName Request(GameCore game);
 
     /// <summary>They are on their way.</summary>
@@ -21,5 +20,5 @@ public interface IChipTerms
 
     /// <summary>What it means to bring none.</summary>
     /// <returns>What is asked of the server, when its answer decides how the game goes on.</returns>
-    MethodName? Decline(GameCore game, bool byChoice);
+    MethodName? Decline(GameCore game);
 }

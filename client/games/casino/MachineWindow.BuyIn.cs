@@ -28,7 +28,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
             });
     }
 
-    bool IChipTerms.Ask(GameCore game, Action<double> bring, Action<bool> decline)
+    bool IChipTerms.Ask(GameCore game, Action<double> bring, Action decline)
     {
         var machine = (TGame)game;
         var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
@@ -39,7 +39,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
         }
         Log.Plain($"calling buyin window: {least.MoneyFormat(false)} {most.MoneyFormat(false)} {machine.buyin_suggested.MoneyFormat(false)}");
         BuyInWindow.ShowWindow(least, most, machine.buyin_suggested, Math.Min(BuyInWindow.ComfortableBet(most), LargestStep), 0, "",
-            bring, () => decline(true), machine);
+            bring, decline, machine);
         return true;
     }
 
@@ -54,7 +54,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
 
     void IChipTerms.Arrived(GameCore game) => PlayButton.Renew(ArrivalSeconds);
 
-    MethodName? IChipTerms.Decline(GameCore game, bool byChoice)
+    MethodName? IChipTerms.Decline(GameCore game)
     {
         var machine = (TGame)game;
         if (GameManager.getGameCoreByIname(machine.iname) == machine && machine.self_chips >= machine.SmallestBet)

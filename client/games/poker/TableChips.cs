@@ -10,17 +10,16 @@ namespace client.games.poker;
 internal sealed class TableChips : IChipTerms
 {
     /// <summary>Whoever has won more than may be brought to this table can add nothing.</summary>
-    public bool Ask(GameCore game, Action<double> bring, Action<bool> decline)
+    public bool Ask(GameCore game, Action<double> bring, Action decline)
     {
         var table = (TexasHoldem)game;
         if (table.buyin_max_possible < 0) return false;
         var range = $"{Values.Text(table.buyin_min_possible)} {Values.Text(table.buyin_max_possible)} {Values.Text(table.buyin_suggested)}";
         Log.Plain($"Calling {(table.controlpanel.in_rebuy_state ? "rebuy" : "buyin")} window: {range}");
-        // The table waits as long as the seat's own clock says. Who closes the dialog before did so by choice.
-        var (asked, time) = (Clock.Now, table.self?.timer is { running: true } timer ? timer.left : table.buyin_time);
-
+        // The table waits as long as the seat's own clock says.
+        var time = table.self?.timer is { running: true } timer ? timer.left : table.buyin_time;
         BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested, table.bblind, time, Limits(table),
-            bring, () => decline(time <= 0 || Clock.Now - asked < time), table);
+            bring, decline, table);
         return true;
     }
 
@@ -33,7 +32,7 @@ internal sealed class TableChips : IChipTerms
         ((TexasHoldem)game).controlpanel.in_rebuy_state = false;
     }
 
-    public MethodName? Decline(GameCore game, bool byChoice)
+    public MethodName? Decline(GameCore game)
     {
         var table = (TexasHoldem)game;
         var panel = table.controlpanel;
@@ -46,7 +45,8 @@ internal sealed class TableChips : IChipTerms
         }
         // The table itself may have taken the seat away, which closes the question.
         if (!table.self_sitting_here || table.self_playerstate == PlayerState.PLAYING) return null;
-        table.leave_requested = byChoice;
+        // The dialog may have closed because the seat's time has run out, and then the table tells why it takes the seat.
+        table.leave_requested = table.self?.timer is not { running: true, left: < 1 };
         return MethodName.LeaveChair;
     }
 

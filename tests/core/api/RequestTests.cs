@@ -94,6 +94,13 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
+    public void A_count_may_be_none_at_all_and_the_house_still_knows_its_limit()
+    {
+        Api.callM(MethodName.SubscribeFromXp, [0]);
+        Assert.Equal(1, API.methods["SubscribeFromXp"].@params[0].options.min);
+    }
+
+    [Fact]
     public void A_request_without_a_manager_needs_one_from_its_caller()
     {
         var refused = Assert.Throws<ArgumentException>(() => Api.callM(MethodName.Fold));

@@ -34,7 +34,7 @@ public sealed class RouletteArrival : Component, IChipTerms
 
     public void Cancel() => start.Cancel();
 
-    bool IChipTerms.Ask(GameCore game, Action<double> bring, Action<bool> decline)
+    bool IChipTerms.Ask(GameCore game, Action<double> bring, Action decline)
     {
         var table = (Roulette)game;
         var (least, suggested) = (table.buyin_min, table.buyin_suggested);
@@ -42,7 +42,7 @@ public sealed class RouletteArrival : Component, IChipTerms
         var most = Math.Max(least, table.buyin_max_possible);
         Log.Plain("onBuyinRange called");
         Log.Plain($"calling buyin window: {least.MoneyFormat()} {most.MoneyFormat()} {suggested.MoneyFormat()}");
-        BuyInWindow.ShowWindow(least, most, suggested, table.minbet, table.chair_seconds_left, "", bring, () => decline(true), table);
+        BuyInWindow.ShowWindow(least, most, suggested, table.minbet, table.chair_seconds_left, "", bring, decline, table);
         WindowManager.Instance.Run(CameraController.Instance.Furnish(table.variant));
         return true;
     }
@@ -60,7 +60,7 @@ public sealed class RouletteArrival : Component, IChipTerms
         start.Complete(game);
     }
 
-    MethodName? IChipTerms.Decline(GameCore game, bool byChoice)
+    MethodName? IChipTerms.Decline(GameCore game)
     {
         var table = (Roulette)game;
         Log.Plain("buyin cancelled");

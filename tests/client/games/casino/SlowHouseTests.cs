@@ -47,6 +47,22 @@ public sealed class SlowHouseTests : IDisposable
     }
 
     [Fact]
+    public void Chips_that_never_reach_their_machine_keep_the_play_key_from_nothing()
+    {
+        player.Sit(Garden, 1000);
+        Client.Wire!.Lag = TimeSpan.FromSeconds(2);
+        Client.Eyes.Click(SlotWindow.controls.AddChipsButton);
+        Client.Until(() => Current == WindowID.BuyIn);
+        player.Pass(1);
+        Client.Eyes.Press(Key.Enter);
+        Client.Until(() => Current != WindowID.BuyIn);
+        player.Pass(1);
+        GameManager.deleteGameByIname(SlotModel.iname!);
+        Client.Pass(0.1);
+        Assert.True(SlotWindow.controls.SpinButton.IsKnown);
+    }
+
+    [Fact]
     public void The_first_chips_for_roulette_are_waited_for_under_the_sign_until_they_are_there()
     {
         GameEntry.Enter(GameManager.ROULETTE);

@@ -70,7 +70,7 @@ public sealed class BuyInTests : IDisposable
     public void A_table_with_half_chips_promises_whole_ones()
     {
         var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 5, eff_buyin_min = 100, eff_buyin_max = 232.5 };
-        MultiTable.Instance.Poker.Chips.Ask(table, _ => { }, _ => { });
+        MultiTable.Instance.Poker.Chips.Ask(table, _ => { }, () => { });
         Assert.Contains("232\n", Dialog.TermsText.Text);
         Assert.Equal(232, Dialog.AmountSlider.Max);
     }

@@ -16,7 +16,6 @@ internal static partial class Traces
         [MethodName.ChooseGame] = wish => OnceListed(() => GameManager.getGameCoreByIname(wish.Text(0)) != null),
         [MethodName.ChooseGameRandom] = Opens,
         [MethodName.ChooseGameRandomExactMinbet] = Opens,
-        [MethodName.ChooseGameRandomInviteLock] = Opens,
         [MethodName.ChooseGameRandomBuyIn] = Opens,
         [MethodName.CreateGame] = Opens,
 
