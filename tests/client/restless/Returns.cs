@@ -6,6 +6,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
 using core.models;
+using core.models.casino;
 using core.models.poker;
 using core.state;
 using tests.client.doors.connection;
@@ -18,7 +19,7 @@ internal sealed class Returns(Watchdog dog, Hands hands, Errands errands, Mischi
 {
     private const double SecondsToCount = 4;
 
-    private static GameCore? InFront => GameManager.open_games.Find(game => MultiTable.Instance.KindOf(game)?.IsInFront(game) == true);
+    private static GameCore? InFront => GameManager.open_games.Find(game => MultiTable.Instance.IsInFront(game));
 
     private static bool IsOnTurn => PokerGameWindow.game is { controlpanel.state: ControlPanelState.ST_ACTION };
 
@@ -64,8 +65,16 @@ internal sealed class Returns(Watchdog dog, Hands hands, Errands errands, Mischi
             PokerGameWindow => Scenes.All<BetButton>().Select(button => button.Button),
             _ => [],
         };
-        // At a table some only prepare an answer, and those for the coming turn may still be sliding away.
-        return [.. buttons.Where(CanUse).Select(button => (Describe(button.Node), Hands.Middle(button.Node),
-            Manager.CurrentWindow is not PokerGameWindow || IsOnTurn && button.Node.Name is not "RaiseButton" && !button.Node.Name.StartsWith("Pre")))];
+        return [.. buttons.Where(CanUse).Select(button => (Describe(button.Node), Hands.Middle(button.Node), IsAsking(button)))];
     }
+
+    private static bool IsAsking(Button button) => Manager.CurrentWindow switch
+    {
+        // Some only prepare an answer, and those for the coming turn may still be sliding away.
+        PokerGameWindow => IsOnTurn && button.Node.Name is not "RaiseButton" && !button.Node.Name.StartsWith("Pre"),
+        // A machine doesn't give a whole hand away at the first glance.
+        VideoPokerGameWindow machine when button == machine.DealButton =>
+            InFront is not VideoPoker { state: VideoPokerServerState.STATE_HOLD } hand || hand.cards_held.Contains(true),
+        _ => true,
+    };
 }
