@@ -24,6 +24,9 @@ public sealed class BuyIns : Component
     // The game that the question is about, and the chips that lay there.
     private (GameCore Game, double Chips)? asked;
 
+    /// <summary>The player has to bring chips there, or to decline.</summary>
+    public static bool IsWantedBy(GameCore game) => Wants(game) && !IsBusyWith(game);
+
     /// <summary>The player is choosing chips for it.</summary>
     public static bool IsAskedFor(GameCore game) => instance?.asked?.Game == game;
 
@@ -61,7 +64,7 @@ public sealed class BuyIns : Component
         {
             var game = GameManager.open_games[i];
             isWaiting |= underWay.ContainsKey(game) && MultiTable.Instance.IsInFront(game);
-            if (Wants(game) && !IsBusyWith(game)) Consider(game, MultiTable.Instance.IsInFront(game));
+            if (IsWantedBy(game)) Consider(game, MultiTable.Instance.IsInFront(game));
         }
         sign.Show(isWaiting);
         // The chair may have gone meanwhile, or chips that were brought before a connection broke have come after all.

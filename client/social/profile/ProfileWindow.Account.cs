@@ -35,7 +35,8 @@ public sealed partial class ProfileWindow
     private static string? LogoutWarning()
     {
         var tournaments = GameManager.open_games.OfType<TexasHoldem>().Where(table => table.is_tournament).ToList();
-        var others = GameManager.open_games.Count - tournaments.Count;
+        // A table that was left in the middle of a hand goes when that has ended.
+        var others = GameManager.open_games.Except(tournaments).Count(game => !game.quit_requested);
         var playsOn = tournaments.Exists(table => table is { self_sitting_here: true, tour_state: not TournamentState.END });
         if (others == 0 && !playsOn) return null;
         var key = !playsOn ? "LOGOUT_CLOSE_GAMES" : others == 0 ? "LOGOUT_TOURNAMENT" : "LOGOUT_GAMES_AND_TOURNAMENT";

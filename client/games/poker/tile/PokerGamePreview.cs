@@ -68,7 +68,7 @@ public sealed class PokerGamePreview : MultiTableEntry
 
     public override void Update() => helper.ShowAsleep(Table.is_asleep);
 
-    public override bool IsActionRequired() => IsUrgent || Table.is_asleep;
+    public override bool IsActionRequired() => IsUrgent || Table.is_asleep || BuyIns.IsWantedBy(Table);
 
     /// <summary>Of a blind that isn't answered the table makes a seat that sits out.</summary>
     public override bool IsUrgent => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table

@@ -3,6 +3,7 @@ using client.games.multitable;
 using client.games.poker;
 using client.games.poker.tile;
 using client.lobby.tournaments;
+using client.social.profile;
 using client.ui.header;
 using client.ui.kit;
 using core.api;
@@ -104,6 +105,23 @@ public sealed class OverviewTests : IDisposable
     }
 
     [Fact]
+    public void A_table_that_asks_for_new_chips_calls_whoever_looks_elsewhere()
+    {
+        me.Sit();
+        var tile = Tables.GetGameEntries().Single();
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        me.Until(() =>
+        {
+            if (Table.controlpanel is { state: ControlPanelState.ST_ACTION, answered_at: null })
+                me.Client.Api.callM(MethodName.Bet, [Table.self_chips], Table.iname!);
+            return Table.state == TableState.REBUY && Table.self_chips == 0;
+        }, 3600);
+        Assert.True(tile.IsActionRequired());
+        WindowManager.Instance.Back();
+        me.Until(() => SeatedPlayer.IsAskedForChips, 2);
+    }
+
+    [Fact]
     public void A_result_never_lies_over_a_tile_that_calls()
     {
         me.Sit();
@@ -134,6 +152,18 @@ public sealed class OverviewTests : IDisposable
         Assert.NotEqual(PlayingCard.Hidden, first.Card);
         me.Until(() => Table.cards.Count == 0);
         Assert.Equal(PlayingCard.Hidden, first.Card);
+    }
+
+    [Fact]
+    public void A_table_that_was_left_in_the_middle_of_a_hand_is_no_open_game_at_the_log_out()
+    {
+        me.Sit();
+        me.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
+        Tables.CloseGame(Table.iname!);
+        me.Wait(0.5);
+        Assert.NotEmpty(GameManager.open_games);
+        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
+        Assert.False(WindowManager.Instance.HasPopup);
     }
 
     [Fact]
