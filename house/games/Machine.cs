@@ -34,9 +34,6 @@ public abstract class Machine : BankedGame<Seat>
     /// <summary>What can be bet here and what it pays; a client asks before it looks at the machine.</summary>
     public abstract Record Parameters { get; }
 
-    // Clients keep this range for later top-ups, and take their chips and their balance off it themselves.
-    public override void OfferBuyIn(Account player) => Audience.SendTo(player, "BUY_IN_RANGE", 0, LeastBuyIn, GreatestBuyIn);
-
     // A client that comes back sits in by itself, while its player may still be choosing an amount.
     public override void BuyIn(Account player, decimal amount) =>
         Bring(InRound ? throw new Refusal("IN_GAME") : Seated(player), amount, "BUY_IN_ACK");

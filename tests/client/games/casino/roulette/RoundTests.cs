@@ -232,6 +232,20 @@ public class RoundTests
     }
 
     [Fact]
+    public void Chips_that_came_since_the_player_sat_down_can_be_brought_to_the_table()
+    {
+        using var player = new RoulettePlayer();
+        player.Game.House.Do("balance 300");
+        player.Sit(chips: 100);
+        player.Game.House.Do("balance 5000");
+        player.Click("Chip2");
+        player.Tap("Ered");
+        player.Spin(0);
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        Assert.Equal(5000, ((BuyInWindow)WindowManager.Instance.CurrentWindow!).AmountSlider.Max);
+    }
+
+    [Fact]
     public void The_balance_counts_up_to_what_was_brought_and_not_down_from_the_last_table_s()
     {
         using var player = new RoulettePlayer();
