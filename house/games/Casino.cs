@@ -1,4 +1,5 @@
 using house.bots;
+using house.games.poker;
 using house.games.tournaments;
 using house.people;
 using house.shop;
@@ -177,10 +178,15 @@ public sealed partial class Casino
         Closing = true;
         foreach (var game in Games.Values) game.Closing = true;
         foreach (var guest in Guests) guest.Send(Wire.Pipe("core", "SERVER_SHUTDOWN", seconds));
-        Scheduler.After(seconds, () =>
-        {
-            foreach (var guest in Guests.ToList()) PutOut(guest, Wire.Pipe("core", "DISCONNECT", "SHUTDOWN"));
-        });
+        Scheduler.After(seconds, PutOutAll);
+    }
+
+    // Whoever is in a hand plays it to its end first, and so loses no bet.
+    private void PutOutAll()
+    {
+        foreach (var guest in Guests.Where(guest => !guest.Games.Exists(game => game is PokerTable table && table.IsPlayedFor(guest.Account))).ToList())
+            PutOut(guest, Wire.Pipe("core", "DISCONNECT", "SHUTDOWN"));
+        if (Guests.Count > 0) Scheduler.After(1, PutOutAll);
     }
 
     internal int NextGameNumber() => ++gameNumber;

@@ -75,6 +75,9 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
 
     internal bool IsRebuying(PokerSeat seat) => rebuying.Contains(seat);
 
+    /// <summary>This player can still win the running hand.</summary>
+    public bool IsPlayedFor(Account player) => Tournament == null && Hand != null && SeatOf(player) is { Folded: false, Cards.Length: > 0 };
+
     /// <summary>A player needs no more time for the rebuy question.</summary>
     public override void Done(Account player, int? sequence)
     {

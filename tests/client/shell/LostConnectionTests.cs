@@ -78,7 +78,8 @@ public class LostConnectionTests
         client.Until(() => WindowManager.Instance.HoldsNotices, 60);
 
         client.House.Do("shutdown 3");
-        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login, 10);
+        // The player's hand is played to its end.
+        client.Until(() => WindowManager.Instance.CurrentWindow?.ID == WindowID.Login, 120);
         for (var frames = 0; frames < 20; frames++)
         {
             client.Pass(0.1);

@@ -66,8 +66,8 @@ public sealed partial class Hand
                 ["winners"] = winners.Select(win => new Record { ["chair"] = win.Winner.Chair, ["amount"] = (double)win.Amount }),
             });
         }
-        if (Live is [var last]) Transcript.WonAlone(last, won.GetValueOrDefault(last));
-        else Transcript.ShowedDown(players, won, seat => HandValue.Best(seat.Cards, [.. Board]));
+        if (Live is not [var last]) Transcript.ShowedDown(players, won, seat => HandValue.Best(seat.Cards, [.. Board]));
+        else if (paid.Count > 0) Transcript.WonAlone(last, won[last]);
         beaten = BeatenFours();
         foreach (var seat in players) Settle(seat);
         audience.Send(command, new Record { ["pots"] = paid });

@@ -43,10 +43,27 @@ public sealed class CourseOfAHandTests
     {
         Small.Whim = _ => "SMALL_BLIND_A|N";
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
-        room.Until(() => Big.Account.HandsPlayed == 1);
+        string[] told = [];
+        table.HandOver += hand => told = [.. hand.Transcript.SeenBy(Big.Account).Select(happening => happening.Text("name", ""))];
+        room.Until(() => told.Length > 0);
 
+        Assert.DoesNotContain("one_wins_all", told);
         Assert.Single(Big.Heard, message => message.command == "CA_MSG_MONEY_BACK");
         Assert.Empty(Big.Heard.Single(message => message.command == "CA_MSG_ONE_WINS_ALL").Json.Records("pots"));
+    }
+
+    [Fact]
+    public void Whoever_thinks_when_the_house_closes_plays_the_hand_to_its_end()
+    {
+        Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "BET|100" : null;
+        Small.Whim = question => question.Kind == QuestionKind.Turn ? "" : null;
+        room.Until(() => table.Hand?.Question is { Kind: QuestionKind.Turn } turn && turn.Seat == Small.Seat);
+
+        room.Casino.ShutDown(3);
+        room.Until(() => room.Casino.Guests.Count == 0);
+
+        Assert.Equal(1, Small.Account.HandsPlayed);
+        Assert.Equal(30_000, people.Sum(person => person.Account.Balance));
     }
 
     [Fact]
