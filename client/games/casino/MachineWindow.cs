@@ -60,7 +60,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         || InGameMenu.instance is { IsOpen: true }
         || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
 
-    public override NoticePlace NoticePlace => NoticePlace.BetweenCorners(18);
+    // On a narrow screen it would lie over the open menu.
+    public override NoticePlace NoticePlace => InGameMenu.instance is { IsOpen: true } ? NoticePlace.Header : NoticePlace.BetweenCorners(18);
 
     /// <summary>The reels or cards decide, and the sign of a win stands where a notice would.</summary>
     public override bool HoldsNotices => IsWatched(shown != null && IsPlaying(shown)) || WinPopup.Node.Active;

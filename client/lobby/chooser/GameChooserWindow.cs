@@ -63,8 +63,9 @@ public sealed partial class GameChooserWindow : Window
         App.Current.StayAtRest();
     }
 
-    // An achievement stands there until it is put away.
-    public override NoticePlace NoticePlace => AchievementPanel.instance is { IsShowing: true } ? NoticePlace.Header : NoticePlace.Below(84);
+    // An achievement stands there until it is put away, and the menu may reach that far.
+    public override NoticePlace NoticePlace =>
+        AchievementPanel.instance is { IsShowing: true } || WindowManager.Instance.MenuBar.IsOpen ? NoticePlace.Header : NoticePlace.Below(84);
 
     public override bool IsComplete =>
         WindowManager.Instance.Header.HeaderProfileContainer.Below<ProfileHeader>() is not { IsComplete: false };

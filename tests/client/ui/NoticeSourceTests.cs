@@ -1,4 +1,7 @@
+using client.games.menu;
+using client.lobby.chooser;
 using client.social.profile;
+using client.ui.header;
 using client.ui.notices;
 using core.api;
 using core.models.players;
@@ -67,6 +70,29 @@ public sealed class NoticeSourceTests : IDisposable
         client.Eyes.Click(Notices.NotificationObject.notificationPanel);
 
         Assert.Equal(WindowID.Login, Current);
+    }
+
+    [Fact]
+    public void On_a_narrow_screen_a_toast_keeps_off_the_open_menu()
+    {
+        ((DisplayNone)App.Current.Display).Size = new Vector2(1024, 768);
+        CheckWith(WindowManager.Instance.MenuBar);
+        GameEntry.Enter("slot_vantor_jp_night_garden");
+        client.Until(() => Current == WindowID.BuyIn);
+        client.Eyes.Click("SendButton");
+        client.Until(() => Current == WindowID.SlotGame);
+        CheckWith(InGameMenu.Instance);
+
+        void CheckWith(MenuBar menu)
+        {
+            menu.Open();
+            Notices.AddNotification("Wren: Where were you last night? We have kept a chair for you, and a piece of cake.");
+            client.Until(() => Notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
+            client.Look(0.5);
+            var bar = menu.Bar.Rect.Pixels;
+            Assert.True(menu.IsOpen && Notices.NotificationObject.notificationPanel.Rect.Pixels.X > bar.X + bar.Width);
+            menu.CloseImmediate();
+        }
     }
 
     [Fact]

@@ -48,8 +48,8 @@ internal static class Veteran
         {
             Name = new(TableName, TableName),
             Guaranteed = 98_765_432_100,
-            Stake = 1_250_000,
-            HouseFee = 125_000,
+            Stake = 12_500_000,
+            HouseFee = 1_250_000,
         });
         return own;
     }

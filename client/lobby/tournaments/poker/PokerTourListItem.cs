@@ -7,6 +7,7 @@ namespace client.lobby.tournaments.poker;
 public sealed class PokerTourListItem : ListRow
 {
     private const string SpriteRegistered = "icons/check", SpritePassword = "icons/lock";
+    private const float FeeSize = 23, MarkAndGap = 28;
 
     // Mark, name, start (for scheduled ones only), buy-in, players, speed, state.
     private static readonly Columns scheduled = new(0, 0.046f, 0.34f, 0.49f, 0.65f, 0.76f, 0.86f);
@@ -49,6 +50,7 @@ public sealed class PokerTourListItem : ListRow
         PlayersText.Text = Players(tour);
         SpeedText.Text = TourTexts.Of(tour.speed_type.getTag());
         StateText.Text = TourTexts.Of(tour.state.getTag());
+        FitFee();
         RefreshCellView();
     }
 
@@ -66,13 +68,18 @@ public sealed class PokerTourListItem : ListRow
         Compose(
             columns.Put(next++, Row(6,
                 PointsMark = Picture("icons/star").In(Look.Brass).Size(22, 22),
-                BuyinText = Kit.Amount("", 23).In(Look.Ivory).Align(Edge.Centre)), Edge.Centre),
+                BuyinText = Kit.Amount("", FeeSize).In(Look.Ivory).Align(Edge.Centre)), Edge.Centre),
             PlayersText = columns.Put(next++, Kit.Amount().In(Look.Ivory)),
             SpeedText = columns.Put(next++, Kit.Line("", 17)),
             StateText = columns.Put(next, Kit.Line("", 17)));
         Button = Node.Add(new Button());
         DoubleClick = Node.Add(new DoubleClickHandler());
     }
+
+    protected override void OnResized() => FitFee();
+
+    private void FitFee() =>
+        BuyinText.FitInto(BuyinText.Node.Parent!.Rect.Width - (PointsMark.Node.Active ? MarkAndGap : 0), FeeSize);
 
     private static Columns ColumnsOf(bool isScheduled) => isScheduled ? scheduled : sitngo;
 
