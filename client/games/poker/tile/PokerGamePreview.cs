@@ -33,6 +33,8 @@ public sealed class PokerGamePreview : MultiTableEntry
 
     private TexasHoldem Table => (TexasHoldem)Game;
 
+    private string? Awaited => Table.is_asleep ? "BTN_IM_BACK" : BuyIns.IsWantedBy(Table) ? "BTN_REBUY" : null;
+
     // Whoever is all in, or has only the showdown to come, stays in the hand without doing anything.
     private bool IsDecidedByCards => Table.self_chips == 0 || Table.early_showdown_in_progress || Table.state >= TableState.SINGLE_SHOWDOWN;
 
@@ -66,9 +68,9 @@ public sealed class PokerGamePreview : MultiTableEntry
         subscriptions.Clear();
     }
 
-    public override void Update() => helper.ShowAsleep(Table.is_asleep);
+    public override void Update() => helper.ShowAwaited(Awaited);
 
-    public override bool IsActionRequired() => IsUrgent || Table.is_asleep || BuyIns.IsWantedBy(Table);
+    public override bool IsActionRequired() => IsUrgent || Awaited != null;
 
     /// <summary>Of a blind that isn't answered the table makes a seat that sits out.</summary>
     public override bool IsUrgent => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table

@@ -9,7 +9,7 @@ public sealed class PokerMultitableHelper : Component
     private const string CheckSprite = "badges/check", CallSprite = "badges/raise";
 
     private Routine? timer;
-    private bool isAsleep;
+    private string? awaited;
 
     public Image[] MyCards2 = [], MyCards4 = [], TableCards = [];
 
@@ -57,16 +57,16 @@ public sealed class PokerMultitableHelper : Component
         ActionImage.Show().SpriteName = call > 0 ? CallSprite : CheckSprite;
     }
 
-    /// <summary>The tournament goes on without the player, who finds the way back at the table.</summary>
-    public void ShowAsleep(bool on)
+    /// <summary>Names the button that the player finds at the table, and without which the table goes on alone; null for none.</summary>
+    public void ShowAwaited(string? button)
     {
-        if (isAsleep == on) return;
-        isAsleep = on;
+        if (awaited == button) return;
+        awaited = button;
         SetActive(timer != null);
-        if (!on) return;
+        if (button == null) return;
         ActionImage.Show(false);
         ActionCaption.Show(false);
-        ActionText.Text = Localized.Get("game", "BTN_IM_BACK");
+        ActionText.Text = Localized.Get("game", button);
     }
 
     /// <summary>There is nothing to do: the action goes with the time to decide.</summary>
@@ -148,7 +148,7 @@ public sealed class PokerMultitableHelper : Component
         }
     }
 
-    private void SetActive(bool on) => Highlight.Active = Action.Active = on || isAsleep;
+    private void SetActive(bool on) => Highlight.Active = Action.Active = on || awaited != null;
 
     // A turn has the time bank, too: of several tables the shortest bar is the most urgent one.
     private static double PartLeft(Player player, PlayerTimer running) => player.timer_state switch

@@ -117,7 +117,11 @@ public sealed class OverviewTests : IDisposable
             return Table.state == TableState.REBUY && Table.self_chips == 0;
         }, 3600);
         Assert.True(tile.IsActionRequired());
-        WindowManager.Instance.Back();
+        WindowManager.Instance.ShowWindow(WindowID.MultiTable);
+        me.Wait(0.5);
+        var sign = tile.Display.Get<PokerMultitableHelper>()!;
+        Assert.Equal((true, Localized.Get("game", "BTN_REBUY")), (sign.Highlight.Active, sign.ActionText.Text));
+        me.Client.Eyes.Click(tile.Display);
         me.Until(() => SeatedPlayer.IsAskedForChips, 2);
     }
 
