@@ -39,9 +39,8 @@ public sealed class RankingDesk
     private IEnumerable<Account> Circle(Account player) =>
         casino.People.Friendships.FriendsOf(player).Append(player);
 
-    // Of equal ones the same is first for everybody.
     private IEnumerable<string[]> ByChips(IEnumerable<Account> players) =>
-        players.OrderByDescending(casino.Ledger.Total).ThenBy(player => player.Name).Select(player => Row(player, casino.Ledger.Total(player)));
+        casino.People.Profiles.ByChips(players).Select(player => Row(player, casino.Ledger.Total(player)));
 
     private IEnumerable<string[]> AtGames(IEnumerable<Account> players, IReadOnlyList<string> games,
         int order, int fewestRounds) =>

@@ -64,8 +64,12 @@ public sealed class Profiles(Casino casino)
         return profile;
 
         int Rank(IEnumerable<Account> among) =>
-            1 + among.Count(other => !other.Banned && casino.Ledger.Total(other) > chips);
+            1 + ByChips(among.Where(other => !other.Banned).Union([player])).TakeWhile(other => other != player).Count();
     }
+
+    /// <summary>The richest first; of equal ones the same is first for everybody.</summary>
+    public IEnumerable<Account> ByChips(IEnumerable<Account> players) =>
+        players.OrderByDescending(casino.Ledger.Total).ThenBy(player => player.Name);
 
     // Clients have no words for less than a day.
     private string LastLogin(Account player) => player.LastSeen == default

@@ -26,7 +26,7 @@ public sealed partial class LoginWindow : Window
         PasswordInput.Text = "";
         ForgotPassButton.Show(WebAnswer.SendsEmail);
         BetweenLinks.Show(WebAnswer.SendsEmail);
-        LoginNotesText.Show(WebAnswer.OpensFirstAccount && !hadPlayer && lastName == "");
+        LoginNotesText.Show(WebAnswer.OpensFirstAccount && !hadPlayer && UsernameInput.Text == "");
         ReadProviders();
         FacebookButton.Show(hasFacebookLogin);
         GoogleButton.Show(hasGoogleLogin);

@@ -70,6 +70,9 @@ public class LoginTests : IDisposable
         Restart(client.Disk());
         Assert.Equal(("Finch", false), Offered());
         Assert.False(LoginController.Instance.IsLoggingIn);
+        // Whoever was put out is no newcomer, either.
+        LoginController.Instance.Credentials.Reset();
+        Assert.Equal(("Finch", false), Offered());
 
         // The name in the form, and whether it greets newcomers, in a house that has no accounts.
         (string, bool) Offered()

@@ -80,6 +80,8 @@ public sealed class FriendsTests
                 reader.Ask("social", $"GET_FRIEND_{list}_HISCORE{(list == "GAME" ? "|" + Room.Lobby : "")}");
                 var rows = reader.Heard[^1].Json.List($"friend_{list.ToLowerInvariant()}_hiscore");
                 Assert.Equal(["Ann", "Bob"], rows.Select(row => ((IReadOnlyList<object?>)row!)[1]));
+                reader.Ask("social", $"GET_PLAYER_PROFILE|{bob.Account.Id}");
+                Assert.Equal(2, reader.Heard[^1].Json.Nested("balance_hiscore_rank")!.Integer("friends"));
             }
     }
 
