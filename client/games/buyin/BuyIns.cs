@@ -1,5 +1,6 @@
 using core.api;
 using core.models;
+using core.models.casino;
 using core.models.players;
 using core.state;
 
@@ -75,7 +76,9 @@ public sealed class BuyIns : Component
     private static bool Wants(GameCore game) =>
         game is { is_known: true, buyin_received: true, self_sitting_here: true, wants_chips: true, quit_requested: false };
 
-    private static bool MayPlay(GameCore game) => !game.wants_chips && game.self_playerstate is not (PlayerState.NONE or PlayerState.SAT_OUT);
+    // Roulette may let a newcomer in with the next round only, and until then there is the table to look at.
+    private static bool MayPlay(GameCore game) =>
+        !game.wants_chips && (game is Roulette || game.self_playerstate is not (PlayerState.NONE or PlayerState.SAT_OUT));
 
     private static IChipTerms TermsOf(GameCore game) => MultiTable.Instance.KindOf(game)!.Chips;
 

@@ -59,6 +59,17 @@ public class SecondCasinoTests
         Assert.Equal((player.Bets, 990), ("Eblack=10", RoulettePlayer.Board.balance));
     }
 
+    [Fact]
+    public void Who_comes_to_roulette_in_the_middle_of_a_round_looks_on_until_the_next()
+    {
+        using var player = new RoulettePlayer(seed: 1, casino: new(typeof(WaitingNewcomer)));
+        player.Sit();
+        player.Game.Until(() => !WindowManager.Instance.LoadingPanel.Active, Soon);
+        player.Game.Until(() => player.Game.Sees("roulette", "NO_MORE_BETS"), 2 * Soon);
+        player.Game.Until(() => RoulettePlayer.Table.self_playerstate == PlayerState.PLAYING);
+        player.Game.Until(() => !player.Game.Sees("roulette", "NO_MORE_BETS"), Soon);
+    }
+
     [Theory]
     [MemberData(nameof(Habits))]
     public void After_a_lost_connection_the_player_goes_on(string habit)

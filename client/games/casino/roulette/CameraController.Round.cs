@@ -1,6 +1,7 @@
 using client.lobby.rewards;
 using core.api;
 using core.models.casino;
+using core.models.players;
 
 namespace client.games.casino.roulette;
 
@@ -18,6 +19,9 @@ public sealed partial class CameraController
     /// <summary>Nothing can be bet any more, though the others may still be betting.</summary>
     public bool HasAskedForSpin { get; private set; }
 
+    /// <summary>The player has come in the middle of a round, and is let in with the next one.</summary>
+    public static bool IsTooLate => Table is { waiting_to_play: true, self_playerstate: PlayerState.WAITING_TO_PLAY };
+
     /// <summary>The number that won last; 37 is "00", -1 none.</summary>
     public static int winningNumber { get; private set; } = -1;
 
@@ -32,6 +36,7 @@ public sealed partial class CameraController
     private string? AwaitedThing => Table.state switch
     {
         RouletteServerState.STATE_BET when HasAskedForSpin => "WAIT_FOR_BETS",
+        RouletteServerState.STATE_BET when IsTooLate => "NO_MORE_BETS",
         RouletteServerState.STATE_WAITING_ANIM => "NO_MORE_BETS",
         RouletteServerState.STATE_REBUY => "WAIT_FOR_CHIPS",
         _ => null,

@@ -195,7 +195,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     /// <summary>Does it at once, or when everything has been answered that was pressed before.</summary>
     public void InTurn(Action act, Node? place = null, double value = 0)
     {
-        if (controller.HasAskedForSpin) Refuse("NO_MORE_BETS");
+        if (controller.HasAskedForSpin || CameraController.IsTooLate) Refuse("NO_MORE_BETS");
         else if (!IsWaiting && turns.Count == 0) act();
         else
         {
