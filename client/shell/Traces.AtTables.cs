@@ -27,8 +27,13 @@ internal static partial class Traces
         [MethodName.ImBack] = wish => At(wish, static game => IsIn(game)),
         // Whoever comes back to a machine sits in again by that, and in the middle of a hand it may have to wait.
         [MethodName.SitOut] = wish => At(wish, static game => Proves(!IsIn(game) || SitsOutNext(game))),
-        [MethodName.SitOutNextRound] = wish => At(wish, game =>
-            IsIn(game) ? Proves(SitsOutNext(game) == (wish.Text(0) == "Y")) : wish.Text(0) == "Y"),
+        // Nothing else tells it in the middle of a hand, and to be asked twice does no harm.
+        [MethodName.SitOutNextRound] = wish => tell => At(wish, game => IsIn(game) ? null : wish.Text(0) == "Y")(isDone =>
+        {
+            if (isDone != null) tell(isDone);
+            else Requests.Ask(MethodName.SitOutNextRound, wish.Arguments, wish.Manager, words: Requests.Silence, isDone: static () => false,
+                onAnswer: _ => tell(true), onRefusal: _ => tell(null));
+        }),
         [MethodName.OwnerKickPlayer] = SendsAway,
         [MethodName.Chat] = Says,
 
@@ -87,12 +92,13 @@ internal static partial class Traces
             GameManager.getGameCoreByIname(wish.Manager)?.chat_log.FindLast(static line => line.who_id == Player.self.id);
     }
 
-    // They may have been won, too, and then the balance has stayed as it was. Where it has grown, nobody can tell.
+    // In a round they may have been won, too, and then the balance has stayed as it was. Where it has grown, nobody can tell.
     private static Trace BringsChips(Wish wish)
     {
-        var (before, balance) = (GameManager.getGameCoreByIname(wish.Manager)?.self_chips ?? 0, Chips());
-        return Then(Ask(MethodName.GetBalance, [], _ => true),
-            At(wish, game => game.self_chips <= before || Chips() == balance ? false : Proves(Chips() < balance)));
+        var (asked, balance) = (GameManager.getGameCoreByIname(wish.Manager), Chips());
+        var (before, mayWin) = (asked?.self_chips ?? 0, asked?.self_playerstate is not (PlayerState.NONE or PlayerState.SAT_OUT));
+        return Then(Ask(MethodName.GetBalance, [], _ => true), At(wish, game =>
+            game.self_chips <= before ? false : !mayWin ? true : Chips() == balance ? false : Proves(Chips() < balance)));
     }
 
     // By now somebody else may sit there. Whoever has to go may stay until the end of the hand.

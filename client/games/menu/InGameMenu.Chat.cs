@@ -50,7 +50,9 @@ public sealed partial class InGameMenu
     {
         // It may have been said after all, as when the game has to log in anew.
         chatHandler?.SendMessage(Localized.Get("chat", key), onLost: refusal =>
-            Screens.Toast(Localized.Later("errors", refusal is { IsUnanswered: true, Outcome: not Outcome.Undone } ? "UNCERTAIN" : "UNDONE")));
+        {
+            if (refusal.Outcome != Outcome.Uncertain) Screens.Toast(Localized.Later("errors", refusal.IsUnanswered ? "UNCERTAIN" : "UNDONE"));
+        });
         // The unseen sheet goes, too: it would swallow the next click on the table.
         ChatDenierButton();
     }

@@ -85,6 +85,22 @@ public class SecondCasinoTests
     }
 
     [Fact]
+    public void Whoever_wants_to_sit_out_does_though_no_table_tells_it_after_a_lost_connection()
+    {
+        using var player = new SeatedPlayer(seed: 1, casino: new(typeof(NothingRepeated)));
+        player.Sit();
+        player.Until(() => SeatedPlayer.Table.self_playerstate == PlayerState.PLAYING);
+        player.Client.Wire!.LosesAnswers = true;
+        player.Client.Eyes.Click("SitoutNextHandToggle");
+        player.Wait(0.5);
+        player.Client.Wire.Cut();
+        player.Client.Wire.LosesAnswers = false;
+        player.Client.ComeBack();
+        player.Until(() => SeatedPlayer.Table.controlpanel.sitout_next_hand, Soon);
+        Assert.False(WindowManager.Instance.HasPopup);
+    }
+
+    [Fact]
     public void A_line_that_may_have_been_said_comes_back_with_a_word()
     {
         using var player = new SeatedPlayer(seed: 1, casino: new());
@@ -98,6 +114,7 @@ public class SecondCasinoTests
         player.Client.Wire.LosesAnswers = false;
         player.Client.ComeBack();
         player.Until(() => player.Client.Sees("errors", "UNCERTAIN"), Soon);
+        Assert.False(WindowManager.Instance.HasPopup);
         Assert.Equal("Good evening", ((TableChatWindow)WindowManager.Instance.CurrentWindow!).ChatInput.Text);
     }
 

@@ -54,8 +54,13 @@ public sealed class TableChatHandler
     {
         if (game == null) throw NotBound();
         if (!CanSendMessage) throw new InvalidOperationException("Message sending not allowed!");
-        if (text.Trim() is { Length: > 0 } words)
-            game.Ask(MethodName.Chat, [words], onRefusal: onLost, words: static refusal => refusal.Outcome == Outcome.Uncertain ? null : "");
+        if (text.Trim() is not { Length: > 0 } words) return;
+        game.Ask(MethodName.Chat, [words], words: Requests.Silence, onRefusal: refusal =>
+        {
+            // The hand goes on meanwhile, so no box lies over it.
+            if (refusal.Outcome == Outcome.Uncertain) Screens.Toast(Localized.Later("errors", "UNCERTAIN"));
+            onLost?.Invoke(refusal);
+        });
     }
 
     public void OnChatLog(Message message)

@@ -27,8 +27,9 @@ public sealed class LostAnswerTests : IDisposable
 
     [Theory]
     [InlineData("BUY_IN")]
+    [InlineData("BUY_IN", true)]
     [InlineData("SIT_IN")]
-    public void Whoever_has_brought_chips_plays(string lost)
+    public void Whoever_has_brought_chips_plays(string lost, bool hasLeftAnotherTable = false)
     {
         player.TakeSeat();
         if (lost == "SIT_IN")
@@ -37,8 +38,12 @@ public sealed class LostAnswerTests : IDisposable
             player.BringChips();
             player.LoseAnswer(() => { }, (_, seat) => seat is { Chips: > 0 });
         }
-        else player.LoseAnswer(() => player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton),
-            (_, seat) => seat is { Chips: > 0 });
+        else player.LoseAnswer(() =>
+        {
+            // Its chips come back in the same moment.
+            if (hasLeftAnotherTable) player.Client.House.Do("balance 500000");
+            player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
+        }, (_, seat) => seat is { Chips: > 0 });
         Assert.False(WindowManager.Instance.HasPopup);
         player.Until(() => Table.self_playerstate == PlayerState.PLAYING);
         Assert.InRange(Table.game_log.Count(line => line.text == "BUYIN" && line.values![0] == Player.self.name), 0, 1);
