@@ -2,6 +2,7 @@ using client.games.buyin;
 using client.lobby.chooser;
 using client.shop.gifts;
 using core.models.casino;
+using core.models.players;
 using core.state;
 using house.accounts;
 using house.games;
@@ -126,7 +127,7 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_got_other_chips_while_the_answer_was_lost_is_asked_to_look_before_bringing_them_again()
+    public void Whoever_got_other_chips_while_the_answer_was_lost_plays_with_those_brought_there()
     {
         GameEntry.Enter(Garden);
         Client.Until(() => Current == WindowID.BuyIn);
@@ -136,7 +137,8 @@ public sealed class LostAnswerTests : IDisposable
             casino.Ledger.Give(me, 100_000, Reason.Operator);
             return true;
         });
-        Client.Until(() => Client.Sees("errors", "UNCERTAIN"), 10);
+        Client.Until(() => GameManager.open_games.Single().self_playerstate == PlayerState.PLAYING, 10);
+        Assert.False(WindowManager.Instance.HasPopup);
     }
 
     private Machine Machine => Client.House.Ask(casino => casino.Games.Values.OfType<Machine>().Single());
