@@ -33,7 +33,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     {
         get
         {
-            var (first, last, edge) = (Cards[0].Place.Rect.Pixels, Cards[^1].Place.Rect.Pixels, (int)(12 * Screen.PixelsPerUnit));
+            var (first, last, edge) = (Cards[0].Place.Rect.Pixels, Cards[^1].Place.Rect.Pixels, (int)(5 * Screen.PixelsPerUnit));
             return (first.X - edge, first.Y - edge, last.X + last.Width - first.X + 2 * edge, first.Height + 2 * edge);
         }
     }
