@@ -40,8 +40,8 @@ public sealed partial class InGameMenu
         var corners = Box(
             MenuButton = IconButton("icons/menu", Open),
             MultiTableButton,
-            Awaited = Row(8, new Throbber().Size(24, 24), Kit.Note("", 17).Key("generic", "LOAD_WAIT")).Align(Edge.Left).Size(200, 24).Show(false),
             TopRightPanel = Row(8,
+                Awaited = Row(8, new Throbber().Size(24, 24), Kit.Note("", 17).Key("generic", "LOAD_WAIT")).Show(false),
                 ChatButton = IconButton("icons/chat", ToggleCannedChat),
                 ScreenShotButton = IconButton("icons/camera", ShareScreenshot),
                 ChestButton = BuildChest()).Align(Edge.Right),
@@ -58,6 +58,7 @@ public sealed partial class InGameMenu
     {
         float side = isSmall ? 48 : 72, picture = isSmall ? 26 : 38;
         ChatButton.Node.Index = 0;
+        Awaited.Index = 0;
         foreach (var button in TopRightPanel.Children.Select(child => child.Get<Button>()).Append(MenuButton))
         {
             if (button == null) continue;
@@ -71,9 +72,6 @@ public sealed partial class InGameMenu
         if (isSmall) MultiTableButton.At(Edge.TopLeft, Edge1, Top + side + 8);
         else MultiTableButton.At(Edge.TopLeft, Edge1 + side + 10, Top);
         ChatDropdown.At(Edge.TopRight, Edge2, Top + side + 8);
-        // A small game's name stands beside the button.
-        if (isSmall) Awaited.At(Edge.TopLeft, Edge1 + side + 14, Top + 28);
-        else Awaited.At(Edge.TopLeft, Edge1, Top + side + 10);
     }
 
     private Button BuildChest()

@@ -1,3 +1,4 @@
+using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
@@ -34,6 +35,22 @@ public sealed class InterruptionTests : IDisposable
         seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
         seated.Wait(2);
         Assert.Equal([], TableTruth.Differences(Window, SeatedPlayer.Table));
+    }
+
+    [Fact]
+    public void The_sign_that_the_house_has_yet_to_describe_the_table_covers_no_other_text()
+    {
+        seated.Sit();
+        seated.Until(() => Window.RoundLabel.Text != "");
+        SeatedPlayer.Table.game_state_outdated = true;
+        seated.Client.Look(1.5);
+        var sign = InGameMenu.Instance.Awaited;
+        Assert.True(sign.ActiveInScene);
+        Assert.DoesNotContain(Scenes.All<Label>(), label =>
+            label is { IsLive: true, Text: not "" } && label.Node.Parent != sign && Meet(label.Node.Rect.Pixels, sign.Rect.Pixels));
+
+        static bool Meet((int X, int Y, int Width, int Height) one, (int X, int Y, int Width, int Height) other) =>
+            one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height && other.Y < one.Y + one.Height;
     }
 
     [Fact]
