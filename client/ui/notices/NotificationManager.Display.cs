@@ -6,8 +6,9 @@ namespace client.ui.notices;
 public sealed partial class NotificationManager
 {
     private string? currentStackKey = "";
-    private string stackReplace = "";
-    private double stackStart;
+
+    // A newer text for the notice on the screen, until it stands there.
+    private Wording? stackReplace;
     private bool skipCurrentNotification;
 
     // What had to make way before it could be read comes again.
@@ -32,6 +33,7 @@ public sealed partial class NotificationManager
             }
             var notice = unread ?? displayedNotifications.Dequeue();
             unread = null;
+            stackReplace = null;
             NotificationObject.Show().Put(notice);
             if (notice is not Gift) currentStackKey = notice.StackKey;
             if (!isOn) yield return Wait.For(Fade(0, 1, () => IsWelcome));
@@ -44,16 +46,19 @@ public sealed partial class NotificationManager
     {
         var duration = (notice as Gift)?.Duration ?? DisplayDuration;
         if (IsWelcome) NotificationObject.fader.Alpha = 1;
-        var start = Clock.Now;
+        var (words, start) = (notice.Words, Clock.Now);
         while (Clock.Now - start < duration && !skipCurrentNotification && IsWelcome)
         {
             yield return Wait.Frame;
-            if (IsCovered) start = Clock.Now;
-            else if (start < stackStart)
+            if (stackReplace is { } newer)
             {
-                NotificationObject.SetText(stackReplace);
-                (start, stackStart) = (stackStart, 0);
+                (words, start, stackReplace) = (newer, Clock.Now, null);
+                NotificationObject.SetText(words.Text);
             }
+            if (!IsCovered) continue;
+            // It stays with the panel, while the time that it tells runs on.
+            if ((int)start != (int)Clock.Now) NotificationObject.SetText(words.Text);
+            start = Clock.Now;
         }
         if (!skipCurrentNotification && !IsWelcome && Clock.Now - start < ReadingTime) unread = notice;
         skipCurrentNotification = false;

@@ -71,7 +71,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     public void AddStackedNotification(string key, Wording text, string? imageUrl, Action? onClick)
     {
         var replaces = key == currentStackKey;
-        if (replaces) (stackReplace, stackStart) = (text.Text, Clock.Now);
+        if (replaces) stackReplace = text;
         WithPicture(imageUrl, null, picture =>
         {
             var notice = new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key };
@@ -196,7 +196,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     // A plain notice on its way drops a renewed text that still waits.
     private void Queue(Notification notice)
     {
-        (stackStart, stackReplace) = (0, "");
+        stackReplace = null;
         Enqueue(notice);
     }
 

@@ -87,6 +87,23 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
+    public void What_a_large_panel_holds_keeps_up_with_the_time_and_with_newer_words()
+    {
+        var (covered, left) = (true, 3);
+        Toasts.Covering.Add(() => covered);
+        Toasts.AddStackedNotification("CHAT_3", new(() => $"{left} minutes left"), null);
+        Robot.Wait(2);
+        left = 1;
+        Robot.Wait(2);
+        Assert.NotNull(Robot.TryFind("1 minutes left"));
+        Toasts.AddStackedNotification("CHAT_3", "The time is up", null);
+        Robot.Wait(2);
+        covered = false;
+        Robot.Wait(1);
+        Assert.NotNull(Robot.TryFind("The time is up"));
+    }
+
+    [Fact]
     public void A_click_as_one_takes_the_place_of_another_follows_neither()
     {
         var clicked = new List<string>();
