@@ -26,7 +26,7 @@ internal sealed class Question(
     public bool IsOver { get; private set; }
 
     /// <summary>The answer won't come any more, and the server may have done what it was asked for all the same.</summary>
-    public bool IsLost { get; private set; }
+    public bool IsLost { get => field && !IsOver; private set; }
 
     private static ConnectionManager Connection => ConnectionManager.Instance;
 

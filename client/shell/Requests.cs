@@ -16,7 +16,7 @@ public static class Requests
     public static API Api => ConnectionManager.Instance.Protocol.api;
 
     /// <summary>Answers were lost, and what became of their requests is still looked for.</summary>
-    internal static bool AreLost => Open.Exists(static question => question is { IsLost: true, IsOver: false });
+    internal static bool AreLost => Open.Exists(static question => question.IsLost);
 
     private static List<Question> Open => App.Current.Part<OpenQuestions>().All;
 
@@ -105,7 +105,7 @@ public static class Requests
     /// <summary>Finds out what came of the requests whose answers were lost, and says so.</summary>
     internal static void SettleLost()
     {
-        foreach (var question in Open.Where(question => question is { IsLost: true, IsOver: false }).ToArray()) question.Settle();
+        foreach (var question in Open.Where(question => question.IsLost).ToArray()) question.Settle();
     }
 
     /// <summary>How many characters a request takes in one of its parameters.</summary>

@@ -40,7 +40,8 @@ internal static partial class Traces
         [MethodName.GiveFriendMoney] = wish => CostsChips(wish.Number(1)),
         [MethodName.RefillBalance] = _ =>
             Since(Chips, MethodName.GetBalance, [], static (before, now) => now == before ? false : Proves(now > before)),
-        [MethodName.BuyXpGift] = wish => CostsPoints(Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
+        [MethodName.BuyXpGift] = wish => Costs(MethodName.GetPlayerXP, static () => Player.self.xp,
+            Global.bonus_shop_stock_name_h.GetValueOrDefault(wish.Text(0))?.price ?? 0),
         [MethodName.BuyGift] = wish => CostsChips(PriceOf(wish.Text(1)) * (wish.Arguments.Count - 2)),
         // A table's state has no gifts: those that are shown may follow it.
         [MethodName.SetActiveGift] = wish => Then(At(wish with { Manager = wish.Text(0) }, static _ => true), Ask(MethodName.GetActiveGift, [wish.Text(0)], _ =>
@@ -88,8 +89,6 @@ internal static partial class Traces
         Flag((reply.Json.Nested("info") ?? reply.Json).Text("player_registered"), wanted));
 
     private static Trace CostsChips(double price) => Costs(MethodName.GetBalance, Chips, price);
-
-    private static Trace CostsPoints(double price) => Costs(MethodName.GetPlayerXP, static () => Player.self.xp, price);
 
     // What is neither there in full nor gone by just that much has moved for other reasons, too. A present shows nothing.
     private static Trace Costs(MethodName question, Func<double> look, double price) => Since(look, question, [], (before, now) =>

@@ -70,7 +70,7 @@ public sealed class GameServerProtocol
     /// <summary>The server has answered the handshake; only now can anything be sent.</summary>
     public bool handshake_recvd { get; private set; }
 
-    /// <summary>An account has logged in on this connection before, and was told all that the lobby needs.</summary>
+    /// <summary>An account has logged in on this connection before.</summary>
     public bool logged_in_before { get; set; }
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed partial class BuyInWindow : Window
     [Given] public bool loadingShown => answer.IsWaiting;
 
     /// <summary>The seat is kept for so long only: a reward that lay over the question could cost it.</summary>
-    public override bool HoldsNotices => offer is { Time: > 0 };
+    public override bool IsUrgent => offer is { Time: > 0 };
 
     /// <inheritdoc cref="ShowWindow(double, double, double, double, double, string?, Action{double}, Action?, GameCore?)"/>
     [Given]

@@ -108,7 +108,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         else PlayButton.PressByKey();
     }
 
-    /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back, nor go on asking for chips.</summary>
+    /// <summary>A machine that the server has closed must not stay on the screen, nor on the way back.</summary>
     public void OnDeletingGame(Message message)
     {
         var gone = ((Record)message.data!)["game"];

@@ -1,4 +1,3 @@
-using client.ui.popups;
 using core.api;
 using core.models;
 using core.state;
@@ -126,20 +125,14 @@ public sealed partial class MultiTable : Singleton<MultiTable>
             Go(iname);
             return;
         }
-        var question = new YesNoPopup
+        var (leave, stay) = (Localized.Get("menu", "BTN_LEAVE"), Localized.Get("menu", "BTN_STAY"));
+        var question = WindowManager.Instance.PromptYesNo(Localized.Get("menu", warning), leave, stay, () =>
         {
-            Text = Localized.Get("menu", warning),
-            YesButtonText = Localized.Get("menu", "BTN_LEAVE"),
-            NoButtonText = Localized.Get("menu", "BTN_STAY"),
-            YesCallback = () =>
-            {
-                // By the time of the answer it may have ended, or gone on at another table, or leaving may cost something else.
-                if (!entries.ContainsValue(entry)) return;
-                if (entry.Warning is { } other && other != warning) Leave(entry.Game.iname!, onLeft);
-                else Go(entry.Game.iname!);
-            },
-        };
-        WindowManager.Instance.ShowPopup(question);
+            // By the time of the answer it may have ended, or gone on at another table, or leaving may cost something else.
+            if (!entries.ContainsValue(entry)) return;
+            if (entry.Warning is { } other && other != warning) Leave(entry.Game.iname!, onLeft);
+            else Go(entry.Game.iname!);
+        });
         // With the hand goes what the question is about.
         WindowManager.Instance.WaitFor(() => entry.Warning == null || !entries.ContainsValue(entry), () => WindowManager.Instance.Withdraw(question));
 

@@ -9,7 +9,6 @@ namespace client.games.multitable;
 /// <summary>One open game as a tile: a picture of it that opens its window, and a button that leaves it.</summary>
 public class MultiTableEntry(GameCore game, Node display)
 {
-    private GameKind? kind;
     private bool isScreenshot;
 
     /// <summary>The tile.</summary>
@@ -46,11 +45,7 @@ public class MultiTableEntry(GameCore game, Node display)
         Game is VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD } ? "LEAVE_DRAW" : null;
 
     /// <summary>The player looks at this very game.</summary>
-    public virtual bool IsCurrentWindow()
-    {
-        kind ??= MultiTable.Instance.KindOf(Game);
-        return kind?.IsInFront(Game) == true;
-    }
+    public virtual bool IsCurrentWindow() => MultiTable.Instance.KindOf(Game)?.IsInFront(Game) == true;
 
     /// <summary>Asks the server to let the player go. The tile stays until the core lets go of the game.</summary>
     public virtual void CloseGame()

@@ -20,7 +20,7 @@ public sealed class MultiTableWindow : Window
 
     public ScrollView Scroller = null!;
 
-    public override bool HoldsNotices => MultiTable.Instance.GetGameEntries().Any(entry => entry.IsUrgent);
+    public override bool IsUrgent => MultiTable.Instance.GetGameEntries().Any(entry => entry.IsUrgent);
 
     public override void OnActivated()
     {

@@ -109,7 +109,7 @@ public sealed partial class PokerGameWindow
         SpreadSeats();
     }
 
-    /// <summary>Chooses what the action area offers. Without a message nothing is opened, only drawn.</summary>
+    /// <summary>Chooses what the action area offers.</summary>
     public void OnControlPanelStateChange(Message? message)
     {
         var panel = game.controlpanel;

@@ -51,12 +51,11 @@ public sealed partial class PokerGameWindow : Window
 
     public override bool IsComplete => game.game_state_received && renderStateThread == null;
 
-    public override bool HoldsNotices => !IsGone && (IsHandSeen
-        || ControlPanel.state is ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q);
+    public override bool HoldsNotices => !IsGone && (IsWatched(Showdown.IsPlaying) || IsUrgent);
+
+    public override bool IsUrgent => ControlPanel.state is ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q;
 
     private bool IsGone => goneFor >= SecondsToRejoin;
-
-    private bool IsHandSeen => IsWatched(Showdown.IsPlaying);
 
     public override void OnActivated()
     {

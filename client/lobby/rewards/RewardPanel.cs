@@ -1,6 +1,3 @@
-using client.games.multitable;
-using client.games.poker;
-using client.games.poker.actions;
 using client.shell.behaviours;
 using client.shell.utils;
 using core.models.players;
@@ -59,11 +56,6 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         news = show;
         return true;
     }
-
-    private static bool TableIsAsking => WindowManager.instance?.CurrentWindow is BuyInWindow { HoldsNotices: true } or MultiTableWindow { HoldsNotices: true } or PokerGameWindow
-    {
-        ControlPanel.state: ControlPanelUIState.ACTION or ControlPanelUIState.BLIND_Q or ControlPanelUIState.SHOW_Q,
-    };
 
     /// <summary>Another plate is in its place.</summary>
     protected virtual bool IsCovered => false;
@@ -146,7 +138,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     protected override void OnFrame()
     {
-        var asking = TableIsAsking;
+        var asking = WindowManager.instance?.CurrentWindow is { IsUrgent: true };
         if (IsShowing && asking && !tableWasAsking) GiveWay();
         tableWasAsking = asking;
     }

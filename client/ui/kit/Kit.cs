@@ -6,6 +6,9 @@ namespace client.ui.kit;
 /// </summary>
 public static class Kit
 {
+    /// <summary>The radius of a card's corners, as a part of its width.</summary>
+    public const float CardCorner = 0.08f;
+
     /// <summary>
     /// A heading in the display font: 46 for a window, 34 for a box, 27 for a tile, 22 for a part of a sheet.
     /// </summary>
@@ -144,7 +147,7 @@ public static class Kit
         new PlayingCard { Card = card }.Size(width, width * 1.4f);
 
     /// <summary>Lies behind a card of that width while the card is faint.</summary>
-    public static Image CardShade(float width = 100) => new Image { Corners = width * 0.08f, TakesClicks = false }
+    public static Image CardShade(float width = 100) => new Image { Corners = width * CardCorner, TakesClicks = false }
         .In(Look.CardShade).Named("Shade").Size(width, width * 1.4f).At(Edge.Centre).Show(false);
 
     /// <summary>A field with its caption above.</summary>

@@ -83,7 +83,7 @@ public abstract class DataDisplayWindow : Window
             yield return Wait.Frame;
             if (dataReady) break;
             var elapsed = Clock.Now - loadingStarted;
-            if (!IsContentShown) ShowSign(elapsed);
+            if (!IsContentShown && elapsed >= LoadingAfter) sign.Show(true, isLong: timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT);
             if (elapsed < timeout) continue;
             Log.Error($"Error: window {ID} timed out!");
             GiveUp(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
@@ -96,10 +96,5 @@ public abstract class DataDisplayWindow : Window
         var wasEmpty = !IsContentShown;
         DataReady();
         if (wasEmpty) WindowManager.Instance.CloseWindow(ID);
-    }
-
-    private void ShowSign(double elapsed)
-    {
-        if (elapsed >= LoadingAfter) sign.Show(true, isLong: timeout > MAX_TIMEOUT && elapsed >= MAX_TIMEOUT);
     }
 }

@@ -32,7 +32,10 @@ public abstract class Window : Component
     /// Something is being played out, or the player must decide: notices, rewards and questions for chips wait for the end. It is
     /// asked in every frame while the window is current.
     /// </summary>
-    public virtual bool HoldsNotices => false;
+    public virtual bool HoldsNotices => IsUrgent;
+
+    /// <summary>It waits for the player only for seconds, and then decides alone: what lies over it makes way.</summary>
+    public virtual bool IsUrgent => false;
 
     /// <summary>
     /// All that it shows at first is there. Until then the picture from before it stays on the screen, though only for a moment.

@@ -107,12 +107,16 @@ public sealed partial class WindowManager
         PromptText(text, defaultText, TextKind.Standard, successCallback, cancelCallback, validationFunction);
 
     /// <summary>Asks a question that is answered with yes or no.</summary>
-    public void PromptYesNo(string text, Action? yesCallback, Action? noCallback = null) =>
+    public Popup PromptYesNo(string text, Action? yesCallback, Action? noCallback = null) =>
         PromptYesNo(text, Localized.Get("generic", "BTN_PROMPT_YES"), Localized.Get("generic", "BTN_PROMPT_NO"), yesCallback, noCallback);
 
-    public void PromptYesNo(string text, string yesText, string noText, Action? yesCallback,
-        Action? noCallback = null) =>
-        ShowPopup(new YesNoPopup { Text = text, YesButtonText = yesText, NoButtonText = noText, YesCallback = yesCallback, NoCallback = noCallback });
+    public Popup PromptYesNo(string text, string yesText, string noText, Action? yesCallback,
+        Action? noCallback = null)
+    {
+        var question = new YesNoPopup { Text = text, YesButtonText = yesText, NoButtonText = noText, YesCallback = yesCallback, NoCallback = noCallback };
+        ShowPopup(question);
+        return question;
+    }
 
     [Given]
     public void ShowDimocoPopup(string text, Action<string> successCallback) =>

@@ -14,10 +14,10 @@ public sealed partial class WindowManager
     private readonly AnswerWait caller = new();
 
     /// <summary>Covers the screen while an answer is awaited. A window has its <see cref="Window.answer"/> for that.</summary>
-    public void ShowLoading(bool value) => caller.Show(value);
+    [Given] public void ShowLoading(bool value) => caller.Show(value);
 
     /// <summary>The same for an answer that takes its time.</summary>
-    public void ShowLoadingLong(bool value) => caller.Show(value, isLong: true);
+    [Given] public void ShowLoadingLong(bool value) => caller.Show(value, isLong: true);
 
     public void ShowProgressbar(bool value)
     {

@@ -36,10 +36,10 @@ public static class AfterLogin
     /// <summary>One manager of each jackpot group: it answers for the group.</summary>
     private static readonly string[] JackpotManagers = ["tpoker_holdem_nl_jp", GameManager.VIDEOPOKER_ALLAMERICAN, SlotSkin.All[0].Manager];
 
-    /// <summary>Asks for all that the lobby needs. Only once all of it has come is the next login a repeated one.</summary>
+    /// <summary>Asks for all that the lobby needs.</summary>
     internal static void ask(API api, string own_id, bool again)
     {
-        api.conn.logged_in_before = again;
+        api.conn.logged_in_before = true;
         var requests = batch(own_id, method => !again || !AskedOnce.Contains(method));
         GameManager.lobby_awaited = again ? [] : [.. requests.Select(methodOf).Where(method => API.methods[method.getTag()].msg_ack != null)];
         send(api, requests);
@@ -62,17 +62,12 @@ public static class AfterLogin
         {
             var method = methodOf(request);
             if (!GameManager.lobby_awaited.Contains(method)) return request;
-            Action<Message> answered = _ => onAnswered(api, method);
+            Action<Message> answered = _ => GameManager.lobby_awaited.Remove(method);
             return [.. request, null, answered, answered, AnswerSeconds];
         })]);
     }
 
     private static MethodName methodOf(IList<object?> request) => (MethodName)request[0]!;
-
-    private static void onAnswered(API api, MethodName method)
-    {
-        if (GameManager.lobby_awaited.Remove(method) && GameManager.lobby_awaited.Count == 0) api.conn.logged_in_before = true;
-    }
 
     /// <summary>
     /// Everything that can be asked for, in the order in which the answers lean on each other: the server's time
@@ -114,7 +109,7 @@ public static class AfterLogin
             request(MethodName.GiftAutoShowEnable),
             request(MethodName.GetPlinthAdParams),
         ];
-        return all.FindAll(item => wanted((MethodName)item[0]!));
+        return all.FindAll(item => wanted(methodOf(item)));
 
         static List<object?> request(MethodName method, params object?[] parameters) => [method, parameters];
     }

@@ -34,7 +34,8 @@ public static class MsgAuth
         var id = msg.Text(2);
         var sameAccount = self.id == id;
         if (!sameAccount && !string.IsNullOrEmpty(self.id)) Player.onSelfGone();
-        var again = api.conn.logged_in_before && sameAccount;
+        // Only once all that the lobby needs has come is the next login a repeated one.
+        var again = api.conn.logged_in_before && sameAccount && GameManager.lobby_awaited.Count == 0;
         Player.reset(again);
         Global.reset(again);
         if (!sameAccount) self.forgetPreviousAccount();

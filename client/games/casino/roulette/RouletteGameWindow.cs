@@ -8,7 +8,6 @@ public sealed class RouletteGameWindow : Window
     // Each has a cloth and a wheel of its own, which take a moment to be drawn for the first time.
     private readonly HashSet<RouletteVariant> drawn = [];
 
-    private readonly AnswerWait sign = new();
     private Wall beforeTable = null!;
 
     public CameraController cameraController = new();
@@ -77,6 +76,6 @@ public sealed class RouletteGameWindow : Window
     private void ShowWaiting(bool on)
     {
         beforeTable.Show(on);
-        sign.Show(on);
+        answer.Show(on);
     }
 }

@@ -27,7 +27,7 @@ public sealed class VideoPokerCard : Component
         var height = width * 1.4f;
         this.Size(width, height + ButtonGap + CasinoKit.Side);
         Place.Size(width, height).At(Edge.Top);
-        Glow.Size(width + 2 * GlowWidth, height + 2 * GlowWidth).At(Edge.Top, 0, -GlowWidth).Corners = width * 0.08f + GlowWidth;
+        Glow.Size(width + 2 * GlowWidth, height + 2 * GlowWidth).At(Edge.Top, 0, -GlowWidth).Corners = width * Kit.CardCorner + GlowWidth;
         HoldButton.Size(width, CasinoKit.Side).At(Edge.Bottom);
         HoldButton.Text!.Size = Math.Clamp(width / 6.4f, 14, 20);
     }

@@ -23,12 +23,12 @@ public sealed partial class VideoPokerGameWindow
 
     private static Sprite card_back => CardImages.GetCardSpriteByName("tarvok_card_back", "");
 
-    /// <summary>The five faces that a machine shows while nothing moves; whoever comes back between two hands finds the last one.</summary>
-    public static IEnumerable<Sprite> CardsOf(VideoPoker machine)
+    /// <summary>The five cards that a machine shows while nothing moves; whoever comes back between two hands finds the last one.</summary>
+    public static IEnumerable<int> CardsOf(VideoPoker machine)
     {
         var isDealt = machine.cards.Exists(static card => card != 0);
         var shown = isDealt || machine.last_cards.Count == 0 ? machine.cards : machine.last_cards;
-        return Enumerable.Range(0, VideoPoker.NUM_CARDS).Select(i => FaceOf(machine, shown.ElementAtOrDefault(i)));
+        return Enumerable.Range(0, VideoPoker.NUM_CARDS).Select(shown.ElementAtOrDefault);
     }
 
     private Node BuildCamera3D()
@@ -52,23 +52,21 @@ public sealed partial class VideoPokerGameWindow
         {
             var room = control.Place.Rect;
             card.Size(room.Width, room.Height);
-            shade.Size(room.Width, room.Height).Corners = room.Width * 0.08f;
+            shade.Size(room.Width, room.Height).Corners = room.Width * Kit.CardCorner;
             card.Node.Parent!.WorldPosition = control.Place.Node.WorldPosition + new Vector3(room.Min + room.Size / 2, 0);
         }
     }
 
-    // 0 is the back.
-    private static Sprite FaceOf(VideoPoker machine, int card) =>
+    /// <summary>The picture of a card; 0 is the back.</summary>
+    public static Sprite FaceOf(VideoPoker machine, int card) =>
         card == 0 ? card_back : CardImages.GetCardSpriteByName(StringUtils.cardToHex(card), machine.manager);
 
-    private void PutCard(Image picture, int card) => PutCard(picture, FaceOf(Machine, card));
-
     // Shows a card at once.
-    private void PutCard(Image picture, Sprite face)
+    private void PutCard(Image picture, int card)
     {
-        picture.Sprite = face;
+        picture.Sprite = FaceOf(Machine, card);
         // A back would be muddy over what keeps a face ivory.
-        shades[Array.IndexOf(CardSprites, picture)].In(face == card_back ? Look.Night900 : Look.CardShade);
+        shades[Array.IndexOf(CardSprites, picture)].In(card == 0 ? Look.Night900 : Look.CardShade);
         Turn(picture, 0);
     }
 

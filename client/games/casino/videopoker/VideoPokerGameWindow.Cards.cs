@@ -71,7 +71,7 @@ public sealed partial class VideoPokerGameWindow
 
     private void PutCards()
     {
-        foreach (var (picture, face) in CardSprites.Zip(CardsOf(Machine))) PutCard(picture, face);
+        foreach (var (picture, card) in CardSprites.Zip(CardsOf(Machine))) PutCard(picture, card);
     }
 
     private Steps AnimateCardsDeal() => AnimateCards([.. Enumerable.Range(0, Cards.Length)]);

@@ -18,7 +18,7 @@ public sealed class VideoPokerTile : MachineTile
     {
         var told = (VideoPoker)machine;
         if (told.cards.Count == 0) return null;
-        Sprite[] cards = [.. VideoPokerGameWindow.CardsOf(told)];
+        Sprite[] cards = [.. VideoPokerGameWindow.CardsOf(told).Select(card => VideoPokerGameWindow.FaceOf(told, card))];
         return new("video poker cards", (cards.Length - 1) * CardStep + CardWidth, CardHeight, canvas =>
         {
             foreach (var card in cards)

@@ -38,7 +38,7 @@ public sealed partial class PokerControlPanelComponent : Component
     /// <summary>The table whose panel is shown; the table window sets it.</summary>
     public static TexasHoldem game { get; set; } = null!;
 
-    /// <summary>The window around, which opens the rebuy.</summary>
+    /// <summary>The window around.</summary>
     public PokerGameWindow Window = null!;
 
     public ControlPanelUIState state
@@ -51,8 +51,7 @@ public sealed partial class PokerControlPanelComponent : Component
             if (value != ControlPanelUIState.ACTION || raisingFor != BetQuestion.At(game)) RaiseChipsPanel.Node.Active = false;
             Offer(ImBack2Button, true);
             if (game.controlpanel.in_im_back_state) ApplyState("ImBack");
-            else if (game.controlpanel.in_rebuy_state) Window.OnRebuy();
-            else Show(value);
+            else if (!game.controlpanel.in_rebuy_state) Show(value);
             UpdateFoldedState();
         }
     }
