@@ -134,8 +134,8 @@ public sealed class SocialBots
     private void Leave(Account bot, int seconds)
     {
         foreach (var game in GamesOf(bot).Where(game => game.Tournament == null)) game.LeaveChair(bot);
-        Presence.RegularLeaves(bot);
-        casino.Scheduler.After(seconds, () => Presence.RegularReturns(bot));
+        Presence.Leaves(bot);
+        casino.Scheduler.After(seconds, () => Presence.Returns(bot));
     }
 
     private void Obey(Account person, string[] words)
@@ -150,8 +150,8 @@ public sealed class SocialBots
                 break;
             case "online":
                 var friend = Friend(person, online: false);
-                Presence.RegularLeaves(friend);
-                Presence.RegularReturns(friend);
+                Presence.Leaves(friend);
+                Presence.Returns(friend);
                 break;
             case "chat":
                 casino.People.Chat.Send(Friend(person, online: true), person, string.Join(' ', words[1..]));

@@ -9,9 +9,8 @@ public sealed class Presence
 {
     private readonly Casino casino;
     private readonly Friendships friendships;
-    private readonly HashSet<Account> regularsAway = [];
 
-    // Their places are kept, but their friends know that they have gone.
+    // Their friends know that they have gone, though they may come back: regulars, and players whose places are kept.
     private readonly HashSet<Account> away = [];
 
     public Presence(Casino casino, Friendships friendships)
@@ -19,36 +18,30 @@ public sealed class Presence
         this.casino = casino;
         this.friendships = friendships;
         casino.LoggedIn += guest => Announce(guest.Account, "FRIEND_LOGGED_IN");
-        casino.WentAway += player =>
-        {
-            away.Add(player);
-            Announce(player, "FRIEND_LOGGED_OUT");
-        };
-        casino.CameBack += player =>
-        {
-            if (away.Remove(player)) Announce(player, "FRIEND_LOGGED_IN");
-        };
+        casino.WentAway += Leaves;
+        casino.CameBack += Returns;
         casino.LoggedOut += player =>
         {
-            if (!away.Remove(player)) Announce(player, "FRIEND_LOGGED_OUT");
+            Leaves(player);
+            away.Remove(player);
         };
         casino.SatDown += OnSatDown;
         casino.GotUp += (game, player) => TellOfChair(game, player, "FRIEND_LEFT_CHAIR", player.Id, player.Name);
     }
 
     public bool IsOnline(Account player) =>
-        player.IsBot ? !regularsAway.Contains(player) : casino.GuestOf(player) != null;
+        player.IsBot ? !away.Contains(player) : casino.GuestOf(player) != null;
 
-    public void RegularLeaves(Account bot)
+    public void Leaves(Account player)
     {
-        if (regularsAway.Add(bot)) Announce(bot, "FRIEND_LOGGED_OUT");
+        if (away.Add(player)) Announce(player, "FRIEND_LOGGED_OUT");
     }
 
-    public void RegularReturns(Account bot)
+    public void Returns(Account player)
     {
-        if (!regularsAway.Remove(bot)) return;
-        bot.Arrived = casino.Now;
-        Announce(bot, "FRIEND_LOGGED_IN");
+        if (!away.Remove(player)) return;
+        player.Arrived = casino.Now;
+        Announce(player, "FRIEND_LOGGED_IN");
     }
 
     /// <summary>
@@ -73,7 +66,7 @@ public sealed class Presence
     private void OnSatDown(GameInstance game, Account player)
     {
         // A tournament that a regular has entered starts whether or not they were out for a walk.
-        RegularReturns(player);
+        if (player.IsBot) Returns(player);
         TellOfChair(game, player, "FRIEND_CHOSEN_CHAIR", game.Privacy.ToUpperInvariant(), player.Id, player.Name, (int)SeatState.Playing);
     }
 

@@ -58,7 +58,7 @@ public sealed class LostAnswerTests : SocialTest
         Assert.True(chat.InputPanel.Active);
         Game.Interrupted(() => InHouse((casino, me) =>
         {
-            casino.People.Presence.RegularLeaves(casino.Accounts.ById(Wren)!);
+            casino.People.Presence.Leaves(casino.Accounts.ById(Wren)!);
             casino.People.Friendships.Ask(casino.Accounts.ById(Bodza)!, me);
         }));
         Assert.True(chat.OfflinePanel.Active);
@@ -69,7 +69,7 @@ public sealed class LostAnswerTests : SocialTest
         // The next moment brings the contrary of all that.
         Game.Interrupted(() => InHouse((casino, me) =>
         {
-            casino.People.Presence.RegularReturns(casino.Accounts.ById(Wren)!);
+            casino.People.Presence.Returns(casino.Accounts.ById(Wren)!);
             casino.People.Friendships.Withdraw(casino.Accounts.ById(Bodza)!, me);
         }));
         Assert.Equal(["JoinButton", "SendChipsButton", "UnfriendButton"], Buttons());
