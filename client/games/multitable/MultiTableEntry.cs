@@ -45,7 +45,7 @@ public class MultiTableEntry(GameCore game, Node display)
         Game is VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD } ? "LEAVE_DRAW" : null;
 
     /// <summary>The player looks at this very game.</summary>
-    public virtual bool IsCurrentWindow() => MultiTable.Instance.KindOf(Game)?.IsInFront(Game) == true;
+    public virtual bool IsCurrentWindow() => MultiTable.Instance.IsInFront(Game);
 
     /// <summary>Asks the server to let the player go. The tile stays until the core lets go of the game.</summary>
     public virtual void CloseGame()
