@@ -17,9 +17,9 @@ public sealed class RouletteGameWindow : Window
 
     public override NoticePlace NoticePlace => NoticePlace.Above(98);
 
-    /// <summary>Until the winners have been named.</summary>
-    public override bool HoldsNotices =>
-        cameraController.state == CameraController.GameState.Spin || cameraController.WinPopup.Node.Active;
+    /// <summary>Until the winners have been named. They have when the table waits for somebody's chips, perhaps the player's own.</summary>
+    public override bool HoldsNotices => CameraController.game is not { state: RouletteServerState.STATE_REBUY }
+        && (cameraController.state == CameraController.GameState.Spin || cameraController.WinPopup.Node.Active);
 
     public override void OnActivated()
     {

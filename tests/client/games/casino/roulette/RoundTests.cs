@@ -351,6 +351,27 @@ public class RoundTests
         Assert.True(player.Game.Sees("roulette", "WAIT_FOR_CHIPS"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_lost_the_last_chips_is_asked_for_more_while_the_table_waits(bool somebodyWins)
+    {
+        using var player = new RoulettePlayer();
+        player.Sit(chips: 100);
+        if (somebodyWins)
+        {
+            var other = SeatOther(player);
+            At(player, table => table.SetBet(other, "Ered", 10));
+        }
+        foreach (var black in (string[])["Eblack", "Eeven", "E3rd12", "E2nd12", "E19to36"])
+            for (var i = 0; i < 2; i++) player.Tap(black);
+        player.Spin(5);
+        player.Game.Until(() => RoulettePlayer.Showing == WindowID.BuyIn, 25);
+        Assert.Equal(STATE_REBUY, Table.state);
+        player.BuyIn(500);
+        Assert.Equal(500, Table.self_chips);
+    }
+
     [Fact]
     public void The_way_back_leads_to_a_table_that_has_come_again_meanwhile()
     {
