@@ -53,6 +53,8 @@ public sealed partial class ProfileHeader
         SplitClicks();
     }
 
+    protected override void OnResized() => FitName();
+
     private Node BuildBonus()
     {
         Rotation.BonusImage = Ribbon(Rotation.BonusText = Kit.Strong("", 16));

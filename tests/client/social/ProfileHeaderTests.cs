@@ -80,16 +80,20 @@ public sealed class ProfileHeaderTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_long_name_and_its_key_leave_room_for_a_fortune_on_a_narrow_screen()
+    [Theory]
+    [InlineData(1024)]
+    [InlineData(1920)]
+    public void A_long_name_and_its_key_leave_room_for_a_fortune_on_a_screen_that_is_or_becomes_narrow(int before)
     {
-        ((DisplayNone)App.Current.Display).Size = new Vector2(1024, 768);
+        ((DisplayNone)App.Current.Display).Size = new Vector2(before, 768);
         client.Start();
         client.LogIn("SzentgyorgyvolgyiKleopatra1978", "Player1");
         client.House.Do("vip 30");
         client.House.Do("balance 123456789012");
         var header = client.Eyes.Find<ProfileHeader>();
         client.Until(() => header.BalanceLabel.Text == "123,456,789,012" && header.VIPIcon.Node.Active);
+        ((DisplayNone)App.Current.Display).Size = new Vector2(1024, 768);
+        client.Look(0.2);
         var (key, coin) = (header.VIPIcon.Rect.Pixels, header.BalanceIcon.Rect.Pixels);
         Assert.InRange(key.X + key.Width, 1, coin.X - 1);
     }
