@@ -45,7 +45,8 @@ internal static partial class Traces
         [MethodName.Rebet] = wish => Bets(wish, static table => table.prev_bet_total),
     };
 
-    // The server tells each game's state by itself. One that has closed meanwhile is missing in its list.
+    // The server tells each game's state by itself. One that has closed meanwhile is missing in its list, and
+    // whatever was asked for there counts as not done: its chips are back in the account.
     private static Trace At(Wish wish, Func<GameCore, bool?> look, bool ifGone = false)
     {
         return Once(() => Table() is { } game ? !game.game_state_outdated : !GameManager.active_games_awaited,

@@ -104,6 +104,7 @@ internal static partial class Traces
         tell => Requests.Ask(question, arguments, words: Requests.Silence,
             onAnswer: reply => tell(read((InboundMessage)reply.data!)), onRefusal: _ => tell(null));
 
+    // The first only brings what the second looks at.
     private static Trace Then(Trace first, Trace second) => tell => first(isTold =>
     {
         if (isTold == null) tell(null);

@@ -73,6 +73,7 @@ public sealed partial class API
     /// <summary>
     /// Checks and sends one request and returns the message that was built. Errors in its arguments are raised here, and nothing is sent.
     /// </summary>
+    /// <param name="timeout">Seconds, 0 for no end. After them, or with a new connection, neither of the two is called any more.</param>
     public string[] callM(MethodName method, IReadOnlyList<object?>? @params = null, string? manager = null,
         Action<Message>? cb_ack = null, Action<Message>? cb_rej = null, uint timeout = 0) =>
         call(method.getTag(), @params, manager, cb_ack, cb_rej, timeout);

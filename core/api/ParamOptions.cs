@@ -12,7 +12,7 @@ public sealed class ParamOptions(string name)
     /// <summary>The argument may be left out.</summary>
     public bool optional { get; init; }
 
-    /// <summary>The smallest value, or for a text its shortest length.</summary>
+    /// <summary>The smallest value, or for a text its shortest length. A count may always be 0 here, and the server judges it.</summary>
     public double? min { get; init; }
 
     /// <summary>The largest value, or for a text its greatest length.</summary>

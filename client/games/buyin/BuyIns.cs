@@ -120,9 +120,9 @@ public sealed class BuyIns : Component
         game.Ask(request, parameters, words: request == MethodName.SitIn ? Requests.Silence : null, onRefusal: _ => underWay.Remove(game),
             onAnswer: answer =>
             {
-                // The acknowledge itself asks for the seat to be taken, so a lost one hasn't.
                 if (request == MethodName.LeaveChair) underWay.Remove(game);
                 else underWay[game] = Clock.Now + Requests.Timeout;
+                // The acknowledge itself asks for the seat to be taken, so a lost one hasn't.
                 if (brings && answer.data == null) game.Send(MethodName.SitIn);
             });
     }

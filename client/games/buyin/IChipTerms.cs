@@ -18,7 +18,7 @@ public interface IChipTerms
     /// <summary>They are there, and can be played with.</summary>
     void Arrived(GameCore game) { }
 
-    /// <summary>What it means to bring none.</summary>
+    /// <summary>Brings none: plays on with what lies there, or gives the place up.</summary>
     /// <returns>What is asked of the server, when its answer decides how the game goes on.</returns>
     MethodName? Decline(GameCore game);
 }

@@ -44,9 +44,10 @@ public sealed class StalledGames : Component
     {
         var isWanted = !game.quit_requested && (HasTile(game) || BuyIns.IsBusyWith(game));
         Log.Warning($"{game.iname} stands still, leaving: {!isWanted}");
+        if (isWanted && LacksBets(game)) game.Send(MethodName.GetParams);
+        // The answer to a step of leaving reaches only those who look at the table.
+        else if (isWanted || !game.is_known) game.AskAnew();
         if (!isWanted) GameManager.leaveGame(Requests.Api, game);
-        else if (LacksBets(game)) game.Send(MethodName.GetParams);
-        else game.AskAnew();
     }
 
     // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.

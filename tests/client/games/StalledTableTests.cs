@@ -51,6 +51,18 @@ public sealed class StalledTableTests
     }
 
     [Fact]
+    public void Who_leaves_a_table_that_has_not_been_described_again_hears_that_the_chair_is_free()
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        ComeBack("ignore ATTACH_VIEW", player.Game);
+
+        GameManager.quitGame(ConnectionManager.Instance.Protocol.api, RoulettePlayer.Table);
+
+        player.Game.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds / 2);
+    }
+
+    [Fact]
     public void A_table_that_never_answers_again_is_closed_with_a_word()
     {
         using var player = new SeatedPlayer();
