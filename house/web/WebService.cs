@@ -25,6 +25,9 @@ public sealed class WebService : IDisposable
     private readonly Casino casino;
     private readonly LoopbackServer server;
 
+    // Hashing a password keeps a processor busy, and those who play need some, too.
+    private readonly SemaphoreSlim room = new(Math.Max(1, Environment.ProcessorCount / 2));
+
     // Each takes the fields of a form, and answers with one JSON object, whatever happened.
     private readonly Dictionary<string, Func<Func<string, string>, Record>> methods;
 
@@ -65,7 +68,16 @@ public sealed class WebService : IDisposable
         if (request.ContentLength > LargestBody)
             return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
         var form = await LoopbackServer.ReadForm(request);
-        var result = method(field => form[field].ToString());
+        Record result;
+        await room.WaitAsync(request.HttpContext.RequestAborted);
+        try
+        {
+            result = method(field => form[field].ToString());
+        }
+        finally
+        {
+            room.Release();
+        }
         await thread.Ask(casino.Flush);
         return Json(result);
     }

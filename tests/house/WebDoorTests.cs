@@ -76,6 +76,28 @@ public sealed class WebDoorTests : HouseTest
     }
 
     [Fact]
+    public void Whoever_plays_waits_for_none_of_those_who_open_accounts()
+    {
+        using var player = new Intruder(House).LogIn();
+        var port = new Uri(House.WebAddress).Port;
+        var crowd = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", port)).ToList();
+        for (var i = 0; i < crowd.Count; i++)
+        {
+            var form = $"username=Mallory{i}&password=Secret1";
+            crowd[i].Client.Send(Encoding.ASCII.GetBytes(
+                $"POST /register HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n{form}"));
+        }
+
+        // By then all of them wait.
+        Assert.True(SpinWait.SpinUntil(() => Answered() > 0, 10_000));
+        player.Ask("@core|CA_MSG_PING|1");
+        Assert.InRange(Answered(), 1, 25);
+        crowd.ForEach(connection => connection.Dispose());
+
+        int Answered() => crowd.Count(connection => connection.Available > 0);
+    }
+
+    [Fact]
     public void However_many_ask_for_a_picture_it_is_drawn_once()
     {
         Assert.Same(Drawings.Find("promotions", "vip"), Drawings.Find("promotions", "vip"));
