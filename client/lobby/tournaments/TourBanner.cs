@@ -29,7 +29,8 @@ public sealed class TourBanner : Component
         FileCache.Instance.DownloadCachedSprite(url, picture =>
         {
             if (wanted != url || !this.Exists()) return;
-            InfoImage.Show().Sprite = picture;
+            InfoImage.Sprite = picture;
+            ShowPicture(true);
         }, error =>
         {
             if (wanted == url) failed(error);
@@ -39,7 +40,7 @@ public sealed class TourBanner : Component
     public void HidePicture()
     {
         wanted = "";
-        InfoImage.Show(false);
+        ShowPicture(false);
     }
 
     protected override void Build()
@@ -53,6 +54,14 @@ public sealed class TourBanner : Component
         Title.MostLines = 4;
         InfoImage.Corners = 10;
         InfoImage.KeepShape = true;
+    }
+
+    // One of another shape than the banner would cut the name in two.
+    private void ShowPicture(bool on)
+    {
+        InfoImage.Show(on);
+        Title.Show(!on);
+        Emblem.Active = !on;
     }
 
     protected override void OnResized()

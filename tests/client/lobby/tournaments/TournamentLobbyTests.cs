@@ -280,6 +280,8 @@ public sealed class TournamentLobbyTests : IDisposable
         player.Wait(11);
         HoldemTourList.onUpdate(tour);
         player.Client.Until(() => Details.Banner.InfoImage.IsLive, step: 0.001);
+        // A picture of another shape would cut the name that stands there without one.
+        Assert.False(Details.Banner.Title.IsLive);
     }
 
     [Fact]
