@@ -55,7 +55,7 @@ public sealed partial class RouletteBet
 
         var ground = new Image(Ground()) { TakesClicks = false }.Stretch();
         ground.Rect.SetInset(Edge.Bottom, 0, 124);
-        Box(ground, Row(10, [.. BetButtons.Select(button => button.Node)]).At(Edge.Bottom, -32, 15)).Named("Tray").Add(Tray);
+        Box(ground, Row(10, [.. BetButtons.Select(button => button.Node)]).At(Edge.Bottom, -36, 15)).Named("Tray").Add(Tray);
 
         var note = Kit.Well(maxBetText = Kit.Strong()).Named("Refusal");
         note.Node.Add(new RowColumn { Padding = new Padding(22, 12, 22, 12) });

@@ -1,6 +1,7 @@
 using client.games.casino.roulette;
 using client.games.casino.roulette.board;
 using core.models.casino;
+using core.state;
 using static tests.client.games.casino.roulette.RoulettePlayer;
 
 namespace tests.client.games.casino.roulette;
@@ -41,6 +42,21 @@ public sealed class ClothTests : IDisposable
         Assert.Equal(1.5f, View.zoom);
         player.Tap("z12_4");
         Assert.Equal("z12_4=10", player.Bets);
+    }
+
+    [Theory]
+    [InlineData("en_US")]
+    [InlineData("hu_HU")]
+    public void The_ring_around_a_chosen_chip_is_seen_whole_on_a_narrow_screen(string language)
+    {
+        const float ring = 3;
+        ((DisplayChecked)App.Current.Display).Size = new Vector2(1024, 768);
+        Localization.changeLanguage(language);
+        player.Sit();
+        var (left, right) = (Board.BalanceText.Node.Parent!.Parent!.Rect.Pixels, View.NavButtons[0].Node.Parent!.Rect.Pixels);
+        var (first, last) = (Board.BetButtons[0].Rect.Pixels, Board.BetButtons[^1].Rect.Pixels);
+        Assert.InRange(first.X - ring, left.X + left.Width, right.X);
+        Assert.InRange(last.X + last.Width + ring, left.X, right.X);
     }
 
     [Fact]
