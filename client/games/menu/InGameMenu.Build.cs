@@ -41,7 +41,7 @@ public sealed partial class InGameMenu
             MenuButton = IconButton("icons/menu", Open),
             MultiTableButton,
             TopRightPanel = Row(8,
-                Awaited = Row(8, new Throbber().Size(24, 24), Kit.Note("", 17).Key("generic", "LOAD_WAIT")).Show(false),
+                Awaited = Column(2, new Throbber().Size(24, 24), Kit.Note("", 15).Key("generic", "LOAD_WAIT")).Show(false),
                 ChatButton = IconButton("icons/chat", ToggleCannedChat),
                 ScreenShotButton = IconButton("icons/camera", ShareScreenshot),
                 ChestButton = BuildChest()).Align(Edge.Right),
