@@ -30,7 +30,7 @@ public sealed class StalledGames : Component
     private static bool IsStalled(GameCore game)
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
-        if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker;
+        if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker || !game.game_state_received;
         return !game.is_known || LacksBets(game) || !BuyIns.IsBusyWith(game) && (!HasTile(game) || StandsStill(game));
     }
 

@@ -91,6 +91,19 @@ public sealed class StalledTableTests
     }
 
     [Fact]
+    public void Nobody_waits_for_ever_for_a_table_that_has_never_answered()
+    {
+        using var player = new RoulettePlayer();
+        player.Game.House.Do("ignore ATTACH_VIEW");
+        player.Choose();
+        player.Game.Until(() => GameManager.open_games.Count == 1, 5);
+        player.Game.House.Do("ignore ATTACH_VIEW");
+        player.Game.House.Do("ignore QUIT_GAME");
+
+        player.Game.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds + 2);
+    }
+
+    [Fact]
     public void A_table_that_was_cleared_away_for_a_new_login_waits_for_it()
     {
         using var player = new SeatedPlayer();
