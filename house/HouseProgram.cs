@@ -89,6 +89,11 @@ public static class HouseProgram
             """);
         if (open.Tracker is { } tracker)
             Console.WriteLine($"  tracker       {tracker.Address}, for a brand: {Describe(tracker, options.KeysFolder!)}");
+        open.Ask(casino =>
+        {
+            casino.Emptied += () => closing.TrySetResult();
+            return true;
+        });
         _ = Task.Run(() => Obey(open, closing));
         closing.Task.Wait();
 

@@ -48,6 +48,9 @@ public sealed partial class Casino
     /// <summary>A round has been decided: once for each who played in it, bots too.</summary>
     public event Action<PlayedRound>? RoundPlayed;
 
+    /// <summary>After <see cref="ShutDown"/> the last player has gone.</summary>
+    public event Action? Emptied;
+
     public Scheduler Scheduler { get; }
 
     public AccountBook Accounts { get; }
@@ -184,9 +187,11 @@ public sealed partial class Casino
     // Whoever is in a hand plays it to its end first, and so loses no bet.
     private void PutOutAll()
     {
+        // Whoever was put out a second ago has heard why.
+        if (Guests.Exists(guest => guest.IsLoggedIn)) Scheduler.After(1, PutOutAll);
+        else Emptied?.Invoke();
         foreach (var guest in Guests.Where(guest => !guest.Games.Exists(game => game is PokerTable table && table.IsPlayedFor(guest.Account))).ToList())
             PutOut(guest, Wire.Pipe("core", "DISCONNECT", "SHUTDOWN"));
-        if (Guests.Count > 0) Scheduler.After(1, PutOutAll);
     }
 
     internal int NextGameNumber() => ++gameNumber;

@@ -46,6 +46,22 @@ public sealed class HouseProgramTests : HouseTest
         }
     }
 
+    [Fact]
+    public void It_ends_by_itself_when_it_has_closed_and_everybody_has_gone()
+    {
+        using var program = Start("--web-port 0 --game-ports 0,0");
+        try
+        {
+            program.StandardInput.WriteLine("shutdown 1");
+            Assert.True(program.WaitForExit(20_000));
+            Assert.Equal(0, program.ExitCode);
+        }
+        finally
+        {
+            program.Kill();
+        }
+    }
+
     [Theory]
     [InlineData("--seed many")]
     [InlineData("--bots")]

@@ -59,8 +59,10 @@ public sealed class CourseOfAHandTests
         Small.Whim = question => question.Kind == QuestionKind.Turn ? "" : null;
         room.Until(() => table.Hand?.Question is { Kind: QuestionKind.Turn } turn && turn.Seat == Small.Seat);
 
+        var isEmpty = false;
+        room.Casino.Emptied += () => isEmpty = true;
         room.Casino.ShutDown(3);
-        room.Until(() => room.Casino.Guests.Count == 0);
+        room.Until(() => isEmpty);
 
         Assert.Equal(1, Small.Account.HandsPlayed);
         Assert.Equal(30_000, people.Sum(person => person.Account.Balance));
