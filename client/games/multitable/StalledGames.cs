@@ -30,7 +30,7 @@ public sealed class StalledGames : Component
     private static bool IsStalled(GameCore game)
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
-        if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker || !game.game_state_received;
+        if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker || !game.self_sitting_here;
         return !game.is_known || LacksBets(game) || !BuyIns.IsBusyWith(game) && (!HasTile(game) || StandsStill(game));
     }
 
@@ -44,10 +44,14 @@ public sealed class StalledGames : Component
     {
         var isWanted = !game.quit_requested && (HasTile(game) || BuyIns.IsBusyWith(game));
         Log.Warning($"{game.iname} stands still, leaving: {!isWanted}");
-        if (isWanted && LacksBets(game)) game.Send(MethodName.GetParams);
-        // The answer to a step of leaving reaches only those who look at the table.
-        else if (isWanted || !game.is_known) game.AskAnew();
-        if (!isWanted) GameManager.leaveGame(Requests.Api, game);
+        if (!isWanted && game.is_known) GameManager.leaveGame(Requests.Api, game);
+        else if (isWanted && LacksBets(game)) game.Send(MethodName.GetParams);
+        else
+        {
+            // Only whoever looks at a game hears the answers to the steps of leaving it. Once it is described, they go on by themselves.
+            game.quit_requested = !isWanted;
+            game.AskAnew();
+        }
     }
 
     // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.

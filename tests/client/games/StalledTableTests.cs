@@ -1,6 +1,7 @@
 using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
+using client.lobby.chooser;
 using client.lobby.tournaments;
 using core.models;
 using core.models.players;
@@ -101,6 +102,19 @@ public sealed class StalledTableTests
         player.Game.House.Do("ignore QUIT_GAME");
 
         player.Game.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds + 2);
+    }
+
+    [Fact]
+    public void A_machine_that_has_not_told_its_bets_is_left_once()
+    {
+        using var player = new MachinePlayer();
+        player.Do("ignore GET_PARAMS");
+        GameEntry.Enter(MachinePlayer.Jacks);
+        player.Client.Until(() => GameManager.open_games.Count == 1, 5);
+
+        player.Client.Until(() => GameManager.open_games.Count == 0, StalledGames.AskAgainSeconds + 2);
+
+        Assert.Single(player.Asked, "QUIT_GAME");
     }
 
     [Fact]

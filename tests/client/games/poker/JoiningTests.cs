@@ -116,7 +116,7 @@ public sealed class JoiningTests : IDisposable
 
         TakeChair();
         ((BuyInWindow)Current!).BuyIn();
-        client.Until(() => game.self_chips > 0);
+        client.Until(() => game.self_playerstate is PlayerState.PLAYING or PlayerState.WAITING_TO_PLAY);
         client.Api.callMethod(MethodName.SitOut, [], Table);
         client.Until(() => game.self_playerstate == PlayerState.SAT_OUT);
         LosesTheSeat(310);
