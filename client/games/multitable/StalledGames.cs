@@ -40,9 +40,13 @@ public sealed class StalledGames : Component
     // A machine tells what can be bet there in an answer of its own, and nothing can be played without it.
     private static bool LacksBets(GameCore game) => game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
 
+    // A casino game gets its tile when the house has described it.
+    private static bool IsWanted(GameCore game) =>
+        !game.quit_requested && (!game.game_state_received || HasTile(game) || BuyIns.IsBusyWith(game));
+
     private static void AskAgain(GameCore game)
     {
-        var isWanted = !game.quit_requested && (HasTile(game) || BuyIns.IsBusyWith(game));
+        var isWanted = IsWanted(game);
         Log.Warning($"{game.iname} stands still, leaving: {!isWanted}");
         if (!isWanted && game.is_known) GameManager.leaveGame(Requests.Api, game);
         else if (isWanted && LacksBets(game)) game.Send(MethodName.GetParams);
@@ -63,7 +67,7 @@ public sealed class StalledGames : Component
 
     private static void GiveUp(GameCore game)
     {
-        var isMissed = !game.quit_requested && HasTile(game);
+        var isMissed = IsWanted(game);
         game.quit_requested = true;
         game.Send(MethodName.QuitGame);
         GameManager.deleteGameByIname(game.iname!);

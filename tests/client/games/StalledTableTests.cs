@@ -100,8 +100,24 @@ public sealed class StalledTableTests
         player.Game.Until(() => GameManager.open_games.Count == 1, 5);
         player.Game.House.Do("ignore ATTACH_VIEW");
         player.Game.House.Do("ignore QUIT_GAME");
+        GameManager.quitGame(ConnectionManager.Instance.Protocol.api, GameManager.open_games[0]);
 
         player.Game.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds + 2);
+    }
+
+    [Theory]
+    [InlineData("ignore ATTACH_VIEW", true)]
+    [InlineData("fickle 100", false)]
+    public void Whoever_has_chosen_a_roulette_table_that_does_not_answer_gets_there_or_hears_why_not(string mishap, bool getsThere)
+    {
+        using var player = new RoulettePlayer();
+        player.Game.House.Do("ignore ATTACH_VIEW");
+        player.Choose();
+        player.Game.Until(() => GameManager.open_games.Count == 1, 5);
+        player.Game.House.Do(mishap);
+
+        player.Game.Until(() => getsThere ? RoulettePlayer.Showing == WindowID.BuyIn : player.Game.Sees("errors", "REQUEST_PROCESS_ERROR"),
+            StalledGames.GiveUpSeconds + 2);
     }
 
     [Fact]
