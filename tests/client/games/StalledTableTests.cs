@@ -121,16 +121,13 @@ public sealed class StalledTableTests
     }
 
     [Fact]
-    public void A_machine_that_has_not_told_its_bets_is_left_once()
+    public void A_machine_that_has_not_told_its_bets_is_asked_again()
     {
         using var player = new MachinePlayer();
         player.Do("ignore GET_PARAMS");
         GameEntry.Enter(MachinePlayer.Jacks);
-        player.Client.Until(() => GameManager.open_games.Count == 1, 5);
 
-        player.Client.Until(() => GameManager.open_games.Count == 0, StalledGames.AskAgainSeconds + 2);
-
-        Assert.Single(player.Asked, "QUIT_GAME");
+        player.Client.Until(() => MachinePlayer.Current == WindowID.BuyIn, StalledGames.AskAgainSeconds + 2);
     }
 
     [Fact]
