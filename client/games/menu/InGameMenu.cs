@@ -164,7 +164,7 @@ public sealed partial class InGameMenu : MenuBar
         // An open menu isn't taken out of the player's hand.
         if (shownFor != Now && !IsOpen) Refill?.Invoke();
         InGameOpenOrClose();
-        if (game is not { is_known: false }) knownAt = Clock.Now;
+        if (game is not { is_known: false } || !GameManager.open_games.Contains(game)) knownAt = Clock.Now;
         Awaited.Active = Clock.Now - knownAt > AwaitedAfter;
     }
 

@@ -171,9 +171,12 @@ public sealed class StalledTableTests
         player.Until(() => !player.Client.House.Ask(casino => casino.Games.ContainsKey(table)), 300);
         player.Client.House.Do("fickle 0");
         player.Until(() => TourWinPanel.Instance.IsShowing, 5);
-        TourWinPanel.Instance.Hide();
 
-        player.Until(() => GameManager.open_games.Count == 0 && Entrant.Current is not PokerGameWindow, StalledGames.GiveUpSeconds);
+        player.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds);
+        player.Wait(2);
+        Assert.False(InGameMenu.Instance.Awaited.Active);
+        TourWinPanel.Instance.Hide();
+        player.Until(() => Entrant.Current is not PokerGameWindow, 5);
     }
 
     [Fact]
