@@ -10,7 +10,7 @@ internal static class Figures
     public const string LobbyMemory = "lobby memory", GamesMemory = "games memory", LobbyLoad = "lobby load";
     public const string CaretLoad = "caret load", StillLoad = "still load", MinimisedLoad = "minimised load";
     public const string MemoryBeforeDrags = "memory before drags", MemoryAfterDrags = "memory after drags";
-    public const string WorstSize = "worst size", WorstFrame = "worst frame";
+    public const string DragBegins = "drag begins", WorstSize = "worst size", WorstFrame = "worst frame";
 
     /// <summary>Stands before the name of a window; the number is its longest frame in milliseconds.</summary>
     public const string Opening = "opening ";

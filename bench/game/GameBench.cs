@@ -58,6 +58,7 @@ internal static class GameBench
         yield return Row.Count("percent of a core: nothing moves", figures[Figures.StillLoad], 2);
         if (figures.TryGetValue(Figures.MinimisedLoad, out var load))
             yield return Row.Count("percent of a core: the lobby, minimised", load, 2);
+        yield return Row.Count("dragging against rest: as it begins", figures[Figures.DragBegins], 3);
         yield return Row.Count("dragging against rest: the worst size", figures[Figures.WorstSize], 2);
         yield return Row.Count("dragging against rest: the worst single frame", figures[Figures.WorstFrame], double.PositiveInfinity);
         yield return Row.Count("memory after six drags, against before", figures[Figures.MemoryAfterDrags] / figures[Figures.MemoryBeforeDrags], 1.1);

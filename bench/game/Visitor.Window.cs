@@ -61,11 +61,19 @@ internal sealed partial class Visitor
     {
         var usual = Display.Size;
         Figures.Tell(Figures.MemoryBeforeDrags, Megabytes);
-        var dragged = new List<(int Step, double Seconds)>();
+        Resize(small);
+        yield return Wait.Seconds(SettlingTime);
+        List<(int Step, double Seconds)> begun = [], dragged = [];
         for (var drag = 0; drag < Drags; drag++)
         {
             var steps = Enumerable.Range(0, DragSteps + 1);
-            foreach (var wait in Drag(drag % 2 == 0 ? steps : steps.Reverse(), dragged)) yield return wait;
+            var frames = new List<(int Step, double Seconds)>();
+            foreach (var wait in Drag(drag % 2 == 0 ? steps : steps.Reverse(), frames)) yield return wait;
+
+            // A drag begins where the last one ended. From the next size on the pictures are stretched, and that costs
+            // something once, whatever the size is.
+            begun.Add(frames[1]);
+            dragged.AddRange(frames[2..]);
         }
         Resize(usual);
         yield return Wait.Seconds(IdleTime + 1);
@@ -76,10 +84,12 @@ internal sealed partial class Visitor
         double Ratio((int Step, double Seconds) frame) =>
             frame.Seconds / double.Lerp(Middle(atSmall), Middle(atLarge), (double)frame.Step / DragSteps);
 
+        Figures.Tell(Figures.DragBegins, Middle(begun.Select(Ratio)));
+
         // Every drag meets each size, so what else the machine did in a single frame
         // can be told from what that size costs.
         Figures.Tell(Figures.WorstSize, dragged.GroupBy(frame => frame.Step).Max(size => Middle(size.Select(Ratio))));
-        Figures.Tell(Figures.WorstFrame, dragged.Max(Ratio));
+        Figures.Tell(Figures.WorstFrame, begun.Concat(dragged).Max(Ratio));
     }
 
     /// <summary>

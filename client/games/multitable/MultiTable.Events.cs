@@ -86,7 +86,8 @@ public sealed partial class MultiTable
         }
         RegisterGame(iname);
         if (kind != Poker) return;
-        // A table that opens by itself takes nobody away from what they are deciding, perhaps at another one.
+        // A table that opens by itself takes nobody away from what they are deciding against the clock, perhaps at another one. What has no
+        // clock could keep them from a tournament that they have paid for.
         this.WaitFor(() => WindowManager.instance is { HoldsNotices: false } && LoadingScreen.instance is { isFinished: true }, () =>
         {
             if (entries.TryGetValue(game.iname!, out var entry) && entry.Game == game) Open(entry);
