@@ -74,7 +74,7 @@ public sealed unsafe class Webcam : IDisposable
     {
         if (into.Width != picture->w || into.Height != picture->h) into.Resize(picture->w, picture->h);
         if (into.Freed) return false;
-        into.Changed(0, into.Height);
+        into.Changed();
         fixed (byte* data = into.Data)
             return SDL_ConvertPixels(picture->w, picture->h, picture->format, picture->pixels, picture->pitch,
                 SDL_PIXELFORMAT_RGBA32, (nint)data, into.Width * 4);

@@ -47,7 +47,7 @@ public sealed class Pixels
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
                 BitConverter.TryWriteBytes(texture.Data.AsSpan(((Height - 1 - y) * Width + x) * 4, 4), this[x, y].Packed(1));
-        texture.Changed(0, Height);
+        texture.Changed();
     }
 
     private static Color Straight(ReadOnlySpan<byte> premultiplied)

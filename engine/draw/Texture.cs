@@ -43,7 +43,7 @@ public sealed class Texture
         set
         {
             field = value;
-            Changed(0, Height);
+            Changed();
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class Texture
     // What the graphics card knows of it; kept by the batch that uploaded it.
     internal ITextureStore? Store;
     internal uint Handle;
-    internal int DirtyFrom, DirtyTo;
+    internal bool IsDirty;
 
     /// <summary>Reads a PNG or JPEG. Anything else throws an <see cref="InvalidDataException"/>.</summary>
     public static Texture Read(ReadOnlySpan<byte> file)
@@ -111,7 +111,7 @@ public sealed class Texture
         using var surface = AtlasPages.Open(this);
         surface.Canvas.Clear();
         draw(surface.Canvas);
-        Changed(0, Height);
+        Changed();
         return this;
     }
 
@@ -134,7 +134,7 @@ public sealed class Texture
         Forget();
         (Width, Height) = (width, height);
         Data = new byte[checked(width * height * 4)];
-        Changed(0, height);
+        Changed();
     }
 
     /// <summary>Gives its memory back at once, here and on the graphics card.</summary>
@@ -156,7 +156,8 @@ public sealed class Texture
     internal void Send(Delivery delivery)
     {
         Deliveries.Enqueue(delivery);
-        Changed(0, 0);
+        Version++;
+        Renderer.Looks++;
     }
 
     /// <summary>Has a picture of <see cref="PaintLater"/> drawn; false until that is done.</summary>
@@ -180,13 +181,12 @@ public sealed class Texture
         }
     }
 
-    /// <summary>Rows from the top that the graphics card must get anew.</summary>
-    internal void Changed(int from, int to)
+    /// <summary>The graphics card must get all of it anew.</summary>
+    internal void Changed()
     {
         Version++;
         Renderer.Looks++;
-        if (DirtyTo <= DirtyFrom) (DirtyFrom, DirtyTo) = (from, to);
-        else (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, from), Math.Max(DirtyTo, to));
+        IsDirty = true;
     }
 
     private void Forget()

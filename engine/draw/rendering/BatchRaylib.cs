@@ -134,8 +134,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
             }
             else if (data != null)
             {
-                Rlgl.UpdateTexture(texture.Handle, 0, texture.DirtyFrom, texture.Width, texture.DirtyTo - texture.DirtyFrom,
-                    PixelFormat.UncompressedR8G8B8A8, data + texture.DirtyFrom * texture.Width * 4);
+                Rlgl.UpdateTexture(texture.Handle, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, data);
             }
         }
         while (texture.Deliveries.TryDequeue(out var piece))
@@ -144,7 +143,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
             piece.Dispose();
         }
         if (texture.MipMapBias is { } bias) MakeMipMaps(texture, bias);
-        texture.DirtyFrom = texture.DirtyTo = 0;
+        texture.IsDirty = false;
         return true;
     }
 
@@ -190,7 +189,7 @@ internal sealed unsafe class BatchRaylib : ITextureStore, IDisposable
     }
 
     private bool IsUploaded(Texture texture) =>
-        texture.Store == this && texture.DirtyTo <= texture.DirtyFrom && texture.Deliveries.Count == 0;
+        texture.Store == this && !texture.IsDirty && texture.Deliveries.Count == 0;
 
     private void Draw(ReadOnlySpan<Vertex> all, List<DrawCall> calls, Vector4 eye)
     {

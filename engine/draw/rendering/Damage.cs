@@ -32,7 +32,7 @@ internal sealed class Damage
     /// told until the card has it.
     /// </summary>
     public static bool HasRepainted(Renderer renderer) =>
-        renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.DirtyTo > call.Texture.DirtyFrom);
+        renderer.Calls.Exists(call => !call.Texture.IsPage && call.Texture.IsDirty);
 
     private void Follow(ReadOnlySpan<Vertex> corners, List<DrawCall> calls)
     {
