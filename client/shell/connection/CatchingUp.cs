@@ -55,7 +55,7 @@ internal sealed class CatchingUp(ConnectionManager connection)
         Requests.Ask(MethodName.ListCountries, words: Requests.Silence, onAnswer: _ => isAnswered = true);
         yield return Wait.Until(() => isAnswered || Clock.Now > asked + WordSeconds);
         // Not a word has come: only this side believes in the connection.
-        if (isAnswered || connection.HasHeardSince(asked)) Requests.SettleLost();
+        if (connection.HasHeardSince(asked)) Requests.SettleLost();
         else connection.IntentionalReconnect();
     }
 

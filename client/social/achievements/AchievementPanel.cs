@@ -12,7 +12,6 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     private readonly Subscriptions subscriptions = new();
     private readonly AudioSource audio = new();
-    private bool isShowing;
 
     public Node Panel = null!;
     public Label TitleText = null!;
@@ -20,12 +19,12 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public Image Image => Medal.Image;
 
-    public bool IsShowing => isShowing;
+    public bool IsShowing { get; private set; }
 
     /// <summary>It stays until it is clicked or the window changes.</summary>
     public void Show(PlayerAchievementObj a)
     {
-        isShowing = true;
+        IsShowing = true;
         audio.PlayOnce(Assets.Sound("sounds/win2"));
         TitleText.Text = GetAchievementName(a);
         TitleText.FitInto(TextWidth, TitleSize);
@@ -38,7 +37,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public void Hide()
     {
-        isShowing = false;
+        IsShowing = false;
         Panel.Show(false);
     }
 
@@ -65,7 +64,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     public void OnAchievementUnlocked(Message message)
     {
         var unlocked = QuorraObj.From<PlayerAchievementObj>(message.data);
-        if (isShowing || WindowManager.Instance is { IsInGame: true } or { CurrentWindow: null or { ID: WindowID.Login or WindowID.MultiTable } }) NotificationManager.Instance.Tell(
+        if (IsShowing || WindowManager.Instance is { IsInGame: true } or { CurrentWindow: null or { ID: WindowID.Login or WindowID.MultiTable } }) NotificationManager.Instance.Tell(
             Localized.Later("achievements", "UNLOCKED_TITLE"), new(() => GetAchievementName(unlocked)), Emblem(unlocked.path));
         else Show(unlocked);
     }

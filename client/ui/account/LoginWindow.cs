@@ -11,7 +11,7 @@ public sealed partial class LoginWindow : Window
     // Somebody has an account by now.
     private bool hadPlayer;
 
-    public override NoticePlace NoticePlace => NoticePlace.Below(84);
+    public override NoticePlace NoticePlace => NoticePlace.BelowHeader;
 
     public override void OnActivated()
     {

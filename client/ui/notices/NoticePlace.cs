@@ -1,7 +1,7 @@
 namespace client.ui.notices;
 
 /// <summary>Where a notice stands over a window.</summary>
-/// <param name="Room">How wide its text may become; it has two lines, or three small ones.</param>
+/// <param name="Room">How wide its text may become; it has two lines, or four small ones.</param>
 /// <param name="HasPictures">Without them the text has more room.</param>
 public readonly record struct NoticePlace(Edge Edge, float X, float Y, float Room, bool HasPictures = true)
 {
@@ -21,8 +21,8 @@ public readonly record struct NoticePlace(Edge Edge, float X, float Y, float Roo
         }
     }
 
-    /// <summary>In the middle, so far below the upper edge.</summary>
-    public static NoticePlace Below(float y) => new(Edge.Top, 0, y, Wide);
+    /// <summary>In the middle, below the header.</summary>
+    public static NoticePlace BelowHeader => new(Edge.Top, 0, 84, Wide);
 
     /// <summary>In the middle, so far above the lower edge.</summary>
     public static NoticePlace Above(float y) => new(Edge.Bottom, 0, y, Wide);

@@ -17,7 +17,7 @@ public sealed class ToastView : Component
     private bool inGame;
     private NoticePlace place;
 
-    private static NoticePlace Wanted => WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.Below(84);
+    private static NoticePlace Wanted => WindowManager.instance?.CurrentWindow?.NoticePlace ?? NoticePlace.BelowHeader;
 
     /// <summary>Shows another notice.</summary>
     public void Put(Notification notice)

@@ -20,7 +20,7 @@ public sealed class EntryFees(Casino casino, decimal fee, bool inPoints = false)
     /// </summary>
     public static void Return(Casino casino)
     {
-        foreach (var player in casino.Accounts.All.Where(player => player.PointsInTournaments > 0 || player.ChipsInTournaments > 0 || player.FreeTournaments > 0))
+        foreach (var player in casino.Accounts.All)
         {
             if (player.FreeTournaments > 0) Tell(casino, player, 0, 0);
             if (player.PointsInTournaments > 0 || player.ChipsInTournaments > 0)

@@ -134,8 +134,6 @@ public sealed partial class PokerControlPanelComponent : Component
                 break;
             case ControlPanelUIState.ACTION:
                 ApplyState("Action");
-                RaiseButton.Node.Active = game.controlpanel.raise_enabled;
-                UpdateButtons();
                 // After a lost connection the table only repeats it.
                 if (IsLive && asked != (asked = BetQuestion.At(game))) Run(DelayActions());
                 break;
