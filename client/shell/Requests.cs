@@ -62,7 +62,7 @@ public static class Requests
     }
 
     /// <summary>
-    /// The same for a request that the core has prepared: method, parameters, manager, and what to do when it was done and when it
+    /// Asks for what the core has prepared: method, parameters, manager, and what to do when it was done and when it
     /// wasn't.
     /// </summary>
     public static void Ask(IReadOnlyList<object?> prepared, Func<Refusal, string?>? words = null)

@@ -87,7 +87,7 @@ public static partial class GameManager
         send(api, g, MethodName.Done);
     }
 
-    /// <summary>The same for a slot machine or video poker whose round is over: nobody else waits there, so the steps go at once.</summary>
+    /// <summary>Leaves a slot machine or video poker whose round is over: nobody else waits there, so the steps go at once.</summary>
     public static void quitMachine(API api, GameCore g)
     {
         if (g.self is { state: not PlayerState.SAT_OUT }) send(api, g, MethodName.SitOut);

@@ -53,7 +53,7 @@ internal sealed unsafe partial class Copier : IDisposable
             for (var done = 0; done < area.Height; done += most)
             {
                 var rows = Math.Min(most, area.Height - done);
-                reader.ReadForWindow(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), pixels, area.Width);
+                reader.ReadForWindow(new PixelArea(area.Left, area.Top - done - rows, area.Width, rows), pixels);
                 XPutImage(server, onto, pen, image, 0, 0, left, top + done, area.Width, rows);
             }
             XFree(image);

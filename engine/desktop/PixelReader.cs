@@ -12,20 +12,18 @@ internal sealed unsafe class PixelReader
     // An even number: the halved picture takes its rows in pairs.
     private const int BandHeight = 8;
     private const uint BlueFirst = 0x80E1, RedFirst = 0x1908, Bytes = 0x1401, Opaque = 0xFF000000;
-    private const uint TopRowFirst = 0x8758, RowLength = 0x0D02;
+    private const uint TopRowFirst = 0x8758;
 
     private readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> read =
         (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)SDL3.SDL_GL_GetProcAddress("glReadPixels");
 
     private readonly delegate* unmanaged<uint, int, void> pack = (delegate* unmanaged<uint, int, void>)SDL3.SDL_GL_GetProcAddress("glPixelStorei");
 
-    /// <summary>Writes an area as desktops want it, the top row first, into a picture that is so many pixels wide.</summary>
-    public void ReadForWindow(PixelArea area, uint* into, int width)
+    /// <summary>Writes an area as desktops want it, the top row first.</summary>
+    public void ReadForWindow(PixelArea area, uint* into)
     {
         pack(TopRowFirst, 1);
-        pack(RowLength, width);
         Read(area, BlueFirst, into);
-        pack(RowLength, 0);
         pack(TopRowFirst, 0);
     }
 

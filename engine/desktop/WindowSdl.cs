@@ -198,7 +198,7 @@ internal sealed unsafe class WindowSdl : IDisposable
         if (!OperatingSystem.IsLinux()) return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
 
-        var started = WithoutInputMethod(static () => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+        var started = StartWithoutInputMethod();
         if (SDL_GetCurrentVideoDriver() == "x11") ErrorsX11.Survive();
         return started;
     }
@@ -207,12 +207,12 @@ internal sealed unsafe class WindowSdl : IDisposable
     /// On an X desktop the window library would go on calling an input method that has ended, and the game would end with it. So it
     /// takes the X library's own, which puts accents on letters.
     /// </summary>
-    private static bool WithoutInputMethod(Func<bool> start)
+    private static bool StartWithoutInputMethod()
     {
         const string choice = "XMODIFIERS";
         var before = SDL_getenv_unsafe(choice);
         SDL_setenv_unsafe(choice, "@im=local", 1);
-        var started = start();
+        var started = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
 
         // Programs that the game opens get what the player has chosen.
         if (before == null) SDL_unsetenv_unsafe(choice);

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace engine.input;
 
 /// <summary>What the player did since the last frame, in order.</summary>
@@ -23,11 +21,10 @@ public sealed class InputQueue
     public void KeyDown(Key key) => Add(new(InputKind.KeyDown, Key: key));
     public void KeyRepeat(Key key) => Add(new(InputKind.KeyRepeat, Key: key));
     public void KeyUp(Key key) => Add(new(InputKind.KeyUp, Key: key));
-    public void Letter(Rune letter) => Add(new(InputKind.Letter, Letter: letter));
 
     public void Type(string text)
     {
-        foreach (var letter in text.EnumerateRunes()) Letter(letter);
+        foreach (var letter in text.EnumerateRunes()) Add(new(InputKind.Letter, Letter: letter));
     }
 
     public void Touch(InputKind kind, int finger, float x, float y) =>
