@@ -123,7 +123,7 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
         Kit.Well(
             Hint = Column(2, HintLevel = Kit.Note("", 16), HintText = Kit.Amount("", 34)).Loose(),
             advice = Kit.Note("", 16).Wrap(RowWidth - 96).Align(Edge.Centre).Key("game", "CHEST_ADVICE")).Size(RowWidth, 92),
-        ClosingButton("generic", "CONTINUE"),
+        ClosingButton("CONTINUE"),
     ];
 
     // As many as the server has rewards for.

@@ -76,7 +76,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
             Pile(500, 4, -176), Pile(500, 6, 176), Pile(1000, 8, -90), Pile(1000, 7, 90), Pile(1000, 10, 0)).Size(560, 190),
         AmountLabel = Kit.Amount("", AmountSize),
         Kit.Flourish(360),
-        ClosingButton("generic", "CONTINUE"),
+        ClosingButton("CONTINUE"),
     ];
 
     private static Node Pile(int chip, int count, float x)

@@ -121,7 +121,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     }
 
     /// <summary>The brass button that closes the panel.</summary>
-    protected Button ClosingButton(string section, string key) => Kit.MainButton("…", Hide).Key(section, key).Size(240, 56).Named("Close");
+    protected Button ClosingButton(string key) => Kit.MainButton("…", Hide).Key("generic", key).Size(240, 56).Named("Close");
 
     protected override void Build()
     {

@@ -107,7 +107,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             Prizes = Row(12, [.. WinningItems.Select(item => item.Built().Node)]).Align(Edge.Top).Loose(),
             Row(14,
                 SatelliteInfoButton = Button("", () => showSatellite?.Invoke()).Icon("icons/info").Key("game", "BTN_SATELLITE").Size(0, 56),
-                ClosingButton("generic", "OK")).Loose(),
+                ClosingButton("OK")).Loose(),
         ];
     }
 

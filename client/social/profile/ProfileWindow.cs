@@ -189,20 +189,20 @@ public sealed partial class ProfileWindow : DataDisplayWindow
         var own = shown.IsCurrentUser;
         var friend = !own && shown.is_friend;
         var request = own || friend ? null : shown.GetRequest();
+        var asked = request is { initiated_by_me: true };
         ButtonChat.Show(!own && shown.is_online);
         BlockButton.Show(!own && !shown.is_muted);
         UnblockButton.Show(!own && shown.is_muted);
         ButtonJoin.Show(friend && shown.CanJoin());
         ButtonSendChips.Show(friend);
         ButtonUnfriend.Show(friend);
-        ButtonCancelFriend.Key("profile", request is { initiated_by_me: true } ? "BTN_TAKE_BACK_REQUEST" : "BTN_CANCEL_REQUEST").Show(request != null);
+        ButtonCancelFriend.Key("profile", asked ? "BTN_TAKE_BACK_REQUEST" : "BTN_CANCEL_REQUEST").Show(request != null);
         ButtonAcceptFriend.Show(request is { initiated_by_me: false });
         ButtonAddFriend.Show(!own && !friend && request == null);
         ButtonChangePicture.Show(own);
         ButtonLogout.Show(own);
         // The core announces the own profile before it copies it to the account.
         ButtonEditName.Show(own && !Player.self.is_display_name_set && !shown.is_display_name_set);
-        var asked = request is { initiated_by_me: true };
         LabelFriendship.Show(asked || friend && !wasFriend).Text = asked
             ? Localized.Get("profile", "REQUEST_SENT")
             : Localized.Get("notifications", "REQUEST_ACCEPTED", new LParams { ["name"] = shown.name });

@@ -229,7 +229,7 @@ public sealed partial class PokerControlPanelComponent : Component
 
     private void ShowFoldedCards()
     {
-        foreach (var old in FoldedContainer.Children.ToArray()) old.Destroy();
+        FoldedContainer.DestroyChildren();
         foreach (var card in game.self_cards)
         {
             var copy = FoldedCardImagePrefab.Node.Clone(FoldedContainer);

@@ -23,7 +23,7 @@ public sealed class WinnersPlate : Component
         YouWon.Active = table.self_winnings > 0;
         YouWonAmountText.Text = table.self_winnings.MoneyFormat(reduce: false);
         Winners.Active = table.getWinners(true).Count > 0;
-        foreach (var row in WinnerList.Children.ToArray()) row.Destroy();
+        WinnerList.DestroyChildren();
         WinnerList.Get<Grid>()!.Columns = Math.Min(winners.Count, InARow);
         foreach (var winner in winners) WinnerRow.Add(WinnerList, winner);
     }
