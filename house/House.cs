@@ -57,7 +57,7 @@ public sealed class House : IDisposable
         accounts.SaveAgain = () => thread.Post(() => { });
         game = new GameServer(options.GamePorts, Admit);
         var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
-        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino, options.HasStore));
+        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino));
         Ask(_ => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 

@@ -3,7 +3,7 @@ namespace house.shop;
 /// <summary>All that the house sells or gives away.</summary>
 public sealed class Shop(Casino casino)
 {
-    /// <summary>Where nothing is sold, nobody is led to the packages of chips or given a bonus on them.</summary>
+    /// <summary>Where nothing is sold, nobody gets a receipt, is led to the packages of chips or given a bonus on them.</summary>
     public bool HasStore { get; set; } = true;
 
     public ChipBonuses Bonuses { get; } = new(casino);

@@ -6,10 +6,9 @@ namespace house.web;
 /// What a platform's store and video service would do elsewhere: sign receipts, and
 /// report videos that were watched.
 /// </summary>
-/// <param name="sells">Without it, nobody gets a receipt.</param>
-public sealed class PracticeStore(HouseThread thread, Casino casino, bool sells)
+public sealed class PracticeStore(HouseThread thread, Casino casino)
 {
-    public Record Sign(Func<string, string> form) => sells && Package.Find(form("product_id")) is { } package
+    public Record Sign(Func<string, string> form) => casino.Shop.HasStore && Package.Find(form("product_id")) is { } package
         ? new Record { ["success"] = true, ["receipt"] = thread.Ask(() => casino.Shop.Orders.Sign(package)) }
         : new Record { ["success"] = false };
 
