@@ -164,7 +164,8 @@ public sealed partial class InGameMenu : MenuBar
         // An open menu isn't taken out of the player's hand.
         if (shownFor != Now && !IsOpen) Refill?.Invoke();
         InGameOpenOrClose();
-        if (game is not { is_known: false } || !GameManager.open_games.Contains(game)) knownAt = Clock.Now;
+        // The large sign, which covers the game while a lost connection comes back, says the same.
+        if (game is not { is_known: false } || !GameManager.open_games.Contains(game) || WindowManager.Instance.LoadingPanel.Active) knownAt = Clock.Now;
         Awaited.Active = Clock.Now - knownAt > AwaitedAfter;
     }
 

@@ -54,6 +54,21 @@ public sealed class InterruptionTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_connection_is_waited_for_under_one_sign()
+    {
+        seated.Sit();
+        Assert.Equal("", seated.Client.House.Do("drop"));
+        var signs = new HashSet<(bool, bool)>();
+        seated.Until(() =>
+        {
+            signs.Add((WindowManager.Instance.LoadingPanel.Active, InGameMenu.Instance.Awaited.ActiveInScene));
+            return seated.Client.Lines.Contains("Reconnect successful!") && SeatedPlayer.Table.is_known;
+        }, 14);
+        Assert.Contains((true, false), signs);
+        Assert.DoesNotContain((true, true), signs);
+    }
+
+    [Fact]
     public void The_button_lies_before_the_new_dealer_while_somebody_thinks_about_a_blind()
     {
         Player.self.auto_post_blind = false;
