@@ -22,7 +22,9 @@ public static class MsgTexasHoldem
     {
         // A registration is confirmed by the tournament itself, but belongs to the list of tournaments.
         if (msg.command == Registered) MsgTexasHoldemTour.process(api, msg);
-        else if (mgr != msg.manager && GameManager.getGameCoreByIname(msg.manager) is not TexasHoldem) msg.Dropped("is for a table that isn't open");
+        // A table may answer by itself that it is open again, where the server thinks that it has been all the time.
+        else if (mgr != msg.manager && GameManager.getGameCoreByIname(msg.manager) is not TexasHoldem && !Joining.Commands.Contains(msg.command))
+            msg.Dropped("is for a table that isn't open");
         else Commands.Run(api, msg);
     }
 }

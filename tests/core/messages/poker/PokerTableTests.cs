@@ -46,6 +46,10 @@ public class PokerTableTests
         Assert.Equal(["BET|100"], poker.Sent);
     }
 
+    [Fact]
+    public void A_table_that_only_the_server_took_for_open_opens_by_its_own_answer() =>
+        Assert.NotNull(new PokerTable(PokerTable.Manager + "-18", manager: PokerTable.Manager + "-18").Table);
+
     [Theory]
     [InlineData(4, "0", ControlPanelState.ST_EMPTY)]
     [InlineData(4, "1", ControlPanelState.ST_FOLDED)]
