@@ -16,7 +16,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
     private bool setup;
 
     // An order's number sorts downwards, its negative upwards.
-    private int orderIndex = 1;
+    private int orderIndex = 1, shownOrder = (int)Order.Strength;
 
     // The view that was asked for and hasn't come.
     private LeaderBoardType? awaited;
@@ -141,8 +141,26 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         awaited = view;
         answer.Begin();
         // Whoever has gone on to another view waits for that one.
-        Requests.Ask(question, parameters, onRefusal: _ => { if (awaited == view) answer.End(); },
-            words: _ => awaited == view && IsLive ? null : "");
+        var isWanted = false;
+        Requests.Ask(question, parameters, words: _ => isWanted && IsLive ? null : "", onRefusal: _ =>
+        {
+            isWanted = awaited == view;
+            if (!isWanted) return;
+            answer.End();
+            // What went with the connection is asked again when that has returned.
+            if (ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) PutBack();
+        });
+    }
+
+    // Nothing new has come: switch, tab and order name the rows that are still there.
+    private void PutBack()
+    {
+        awaited = lastSelection;
+        setup = true;
+        FriendsOnly.IsOn = lastSelection is LeaderBoardType.FriendBalance or LeaderBoardType.FriendStats;
+        Tab.SelectTab(ShowsBalances ? 0 : 1);
+        StatButtons.SelectTabAndOrder(columns.IndexOf((Order)Math.Abs(shownOrder)), shownOrder < 0);
+        setup = false;
     }
 
     private void ShowBalances(LeaderBoardType view, IEnumerable<Highscore> entries)
@@ -166,6 +184,7 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         answer.End();
         awaited = null;
         lastSelection = view;
+        shownOrder = orderIndex;
         BalanceButtons.Show(ShowsBalances);
         StatButtons.Show(!ShowsBalances);
         Scroller.Reload();

@@ -187,10 +187,15 @@ public sealed class PlayerListTests : SocialTest
         Assert.Equal(rows.OrderBy(row => int.Parse(row.HandsPlayed.Text)), rows);
         Assert.Equal(["3", "3", "1", "1"], Sent("GET_GLOBAL_GAME_HISCORE").Select(request => request[..1]));
 
+        // What was chosen outlasts a lost connection. Without an answer the controls go on naming the rows that are there.
+        Game.Interrupted(() => Click(window.FriendsOnly));
+        Assert.Equal((true, 2), (window.FriendsOnly.IsOn, window.Scroller.RowCount));
+        Click(window.FriendsOnly);
         Game.Proxy.IsDead = true;
-        window.FriendsOnly.IsOn = true;
+        Click(window.FriendsOnly);
         Game.Until(() => Game.Sees("errors", "REQUEST_PROCESS_ERROR"), 11, 1);
         Assert.False(Windows.LoadingPanel.Active);
+        Assert.Equal((false, 1, 6), (window.FriendsOnly.IsOn, window.Tab.SelectedTabIndex, window.Scroller.RowCount));
     }
 
     [Fact]
