@@ -88,8 +88,8 @@ public sealed class SendChipsWindow : Window
     {
         if (answer.IsWaiting) return;
         var (friend, gift) = (userId, Gift);
-        Requests.Ask(MethodName.GiveFriendMoney, [friend, Amount], by: SendButton, onRefusal: _ => Finish(friend), onAnswer: _ => TellSent(friend, gift),
-            words: refusal => refusal.Outcome switch
+        Requests.Ask(MethodName.GiveFriendMoney, [friend, Amount], by: SendButton, onAnswer: _ => TellSent(friend, gift),
+            onRefusal: refusal => Finish(friend, canTryAgain: refusal.Outcome == Outcome.Undone), words: refusal => refusal.Outcome switch
             {
                 Outcome.Undone => null,
                 Outcome.Uncertain => Localized.Get("users", "SEND_CHIPS_UNANSWERED"),
@@ -149,10 +149,10 @@ public sealed class SendChipsWindow : Window
     }
 
     // Whoever has left meanwhile, or sends to somebody else, only hears the outcome.
-    private void Finish(string friend)
+    private void Finish(string friend, bool canTryAgain = false)
     {
         if (friend != userId) return;
-        if (answer.IsWaiting) WindowManager.Instance.CloseWindow(ID);
+        if (answer.IsWaiting && !canTryAgain) WindowManager.Instance.CloseWindow(ID);
         answer.End();
     }
 }

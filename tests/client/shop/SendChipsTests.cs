@@ -92,10 +92,14 @@ public sealed class SendChipsTests : IDisposable
         shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "55,000", ["name"] = "Wren" });
         Assert.Equal((45_000, WindowID.GameChooser), (Player.self.balance, Shopper.Current));
 
-        shopper.Interrupted(() => shopper.Click(Open(friend).SendButton));
+        // What didn't get through can be sent again as it was.
+        window = Open(friend);
+        shopper.Click("Less");
+        shopper.Interrupted(() => shopper.Click(window.SendButton));
         shopper.Reads("errors", "UNDONE");
-        Assert.Equal(45_000, Player.self.balance);
-        shopper.Interrupted(() => shopper.Click(Open(friend).SendButton), (_, player) => player.Balance == 25_000);
+        Assert.Equal((45_000, WindowID.SendChips, "15,000"), (Player.self.balance, Shopper.Current, window.ValueInput.Text));
+        shopper.Click("More");
+        shopper.Interrupted(() => shopper.Click(window.SendButton), (_, player) => player.Balance == 25_000);
         shopper.Reads("users", "SEND_CHIPS_SUCCESS", new LParams { ["money"] = "20,000", ["name"] = "Wren" });
         Assert.Equal((25_000, false), (Player.self.balance, WindowManager.Instance.LoadingPanel.Active));
 
