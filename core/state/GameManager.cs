@@ -89,10 +89,10 @@ public static partial class GameManager
         raise(GameManagerCallbacks.DETACH_GAME, new Record { ["iname"] = iname, ["game"] = game });
     }
 
-    /// <summary>A view shows this game, and no other.</summary>
+    /// <summary>A view shows this game, and no other. The way back may lead past one that was just left.</summary>
     public static void attachGameByIname(string iname)
     {
-        foreach (var game in open_games) game.is_attached = game.iname == iname;
+        foreach (var game in open_games) game.is_attached = game.iname == iname && !game.quit_requested;
     }
 
     /// <summary>The server has moved the player to another table of the tournament: the game goes on there.</summary>

@@ -27,7 +27,7 @@ internal static class HandStart
         { "CA_MSG_MISSED_AND_NEW_PLAYER_BLIND_A", DELIMITED, MissedBlind, AnswerChair },
     };
 
-    private static void StartRound(InboundMessage message, TexasHoldem table)
+    private static void StartRound(API api, InboundMessage message, TexasHoldem table)
     {
         var round = message.Text(3);
         table.newRound(round);
@@ -38,6 +38,8 @@ internal static class HandStart
         table.RefreshPanel();
         table.onNewRound();
         table.onNewBidRound();
+        // Whoever left in the last hand would be gone by now: the request has got lost.
+        if (table.IsAbandoned()) GameManager.quitGame(api, table);
         if (!table.is_tournament) return;
         table.onTourTimerStop();
         table.tour_state = TournamentState.PLAYING;

@@ -159,6 +159,41 @@ public sealed class OverviewTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_the_last_table_in_the_middle_of_a_hand_keeps_nobody_waiting()
+    {
+        me.Sit();
+        var table = Table;
+        // Somebody else's turn, and the own one is still to come.
+        do
+        {
+            me.Until(() => table.controlpanel.state == ControlPanelState.ST_ACTION);
+            me.Wait(1);
+            me.Act(1);
+        }
+        while (!table.is_bid_round || table.acting_idx == table.self_chair);
+        me.Client.Eyes.Click(InGameMenu.Instance.MultiTableButton).Click(Tables.GetGameEntries().Single().Display.FindChildRecursive("CloseButton")!);
+        me.Client.Eyes.Step().Click(Localized.Get("menu", "BTN_LEAVE"));
+        Assert.Equal(0, Tables.EntryCount);
+        me.Until(() => table.acting_idx == table.self_chair || IsGone());
+        me.Until(() => table.self_folded || IsGone(), 1);
+
+        bool IsGone() => !GameManager.open_games.Contains(table);
+    }
+
+    [Fact]
+    public void Whoever_has_left_is_gone_with_the_next_hand_though_the_request_was_lost()
+    {
+        me.Sit();
+        me.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
+        var (table, chips) = (Table, Player.self.balance + Table.self_chips);
+        me.Client.House.Do("ignore SIT_OUT_NEXT_ROUND");
+        Tables.CloseGame(table.iname!);
+        me.Until(() => !GameManager.open_games.Contains(table));
+        me.Wait(1);
+        Assert.Equal(chips, Player.self.balance);
+    }
+
+    [Fact]
     public void A_table_that_was_left_in_the_middle_of_a_hand_is_no_open_game_at_the_log_out()
     {
         me.Sit();
