@@ -31,8 +31,8 @@ public sealed class BuyIns : Component
     /// <summary>The player is choosing chips for it.</summary>
     public static bool IsAskedFor(GameCore game) => instance?.asked?.Game == game;
 
-    /// <summary>The same, or the choice is on its way: until then the game only seems to want chips.</summary>
-    public static bool IsBusyWith(GameCore game) => IsAskedFor(game) || instance?.underWay.ContainsKey(game) == true;
+    /// <summary>It goes on once the player has brought chips: the question comes, stands there, or has been answered.</summary>
+    public static bool IsAwaitedAt(GameCore game) => Wants(game) || IsBusyWith(game);
 
     /// <summary>Something has come that may be about chips: whoever is to be asked needn't wait for the next frame.</summary>
     public static void Look() => instance?.OnFrame();
@@ -72,6 +72,9 @@ public sealed class BuyIns : Component
         if (asked is ({ is_known: true } about, var before) && (!about.self_sitting_here || about.self_chips > before))
             WindowManager.Instance.CloseWindow(WindowID.BuyIn);
     }
+
+    // The player is choosing, or the choice is on its way: until then the game only seems to want chips.
+    private static bool IsBusyWith(GameCore game) => IsAskedFor(game) || instance?.underWay.ContainsKey(game) == true;
 
     private static bool Wants(GameCore game) =>
         game is { is_known: true, buyin_received: true, self_sitting_here: true, wants_chips: true, quit_requested: false };

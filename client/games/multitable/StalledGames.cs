@@ -1,6 +1,7 @@
 using core.api;
 using core.models;
 using core.models.casino;
+using core.models.players;
 using core.models.poker;
 using core.state;
 
@@ -30,8 +31,8 @@ public sealed class StalledGames : Component
     private static bool IsStalled(GameCore game)
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
-        if (game.quit_requested) return HasTile(game) || game is Slot or VideoPoker || !game.self_sitting_here;
-        return !game.is_known || LacksBets(game) || !BuyIns.IsBusyWith(game) && (!HasTile(game) || StandsStill(game));
+        if (game.quit_requested) return HasTile(game) || game.self_playerstate != PlayerState.PLAYING;
+        return !game.is_known || LacksBets(game) || !BuyIns.IsAwaitedAt(game) && (!HasTile(game) || StandsStill(game));
     }
 
     // A machine's button comes back with the server's answer, and so does the cloth of a roulette table.
@@ -40,22 +41,15 @@ public sealed class StalledGames : Component
     // A machine tells what can be bet there in an answer of its own, and nothing can be played without it.
     private static bool LacksBets(GameCore game) => game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
 
-    // A casino game gets its tile when the house has described it.
-    private static bool IsWanted(GameCore game) =>
-        !game.quit_requested && (!game.game_state_received || HasTile(game) || BuyIns.IsBusyWith(game));
+    // Neither keeps an answer back, while at other games somebody may be thinking.
+    private static int PatienceWith(GameCore game) => LacksBets(game) || game is Roulette ? InsistSeconds : AskAgainSeconds;
 
+    // Joining and leaving go on by themselves once the game is described. A machine tells its bets before that.
     private static void AskAgain(GameCore game)
     {
-        var isWanted = IsWanted(game);
-        Log.Warning($"{game.iname} stands still, leaving: {!isWanted}");
-        if (!isWanted && game.is_known) GameManager.leaveGame(Requests.Api, game);
-        else if (isWanted && LacksBets(game)) game.Send(MethodName.GetParams);
-        else
-        {
-            // Only whoever looks at a game hears the answers to the steps of leaving it. Once it is described, they go on by themselves.
-            game.quit_requested = !isWanted;
-            game.AskAnew();
-        }
+        Log.Warning($"{game.iname} stands still, leaving: {game.quit_requested}");
+        if (LacksBets(game)) game.Send(MethodName.GetParams);
+        else game.AskAnew();
     }
 
     // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.
@@ -67,7 +61,7 @@ public sealed class StalledGames : Component
 
     private static void GiveUp(GameCore game)
     {
-        var isMissed = IsWanted(game);
+        var isMissed = !game.quit_requested;
         game.quit_requested = true;
         game.Send(MethodName.QuitGame);
         GameManager.deleteGameByIname(game.iname!);
@@ -97,7 +91,7 @@ public sealed class StalledGames : Component
     // Chips that were refused, a lost request to sit in, or a lost action that was chosen in advance would leave a seat without buttons.
     private static ControlPanelState? Missing(TexasHoldem table) => table.self_sitting_here ? table.controlpanel.state switch
     {
-        ControlPanelState.ST_BUYIN when !BuyIns.IsBusyWith(table) && !(table.wants_chips && table.buyin_received) => ControlPanelState.ST_SITOUT,
+        ControlPanelState.ST_BUYIN when !BuyIns.IsAwaitedAt(table) => ControlPanelState.ST_SITOUT,
         ControlPanelState.ST_PRE_ACTION when IsOnTurn(table) && table.controlpanel.answered_at == null => ControlPanelState.ST_ACTION,
         _ => null,
     } : null;
@@ -125,7 +119,7 @@ public sealed class StalledGames : Component
             return;
         }
         // A new login lists all games anew, and until then none may take its place.
-        if (IsConnected && game is TexasHoldem { quit_requested: false, game_state_received: true } table) Free(table);
+        if (IsConnected && game is TexasHoldem { quit_requested: false, is_known: true } table) Free(table);
         // While the connection is away, nobody could have answered.
         if (!IsStalled(game) || !IsConnected)
         {
@@ -135,8 +129,6 @@ public sealed class StalledGames : Component
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
         if (game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game)) Insist(game, seconds);
         else if (seconds >= GiveUpSeconds) GiveUp(game);
-        // Bets come before the state: where only that is known, their answer was lost, and the player may be about to play. Between two rounds
-        // a roulette table answers at once.
-        else if (seconds % (game.game_state_received && (LacksBets(game) || game is Roulette && HasTile(game)) ? InsistSeconds : AskAgainSeconds) == 0) AskAgain(game);
+        else if (seconds % PatienceWith(game) == 0) AskAgain(game);
     }
 }

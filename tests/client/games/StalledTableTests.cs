@@ -120,11 +120,13 @@ public sealed class StalledTableTests
             StalledGames.GiveUpSeconds + 2);
     }
 
-    [Fact]
-    public void A_machine_that_has_not_told_its_bets_is_asked_again()
+    [Theory]
+    [InlineData("GET_PARAMS")]
+    [InlineData("CHOOSE_CHAIR")]
+    public void A_machine_whose_first_answer_was_lost_is_asked_again(string request)
     {
         using var player = new MachinePlayer();
-        player.Do("ignore GET_PARAMS");
+        player.Do("ignore " + request);
         GameEntry.Enter(MachinePlayer.Jacks);
 
         player.Client.Until(() => MachinePlayer.Current == WindowID.BuyIn, StalledGames.AskAgainSeconds + 2);

@@ -18,18 +18,14 @@ public sealed class StalledMachineTests : IDisposable
     public void A_machine_that_never_opens_is_let_go_and_can_be_started_again()
     {
         player.Sit(Jacks);
-        player.Asked.Clear();
         player.Do("reject GET_PARAMS ERROR");
         GameEntry.Enter(Garden);
-        for (var times = 1; times <= 2; times++)
-        {
-            player.Client.Until(() => player.Asked.Count(request => request == "GET_PARAMS") == times, StalledGames.AskAgainSeconds + 2);
-            player.Pass(1);
-            player.Do("reject GET_PARAMS ERROR");
-        }
+        player.Client.Until(() => GameManager.open_games.Count == 2);
+        player.Client.House.Do("fickle 100");
 
-        player.Client.Until(() => player.Client.Sees("errors", "REQUEST_PROCESS_ERROR"), StalledGames.GiveUpSeconds);
+        player.Client.Until(() => player.Client.Sees("errors", "REQUEST_PROCESS_ERROR"), StalledGames.GiveUpSeconds + 2);
 
+        player.Client.House.Do("fickle 0");
         Assert.Single(GameManager.open_games);
         WindowManager.Instance.ClosePopup();
         player.Sit(Garden);
