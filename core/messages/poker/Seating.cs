@@ -124,9 +124,10 @@ internal static class Seating
     private static void SitOut(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var isSelf = player.chair == table.self_chair;
+        // Whoever is leaving goes on from here, also when the next answer is lost.
+        player.state = PlayerState.SAT_OUT;
         if (isSelf && GameManager.isLeaving(api, table, MethodName.SitOut)) return;
         player.cards.Clear();
-        player.state = PlayerState.SAT_OUT;
         player.set_timer_total(PlayerTimerType.SITOUT, message.Integer(4));
         // Only the own seat's turn ends here: another one's clock goes on while somebody else sits out.
         if (isSelf) table.startPlayerTimer(player.chair, PlayerTimerType.SITOUT);

@@ -36,15 +36,16 @@ public sealed class StalledTableTests
         foreach (var mishap in mishaps) GoesOnAfter(mishap, player.Game, RoulettePlayer.Table);
     }
 
-    [Fact]
-    public void A_player_who_left_as_the_connection_broke_gets_the_chips_back()
+    [Theory]
+    [InlineData("drop")]
+    [InlineData("ignore LEAVE_CHAIR")]
+    public void A_player_who_has_left_in_the_middle_of_a_hand_gets_the_chips_back_whatever_is_lost(string mishap)
     {
         using var player = new SeatedPlayer();
         player.Sit();
         player.Until(() => SeatedPlayer.Table.self is { state: PlayerState.PLAYING, cards.Count: 2 });
+        player.Client.House.Do(mishap);
         GameManager.quitGame(ConnectionManager.Instance.Protocol.api, SeatedPlayer.Table);
-        player.Wait(0.5);
-        player.Client.Proxy.Cut();
 
         player.Until(() => GameManager.open_games.Count == 0, 60);
 
