@@ -22,8 +22,6 @@ public sealed class StalledGames : Component
     private readonly HashSet<GameCore> lackingButtons = [];
     private int listAwaitedFor;
 
-    private static bool IsConnected => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
-
     protected override void OnStarted() => Every(1, 1, Look);
 
     private static bool HasTile(GameCore game) => MultiTable.Instance.IsValidGame(game.iname!);
@@ -41,8 +39,9 @@ public sealed class StalledGames : Component
     // A machine tells what can be bet there in an answer of its own, and nothing can be played without it.
     private static bool LacksBets(GameCore game) => game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
 
-    // Neither keeps an answer back, while at other games somebody may be thinking.
-    private static int PatienceWith(GameCore game) => LacksBets(game) || game is Roulette ? InsistSeconds : AskAgainSeconds;
+    // A tournament's blinds don't wait. A machine's bets and a roulette table answer at once, while elsewhere somebody may be thinking.
+    private static int PatienceWith(GameCore game) =>
+        LacksBets(game) || game is Roulette or TexasHoldem { is_tournament: true } ? InsistSeconds : AskAgainSeconds;
 
     // Joining and leaving go on by themselves once the game is described. A machine tells its bets before that.
     private static void AskAgain(GameCore game)
@@ -52,20 +51,17 @@ public sealed class StalledGames : Component
         else game.AskAnew();
     }
 
-    // A place in a tournament has been paid for, and its blinds don't wait. Only the server's list of games can say that it is gone.
-    private static void Insist(GameCore game, int seconds)
-    {
-        if (seconds > AskAgainSeconds && seconds % AskAgainSeconds == 0) Requests.Send(MethodName.ListActiveGames);
-        else if (seconds % InsistSeconds == 0) AskAgain(game);
-    }
-
     private static void GiveUp(GameCore game)
     {
-        var isMissed = !game.quit_requested;
-        game.quit_requested = true;
+        // A place in a tournament has been paid for. Only the server's list of games can say that it is gone.
+        if (game is TexasHoldem { is_tournament: true, quit_requested: false })
+        {
+            Requests.Send(MethodName.ListActiveGames);
+            return;
+        }
         game.Send(MethodName.QuitGame);
         GameManager.deleteGameByIname(game.iname!);
-        if (isMissed) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+        if (!game.quit_requested) WindowManager.Instance.MessageBox(Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
     }
 
     private void Free(TexasHoldem table)
@@ -98,37 +94,31 @@ public sealed class StalledGames : Component
 
     private void Look()
     {
+        // While the connection is away, nobody could answer. A new login lists all games anew, and until then none may take its place.
+        if (!LoginController.IsLoggedIn || ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle || !MultiTable.Instance.AreGamesReady())
+        {
+            stalledFor.Clear();
+            listAwaitedFor = 0;
+            return;
+        }
         foreach (var (game, _) in stalledFor)
             if (!GameManager.open_games.Contains(game)) stalledFor.Remove(game);
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--) Follow(GameManager.open_games[i]);
-        FollowList();
-    }
-
-    // Without the list of the games that the player is still in, a seat with chips on it could stay out of sight.
-    private void FollowList()
-    {
-        listAwaitedFor = GameManager.active_games_awaited && LoginController.IsLoggedIn && IsConnected ? listAwaitedFor + 1 : 0;
+        // Without the list of the games that the player is still in, a seat with chips on it could stay out of sight.
+        listAwaitedFor = GameManager.active_games_awaited ? listAwaitedFor + 1 : 0;
         if (listAwaitedFor > 0 && listAwaitedFor % AskAgainSeconds == 0) Requests.Send(MethodName.ListActiveGames);
     }
 
     private void Follow(GameCore game)
     {
-        if (!LoginController.IsLoggedIn || !MultiTable.Instance.AreGamesReady())
-        {
-            stalledFor.Remove(game);
-            return;
-        }
-        // A new login lists all games anew, and until then none may take its place.
-        if (IsConnected && game is TexasHoldem { quit_requested: false, is_known: true } table) Free(table);
-        // While the connection is away, nobody could have answered.
-        if (!IsStalled(game) || !IsConnected)
+        if (game is TexasHoldem { quit_requested: false, is_known: true } table) Free(table);
+        if (!IsStalled(game))
         {
             stalledFor.Remove(game);
             return;
         }
         var seconds = stalledFor[game] = stalledFor.GetValueOrDefault(game) + 1;
-        if (game is TexasHoldem { is_tournament: true, quit_requested: false } && HasTile(game)) Insist(game, seconds);
-        else if (seconds >= GiveUpSeconds) GiveUp(game);
+        if (seconds % GiveUpSeconds == 0) GiveUp(game);
         else if (seconds % PatienceWith(game) == 0) AskAgain(game);
     }
 }
