@@ -25,6 +25,9 @@ public sealed class BuyIns : Component
     // The game that the question is about, and the chips that lay there.
     private (GameCore Game, double Chips)? asked;
 
+    // Chips that were chosen and didn't get through.
+    private (GameCore Game, double Amount)? undone;
+
     /// <summary>The player has to bring chips there, or to decline.</summary>
     public static bool IsWantedBy(GameCore game) => Wants(game) && !IsBusyWith(game);
 
@@ -33,6 +36,9 @@ public sealed class BuyIns : Component
 
     /// <summary>It goes on once the player has brought chips: the question comes, stands there, or has been answered.</summary>
     public static bool IsAwaitedAt(GameCore game) => Wants(game) || IsBusyWith(game);
+
+    /// <summary>The amount to begin with: what was chosen stays when it didn't get through.</summary>
+    public static double Propose(GameCore? game, double suggested) => instance?.undone is var (about, amount) && about == game ? amount : suggested;
 
     /// <summary>Something has come that may be about chips: whoever is to be asked needn't wait for the next frame.</summary>
     public static void Look() => instance?.OnFrame();
@@ -98,6 +104,7 @@ public sealed class BuyIns : Component
     {
         asked = (game, game.self_chips);
         if (!TermsOf(game).Ask(game, amount => Bring(game, amount), () => Decline(game))) Decline(game);
+        undone = null;
     }
 
     private void Bring(GameCore game, double amount)
@@ -120,7 +127,12 @@ public sealed class BuyIns : Component
         var brings = request is MethodName.BuyIn or MethodName.ReBuy;
         underWay[game] = Unanswered;
         sign.Begin();
-        game.Ask(request, parameters, words: request == MethodName.SitIn ? Requests.Silence : null, onRefusal: _ => underWay.Remove(game),
+        game.Ask(request, parameters, words: request == MethodName.SitIn ? Requests.Silence : null,
+            onRefusal: refusal =>
+            {
+                underWay.Remove(game);
+                if (brings && refusal.Outcome == Outcome.Undone) undone = (game, (double)parameters[0]!);
+            },
             onAnswer: answer =>
             {
                 if (request == MethodName.LeaveChair) underWay.Remove(game);

@@ -213,6 +213,19 @@ public class RoundTests
     }
 
     [Fact]
+    public void Chips_that_went_with_the_connection_are_still_chosen()
+    {
+        using var player = new RoulettePlayer();
+        player.Choose();
+        player.Game.Until(() => Showing == WindowID.BuyIn);
+        var dialog = (BuyInWindow)WindowManager.Instance.CurrentWindow!;
+        dialog.InputEdited("300");
+        player.Game.Interrupted(dialog.BuyIn);
+        player.Game.Until(() => Showing == WindowID.BuyIn && WindowManager.Instance.HasPopup, seconds: 11);
+        Assert.Equal("300", dialog.ValueInput.Text);
+    }
+
+    [Fact]
     public void Chips_whose_arrival_was_not_heard_of_lie_on_the_table_and_when_they_are_lost_more_are_asked_for()
     {
         using var player = new RoulettePlayer();
