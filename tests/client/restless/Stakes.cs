@@ -27,7 +27,8 @@ internal sealed class Stakes : IDisposable
     private Deeds? deeds;
     private double clickedAt;
 
-    // When the house had yet to tell how the games stand.
+    // When the house had yet to tell how the games stand, and when that was last known.
+    private double knownAt;
     private (double Since, double Until) unknown = (double.NegativeInfinity, double.NegativeInfinity);
 
     public Stakes(Watchdog dog, Hands hands)
@@ -61,7 +62,9 @@ internal sealed class Stakes : IDisposable
 
     private void FollowGames()
     {
-        if (GameManager.is_outdated) unknown = (dog.Now - unknown.Until > Moment ? dog.Now : unknown.Since, dog.Now);
+        if (!GameManager.is_outdated) knownAt = dog.Now;
+        // The key may have been pressed in the very frame in which the connection broke.
+        else unknown = (dog.Now - unknown.Until > Moment ? knownAt : unknown.Since, dog.Now);
     }
 
     private void Listen(GameServerProtocol protocol)
