@@ -11,7 +11,7 @@ namespace core.messages.casino;
 internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     where TGame : CasinoGame<TServer, TClient>, new() where TServer : struct, Enum where TClient : struct, Enum
 {
-    private readonly CommandTable commands;
+    private readonly CommandTable anywhere, commands;
     private readonly TClient buyIn, bets, rebuy;
 
     /// <param name="own">The commands that only this kind of game knows.</param>
@@ -21,7 +21,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     protected CasinoMessages(TableCommands<TGame> own, TClient buyIn, TClient bets, TClient rebuy)
     {
         (this.buyIn, this.bets, this.rebuy) = (buyIn, bets, rebuy);
-        CommandTable anywhere = new()
+        anywhere = new()
         {
             { "CA_MSG_CHOOSE_GAME_ACK", DELIMITED, Joined },
             { "CA_MSG_CHOOSE_GAME_RANDOM_REJ", DELIMITED, msg => JoinRefused(msg.Text(2)) },
@@ -55,8 +55,9 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     /// the sender's own means that a table speaks.</param>
     protected void Run(API api, InboundMessage msg, string mgr)
     {
-        // Tables that were closed meanwhile may still speak.
-        if (msg.manager == mgr || GameManager.getGameCoreByIname(msg.manager) is TGame)
+        // Tables that were closed meanwhile may still speak. But one may also answer by itself that it is open again, where the server thinks
+        // that it has been all the time.
+        if (msg.manager == mgr || GameManager.getGameCoreByIname(msg.manager) is TGame || anywhere.Contains(msg.command))
             commands.Run(api, msg);
     }
 

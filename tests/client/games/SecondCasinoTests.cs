@@ -148,5 +148,22 @@ public class SecondCasinoTests
         Assert.Equal(0, player.HouseChips);
     }
 
+    [Fact]
+    public void A_machine_that_was_given_up_with_chips_in_it_opens_again()
+    {
+        using var player = new MachinePlayer(seed: 1, casino: new(typeof(ChairFirst), typeof(TableAnswers)));
+        player.Sit(MachinePlayer.Garden, 2000);
+        MultiTable.Instance.CloseAll();
+        player.Client.Until(() =>
+        {
+            player.Do("ignore LEAVE_CHAIR");
+            return GameManager.open_games.Count == 0;
+        }, StalledGames.GiveUpSeconds + 2);
+        Assert.Equal(2000, player.HouseChips);
+
+        GameEntry.Enter(MachinePlayer.Garden);
+        player.Client.Until(() => MachinePlayer.Current == WindowID.SlotGame, Soon);
+    }
+
     private static void AssertNobodyWaits(HeadlessGame game) => game.Until(() => game.Api.event_fifo_length == 0, Soon);
 }
