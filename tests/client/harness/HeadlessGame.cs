@@ -132,6 +132,10 @@ internal sealed class HeadlessGame : IDisposable
         Open(name, password);
         LoginController.Instance.Login(name, password);
         Until(() => HasEverything);
+        if (SecondCasino.Chosen == null) return;
+        // Another casino may greet the player with a box, which is read before anything else.
+        WindowManager.Instance.HideMessages();
+        app.Step(0);
     }
 
     public void Open(string name, string password) => House.Ask(casino =>

@@ -102,6 +102,7 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
+    [Trait("Casino", "ours")]
     public void A_guest_who_was_sent_away_isnt_sent_away_twice()
     {
         PokerCreateTableWindow.manager = "tpoker_holdem_nl_jp";

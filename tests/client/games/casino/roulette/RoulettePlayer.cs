@@ -3,6 +3,7 @@ using client.games.casino.roulette;
 using client.games.casino.roulette.board;
 using client.lobby.chooser;
 using core.models.casino;
+using core.models.players;
 using house.games.roulette;
 using tests.client.harness.elsewhere;
 
@@ -59,8 +60,12 @@ internal sealed class RoulettePlayer : IDisposable
         AwaitBets();
     }
 
-    public void AwaitBets() =>
+    public void AwaitBets()
+    {
+        // Another casino may let a newcomer wait for the next round.
+        if (SecondCasino.Chosen != null) Game.Until(() => Showing == WindowID.RouletteGame && Table.self_playerstate == PlayerState.PLAYING);
         Game.Until(() => Showing == WindowID.RouletteGame && View is { state: CameraController.GameState.Bet, inAnimation: false });
+    }
 
     public void Click(string name)
     {
