@@ -104,10 +104,10 @@ internal static class HandStart
             return;
         }
         // What is answered at once isn't asked: the question would flash up.
-        if (Player.self.auto_post_blind && table.self_playerstate == PlayerState.PLAYING)
+        if (table.IsAbandoned() || Player.self.auto_post_blind && table.self_playerstate == PlayerState.PLAYING)
         {
             table.updateControlPanelState(ControlPanelState.ST_EMPTY);
-            api.callM(Post(blind), ["Y"], table.iname);
+            api.callM(Post(blind), [table.IsAbandoned() ? "N" : "Y"], table.iname);
             return;
         }
         table.updateControlPanelState(blind == BlindType.BLIND_MISSED ? ControlPanelState.ST_MISSED_BLIND_Q : ControlPanelState.ST_BLIND_Q);

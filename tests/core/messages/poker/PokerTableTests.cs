@@ -178,6 +178,8 @@ public class PokerTableTests
         Assert.Equal(["SHOW_A|N"], poker.Sent);
         poker.Json("REBUY_Q", """{"players":[2],"time":20}""");
         Assert.Equal(["SET_DONE"], poker.Sent);
+        poker.Says("BIG_BLIND_Q|2|0|10|10");
+        Assert.Equal(["BIG_BLIND_A|N"], poker.Sent);
         Assert.Empty(calls);
 
         // Back in time, the player decides again.
