@@ -44,8 +44,8 @@ public sealed class TarvokAPI : Singleton<TarvokAPI>
             successCallback?.Invoke(request);
             yield break;
         }
-        // Whoever is playing has the game server, and needs no web service. One that keeps silent is there, and can be asked again.
-        if (request.Bytes.Length == 0 && request.IsNetworkError && !isSilent && !LoginController.IsLoggedIn)
+        // Without its settings the game can't go on. A form says itself what went wrong, and keeps what was typed.
+        if (method == ClientSettings && request.Bytes.Length == 0 && request.IsNetworkError && !isSilent)
             ConnectionManager.Instance.ConnectionFailed();
         Log.Error($"Error calling method \"{baseUrl}{method}\": {request.Error}");
         // Names only: the values may be passwords, and the answer's headers may hold a session.

@@ -351,6 +351,9 @@ public class LoginTests : IDisposable
         TarvokAPI.Instance.SetBaseURL("http://127.0.0.1:1");
         Ask("Player1");
         client.Until(() => client.Sees("errors", "CONNECTION_ERROR"));
+        WindowManager.Instance.ClosePopup();
+        client.Pass(1);
+        Assert.Equal("Finch", Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow).UsernameField.Text);
 
         TarvokAPI.Instance.SetBaseURL(house);
         Ask("Wrong1");
