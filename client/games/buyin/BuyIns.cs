@@ -2,6 +2,7 @@ using core.api;
 using core.models;
 using core.models.casino;
 using core.models.players;
+using core.models.poker;
 using core.state;
 
 namespace client.games.buyin;
@@ -82,8 +83,10 @@ public sealed class BuyIns : Component
     // The player is choosing, or the choice is on its way: until then the game only seems to want chips.
     private static bool IsBusyWith(GameCore game) => IsAskedFor(game) || instance?.underWay.ContainsKey(game) == true;
 
+    // A poker table tells its range to whoever takes a chair there, but not again, and not to whom it seats with chips.
     private static bool Wants(GameCore game) =>
-        game is { is_known: true, buyin_received: true, self_sitting_here: true, wants_chips: true, quit_requested: false };
+        game is { is_known: true, self_sitting_here: true, wants_chips: true, quit_requested: false }
+        && (game.buyin_received || game is TexasHoldem { controlpanel.in_rebuy_state: true });
 
     // Roulette may let a newcomer in with the next round only, and until then there is the table to look at.
     private static bool MayPlay(GameCore game) =>

@@ -58,6 +58,13 @@ public sealed class LostAnswerTests : IDisposable
         player.LoseAnswer(PokerLobbyWindow.Instance.ChooseRandom, (table, _) => table.Casino.Guests.Single(guest => guest.IsLoggedIn).Games.Count == 2);
         player.Until(() => SeatedPlayer.IsAtTable && Table != watched && Table.self_playerstate == PlayerState.PLAYING);
         Assert.False(WindowManager.Instance.HasPopup);
+
+        // More chips can be brought there as at any table.
+        ConnectionManager.Instance.Protocol.api.callM(MethodName.SitOutNextRound, ["Y"], Table.iname);
+        player.Until(() => Panel.RebuyButton is { IsLive: true, IsUsable: true });
+        player.Wait(1);
+        player.Client.Eyes.Click(Panel.RebuyButton);
+        player.Until(() => SeatedPlayer.IsAskedForChips, 2);
     }
 
     [Fact]
