@@ -27,7 +27,7 @@ internal static partial class Traces
         [MethodName.ImBack] = wish => At(wish, static game => IsIn(game)),
         // Whoever comes back to a machine sits in again by that, and in the middle of a hand it may have to wait.
         [MethodName.SitOut] = wish => At(wish, static game => Proves(!IsIn(game) || SitsOutNext(game))),
-        // Nothing else tells it in the middle of a hand, and to be asked twice does no harm.
+        // Nothing else tells it in the middle of a hand, and to be asked twice does no harm. The second time finds nothing out by itself.
         [MethodName.SitOutNextRound] = wish => tell => At(wish, game => IsIn(game) ? null : wish.Text(0) == "Y")(isDone =>
         {
             if (isDone != null) tell(isDone);

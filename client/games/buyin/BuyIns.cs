@@ -19,7 +19,7 @@ public sealed class BuyIns : Component
 
     private static BuyIns? instance;
 
-    // Until when the player must have been sat in.
+    // Until when the player must have been sat in, or be off the chair.
     private readonly Dictionary<GameCore, double> underWay = [];
     private readonly AnswerWait sign = new();
 
