@@ -49,6 +49,7 @@ public static class RestlessBench
     private static Row Faults(string name, RestlessPlayer player)
     {
         foreach (var fault in player.Faults) Console.WriteLine(fault);
+        Console.WriteLine("Confirmed: " + string.Join("; ", player.Confirmed.OrderBy(claim => claim.Key).Select(claim => $"{claim.Key} {claim.Value}")));
         return Row.Count($"{name}: {player.Clicks} clicks, {player.Visited.Count} windows, {player.MostGames} games", player.Faults.Count, 0);
     }
 

@@ -22,6 +22,12 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
 
     private static InputQueue Input => App.Current.Input;
 
+    /// <summary>The player has made up their mind, by what is on the screen now.</summary>
+    public event Action? Aiming;
+
+    /// <summary>These keys are about to be pressed.</summary>
+    public event Action<Key[]>? Pressing;
+
     public int Clicks { get; private set; }
 
     /// <summary>When a key was pressed last.</summary>
@@ -77,6 +83,8 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
     {
         dog.Note("press " + string.Join('+', together));
         PressedAt = dog.Now;
+        Aiming?.Invoke();
+        Pressing?.Invoke(together);
         foreach (var key in together) Input.KeyDown(key);
         Frame();
         foreach (var key in together) Input.KeyUp(key);
@@ -106,6 +114,7 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
 
     private void Click(Vector2 point)
     {
+        Aiming?.Invoke();
         MoveTo(point);
         Tap();
     }

@@ -3,7 +3,7 @@ namespace tests.client.restless;
 /// <summary>
 /// What happens to the player: the connection breaks, the house is fickle or generous, the window changes.
 /// </summary>
-internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog, Random random)
+internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog, Random random, bool isFickle)
 {
     private static readonly int[] fickleness = [0, 2, 5, 10, 30];
 
@@ -56,6 +56,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
 
     private void Do(string command)
     {
+        if (command.StartsWith("fickle") && !isFickle) return;
         dog.Note("operator: " + command);
         game.House.Do(command);
     }

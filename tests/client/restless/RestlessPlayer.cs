@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using client.games.multitable;
 using tests.client.harness.elsewhere;
+using tests.client.restless.witness;
 
 namespace tests.client.restless;
 
@@ -23,12 +24,22 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Promises promises;
     private readonly Returns returns;
     private readonly Stakes stakes;
+    private readonly Oracle oracle;
+    private readonly Evening evening;
+
+    // EVENINGS=1000 has the player sit at poker most of the time.
+    private readonly int evenings = int.TryParse(Environment.GetEnvironmentVariable("EVENINGS"), out var often) ? often : 5;
+    private readonly Witness? witness;
+    private readonly Company company;
+    private readonly bool isFickle;
     private double inLobbyAt;
 
     /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
     public RestlessPlayer(int seed, Action<string>? trail = null)
     {
         var casino = seed % 2 == 0 ? SecondCasino.Of(seed) : null;
+        // Where the house keeps its word and nobody makes up news, all that the game says can be held against it.
+        isFickle = seed % 4 > 1;
         game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed, casino: casino);
         // No browser or file manager opens.
         OpenAddress.Start = _ => { };
@@ -45,11 +56,16 @@ public sealed class RestlessPlayer : IDisposable
         if (casino != null) dog.Note($"at a casino with {casino}");
         hands = new Hands(game.Wire!, dog, random);
         errands = new Errands(dog, hands, random);
-        mischief = new Mischief(game, game.Wire!, dog, random);
+        mischief = new Mischief(game, game.Wire!, dog, random, isFickle);
         dog.Passed += mischief.GoOn;
         promises = new Promises(game, dog, hands, errands, mischief, random);
         returns = new Returns(dog, hands, errands, mischief, random);
         stakes = new Stakes(dog, hands);
+        oracle = new Oracle(game, dog, hands, stakes);
+        evening = new Evening(dog, hands, errands, mischief, random);
+        company = new Company(game, dog, random);
+        dog.Passed += company.Look;
+        if (!isFickle) witness = new Witness(game, dog, isOurs: casino == null);
     }
 
     /// <summary>What went wrong, each with the last things that happened before it.</summary>
@@ -61,6 +77,9 @@ public sealed class RestlessPlayer : IDisposable
     public HashSet<WindowID> Visited { get; } = [];
 
     public int Clicks => hands.Clicks;
+
+    /// <summary>How often each kind of claim was found true at rest.</summary>
+    public IReadOnlyDictionary<string, int> Confirmed => witness?.Confirmed ?? [];
 
     /// <summary>The most games that were open at once.</summary>
     public int MostGames { get; private set; }
@@ -103,6 +122,9 @@ public sealed class RestlessPlayer : IDisposable
     public void Dispose()
     {
         stakes.Dispose();
+        oracle.Dispose();
+        witness?.Dispose();
+        company.Dispose();
         game.Dispose();
         OpenAddress.Start = startProgram;
     }
@@ -126,9 +148,12 @@ public sealed class RestlessPlayer : IDisposable
             (20, promises.ClickTwice),
             (4, promises.LoseConnection),
             (6, promises.LoseAnswer),
-            (10, promises.AnswerLate),
+            (isFickle ? 10 : 0, promises.AnswerLate),
             (10, promises.PlayPoker),
             (10, returns.Press),
+            (evenings, () => evening.Play(random.Next(30, 240))),
+            (12, Read),
+            (40, company.Act),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);
@@ -136,6 +161,13 @@ public sealed class RestlessPlayer : IDisposable
         if (random.Next(4) == 0) promises.TypeUnderTheSign();
         // Who always clicks on would never learn whether a wait ends by itself.
         if (IsKeptWaiting() && random.Next(4) == 0) Idle(Watchdog.Patience + 5, IsKeptWaiting);
+    }
+
+    // The line holds, and the player only looks.
+    private void Read()
+    {
+        mischief.Rest();
+        Idle(15, () => true);
     }
 
     private bool IsKeptWaiting() => Stalls.InSight().Any() || Stalls.BehindTheScreen(game).Any();

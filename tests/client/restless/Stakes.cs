@@ -25,6 +25,9 @@ internal sealed class Stakes : IDisposable
     private readonly Watchdog dog;
     private readonly Hands hands;
     private Deeds? deeds;
+
+    /// <summary>The game asks the house for something.</summary>
+    public event Action<string>? Asked;
     private double clickedAt;
 
     // When the house had yet to tell how the games stand, and when that was last known.
@@ -76,6 +79,7 @@ internal sealed class Stakes : IDisposable
 
     private void Judge(string deed)
     {
+        Asked?.Invoke(deed);
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
         var isWanted = dog.Now - WantedAt <= Moment
             || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= (queue[0] == Cart ? LongestOrder : LongestAnswer);

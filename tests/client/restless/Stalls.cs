@@ -8,9 +8,13 @@ using client.lobby.rewards;
 using client.lobby.tournaments;
 using core.models;
 using core.models.casino;
+using core.models.players;
 using core.models.poker;
 using core.state;
+using house.games;
+using house.games.poker;
 using Casino = house.games.Casino;
+using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless;
 
@@ -24,6 +28,8 @@ internal static class Stalls
     // While the way back is being looked for, the waiting sign is what is watched.
     private static bool IsConnected =>
         ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+
+    private static bool IsPlayer(global::house.net.Guest guest) => guest.IsLoggedIn && !witness.Company.Is(guest.Account);
 
     private static bool IsAtLogin =>
         Sight.Current is WindowID.Login or WindowID.Register or WindowID.ForgotPassword;
@@ -68,7 +74,7 @@ internal static class Stalls
             if (!IsAtLogin) yield return $"{Sight.Current} without a login";
             yield break;
         }
-        if (!game.House.Ask(casino => casino.Guests.Exists(guest => guest.IsLoggedIn)))
+        if (!game.House.Ask(casino => casino.Guests.Exists(IsPlayer)))
             yield return "a login that the house doesn't know";
         foreach (var open in GameManager.open_games)
         {
@@ -85,10 +91,35 @@ internal static class Stalls
             var isOver = open.quit_requested || open is TexasHoldem { tour_state: TournamentState.END };
             if (!isOver && IsConnected && !game.House.Ask(casino => IsToldOf(casino, open.iname!)))
                 yield return $"{open.iname} standing still";
+            if (!open.quit_requested && IsConnected && game.House.Ask(casino => TruthOf(casino, open)) is { } truth && AsShown(open) is var shown && shown != truth)
+                yield return $"{open.iname} shown as {shown}, but being {truth}";
         }
+    }
+
+    // Whether the player sits there and takes part, with how many chips, what lies there, and what has been chosen for the next hand.
+    private static string AsShown(GameCore open) => open switch
+    {
+        { self_sitting_here: false } => "free",
+        TexasHoldem { is_tournament: false, self_playerstate: PlayerState.SAT_OUT } table => $"resting {table.self_chips} {table.controlpanel.waiting_for_bb}",
+        TexasHoldem { is_tournament: false } table => $"{table.self_chips} {table.controlpanel.sitout_next_hand}",
+        Roulette wheel => $"{wheel.self_chips} {wheel.self_total_bet}",
+        _ => $"{open.self_chips}",
+    };
+
+    private static string? TruthOf(Casino casino, GameCore open)
+    {
+        if (!casino.Games.TryGetValue(open.iname!, out var game) || casino.Guests.Find(IsPlayer)?.Account is not { } player) return null;
+        return game.SeatOf(player) switch
+        {
+            null => "free",
+            PokerSeat { State: SeatState.SatOut } seat when game.Tournament == null => $"resting {(double)seat.Chips} {seat.WaitsForBigBlind}",
+            PokerSeat seat when game.Tournament == null => $"{(double)seat.Chips} {seat.SitsOutNext || seat.GivesUp}",
+            { } seat when open is Roulette => $"{(double)seat.Chips} {(double)seat.Paid}",
+            { } seat => $"{(double)seat.Chips}",
+        };
     }
 
     // The house tells what happens at a table only to those who look at it.
     private static bool IsToldOf(Casino casino, string table) =>
-        casino.Games.TryGetValue(table, out var game) && casino.Guests.Exists(game.Audience.Watchers.Contains);
+        casino.Games.TryGetValue(table, out var game) && casino.Guests.Exists(guest => IsPlayer(guest) && game.Audience.Watchers.Contains(guest));
 }

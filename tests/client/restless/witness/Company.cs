@@ -1,0 +1,115 @@
+using System.Net.Sockets;
+using core.models.players;
+using house.accounts;
+using house.games.poker;
+using tests.client.social;
+
+namespace tests.client.restless.witness;
+
+/// <summary>Somebody else at the same house: asks for friendship and ends it, writes, gives chips, sits down, and comes and goes.</summary>
+internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : IDisposable
+{
+    private const string Name = "rosalind", Password = "Rosalind1";
+
+    private SecondPlayer? here;
+    private double heardAt;
+
+    /// <summary>Also once it has taken another name.</summary>
+    public static bool Is(Account person) => (person.LoginName ?? person.Name) == Name;
+
+    public void Dispose() => here?.Dispose();
+
+    /// <summary>A silent connection would be closed.</summary>
+    public void Look()
+    {
+        if (here != null && dog.Now - heardAt > 60) Try(() => here.Listen());
+    }
+
+    public void Act()
+    {
+        if (here == null)
+        {
+            Come();
+            return;
+        }
+        var me = Player.self.id;
+        if (string.IsNullOrEmpty(me)) return;
+        random.DoOne(
+            (4, () => Say("FRIEND_REQ|" + me)),
+            (4, () => Say("ACCEPT_FRIEND_REQ|" + me)),
+            (1, () => Say("REJECT_FRIEND_REQ|" + me)),
+            (1, () => Say("DELETE_FRIEND_REQ|" + me)),
+            (1, () => Say("DELETE_FRIEND|" + me)),
+            (6, () => Say($"PRIVATE_CHAT|{me}|Line {dog.Now:0}")),
+            (4, () => Say($"GIVE_FRIEND_MONEY|{me}|{random.Next(1, 40) * 25}")),
+            (1, () => Say($"CHAT_MUTE_PLAYER|{random.Next(2)}|{me}")),
+            (1, () => Say($"SET_DISPLAY_NAME|Rosa{random.Next(1000)}")),
+            (3, SitDown),
+            (2, GetUp),
+            (2, Go));
+    }
+
+    private void Come()
+    {
+        game.Open(Name, Password);
+        dog.Note(Name + " comes in");
+        here = new SecondPlayer(game, Name, Password);
+        heardAt = dog.Now;
+        // The operator speaks to whoever came last, and means the player.
+        game.House.Ask(casino =>
+        {
+            var guest = casino.Guests.Find(guest => guest.IsLoggedIn && guest.Account.Id == here.Id)!;
+            casino.Guests.Remove(guest);
+            casino.Guests.Insert(0, guest);
+            casino.Ledger.GiveVipDays(guest.Account, 1, Reason.Operator);
+            return true;
+        });
+    }
+
+    private void Go()
+    {
+        dog.Note(Name + " goes");
+        here!.Dispose();
+        here = null;
+    }
+
+    private void Say(string request)
+    {
+        dog.Note($"{Name}: {request}");
+        Try(() => here!.Say(request));
+    }
+
+    private void SitDown() => game.House.Ask(casino =>
+    {
+        var me = casino.Accounts.ById(here!.Id)!;
+        var tables = casino.Games.Values.OfType<PokerTable>().Where(table => table is { Tournament: null, Privacy: "public" }
+            && table.SeatOf(me) == null && table.Seats.Count() < table.Chairs && table.Objection(me) == null).ToList();
+        if (tables.Count == 0) return false;
+        var table = random.Pick(tables);
+        table.TakeChair(me, -1);
+        table.BuyIn(me, table.LeastBuyIn);
+        return true;
+    });
+
+    private void GetUp() => game.House.Ask(casino =>
+    {
+        var me = casino.Accounts.ById(here!.Id)!;
+        foreach (var table in casino.Games.Values.OfType<PokerTable>().Where(table => table.SeatOf(me) != null).ToList()) table.LeaveChair(me);
+        return true;
+    });
+
+    // The house may have closed the connection, as the operator likes.
+    private void Try(Action act)
+    {
+        heardAt = dog.Now;
+        try
+        {
+            act();
+            game.House.Ask(_ => true);
+        }
+        catch (Exception error) when (error is IOException or SocketException or NullReferenceException or Xunit.Sdk.XunitException)
+        {
+            Go();
+        }
+    }
+}
