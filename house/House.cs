@@ -27,6 +27,7 @@ public sealed class House : IDisposable
     private readonly WebService web;
     private readonly Lazy<Tracker?> tracker;
     private readonly IInterpreter? interpreter;
+    private readonly FileStream? claim;
 
     private House(HouseOptions options)
     {
@@ -37,6 +38,12 @@ public sealed class House : IDisposable
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
         tracker = new(() =>
             options.TicketsFolder is { } tickets ? new Tracker(options.TrackerPort, tickets, Keys.OpenTracker(options.KeysFolder, log)) : null);
+        // Two houses would write over each other's accounts.
+        if (options.AccountsFile is { } file)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+            claim = new FileStream(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
         var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
         casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
         if ((accounts.Folder ?? options.KeysFolder) is { } folder)
@@ -106,6 +113,7 @@ public sealed class House : IDisposable
         if (tracker.IsValueCreated) Tracker?.Dispose();
         thread.Dispose();
         casino.Accounts.Finish(casino.Ledger.Total);
+        claim?.Dispose();
     }
 
     /// <summary>Serves a client, as it does each that comes through a game port, until the connection has ended.</summary>

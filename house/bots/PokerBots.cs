@@ -133,9 +133,12 @@ public sealed class PokerBots
         && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Uptime);
 
     // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
-    private static bool HasRoom(PokerTable table) =>
+    private bool HasRoom(PokerTable table) =>
         (table.Rules.Creator == "" || table.Rules.Privacy == "public")
-        && table.Seats.Count() < table.Rules.Seats && table.Seats.Count(seat => seat.Player.IsBot) < table.Rules.Seats - 1;
+        && table.Seats.Count() < table.Rules.Seats && table.Seats.Count(seat => seat.Player.IsBot) < table.Rules.Seats - ChairsForPeople(table);
+
+    // At a player's own table a second one stays free while there is somebody for it.
+    private int ChairsForPeople(PokerTable table) => table.Rules.Creator != "" && casino.Guests.Count(guest => guest.IsLoggedIn) > 1 ? 2 : 1;
 
     // After a hand, bots get up that are tired, broke or far ahead, and someone may have a word to say.
     private void Settle(PokerTable table, Hand hand)
