@@ -15,26 +15,10 @@ internal static class GameRequests
         if (GameManager.getGameCoreByIname(game.iname) == game) Requests.Send(method, parameters, game.iname);
     }
 
-    /// <summary>
-    /// Does what the player has pressed. After a lost connection or answer nothing counts until the house has described the game anew: then it
-    /// is done if it still means the same, and else not at all.
-    /// </summary>
-    /// <param name="meaning">What the press is about; without it, whatever the game asks.</param>
-    public static void Press(this GameCore game, Action act, Func<object?>? meaning = null)
+    /// <summary>Does what the player has pressed, if the game is as it looks.</summary>
+    public static void Press(this GameCore game, Action act)
     {
-        var held = App.Current.Part<HeldPress>();
-        held.Wait?.Stop();
-        if (game.is_known)
-        {
-            act();
-            return;
-        }
-        meaning ??= () => game.question;
-        var meant = meaning();
-        held.Wait = WindowManager.Instance.WaitFor(() => game.is_known, () =>
-        {
-            if (MultiTable.Instance.IsInFront(game) && Equals(meaning(), meant)) act();
-        });
+        if (game.is_known) act();
     }
 
     /// <summary>Has the house describe the game anew.</summary>
@@ -52,10 +36,4 @@ internal static class GameRequests
     public static void Ask(this GameCore game, MethodName method, object?[]? parameters = null, Widget? by = null,
         Action<Message>? onAnswer = null, Action<Refusal>? onRefusal = null, Func<Refusal, string?>? words = null) =>
         Requests.Ask(method, parameters, game.iname, by, onAnswer, onRefusal, words);
-
-    // The last one: whoever presses something else meanwhile has changed their mind.
-    private sealed class HeldPress
-    {
-        public Routine? Wait;
-    }
 }

@@ -172,6 +172,6 @@ public sealed partial class PokerGameWindow : Window
             }
             SeatHint.Show(false);
             game.Ask(MethodName.ChooseChair, [chair], by);
-        }, () => Seats.ChairAt(place));
+        });
     }
 }

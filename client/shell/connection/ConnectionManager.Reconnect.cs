@@ -38,9 +38,7 @@ public sealed partial class ConnectionManager
     {
         Log.Error($"[{GAMESERVER_ID}]: {e}");
         DropLink();
-        if (!intentionalReconnect
-            && reconnectStatus is ReconnectStatus.Reconnecting or ReconnectStatus.ReLoginOnFocus)
-            OnReconnectError();
+        if (!intentionalReconnect && reconnectStatus == ReconnectStatus.ReLoginOnFocus) OnReconnectError();
         else if (!TryReconnect()) HandleConnectionFailure();
     }
 
@@ -99,7 +97,7 @@ public sealed partial class ConnectionManager
     public void OnReconnect(Message msg)
     {
         Log.Plain("Reconnect successful!");
-        intentionalReconnect = false;
+        intentionalReconnect = timeout = false;
         reconnectStatus = ReconnectStatus.Idle;
         Listen();
         // The server lists the games next, and those it doesn't name are closed: only
@@ -157,12 +155,9 @@ public sealed partial class ConnectionManager
         }
         Log.Plain("Trying to reconnect");
         SaveSpectatingGames();
-        if (AppCallbacks.IsForeground) BeginReconnect();
-        else
-        {
-            Log.Plain("Reconnect waiting for focus...");
-            reconnectStatus = ReconnectStatus.WaitingForFocus;
-        }
+        // Nobody could take it back now.
+        foreach (var table in GameManager.open_games.OfType<core.models.poker.TexasHoldem>()) table.updateControlPanelPreActionState(core.models.poker.ControlPanelPreactionState.PRE_NONE);
+        BeginReconnect();
         return true;
     }
 
@@ -256,7 +251,8 @@ public sealed partial class ConnectionManager
                 break;
             case ReconnectStatus.Reconnecting when Clock.Now > stepUntil:
                 Log.Error("Reconnect timed out!");
-                HandleConnectionFailure();
+                if (AppCallbacks.IsForeground) HandleConnectionFailure();
+                else reconnectStatus = ReconnectStatus.WaitingForFocus;
                 break;
             case ReconnectStatus.ReLoginOnFocus when delayedConnectionThread is not { IsRunning: true }
                 && LoginController.instance is not { IsLoggingIn: true }:

@@ -133,7 +133,7 @@ internal static class HandStart
     private static void BigBlind(InboundMessage message, TexasHoldem table, Player player)
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(6));
-        table.controlpanel.waiting_for_bb = false;
+        if (player.chair == table.self_chair) table.controlpanel.waiting_for_bb = false;
         if (IsYes(message)) table.Log(player.name, "POSTS_BIG_BLIND", ("name", player.name), ("money", Money.formatStr(message.Text(5))));
         Answered(message, table, player);
     }
@@ -141,7 +141,7 @@ internal static class HandStart
     private static void MissedBlind(InboundMessage message, TexasHoldem table, Player player)
     {
         Posted(table, player, bet: message.Amount(5), chips: message.Amount(7));
-        table.controlpanel.waiting_for_bb = false;
+        if (player.chair == table.self_chair) table.controlpanel.waiting_for_bb = false;
         if (IsYes(message)) LogMissedBlind(table, player, message.Text(5), dead: message.Text(6));
         Answered(message, table, player);
     }

@@ -273,7 +273,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     private void TakeTurns()
     {
-        if (turns.TryPeek(out var first) && first.Stage != Game.state_seq)
+        if (turns.TryPeek(out var first) && (first.Stage != Game.state_seq || Game.state != core.models.casino.RouletteServerState.STATE_BET))
         {
             turns.Clear();
             Refuse("NO_MORE_BETS");
