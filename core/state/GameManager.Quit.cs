@@ -34,11 +34,6 @@ public static partial class GameManager
             send(api, g, MethodName.QuitGame);
             return;
         }
-        if (poker is { controlpanel.sitout_next_hand: true })
-        {
-            detachGameByIname(g.iname!);
-            return;
-        }
         switch (g.self_playerstate)
         {
             case PlayerState.NONE:
@@ -77,7 +72,7 @@ public static partial class GameManager
     /// <summary>
     /// Ends the round of a slot machine or video poker, all in one go and with the cards that are held now: before that the server lets nobody go.
     /// </summary>
-    public static void finishRound(API api, GameCore g)
+    private static void finishRound(API api, GameCore g)
     {
         if (g is Slot { state: SlotServerState.STATE_ANIM } or Slot { view_state: SlotClientState.VIEW_STATE_SPIN }) send(api, g, MethodName.AnimDone);
         if (g is not VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD or VideoPokerServerState.STATE_CHANGE_ANIM } machine) return;
@@ -88,7 +83,7 @@ public static partial class GameManager
     }
 
     /// <summary>Leaves a slot machine or video poker whose round is over: nobody else waits there, so the steps go at once.</summary>
-    public static void quitMachine(API api, GameCore g)
+    internal static void quitMachine(API api, GameCore g)
     {
         if (g.self is { state: not PlayerState.SAT_OUT }) send(api, g, MethodName.SitOut);
         leaveChair(api, g);
@@ -107,6 +102,12 @@ public static partial class GameManager
     {
         if (g.quit_requested) send(api, g, stepAfter[granted]);
         return g.quit_requested;
+    }
+
+    /// <summary>Only a chair that is still there can be refused: a step may have been asked for twice.</summary>
+    internal static void refuseChair(API api, GameCore g)
+    {
+        if (g.self_sitting_here) refuseLeaving(api, g);
     }
 
     /// <summary>A step was refused. The wish ends, and the player hears of it: else it would be carried out when nobody thinks of it any more.</summary>

@@ -1,5 +1,4 @@
 using core.models;
-using core.state;
 
 namespace client.games.casino;
 
@@ -15,6 +14,4 @@ public abstract class MachineEntry : MultiTableEntry
     }
 
     protected override Image Background => tile.Screenshot;
-
-    public override void FinishState() => GameManager.finishRound(Requests.Api, Game);
 }

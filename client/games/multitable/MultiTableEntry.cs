@@ -52,8 +52,7 @@ public class MultiTableEntry(GameCore game, Node display)
     {
         if (Game.quit_requested) return;
         FinishState();
-        if (Game is Roulette) GameManager.quitGame(Requests.Api, Game);
-        else GameManager.quitMachine(Requests.Api, Game);
+        GameManager.leaveGame(Requests.Api, Game);
     }
 
     /// <summary>Sends what the view still owes the server before the game is left.</summary>

@@ -29,7 +29,10 @@ internal sealed class TableChips : IChipTerms
     public void Sent(GameCore game, MethodName request)
     {
         if (request == MethodName.ReBuy) game.Send(MethodName.Done);
-        ((TexasHoldem)game).controlpanel.in_rebuy_state = false;
+        var table = (TexasHoldem)game;
+        table.controlpanel.in_rebuy_state = false;
+        // A request to leave may have come to nothing.
+        table.leave_requested = false;
     }
 
     public MethodName? Decline(GameCore game)
@@ -44,14 +47,15 @@ internal sealed class TableChips : IChipTerms
             return null;
         }
         // The table itself may have taken the seat away, which closes the question.
-        if (!table.self_sitting_here || table.self_playerstate == PlayerState.PLAYING) return null;
+        if (!table.self_sitting_here || table.self_playerstate == PlayerState.PLAYING || table.self_chips > 0) return null;
         // The dialog may have closed because the seat's time has run out, and then the table tells why it takes the seat.
-        table.leave_requested = table.self?.timer is not { running: true, left: < 1 };
+        table.leave_requested = table.self?.timer is not { running: true, total: > 0, left: < 1 };
         return MethodName.LeaveChair;
     }
 
     // After a lost connection only the table's stage tells it.
-    private static bool IsRebuying(TexasHoldem table) => table.controlpanel.in_rebuy_state || table.state == TableState.REBUY;
+    private static bool IsRebuying(TexasHoldem table) =>
+        table.controlpanel.in_rebuy_state || table is { state: TableState.REBUY, self_playerstate: PlayerState.PLAYING };
 
     private static string Limits(TexasHoldem table)
     {

@@ -28,7 +28,11 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
         table.onViewStateChange();
     }
 
-    protected virtual void LeftChair(API api, InboundMessage msg, TGame table) => Ask(api, table, MethodName.QuitGame);
+    protected virtual void LeftChair(API api, InboundMessage msg, TGame table)
+    {
+        if (table.self is { } own) table.removePlayer(own);
+        Ask(api, table, MethodName.QuitGame);
+    }
 
     /// <summary>A machine that its player can no longer pay for lets them sit out, to buy in again.</summary>
     protected virtual void SetChips(API api, InboundMessage msg, TGame table)

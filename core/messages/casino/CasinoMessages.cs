@@ -41,7 +41,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
             { "CA_MSG_SIT_OUT_ACK", DELIMITED, SatOut },
             { "CA_MSG_LEAVE_CHAIR_ACK", DELIMITED, LeftChair },
             { "CA_MSG_QUIT_GAME_ACK", DELIMITED, (_, table) => GameManager.deleteGameByIname(table.iname!) },
-            { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
+            { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => GameManager.refuseChair(api, table) },
             { "CA_MSG_QUIT_GAME_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
             { "CA_MSG_SET_CHIPS", JSON, SetChips },
             { "CA_MSG_GAME_LEVEL_PROGRESS", DELIMITED, JackpotsAndLevels.Progress },

@@ -28,7 +28,7 @@ internal sealed partial class MsgRoulette
         { "CA_MSG_REBUY_Q", JSON, RebuyAsked },
         { "CA_MSG_REBUY_ACK", DELIMITED, Rebought },
         { "CA_MSG_REBUY_REJ", null, RebuyRefused },
-        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
+        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => GameManager.refuseChair(api, table) },
         { "CA_MSG_BUY_IN_REJ", null, (_, table) => table.buyin_sending = false },
     };
 

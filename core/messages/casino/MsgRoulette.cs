@@ -115,8 +115,8 @@ internal sealed partial class MsgRoulette() : CasinoMessages<Roulette, RouletteS
     {
         if (Seated(table, msg.Field(2)) is not { } player) return;
         var own = player.chair == table.self_chair;
-        if (own && GameManager.isLeaving(api, table, MethodName.LeaveChair)) return;
         table.removePlayer(player);
+        if (own && GameManager.isLeaving(api, table, MethodName.LeaveChair)) return;
         if (own) table.onBuyinClose();
         table.onChairLeft(player.chair);
     }

@@ -22,8 +22,8 @@ internal static class Seating
         { "CA_MSG_WAIT_FOR_PEERS", DELIMITED, WaitForPeers },
         { "CA_MSG_LEAVE_CHAIR_ACK", DELIMITED, LeaveChair },
         { "CA_MSG_QUIT_GAME_ACK", DELIMITED, QuitGame },
-        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
-        { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
+        { "CA_MSG_SIT_OUT_REJ", null, (api, _, table) => GameManager.refuseChair(api, table) },
+        { "CA_MSG_LEAVE_CHAIR_REJ", null, (api, _, table) => GameManager.refuseChair(api, table) },
         { "CA_MSG_QUIT_GAME_REJ", null, (api, _, table) => GameManager.refuseLeaving(api, table) },
         { "CA_MSG_SET_PLAYER_MD5_IP_ADDRESS", DELIMITED, SetAddress },
     };
@@ -167,8 +167,8 @@ internal static class Seating
     private static void LeaveChair(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         var isSelf = player.chair == table.self_chair;
-        if (isSelf && GameManager.isLeaving(api, table, MethodName.LeaveChair)) return;
         table.removePlayer(player);
+        if (isSelf && GameManager.isLeaving(api, table, MethodName.LeaveChair)) return;
         if (isSelf) table.onBuyinClose();
         table.onChairLeft(player.chair);
         if (isSelf)

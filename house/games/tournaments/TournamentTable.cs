@@ -74,7 +74,7 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
             var byChips = Seats.OrderBy(seat => seat.Chips).ToList();
             yield return Wait.For(PlayHand());
             Audience.Advance(TableState.Idle);
-            foreach (var seat in Seats.Where(seat => seat.SitsOutNext).ToList()) SitOut(seat.Player);
+            foreach (var seat in Seats.Where(seat => seat is { SitsOutNext: true, Chips: > 0 }).ToList()) SitOut(seat.Player);
             tournament.OnHandOver(this, [.. byChips.Where(seat => seat.Chips == 0).Select(seat => seat.Player)]);
             yield return new Wait(SecondsBetweenHands);
         }

@@ -10,6 +10,5 @@ public sealed class VideoPokerGamePreview(VideoPoker game, Node display) : Machi
     public override void FinishState()
     {
         if (IsCurrentWindow() && Game is VideoPoker { state: STATE_DEAL_ANIM or STATE_HOLD or STATE_CHANGE_ANIM }) VideoPokerGameWindow.instance?.StopAll();
-        base.FinishState();
     }
 }

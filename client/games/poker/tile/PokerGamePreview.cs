@@ -76,11 +76,6 @@ public sealed class PokerGamePreview : MultiTableEntry
     public override bool IsUrgent => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table
         && (table.IsActing(self) || IsAskedForBlind(self, panel)) && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
 
-    public override void CloseGame()
-    {
-        if (!Game.quit_requested) GameManager.quitGame(Requests.Api, Game);
-    }
-
     public void OnControlPanelStateChange(Message? message)
     {
         if (Table is { self_sitting_here: true, controlpanel: { state: ControlPanelState.ST_ACTION } panel }) helper.ShowAction(panel.to_call);

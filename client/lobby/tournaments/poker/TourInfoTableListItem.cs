@@ -49,8 +49,9 @@ public sealed class TourInfoTableListItem : ListRow
 
     private void Join()
     {
-        if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem open)
-            PokerTourInfoWindow.ShowTable(open);
+        // Whoever was to leave it after the hand stays.
+        if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem { quit_requested: true }) MultiTable.Instance.JoinGameByIname(table.iname);
+        else if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem open) PokerTourInfoWindow.ShowTable(open);
         else Requests.Ask(MethodName.ChooseGame, [table.iname], table.manager, by: JoinButton);
     }
 }

@@ -403,6 +403,41 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
+    public void Who_comes_back_before_the_hand_is_over_stays()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.Brisk);
+        player.Until(() => IsAsked);
+        MultiTable.Instance.CloseGame(Table.iname!);
+        WindowManager.Instance.CloseWindow(WindowID.PokerGame);
+        PokerTourInfoWindow.Show(tournament.Name);
+        player.Wait(1);
+        player.Client.Eyes.Click(Details.Tabs.GetActiveChild(2)!).Click("Join");
+        var round = Table.round_id;
+        player.Until(() => IsAsked && Table.round_id != round, 120);
+        player.AssertSound();
+    }
+
+    [Fact]
+    public void Who_goes_out_after_closing_the_table_reads_nothing_but_the_place()
+    {
+        using var player = new Entrant();
+        var tournament = player.Start(TournamentList.Brisk);
+        player.Until(() => IsAsked);
+        MultiTable.Instance.CloseGame(Table.iname!);
+        // As if another had won them in that hand.
+        player.Client.House.Ask(_ =>
+        {
+            var seats = tournament.Seating.Seats.OrderBy(seat => seat.Player.IsBot).ToList();
+            (seats[0].Chips, seats[1].Chips) = (0, seats[0].Chips + seats[1].Chips);
+            return true;
+        });
+        player.Until(() => Result.IsShowing, 120);
+        player.Wait(1);
+        Assert.False(WindowManager.Instance.HasPopup);
+    }
+
+    [Fact]
     public void Who_lets_the_time_run_out_can_come_back()
     {
         using var player = new Entrant();
