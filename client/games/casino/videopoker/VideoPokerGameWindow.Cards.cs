@@ -66,7 +66,12 @@ public sealed partial class VideoPokerGameWindow
         for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing);
         CardsParent.Alpha = choosing ? 1 : Dimmed;
         foreach (var card in CardSprites) card.Fade(IsBetting ? Dimmed : 1, IsBetting ? DimSeconds : 0);
-        foreach (var shade in shades) shade.Show(IsBetting);
+        // What has won stays in the light: its own face lies under the dimmed one.
+        foreach (var (card, shade) in CardSprites.Zip(shades))
+        {
+            shade.Show(IsBetting).In(Machine.won > 0 ? Color.White : Look.CardShade);
+            shade.Sprite = Machine.won > 0 ? card.Sprite : null;
+        }
     }
 
     private void PutCards()
