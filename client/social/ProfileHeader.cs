@@ -80,7 +80,12 @@ public sealed partial class ProfileHeader : Component
     protected override void OnCreated()
     {
         this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
-        WindowManager.Instance.OnBeforeWindowChange += (_, _) => OnProfileUpdated(null);
+        WindowManager.Instance.OnBeforeWindowChange += (from, _) =>
+        {
+            OnProfileUpdated(null);
+            // What lies at the tables decides about free chips, and the server tells it only when asked.
+            if (from is { HeaderSettings.IsHeaderVisible: false } && LoginController.IsLoggedIn) Requests.Send(MethodName.GetBalance);
+        };
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
         subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnProfileUpdated);

@@ -39,16 +39,19 @@ public static partial class Global
     {
         Player.self.delivery_fetch_in_progress = true;
         clearDeliveryList();
+        var awaited = 4;
         Action<Message> loaded = reply =>
         {
+            // Each answers in its own time.
+            if (--awaited > 0) return;
             onDeliveryItemsLoaded();
             callback?.Invoke(reply);
         };
         api.callMBatch(
         [
-            [MethodName.ListMyXpGifts],
-            [MethodName.ListMyRandomSpecGifts],
-            [MethodName.ListMyCasinoPrizes],
+            [MethodName.ListMyXpGifts, new List<object?>(), null, loaded],
+            [MethodName.ListMyRandomSpecGifts, new List<object?>(), null, loaded],
+            [MethodName.ListMyCasinoPrizes, new List<object?>(), null, loaded],
             [MethodName.ListMySpecPrizes, new List<object?>(), null, loaded],
         ]);
     }

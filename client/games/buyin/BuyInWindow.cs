@@ -84,6 +84,7 @@ public sealed partial class BuyInWindow : Window
         Countdown.Show(offer.Time > 0);
         if (offer.Time > 0) Run(TimerThread(offer.Time));
         subscriptions.Add(typeof(GameManager), GameManagerCallbacks.DELETE_GAME, OnDeleteGame);
+        subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalance);
         // The player changes the amount on it, but only another question makes it a new button. An Enter that was meant
         // for the game before is no answer.
         SendButton.Purpose = offer;
@@ -102,6 +103,9 @@ public sealed partial class BuyInWindow : Window
         offer = null;
         cancel?.Invoke();
     }
+
+    /// <summary>Chips may come back from another table.</summary>
+    public void OnBalance(Message message) => TellTerms(offer!);
 
     public void OnDeleteGame(Message message)
     {

@@ -62,6 +62,7 @@ public sealed partial class NotificationManager
         }
         if (!skipCurrentNotification && !IsWelcome && Clock.Now - start < ReadingTime) unread = notice;
         skipCurrentNotification = false;
+        currentStackKey = "";
         yield return Wait.Frame;
     }
 

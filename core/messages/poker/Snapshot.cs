@@ -73,6 +73,9 @@ internal static class Snapshot
     private static void Remember(TexasHoldem table, List<Player> before, (string? Round, TableState?, double) stage)
     {
         if (stage.Round != table.round_id) table.ForgetWinningHand();
+        // The hand before has ended while nobody listened.
+        if (table.game_log.Count > 0 && table.round_id is { Length: > 0 } round && round != stage.Round)
+            table.Log(GameLog.Green, "", "START_ROUND", ("round_id", round));
         foreach (var player in table.players)
         {
             // Seats count as folded until the next hand, but after the last one that means nothing.

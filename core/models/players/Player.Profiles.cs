@@ -29,7 +29,7 @@ public sealed partial class Player
         {
             if (count_keys(p.game_stats) == 0) p.game_stats = old.game_stats;
             p.friends_since ??= old.friends_since;
-            p.color_note ??= old.color_note;
+            if (p.color_note == null) (p.color_note, p.is_muted) = (old.color_note, old.is_muted);
         }
         public_profiles[p.id] = p;
         if (p.is_friend)

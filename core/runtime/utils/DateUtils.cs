@@ -25,6 +25,8 @@ public static class DateUtils
 
         // A time inside the hour that spring leaves out has an offset too; a conversion would refuse it.
         var zone = CoreClock.Provider.LocalTimeZone;
+        // A server that counts in UTC never changes its clocks.
+        if (Global.server_utc_diff_s == 0) return DateTime.SpecifyKind(wall + zone.GetUtcOffset(DateTime.SpecifyKind(wall, DateTimeKind.Utc)), DateTimeKind.Unspecified);
         var utc = DateTime.SpecifyKind(wall - zone.GetUtcOffset(wall), DateTimeKind.Utc)
             .AddSeconds(Global.client_utc_diff_s - Global.server_utc_diff_s);
         return DateTime.SpecifyKind(utc + zone.GetUtcOffset(utc), DateTimeKind.Unspecified);
