@@ -108,9 +108,7 @@ public sealed class PokerBots
         if (free.Count == 0 && lonely != null)
             free = [.. welcome.Where(bot => Tables.Any(room => room.Audience.Watchers.Count == 0 && room.Hand == null && room.SeatOf(bot) != null))];
         if (free.Count == 0) return;
-        // Two people with one face at a table look odd.
-        var faces = table.Seats.Select(seat => Faces.Of(seat.Player.Name)).ToHashSet();
-        var bot = free.OrderBy(player => faces.Contains(Faces.Of(player.Name))).ThenBy(_ => random.Next()).First();
+        var bot = free.MinBy(_ => random.Next())!;
         GetUp(bot);
         Sit(bot, table);
     }
@@ -130,7 +128,12 @@ public sealed class PokerBots
     // Nobody gets up only to sit down again at the same table.
     private bool IsWelcome(Account bot, PokerTable table) =>
         casino.People.Presence.IsOnline(bot) && table.SeatOf(bot) == null && table.Objection(bot) == null
-        && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Uptime);
+        && !(lastLeft.TryGetValue(bot, out var left) && left.Table == table.Instance && left.Until > casino.Uptime)
+        && !HasTwin(bot, table);
+
+    // Two people with one face at a table look odd.
+    private static bool HasTwin(Account bot, PokerTable table) =>
+        table.Seats.Any(seat => seat.Player != bot && Faces.Of(seat.Player) == Faces.Of(bot));
 
     // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
     private bool HasRoom(PokerTable table) =>
@@ -140,12 +143,12 @@ public sealed class PokerBots
     // At a player's own table a second one stays free while there is somebody for it.
     private int ChairsForPeople(PokerTable table) => table.Rules.Creator != "" && casino.Guests.Count(guest => guest.IsLoggedIn) > 1 ? 2 : 1;
 
-    // After a hand, bots get up that are tired, broke or far ahead, and someone may have a word to say.
+    // After a hand, bots get up that are tired, broke, far ahead or the image of a newcomer, and someone may have a word to say.
     private void Settle(PokerTable table, Hand hand)
     {
         var ahead = table.Rules.GreatestBuyIn * 3;
         var bots = table.Seats.Where(seat => seat.Player.IsBot);
-        foreach (var seat in bots.Where(seat => seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player)).ToList()) GetUp(seat.Player);
+        foreach (var seat in bots.Where(seat => seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player) || HasTwin(seat.Player, table)).ToList()) GetUp(seat.Player);
         if (hand.Pots.Sum(pot => pot.Amount) < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
         var (lines, speakers) = hand.Players.Count(seat => seat.Shown) > 1
             ? ((Func<bool, string[]>)SmallTalk.AfterShowdown, hand.Players.Where(seat => !seat.Shown))

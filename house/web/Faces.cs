@@ -5,32 +5,23 @@ namespace house.web;
 /// <summary>Draws everybody a face, always the same one for the same name.</summary>
 public static partial class Faces
 {
-    private const int Count = 14, Size = 200;
+    // Whoever isn't listed has one of the first faces.
+    private const int ForEverybody = 14, Size = 200;
 
-    // The regulars whose faces everyone knows, and those whose names ask for a certain one.
-    private static readonly Dictionary<string, int> Known = new()
-    {
-        ["Wren"] = 2,
-        ["Old Pilot"] = 3,
-        ["Bodza"] = 13,
-        ["Mistral"] = 8,
-        ["Tamarind"] = 1,
-        ["Pebble"] = 9,
-        ["Juniper"] = 5,
-        ["Moha"] = 7,
-        ["Cobalt"] = 6,
-        ["Harkály"] = 12,
-        ["Captain Fern"] = 3,
-        ["Béla bátyám"] = 3,
-        ["Győző bácsi"] = 0,
-        ["Mrs Finch"] = 12,
-        ["Ilka néni"] = 5,
-        ["Sárika néni"] = 7,
-        ["Aunt Clementine"] = 2,
-        ["Lady Juno"] = 13,
-        ["Figaro"] = 8,
-        ["Sün Samu"] = 4,
-    };
+    // The regulars, by the number of their face.
+    private static readonly string[][] Cast =
+    [
+        ["Quill", "Kavics"], ["Tamarind", "Fülemüle"], ["Wren", "Vadrózsa"], ["Old Pilot", "Béla bátyám"], ["Domino", "Mókus"],
+        ["Juniper", "Sorrel", "Zsálya"], ["Cobalt", "Vándor"], ["Moha", "Inkwell"], ["Mistral", "Bogáncs"], ["Pebble", "Hiúz"],
+        ["Lantern", "Kormorán"], ["Velvet", "Pitypang"], ["Harkály", "Mrs Finch"], ["Bodza", "Lady Juno"], ["Aunt Clementine", "Ilka néni"],
+        ["Captain Fern", "Vadkacsa"], ["Győző bácsi", "Barley"], ["Árvalány", "Thimble"], ["Nutmeg", "Galagonya"], ["Plum", "Kökény"],
+        ["Bramble", "Gesztenye"], ["Saffron", "Fecske"], ["Tinker", "Csuka"], ["Pipitér", "Cinder"], ["Figaro", "Kakukk"],
+        ["Sárika néni", "Teaspoon"], ["Rigó", "Sixpence"], ["Pipacska"], ["Rook", "Cinege"], ["Bagoly", "Kestrel"],
+        ["Sün Samu", "Thistle"], ["Badger", "Nyest"], ["Magpie", "Szarka"], ["Hazelnut", "Mogyoró"], ["Half Moon", "Holdfény"], ["Otter"],
+    ];
+
+    private static readonly Dictionary<string, int> Known =
+        Cast.Index().SelectMany(face => face.Item.Select(name => (name, face.Index))).ToDictionary();
 
     // The first of a face has the wall it was drawn with. Behind the others hangs another one, so that two
     // people with one face can still be told apart.
@@ -43,14 +34,16 @@ public static partial class Faces
 
     /// <summary>The number of the face that belongs to a name.</summary>
     public static int Of(string name) =>
-        Known.TryGetValue(name, out var face) ? face : (int)(Number(name) % Count);
+        Known.TryGetValue(name, out var face) ? face : (int)(Number(name) % ForEverybody);
+
+    public static int Of(Account player) => Of(player.LoginName ?? player.Name);
 
     public static byte[] Draw(string name)
     {
         var drawing = Drawings.Read($"faces/{Of(name):00}.svg")!;
-        if (Known.FirstOrDefault(known => known.Value == Of(name)).Key != name)
+        if (Cast[Of(name)][0] != name)
         {
-            var (light, dark) = Walls[Number(name) / Count % Walls.Length];
+            var (light, dark) = Walls[Number(name) / ForEverybody % Walls.Length];
             drawing = Stop().Replace(drawing, $"<stop stop-color=\"{light}\"/><stop offset=\"1\" stop-color=\"{dark}\"/>", 1);
         }
         return Drawings.ToPng(drawing, Size);
