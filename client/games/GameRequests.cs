@@ -5,7 +5,7 @@ using core.state;
 
 namespace client.games;
 
-/// <summary>How the views of a game speak to it. What the player presses passes through <see cref="Press"/>.</summary>
+/// <summary>How the views of a game speak to it.</summary>
 /// <example><code>table.Ask(MethodName.SitIn, by: ImBackButton);</code></example>
 internal static class GameRequests
 {
@@ -15,16 +15,9 @@ internal static class GameRequests
         if (GameManager.getGameCoreByIname(game.iname) == game) Requests.Send(method, parameters, game.iname);
     }
 
-    /// <summary>Does what the player has pressed, if the game is as it looks.</summary>
-    public static void Press(this GameCore game, Action act)
-    {
-        if (game.is_known) act();
-    }
-
     /// <summary>Has the house describe the game anew.</summary>
     public static void AskAnew(this GameCore game)
     {
-        game.game_state_outdated = true;
         game.Send(MethodName.AttachView);
         if (game is TexasHoldem) game.Send(MethodName.ChatEnable, true);
     }

@@ -72,9 +72,6 @@ public partial class GameCore : CoreObject
     /// <summary>The player must bring chips, or decline, before anything else can be done here.</summary>
     public virtual bool wants_chips => false;
 
-    /// <summary>What the player decides at this moment. As long as it is equal, a button means the same.</summary>
-    public virtual object? question => round_id;
-
     /// <summary>A view shows the table.</summary>
     public bool is_attached;
     public readonly List<string> chat_muted_by = [];

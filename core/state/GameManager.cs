@@ -21,10 +21,16 @@ public static partial class GameManager
     /// <summary>Answers have been lost, and the server has yet to tell how things stand with all open games.</summary>
     public static bool is_outdated => active_games_awaited || open_games.Exists(static game => game.game_state_outdated);
 
-    /// <summary>The connection was lost, or an answer: how the open games stand must be told anew.</summary>
+    /// <summary>
+    /// The connection was lost, or an answer: how the open games stand must be told anew. Until then nobody could take back what was chosen in advance.
+    /// </summary>
     public static void outdateGames()
     {
-        foreach (var game in open_games) game.game_state_outdated = true;
+        foreach (var game in open_games)
+        {
+            game.game_state_outdated = true;
+            (game as TexasHoldem)?.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+        }
     }
 
     public static GameCore? getGameCoreByIname(string? iname) =>

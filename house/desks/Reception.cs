@@ -89,6 +89,7 @@ public sealed class Reception
             casino.Drop(guest, $"a request before the login ({command})");
             return;
         }
+        guest.FormerSession = null;
         var definition = rules.Find(manager, command);
         var request = new Request(guest, manager, command, fields[Math.Min(2, fields.Count)..], definition);
         try

@@ -5,8 +5,8 @@ public sealed partial class Casino
 {
     private const int ComeBackSeconds = 60, AwaySeconds = 10;
 
-    // Whoever lost the connection, by session: for a while the place is kept.
-    private readonly Dictionary<string, Absence> absent = [];
+    // Whoever lost the connection: for a while the place is kept.
+    private readonly List<Guest> absent = [];
 
     /// <summary>A player has logged in. Coming back after a lost connection is no new login.</summary>
     public event Action<Guest>? LoggedIn;
@@ -25,8 +25,7 @@ public sealed partial class Casino
 
     public List<Guest> Guests { get; } = [];
 
-    private IEnumerable<List<GameInstance>> GameLists =>
-        Guests.Select(guest => guest.Games).Concat(absent.Values.Select(absence => absence.Games));
+    private IEnumerable<List<GameInstance>> GameLists => Guests.Concat(absent).Select(guest => guest.Games);
 
     public Guest? GuestOf(Account player) =>
         Guests.Find(guest => guest.IsLoggedIn && guest.Account == player);
@@ -36,7 +35,7 @@ public sealed partial class Casino
     /// for somebody who isn't in the house.
     /// </summary>
     public List<GameInstance>? GamesOf(Account player) =>
-        GuestOf(player)?.Games ?? absent.Values.FirstOrDefault(absence => absence.Player == player)?.Games;
+        (GuestOf(player) ?? absent.Find(guest => guest.Account == player))?.Games;
 
     /// <summary>Sends a message to a player; nothing happens when the player isn't connected.</summary>
     public void Send(Account player, string text) => GuestOf(player)?.Send(text);
@@ -63,12 +62,15 @@ public sealed partial class Casino
     public bool Resume(Guest guest, string id, string session)
     {
         // The client can notice a dead connection long before the house does.
-        if (Guests.Find(other => other.IsLoggedIn && other.Account.Id == id && other.Session == session) is { } old)
-            Drop(old);
-        if (!absent.TryGetValue(session, out var absence) || absence.Player.Id != id) return false;
-        TakeOver(guest, absence.Player);
-        CameBack?.Invoke(absence.Player);
+        if (Guests.Find(IsMeant) is { } old) Drop(old);
+        if (absent.Find(IsMeant) is not { Account: var player }) return false;
+        TakeOver(guest, player);
+        guest.FormerSession = session;
+        CameBack?.Invoke(player);
         return true;
+
+        bool IsMeant(Guest other) =>
+            other.IsLoggedIn && other.Account.Id == id && (other.Session == session || other.FormerSession == session);
     }
 
     /// <summary>
@@ -79,19 +81,18 @@ public sealed partial class Casino
     {
         if (why != null && !guest.IsGone) Log.Write($"A connection was closed because of {why}");
         if (!Disconnect(guest)) return;
-        var session = guest.Session;
-        absent[session] = new Absence(guest.Account, guest.Games, guest.SeatAt);
+        absent.Add(guest);
         foreach (var game in guest.Games.ToList()) game.Detach(guest);
         Scheduler.After(AwaySeconds, () =>
         {
-            if (absent.ContainsKey(session)) WentAway?.Invoke(guest.Account);
+            if (absent.Contains(guest)) WentAway?.Invoke(guest.Account);
         });
         Scheduler.After(ComeBackSeconds, () =>
         {
-            if (!absent.Remove(session, out var absence)) return;
-            foreach (var game in absence.Games)
-                if (game.SeatOf(absence.Player) != null) game.LeaveChair(absence.Player);
-            LoggedOut?.Invoke(absence.Player);
+            if (!absent.Remove(guest)) return;
+            foreach (var game in guest.Games)
+                if (game.SeatOf(guest.Account) != null) game.LeaveChair(guest.Account);
+            LoggedOut?.Invoke(guest.Account);
         });
     }
 
@@ -121,18 +122,16 @@ public sealed partial class Casino
             other.Send(Wire.Pipe("auth", "SESSION_TAKE_OVER_BY", guest.Connection.Address, other.Connection.Address));
             Drop(other);
         }
-        var kept = absent.Where(entry => entry.Value.Player == player).ToList();
-        foreach (var (session, absence) in kept)
+        var kept = absent.FindAll(left => left.Account == player);
+        foreach (var left in kept)
         {
-            guest.Games.AddRange(absence.Games);
-            guest.SeatAt = absence.SeatAt;
-            absent.Remove(session);
+            guest.Games.AddRange(left.Games);
+            guest.SeatAt = left.SeatAt;
+            absent.Remove(left);
         }
         guest.Account = player;
         player.Address = guest.Connection.Address;
         guest.Session = Identifiers.Session();
         return kept.Count > 0;
     }
-
-    private sealed record Absence(Account Player, List<GameInstance> Games, GameInstance? SeatAt);
 }

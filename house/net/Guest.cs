@@ -22,6 +22,11 @@ public sealed class Guest(Connection connection) : IWatcher
     /// <summary>The key to come back with after a lost connection.</summary>
     public string Session { get; set; } = "";
 
+    /// <summary>
+    /// The key that this client came back with. The answer may have been lost with the new one in it, so both are good until it has asked for something.
+    /// </summary>
+    public string? FormerSession { get; set; }
+
     /// <summary>The games this player has joined, to play or to watch; the latest is the last.</summary>
     public List<GameInstance> Games { get; } = [];
 

@@ -155,8 +155,6 @@ public sealed partial class BuyInWindow : Window
 
     private Steps BuyInDelayed()
     {
-        // After a lost connection the game may have got its chips already, and then the question goes.
-        yield return Wait.Until(() => offer!.Game is not { is_known: false });
         yield return Wait.Frame;
         var taken = offer!;
         taken.cancelEvent = null;

@@ -18,7 +18,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
     protected void AddChips(Button by)
     {
         var machine = Machine;
-        machine.Press(() => SitOut(isLast: false));
+        SitOut(isLast: false);
 
         // Nothing is lost with a wish that may not have got through, so it goes by itself again.
         void SitOut(bool isLast) => machine.Ask(MethodName.SitOut, by: by, words: refusal => !isLast && refusal.IsUnanswered ? "" : null,

@@ -22,9 +22,6 @@ public sealed partial class InGameMenu
     public Node ChatDropdown = null!;
     public Image ChatDenier = null!;
 
-    /// <summary>The house has yet to tell how the game stands, and until then nothing counts there.</summary>
-    public Node Awaited = null!;
-
     /// <summary>Divides the game's own entries from those that are always there.</summary>
     public Node Divider = null!;
 
@@ -41,7 +38,6 @@ public sealed partial class InGameMenu
             MenuButton = IconButton("icons/menu", Open),
             MultiTableButton,
             TopRightPanel = Row(8,
-                Awaited = Column(2, new Throbber().Size(24, 24), Kit.Note("", 15).Key("generic", "LOAD_WAIT")).Show(false),
                 ChatButton = IconButton("icons/chat", ToggleCannedChat),
                 ScreenShotButton = IconButton("icons/camera", ShareScreenshot),
                 ChestButton = BuildChest()).Align(Edge.Right),
@@ -58,7 +54,6 @@ public sealed partial class InGameMenu
     {
         float side = isSmall ? 48 : 72, picture = isSmall ? 26 : 38;
         ChatButton.Node.Index = 0;
-        Awaited.Index = 0;
         foreach (var button in TopRightPanel.Children.Select(child => child.Get<Button>()).Append(MenuButton))
         {
             if (button == null) continue;

@@ -11,9 +11,6 @@ namespace client.games.menu;
 /// </summary>
 public sealed partial class InGameMenu : MenuBar
 {
-    // An answer that comes at once needs no word.
-    private const float AwaitedAfter = 1;
-
     private const string BackToLobby = "icons/home", LeaveGame = "icons/exit";
 
     private readonly List<MenuEntry> buttons = [];
@@ -23,7 +20,6 @@ public sealed partial class InGameMenu : MenuBar
     private string currentManager = "";
     private GameCore? game;
     private bool isSmall;
-    private double knownAt;
 
     private readonly Subscriptions subscriptions = new();
 
@@ -164,9 +160,6 @@ public sealed partial class InGameMenu : MenuBar
         // An open menu isn't taken out of the player's hand.
         if (shownFor != Now && !IsOpen) Refill?.Invoke();
         InGameOpenOrClose();
-        // The large sign, which covers the game while a lost connection comes back, says the same.
-        if (game is not { is_known: false } || !GameManager.open_games.Contains(game) || WindowManager.Instance.LoadingPanel.Active) knownAt = Clock.Now;
-        Awaited.Active = Clock.Now - knownAt > AwaitedAfter;
     }
 
     private void InGameOpenOrClose()

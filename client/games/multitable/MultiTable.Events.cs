@@ -59,6 +59,10 @@ public sealed partial class MultiTable
         var (open, waiting) = (entries.Count > 0, IsAnyWaiting());
         WindowManager.instance?.SetMultitableButtons(open, waiting);
         InGameMenu.instance?.MultiTableButton.Follow(open, waiting);
+        // What may have changed while the connection was away can't be pressed.
+        var unknown = GameManager.open_games.Find(static game => !game.is_known && (Instance.IsInFront(game) || BuyIns.IsAskedFor(game)));
+        if (unknown == null) knownAt = Clock.Now;
+        sign.Show(unknown is { game_state_outdated: true } || Clock.Now - knownAt > AwaitedAfter);
     }
 
     private static GameCore Game(Message message) => (GameCore)((Record)message.data!)["game"]!;

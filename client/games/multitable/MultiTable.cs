@@ -11,9 +11,14 @@ namespace client.games.multitable;
 /// <example><code>MultiTable.Instance.JoinGameByIname(iname); MultiTable.Instance.CloseGame(iname);</code></example>
 public sealed partial class MultiTable : Singleton<MultiTable>
 {
+    // A game that opens at once needs no word.
+    private const float AwaitedAfter = 1;
+
     private readonly Subscriptions subscriptions = new(), gameEvents = new();
+    private readonly AnswerWait sign = new();
     private readonly OrderedDictionary<string, MultiTableEntry> entries = [];
     private readonly Dictionary<string, GameCore> games = [];
+    private double knownAt;
 
     public GameKind Poker { get; } = new(WindowID.PokerGame, GameManager.HOLDEM, GameManager.OMAHA) { LeavesOverview = false };
     public GameKind Slot { get; } = new(WindowID.SlotGame, "slot");

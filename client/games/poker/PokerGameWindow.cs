@@ -163,15 +163,12 @@ public sealed partial class PokerGameWindow : Window
     private void ChooseChair(int place, Widget by)
     {
         var chair = Seats.ChairAt(place);
-        game.Press(() =>
+        if (game.isChairTaken(chair))
         {
-            if (game.isChairTaken(chair))
-            {
-                Log.Error("CHAIR ALREADY TAKEN");
-                return;
-            }
-            SeatHint.Show(false);
-            game.Ask(MethodName.ChooseChair, [chair], by);
-        });
+            Log.Error("CHAIR ALREADY TAKEN");
+            return;
+        }
+        SeatHint.Show(false);
+        game.Ask(MethodName.ChooseChair, [chair], by);
     }
 }

@@ -21,8 +21,6 @@ public sealed partial class ConnectionManager
     // The end of the whole attempt, and the moment until which the present step may take.
     private double reconnectUntil, stepUntil;
 
-    // Started because the server was silent: then a failed attempt is no reason to give up yet.
-    private bool intentionalReconnect;
     private bool disconnectMessageDisplayed;
 
     // The server said that the player was away for too long.
@@ -38,8 +36,7 @@ public sealed partial class ConnectionManager
     {
         Log.Error($"[{GAMESERVER_ID}]: {e}");
         DropLink();
-        if (!intentionalReconnect && reconnectStatus == ReconnectStatus.ReLoginOnFocus) OnReconnectError();
-        else if (!TryReconnect()) HandleConnectionFailure();
+        FindWayBack();
     }
 
     /// <summary>The connection has ended.</summary>
@@ -61,8 +58,7 @@ public sealed partial class ConnectionManager
             return;
         }
         Log.Error($"Unintentional disconnect on {msg.type}!");
-        if (reconnectStatus == ReconnectStatus.ReLoginOnFocus) OnReconnectError();
-        else if (!TryReconnect()) HandleConnectionFailure();
+        FindWayBack();
     }
 
     /// <summary>The server has said why it will hang up.</summary>
@@ -97,7 +93,7 @@ public sealed partial class ConnectionManager
     public void OnReconnect(Message msg)
     {
         Log.Plain("Reconnect successful!");
-        intentionalReconnect = timeout = false;
+        timeout = false;
         reconnectStatus = ReconnectStatus.Idle;
         Listen();
         // The server lists the games next, and those it doesn't name are closed: only
@@ -113,7 +109,7 @@ public sealed partial class ConnectionManager
     public void OnReconnectError()
     {
         Log.Error("Reconnect failed!");
-        intentionalReconnect = false;
+        if (WaitsForFocus()) return;
         reconnectStatus = ReconnectStatus.Idle;
         Log.Plain("DEBUG: Last focus interval: " + Values.Text(AppCallbacks.DEBUG_RecentFocusTime));
         if (!AppCallbacks.IsRecentlyFocused)
@@ -142,7 +138,6 @@ public sealed partial class ConnectionManager
         if (string.IsNullOrEmpty(Player.self.session))
         {
             Log.Plain("Session is NULL, will not reconnect");
-            intentionalReconnect = false;
             return false;
         }
         if (!Settings.HasAccountSettings)
@@ -155,8 +150,6 @@ public sealed partial class ConnectionManager
         }
         Log.Plain("Trying to reconnect");
         SaveSpectatingGames();
-        // Nobody could take it back now.
-        foreach (var table in GameManager.open_games.OfType<core.models.poker.TexasHoldem>()) table.updateControlPanelPreActionState(core.models.poker.ControlPanelPreactionState.PRE_NONE);
         BeginReconnect();
         return true;
     }
@@ -197,7 +190,6 @@ public sealed partial class ConnectionManager
         ForgetClosing();
         Stop(delayedConnectionThread);
         reconnectStatus = ReconnectStatus.Idle;
-        intentionalReconnect = false;
         Player.self.session = "";
     }
 
@@ -221,9 +213,25 @@ public sealed partial class ConnectionManager
     internal void IntentionalReconnect()
     {
         Log.Error($"Last message arrived {Clock.Now - lastIncoming:0} seconds ago -- reconnecting");
-        intentionalReconnect = true;
         userLoggedIn = false;
         link?.Close();
+    }
+
+    private void FindWayBack()
+    {
+        if (reconnectStatus == ReconnectStatus.ReLoginOnFocus) OnReconnectError();
+        else if (!TryReconnect()) HandleConnectionFailure();
+    }
+
+    // An attempt that has failed out of sight is made again when the player is back.
+    private bool WaitsForFocus()
+    {
+        if (AppCallbacks.IsForeground) return false;
+        Log.Plain("Reconnect waiting for focus...");
+        Stop(delayedConnectionThread);
+        DropLink();
+        reconnectStatus = ReconnectStatus.WaitingForFocus;
+        return true;
     }
 
     private void BeginReconnect()
@@ -251,8 +259,7 @@ public sealed partial class ConnectionManager
                 break;
             case ReconnectStatus.Reconnecting when Clock.Now > stepUntil:
                 Log.Error("Reconnect timed out!");
-                if (AppCallbacks.IsForeground) HandleConnectionFailure();
-                else reconnectStatus = ReconnectStatus.WaitingForFocus;
+                if (!WaitsForFocus()) HandleConnectionFailure();
                 break;
             case ReconnectStatus.ReLoginOnFocus when delayedConnectionThread is not { IsRunning: true }
                 && LoginController.instance is not { IsLoggingIn: true }:

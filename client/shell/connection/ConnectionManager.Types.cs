@@ -10,7 +10,7 @@ public sealed partial class ConnectionManager
         /// <summary>A new connection is being made, or has asked for the session.</summary>
         Reconnecting,
 
-        /// <summary>The game is minimised: the way back begins when the player returns.</summary>
+        /// <summary>The game is minimised, and the way back took too long: it begins anew when the player returns.</summary>
         WaitingForFocus,
 
         /// <summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using client.games.multitable;
-using core.state;
 
 namespace client.ui.windows;
 
@@ -58,8 +56,6 @@ public sealed partial class WindowManager
             ConnectionManager.ReconnectStatus.ReLoginOnFocus => CurrentWindow is not { ID: WindowID.Login },
             _ => false,
         };
-        // Nothing can be pressed that may have changed meanwhile.
-        isReturning |= GameManager.open_games.Exists(static game => game is { game_state_received: true, game_state_outdated: true } && MultiTable.Instance.IsInFront(game));
         if (isReturning && !LoadingPanel.Active) LoadingText.Text = Localized.Get("generic", "LOAD_WAIT");
         LoadingPanel.Active = waits.Count > 0 || isReturning;
     }

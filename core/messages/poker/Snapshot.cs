@@ -30,7 +30,6 @@ internal static class Snapshot
             GameManager.setGameLevel(GameManager.getManagerFromIname(table.iname), level.Integer("level", 0), level.Number("progress", 0));
 
         Board(table, data);
-        if (stage != StageOf(table)) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         Remember(table, players, stage);
         Limits(table, data);
         var asked = ActingSeat(table, data);
@@ -152,8 +151,6 @@ internal static class Snapshot
         // Who sits out is offered the way back, and of what a table may ask only the blinds.
         if (own.state is PlayerState.SAT_OUT or PlayerState.WAITING_TO_PLAY && asked != ControlPanelState.ST_BLIND_Q) asked = null;
         if (own.state == PlayerState.SAT_OUT) panel.sitout_next_hand = false;
-        // The own buttons show no choice made ahead.
-        if (asked == ControlPanelState.ST_ACTION) table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         table.updateControlPanelState(asked ?? own.state switch
         {
             PlayerState.SAT_OUT when panel.waiting_for_bb => ControlPanelState.ST_CANCEL_WAIT_BLIND,

@@ -48,8 +48,6 @@ public abstract class CasinoGame<TServer, TClient>(TClient view_state) : GameCor
     /// <summary>Nothing is at stake.</summary>
     public bool is_between_rounds => state is not { } now || stateToInt(now) < FirstAtStake;
 
-    public override object? question => (round_id, state);
-
     /// <summary>The wire number of a state.</summary>
     public int stateToInt(TServer st) => Convert.ToInt32(st);
 

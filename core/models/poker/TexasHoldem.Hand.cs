@@ -18,10 +18,6 @@ public sealed partial class TexasHoldem
     public override bool wants_chips =>
         controlpanel.state == ControlPanelState.ST_BUYIN && self_chips == 0 || controlpanel is { in_rebuy_state: true, in_im_back_state: false };
 
-    // Whoever sits out is offered the same from hand to hand.
-    public override object? question => BetQuestion.At(this)
-        ?? (object)(controlpanel.state, controlpanel.state is ControlPanelState.ST_SITOUT or ControlPanelState.ST_WAITING ? null : round_id);
-
     /// <summary>The most the player can buy in for now. Below zero when the chips at the table exceed the maximum.</summary>
     public double buyin_max_possible
     {

@@ -47,11 +47,10 @@ public sealed class InterruptionTests
         client.Eyes.Click("SpinButton");
         client.Until(() => SlotGameWindow.game!.state == SlotServerState.STATE_ANIM);
         var before = SlotGameWindow.game!.self_chips;
-        client.Minimise(true);
         client.Wire!.Cut();
-        client.Until(() => ConnectionManager.Instance.Status != ReconnectStatus.Idle);
-        for (var seconds = 0; seconds < 20; seconds++) client.Pass(1);
-        client.Minimise(false);
+        client.Wire.Refuses = true;
+        for (var seconds = 0; seconds < 15; seconds++) client.Pass(1);
+        client.Wire.Refuses = false;
         client.Until(() => SlotGameWindow.Instance!.WinPopup.IsLive, 20);
         Assert.True(SlotGameWindow.game.self_chips > before);
     }

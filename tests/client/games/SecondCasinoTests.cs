@@ -1,4 +1,3 @@
-using client.games.menu;
 using client.games.multitable;
 using client.games.poker.chat;
 using client.lobby.chooser;
@@ -67,15 +66,6 @@ public class SecondCasinoTests
         player.Sit();
         player.Game.Until(() => !WindowManager.Instance.LoadingPanel.Active, Soon);
         player.Game.Until(() => player.Game.Sees("roulette", "NO_MORE_BETS"), 2 * Soon);
-
-        // On a narrow screen the longest words have hardly room for another sign beside them.
-        ((DisplayNone)App.Current.Display).Size = new Vector2(1024, 768);
-        Localization.changeLanguage("hu_HU");
-        RoulettePlayer.Table.game_state_outdated = true;
-        player.Game.Look(1.5);
-        var (countdown, sign) = (RoulettePlayer.View.NextSpin.Rect.Pixels, InGameMenu.Instance.Awaited);
-        Assert.True(sign.ActiveInScene && sign.Rect.Pixels.X >= countdown.X + countdown.Width);
-        RoulettePlayer.Table.game_state_outdated = false;
 
         player.Game.Until(() => RoulettePlayer.Table.self_playerstate == PlayerState.PLAYING);
         player.Game.Until(() => !player.Game.Sees("roulette", "NO_MORE_BETS"), Soon);

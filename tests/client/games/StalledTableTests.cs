@@ -177,7 +177,7 @@ public sealed class StalledTableTests
 
         player.Until(() => GameManager.open_games.Count == 0, StalledGames.GiveUpSeconds);
         player.Wait(2);
-        Assert.False(InGameMenu.Instance.Awaited.Active);
+        Assert.False(WindowManager.Instance.LoadingPanel.Active);
         TourWinPanel.Instance.Hide();
         player.Until(() => Entrant.Current is not PokerGameWindow, 5);
     }

@@ -9,7 +9,7 @@ namespace tests.client.harness;
 /// </summary>
 internal sealed class CuttableProxy : IDisposable
 {
-    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private TcpListener listener = new(IPAddress.Loopback, 0);
     private readonly int to;
     private readonly Lock access = new();
     private readonly List<Socket> ends = [];
@@ -19,10 +19,24 @@ internal sealed class CuttableProxy : IDisposable
     {
         this.to = to;
         listener.Start();
+        Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         _ = Accept();
     }
 
-    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+    public int Port { get; }
+
+    /// <summary>Nobody listens: a new connection can't be made.</summary>
+    public bool Refuses
+    {
+        set
+        {
+            listener.Dispose();
+            if (value) return;
+            listener = new(IPAddress.Loopback, Port);
+            listener.Start();
+            _ = Accept();
+        }
+    }
 
     /// <summary>Nothing comes through any more, and nobody is told.</summary>
     public bool IsDead { get; set; }

@@ -21,6 +21,9 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
     /// <summary>The house hears the game, but whatever it says is lost, and nobody is told.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>Nobody answers at the house's door: a new connection can't be made.</summary>
+    public bool Refuses { get; set; }
+
     /// <summary>All that is said stays on its way, until this ends.</summary>
     public bool IsJammed { get; set; }
 
@@ -63,6 +66,7 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
 
     private bool Carry(Line line)
     {
+        if (Refuses) line.Refuse();
         var happened = line.IsDialling || line.ToHouse.Count > 0 && !HoldsRequests;
         if (happened)
         {
@@ -129,6 +133,13 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
             IsDialling = false;
             connected = true;
             Opened();
+        }
+
+        public void Refuse()
+        {
+            if (!IsDialling) return;
+            GiveUp();
+            onError?.Invoke(this, "Connection refused");
         }
 
         public void Cut()

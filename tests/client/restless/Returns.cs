@@ -37,15 +37,24 @@ internal sealed class Returns(Watchdog dog, Hands hands, Errands errands, Mischi
         if (Current != window || Presses() is not { Count: > 0 } presses) return;
 
         var (name, point, isAsking) = random.Pick(presses);
-        var (game, question) = (InFront, InFront?.question);
+        var (game, question) = (InFront, QuestionOf(InFront));
         using var deeds = new Deeds();
         hands.ClickAt(point, name);
         dog.Pass(SecondsToCount);
         foreach (var deed in deeds.All.Where(deed => Deeds.AddsUp(deed) && deed.EndsWith($"@{game?.iname}")).CountBy(deed => deed).Where(deed => deed.Value > 1))
             dog.Fault($"Pressed upon the return, {name}: asks {deed.Value} times for {deed.Key}");
-        if (isAsking && deeds.All.Count == 0 && Current == window && InFront == game && Equals(game?.question, question) && !Manager.HasPopup)
+        if (isAsking && deeds.All.Count == 0 && Current == window && InFront == game && Equals(QuestionOf(game), question) && !Manager.HasPopup)
             dog.Fault($"Pressed upon the return, {name}: nothing comes of it");
     }
+
+    // As long as it is equal, a button means the same.
+    private static object? QuestionOf(GameCore? game) => game switch
+    {
+        TexasHoldem table => BetQuestion.At(table) ?? (object)(table.controlpanel.state, table.round_id),
+        Slot slot => (slot.round_id, slot.state),
+        VideoPoker machine => (machine.round_id, machine.state),
+        _ => game?.round_id,
+    };
 
     // Where to press, and whether the house is asked for something then.
     private static List<(string Name, Vector2 Point, bool IsAsking)> Presses()

@@ -21,7 +21,6 @@ public class LostConnectionTests
     {
         using var client = Seated();
 
-        var logins = 0;
         while (client.Proxy.Cuts < 150)
         {
             for (var left = random.Next(15); left > 0; left--) Play(client);
@@ -42,20 +41,25 @@ public class LostConnectionTests
             client.Until(() =>
             {
                 BringChips();
-                return IsBack(client) || client.Sees("errors", "SERVER_DISCONNECT");
+                return IsBack(client);
             }, 30, 0.5);
-            if (LoginController.IsLoggedIn) continue;
-            // The house had taken the player back and could not say so any more: a
-            // login leads to the table, too.
-            WindowManager.Instance.ClosePopup();
-            // A cut that is still to come would end the login, which nobody repeats.
-            client.Proxy.CutAfter(long.MaxValue);
-            client.LogIn();
-            client.Until(() => IsBack(client), 5, 0.5);
-            logins++;
         }
-        Assert.InRange(logins, 0, 15);
         Assert.DoesNotContain(client.Lines, line => line.StartsWith("Exception"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_minimised_the_game_or_finds_no_line_for_a_while_keeps_the_seat(bool isMinimised)
+    {
+        using var client = Seated();
+        if (isMinimised) client.Minimise(true);
+        client.Proxy.Refuses = true;
+        client.Proxy.Cut();
+        for (var seconds = 0; seconds < 12; seconds++) client.Pass(1);
+        client.Proxy.Refuses = false;
+        client.Until(() => IsBack(client), 5, 0.5);
+        Assert.Equal(1, client.Lines.Count(line => line == "Logged in successfully!"));
     }
 
     [Fact]
@@ -199,9 +203,7 @@ public class LostConnectionTests
         client.LogIn();
         client.Api.callM(MethodName.ChooseGame, [Table1], Lobby);
         client.Until(() => MultiTable.Instance.EntryCount == 1);
-        client.Minimise(true);
-        client.House.Do("drop");
-        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        BeAwayForTooLong(client);
 
         if (logsOut) LoginController.Instance.Logout();
         else client.Minimise(false);
@@ -308,9 +310,16 @@ public class LostConnectionTests
         client.LogIn();
         client.House.Do("send @core|CA_MSG_SERVER_SHUTDOWN|600");
         client.Until(() => ConnectionManager.Instance.IsServerClosing);
-        client.Minimise(true);
-        client.House.Do("drop");
-        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        BeAwayForTooLong(client);
         return client;
+    }
+
+    private static void BeAwayForTooLong(HeadlessGame client)
+    {
+        client.Minimise(true);
+        client.Proxy.Refuses = true;
+        client.Proxy.Cut();
+        for (var seconds = 0; seconds < 70; seconds++) client.Pass(1);
+        client.Proxy.Refuses = false;
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class SlotGameWindow
         controls.LinesMinusButton.Clicked.Add(() => LinesStepped(Machine.lineMinus(), SlotSounds.LinesLeftSound));
         controls.LinesPlusButton.Clicked.Add(() => LinesStepped(Machine.linePlus(), SlotSounds.LinesRightSound));
         controls.BetMaxButton.Clicked.Add(BetMaxClicked);
-        controls.SpinButton.Clicked.Add(() => Machine.Press(SpinClicked));
+        controls.SpinButton.Clicked.Add(SpinClicked);
         controls.PayTableButton.Clicked.Add(PayTableClicked);
     }
 

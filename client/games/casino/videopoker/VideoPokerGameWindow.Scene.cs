@@ -94,5 +94,5 @@ public sealed partial class VideoPokerGameWindow
         CasinoKit.Captioned(WinCaption = Kit.Note(), WinText = CasinoKit.Figure().Size(110, 40)),
         Row(10,
             BetMaxButton = CasinoKit.BigButton(108, BetMaxClicked).Key("videopoker", "BTN_MAX_BET"),
-            DealButton = CasinoKit.PlayButton(190, () => Machine.Press(DealClicked))).Loose());
+            DealButton = CasinoKit.PlayButton(190, DealClicked)).Loose());
 }

@@ -141,12 +141,9 @@ public sealed partial class PokerControlPanelComponent
     {
         if (Clock.Now - answeredAt < LockTime) return;
         answeredAt = Clock.Now;
-        game.Press(() =>
-        {
-            Log.Plain(log);
-            act();
-            UpdateButtons();
-        });
+        Log.Plain(log);
+        act();
+        UpdateButtons();
     });
 
     private static void ClickOnWords(Toggle toggle)

@@ -12,7 +12,9 @@ using static tests.client.games.casino.MachinePlayer;
 
 namespace tests.client.games.casino;
 
-/// <summary>The player goes on pressing in every tenth of the first second in which a lost connection is back.</summary>
+/// <summary>
+/// The player goes on pressing in every tenth of the first second in which a lost connection is back. Under the waiting sign nothing counts.
+/// </summary>
 public sealed class ReturnTests : IDisposable
 {
     private static readonly double[] moments = [0, 0.1, 0.2, 0.3, 0.4, 0.5, 0.7, 1];
@@ -39,7 +41,7 @@ public sealed class ReturnTests : IDisposable
             Client.Until(() => Current == WindowID.BuyIn);
             ((BuyInWindow)WindowManager.Instance.CurrentWindow!).InputEdited("1000");
             Return(lag, moment);
-            Client.Eyes.Press(Key.Enter);
+            Press(() => Client.Eyes.Press(Key.Enter));
             player.Pass(6);
             var game = GameManager.open_games.Single();
             Assert.Equal((moment, false, false, 1000, balance - 1000),
@@ -64,7 +66,7 @@ public sealed class ReturnTests : IDisposable
             player.Pass(1);
             Return(lag, moment);
             var rounds = Rounds();
-            player.Enter();
+            Press(player.Enter);
             Client.Until(() => manager == Garden ? SlotWindow.IsSpinning : PokerModel.state == VideoPokerServerState.STATE_HOLD, 4, awaited: $"a round at {moment}");
             Client.Wire!.Lag = default;
             if (manager == Jacks) PokerWindow.OnHoldClick(0);
@@ -98,15 +100,29 @@ public sealed class ReturnTests : IDisposable
             var laid = Client.House.Ask(Laid);
             var pixel = view.cam.ToScreen(view.Board.PlaceOf("Ered")!.WorldPosition).AsVector2();
             App.Current.Input.Move(pixel.X, pixel.Y);
-            App.Current.Input.Press();
-            Client.Pass(0.02);
-            App.Current.Input.Release();
+            Press(() =>
+            {
+                App.Current.Input.Press();
+                Client.Pass(0.02);
+                App.Current.Input.Release();
+            });
             player.Pass(2);
             Assert.Equal((moment, laid + 10, zoom), (moment, Client.House.Ask(Laid), view.zoom));
             Client.Wire!.Lag = default;
         }
 
         static decimal Laid(Casino casino) => casino.Games.Values.OfType<RouletteTable>().SelectMany(table => table.Seats).Sum(seat => seat.Bets.Sum(bet => bet.Value));
+    }
+
+    private void Press(Action press)
+    {
+        if (WindowManager.Instance.LoadingPanel.Active)
+        {
+            press();
+            Client.Until(() => !WindowManager.Instance.LoadingPanel.Active, 5);
+            player.Pass(0.5);
+        }
+        press();
     }
 
     private void Return(double lag, double moment)

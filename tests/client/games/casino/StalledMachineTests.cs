@@ -164,8 +164,10 @@ public sealed class StalledMachineTests : IDisposable
         player.Sit(Jacks);
         player.Enter();
         player.Client.Minimise(true);
+        player.Client.Proxy.Refuses = true;
         player.Client.Proxy.Cut();
         player.Pass(55);
+        player.Client.Proxy.Refuses = false;
         player.Client.Minimise(false);
         player.Client.Until(() => PokerModel.state == VideoPokerServerState.STATE_HOLD && PokerWindow.DealButton.IsUsable, 10);
         Assert.Equal((WindowID.VideoPokerGame, false), (Current, WindowManager.Instance.HasPopup));

@@ -1,4 +1,3 @@
-using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.actions;
@@ -35,37 +34,6 @@ public sealed class InterruptionTests : IDisposable
         seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
         seated.Wait(2);
         Assert.Equal([], TableTruth.Differences(Window, SeatedPlayer.Table));
-    }
-
-    [Fact]
-    public void The_sign_that_the_house_has_yet_to_describe_the_table_covers_no_other_text()
-    {
-        seated.Sit();
-        seated.Until(() => Window.RoundLabel.Text != "");
-        SeatedPlayer.Table.game_state_outdated = true;
-        seated.Client.Look(1.5);
-        var sign = InGameMenu.Instance.Awaited;
-        Assert.True(sign.ActiveInScene);
-        Assert.DoesNotContain(Scenes.All<Label>(), label =>
-            label is { IsLive: true, Text: not "" } && label.Node.Parent != sign && Meet(label.Node.Rect.Pixels, sign.Rect.Pixels));
-
-        static bool Meet((int X, int Y, int Width, int Height) one, (int X, int Y, int Width, int Height) other) =>
-            one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height && other.Y < one.Y + one.Height;
-    }
-
-    [Fact]
-    public void A_lost_connection_is_waited_for_under_one_sign()
-    {
-        seated.Sit();
-        Assert.Equal("", seated.Client.House.Do("drop"));
-        var signs = new HashSet<(bool, bool)>();
-        seated.Until(() =>
-        {
-            signs.Add((WindowManager.Instance.LoadingPanel.Active, InGameMenu.Instance.Awaited.ActiveInScene));
-            return seated.Client.Lines.Contains("Reconnect successful!") && SeatedPlayer.Table.is_known;
-        }, 14);
-        Assert.Contains((true, false), signs);
-        Assert.DoesNotContain((true, true), signs);
     }
 
     [Fact]

@@ -62,8 +62,9 @@ public sealed class SlowHouseTests : IDisposable
         player.Client.Wire!.Lag = TimeSpan.FromSeconds(1);
         player.Client.Wire.Cut();
         player.Client.ComeBack();
-        // The table has repeated the question by now, but that is on its way.
-        player.Wait(1.5);
+        player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
+        player.Until(() => !WindowManager.Instance.LoadingPanel.Active, 5);
+        player.Wait(0.5);
         player.Client.Eyes.Click(((BuyInWindow)WindowManager.Instance.CurrentWindow!).SendButton);
 
         player.Until(() => SeatedPlayer.IsAtTable, 10);
@@ -96,7 +97,7 @@ public sealed class SlowHouseTests : IDisposable
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.4)]
-    public void Whoever_answers_as_soon_as_the_connection_is_back_keeps_the_turn(double lag)
+    public void Until_the_table_has_been_described_again_nothing_can_be_pressed_and_then_the_turn_goes_on(double lag)
     {
         player.Sit();
         player.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
@@ -104,11 +105,29 @@ public sealed class SlowHouseTests : IDisposable
         var call = SeatedPlayer.Window.ControlPanel.GetStateButtonByName("Action", "CheckCallButton")!;
         player.Client.Wire!.Lag = TimeSpan.FromSeconds(lag);
         player.Client.Wire.Cut();
-        player.Client.ComeBack();
         player.Client.Pass(0.1);
+        for (; !SeatedPlayer.Table.is_known; player.Client.Pass(0.05))
+        {
+            Assert.True(WindowManager.Instance.LoadingPanel.Active);
+            player.Client.Eyes.Click(call);
+        }
+        player.Client.Pass(0.5);
+        Assert.Equal((false, ControlPanelState.ST_ACTION, null), (WindowManager.Instance.LoadingPanel.Active, SeatedPlayer.Panel.state, SeatedPlayer.Panel.answered_at));
         player.Client.Eyes.Click(call);
         player.Until(() => SeatedPlayer.Panel.state != ControlPanelState.ST_ACTION, 4);
         Assert.False(SeatedPlayer.Table.self_folded);
+    }
+
+    [Fact]
+    public void A_choice_made_in_advance_ends_with_the_connection()
+    {
+        player.Sit();
+        player.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_PRE_ACTION);
+        SeatedPlayer.Panel.pre_action_buttons[0].click(player.Client.Api);
+        Assert.NotEqual(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
+        player.Client.Wire!.Cut();
+        player.Client.Pass(0.1);
+        Assert.Equal(ControlPanelPreactionState.PRE_NONE, SeatedPlayer.Panel.pre_action_state);
     }
 
     [Fact]

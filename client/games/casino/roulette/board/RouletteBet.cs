@@ -113,9 +113,6 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     public double PriceOf(string position) =>
         betValueIdx == Eraser ? 0 : Game.getAddBetAmount(position, betValues[betValueIdx]) - Game.get_bet(position);
 
-    // After a lost connection the cloth may show what isn't there any more.
-    private bool IsWaiting => betLocked || !Game.is_known;
-
     private bool IsOpen => controller.state == CameraController.GameState.Bet;
 
     private bool TakesTaps => IsOpen && !controller.inAnimation;
@@ -196,7 +193,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     public void InTurn(Action act, Node? place = null, double value = 0)
     {
         if (controller.HasAskedForSpin || CameraController.IsTooLate) Refuse("NO_MORE_BETS");
-        else if (!IsWaiting && turns.Count == 0) act();
+        else if (!betLocked && turns.Count == 0) act();
         else
         {
             turns.Enqueue((Game.state_seq, act, place, value));
@@ -273,12 +270,14 @@ public sealed partial class RouletteBet(CameraController controller) : Component
 
     private void TakeTurns()
     {
-        if (turns.TryPeek(out var first) && (first.Stage != Game.state_seq || Game.state != core.models.casino.RouletteServerState.STATE_BET))
+        // Nothing is kept over a lost connection.
+        if (turns.Count > 0 && !Game.is_known) turns.Clear();
+        if (turns.TryPeek(out var first) && (first.Stage != Game.state_seq || Game.state != RouletteServerState.STATE_BET))
         {
             turns.Clear();
             Refuse("NO_MORE_BETS");
         }
-        while (!IsWaiting && turns.TryDequeue(out var next)) next.Act();
+        while (!betLocked && turns.TryDequeue(out var next)) next.Act();
     }
 
     private void FollowPress()
