@@ -18,6 +18,7 @@ public sealed partial class BuyInWindow : Window
 
     // What is written, what the slider stands at and what is sent are all this one number.
     private double amount;
+    private double shownTime;
 
     /// <summary>The press on the button has put the waiting sign up.</summary>
     [Given] public bool loadingShown => answer.IsWaiting;
@@ -165,7 +166,7 @@ public sealed partial class BuyInWindow : Window
     private Steps TimerThread(double time)
     {
         var written = -1;
-        for (var shownTime = Clock.Now; time > Clock.Now - shownTime;)
+        for (shownTime = Clock.Now; time > Clock.Now - shownTime;)
         {
             Timer.Part = 1 - (float)((Clock.Now - shownTime) / time);
             var seconds = (int)Math.Ceiling(time - (Clock.Now - shownTime));

@@ -57,8 +57,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     protected static bool HasNotice => NotificationManager.instance is { IsNotificationDisplayed: true };
 
     private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
-        || InGameMenu.instance is { IsOpen: true }
-        || JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true };
+        || InGameMenu.instance is { IsOpen: true } || WindowManager.Instance.Reward != null;
 
     // On a narrow screen it would lie over the open menu.
     public override NoticePlace NoticePlace => InGameMenu.instance is { IsOpen: true } ? NoticePlace.Header : NoticePlace.BetweenCorners(18);
@@ -103,8 +102,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     public void Play()
     {
         if (InGameMenu.instance is { IsOpen: true }) return;
-        if (JackpotPanel.instance is { IsShowing: true } jackpot) jackpot.Hide();
-        else if (ChestPanel.instance is { IsShowing: true } chest) chest.Hide();
+        if (WindowManager.Instance.Reward is { } reward) reward.Hide();
         else PlayButton.PressByKey();
     }
 

@@ -113,8 +113,6 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
 
     protected override void OnSingle() => Heard.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);
 
-    protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true };
-
     protected override Node[] BuildParts() =>
     [
         WinImage = Kit.Title("", 46).Key("game", "CHEST_WON_TITLE"),

@@ -66,8 +66,6 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
 
     protected override void OnSingle() => Heard.Add(NotificationType.JACKPOT_HIT, OnJackpotHit);
 
-    protected override bool IsCovered => ChestPanel.instance is { IsShowing: true };
-
     protected override Node[] BuildParts() =>
     [
         TitleLabel = Kit.Title("", 46).Key("game", "JACKPOT_TITLE"),

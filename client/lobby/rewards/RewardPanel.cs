@@ -8,7 +8,7 @@ namespace client.lobby.rewards;
 /// A plate over a dimmed game that tells what the player has won. Escape, Enter and any change of window close it, and notices wait
 /// for it. Nothing of it is built before it is first shown.
 /// </summary>
-public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
+public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPanel<T>
 {
     protected const float Width = 720;
 
@@ -31,7 +31,6 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
 
     public bool IsShowing { get; private set; }
 
-    /// <summary>It is on the screen, or waits for its moment.</summary>
     public virtual bool IsExpected => IsShowing || due != null;
 
     protected AudioSource Audio { get; } = new();
@@ -57,18 +56,16 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
         return true;
     }
 
-    /// <summary>Another plate is in its place.</summary>
-    protected virtual bool IsCovered => false;
-
     // What happened while the player was away comes at the login, and before the lobby.
-    private bool HasNoPlace => IsCovered || WindowManager.instance is { CurrentWindow: null or { ID: WindowID.Login } };
+    private bool HasPlace => WindowManager.Instance is { HoldsNotices: false, HasPopup: false, CurrentWindow: not (null or { ID: WindowID.Login }) } windows
+        && (IsShowing || windows.Reward == null);
 
     /// <summary>Shows it as soon as nothing else must be seen, over whichever window is there then.</summary>
     protected void ShowInTime(Action show)
     {
         var isWaiting = due != null;
         due = show;
-        if (!isWaiting) this.WaitFor(() => !HasNoPlace && WindowManager.instance is not { HoldsNotices: true }, () => ShowDue());
+        if (!isWaiting) this.WaitFor(() => HasPlace, () => ShowDue());
     }
 
     /// <summary>What a player has won is nobody else's business.</summary>
@@ -132,7 +129,7 @@ public abstract class RewardPanel<T> : Singleton<T> where T : RewardPanel<T>
     protected override void OnStarted()
     {
         WindowManager.Instance.OnBeforeWindowChange += WindowChangeEvent;
-        NotificationManager.instance?.Covering.Add(() => IsShowing || due != null && !IsCovered);
+        WindowManager.Instance.Rewards.Add(this);
         Heard.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
     }
 

@@ -82,9 +82,6 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
         base.OnPlayerGone(message);
     }
 
-    protected override bool IsCovered => JackpotPanel.instance is { IsShowing: true } || ChestPanel.instance is { IsShowing: true }
-        || WindowManager.Instance.HasPopup;
-
     /// <summary>Nothing below the panel can be pressed, so the window has come by itself, such as a tournament's table: the result follows there.</summary>
     protected override void MakeWay() => Close(isRead: false);
 

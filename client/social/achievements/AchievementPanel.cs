@@ -12,6 +12,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     private readonly Subscriptions subscriptions = new();
     private readonly AudioSource audio = new();
+    private bool isShowing;
 
     public Node Panel = null!;
     public Label TitleText = null!;
@@ -19,12 +20,12 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public Image Image => Medal.Image;
 
-    public bool IsShowing { get; private set; }
+    public bool IsShowing => isShowing;
 
     /// <summary>It stays until it is clicked or the window changes.</summary>
     public void Show(PlayerAchievementObj a)
     {
-        IsShowing = true;
+        isShowing = true;
         audio.PlayOnce(Assets.Sound("sounds/win2"));
         TitleText.Text = GetAchievementName(a);
         TitleText.FitInto(TextWidth, TitleSize);
@@ -37,7 +38,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
 
     public void Hide()
     {
-        IsShowing = false;
+        isShowing = false;
         Panel.Show(false);
     }
 

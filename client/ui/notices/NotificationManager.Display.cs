@@ -5,10 +5,12 @@ namespace client.ui.notices;
 // One notice after another comes, stays a while, and goes.
 public sealed partial class NotificationManager
 {
+    // Of the notice on the screen, until it begins to go.
     private string? currentStackKey = "";
 
-    // A newer text for the notice on the screen, until it stands there.
-    private Wording? stackReplace;
+    // A newer word for it, and since when the player can read the latest.
+    private Notification? stackReplace;
+    private double stackStart;
     private bool skipCurrentNotification;
 
     // What had to make way before it could be read comes again.
@@ -33,9 +35,8 @@ public sealed partial class NotificationManager
             }
             var notice = unread ?? displayedNotifications.Dequeue();
             unread = null;
-            stackReplace = null;
             NotificationObject.Show().Put(notice);
-            if (notice is not Gift) currentStackKey = notice.StackKey;
+            currentStackKey = notice.StackKey;
             if (!isOn) yield return Wait.For(Fade(0, 1, () => IsWelcome));
             isOn = true;
             yield return Wait.For(Stay(notice));
@@ -46,21 +47,18 @@ public sealed partial class NotificationManager
     {
         var duration = (notice as Gift)?.Duration ?? DisplayDuration;
         if (IsWelcome) NotificationObject.fader.Alpha = 1;
-        var (words, start) = (notice.Words, Clock.Now);
-        while (Clock.Now - start < duration && !skipCurrentNotification && IsWelcome)
+        var written = stackStart = Clock.Now;
+        while (Clock.Now - stackStart < duration && !skipCurrentNotification && IsWelcome)
         {
             yield return Wait.Frame;
-            if (stackReplace is { } newer)
-            {
-                (words, start, stackReplace) = (newer, Clock.Now, null);
-                NotificationObject.SetText(words.Text);
-            }
-            if (!IsCovered) continue;
-            // It stays with the panel, while the time that it tells runs on.
-            if ((int)start != (int)Clock.Now) NotificationObject.SetText(words.Text);
-            start = Clock.Now;
+            if (IsCovered) stackStart = Clock.Now;
+            // The time that it tells runs on, and the language may change.
+            if (stackReplace == null && (int)written == (int)Clock.Now) continue;
+            (notice, stackReplace, written) = (stackReplace ?? notice, null, Clock.Now);
+            NotificationObject.SetText(notice);
         }
-        if (!skipCurrentNotification && !IsWelcome && Clock.Now - start < ReadingTime) unread = notice;
+        if (!skipCurrentNotification && !IsWelcome && Clock.Now - stackStart < ReadingTime) unread = stackReplace ?? notice;
+        stackReplace = null;
         skipCurrentNotification = false;
         currentStackKey = "";
         yield return Wait.Frame;
@@ -70,7 +68,6 @@ public sealed partial class NotificationManager
     {
         yield return Wait.For(Fade(1, 0, () => IsWelcome));
         NotificationObject.Show(false);
-        currentStackKey = "";
         skipCurrentNotification = false;
     }
 

@@ -16,7 +16,7 @@ public sealed partial class NotificationManager
     /// <summary>Tells how the player stands in a tournament of the casino games. Only the latest place counts, with the time left when it is read.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
-        ForgetRank();
+        Withdraw(RankKey);
         var end = Clock.RealNow + seconds;
         var words = new Wording(() => Localized.Get("notifications", place == 1 ? "TOUR_RANK_FIRST" : "TOUR_RANK", new LParams
         {
@@ -25,11 +25,11 @@ public sealed partial class NotificationManager
             ["next_points"] = pointsNeeded.MoneyFormat(false),
             ["time"] = TimeSpan.FromSeconds(Math.Max(0, Math.Round(end - Clock.RealNow))).DurationText(),
         }));
-        Queue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
+        Enqueue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
     }
 
     /// <summary>Where the player stood is nothing beside the final place.</summary>
-    public void OnCasinoTourEnded(Message message) => ForgetRank();
+    public void OnCasinoTourEnded(Message message) => Withdraw(RankKey);
 
     /// <summary>The house was closed before the player's tournament was decided.</summary>
     public void OnEntryFeeBack(Message message)
@@ -44,7 +44,7 @@ public sealed partial class NotificationManager
         {
             CountUnread();
             var fee = new LParams { ["chips"] = chips.MoneyFormat(), ["points"] = points.MoneyFormat() };
-            Queue(new Notification { Words = Words(key, fee), Icon1 = Assets.Picture(TournamentPicture) });
+            Enqueue(new Notification { Words = Words(key, fee), Icon1 = Assets.Picture(TournamentPicture) });
         }
     }
 
@@ -103,12 +103,6 @@ public sealed partial class NotificationManager
 
         static (Wording, Sprite?) Of(string key, object shown, string picture) =>
             (Words(key, new LParams { ["amount"] = shown }), Assets.Picture(picture));
-    }
-
-    private void ForgetRank()
-    {
-        Withdraw(RankKey);
-        allNotifications.RemoveAll(notice => notice.StackKey == RankKey);
     }
 
     private void CountUnread() =>

@@ -32,10 +32,8 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows the profile of the player with this id.</summary>
     public static Action<string> ShowProfile { get; set; } = _ => { };
 
-    /// <summary>Large panels over everything, or just about to come; a notice on the screen stays until they are gone.</summary>
-    public List<Func<bool>> Covering { get; } = [];
-
-    public bool IsCovered => Covering.Exists(static covers => covers());
+    /// <summary>A reward lies over everything, or is about to come; a notice on the screen stays until it is gone.</summary>
+    public static bool IsCovered => WindowManager.instance?.Rewards.Exists(static reward => reward.IsExpected) == true;
 
     public bool IsNotificationDisplayed => NotificationObject.Node.Active;
 
@@ -50,7 +48,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows a notice; one with a picture comes as soon as that has arrived.</summary>
     /// <param name="key">By which it can be withdrawn.</param>
     public void AddNotification(Wording text, string? image_url1 = null, Action? onClick = null, string? key = null) =>
-        WithPicture(image_url1, image_url1 == null ? Assets.Picture("rewards/notice") : DefaultAvatar, picture => Queue(new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
+        WithPicture(image_url1, image_url1 == null ? Assets.Picture("rewards/notice") : DefaultAvatar, picture => Enqueue(new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key }));
 
     /// <summary>The same for news without a badge of its own: it counts at the list of notices, until that is opened.</summary>
     public void Announce(Wording text, string? picture, Action? onClick)
@@ -70,13 +68,12 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
     /// <summary>Shows a notice, or renews the text of the one on the screen when that has the same key.</summary>
     public void AddStackedNotification(string key, Wording text, string? imageUrl, Action? onClick)
     {
-        var replaces = key == currentStackKey;
-        if (replaces) stackReplace = text;
         WithPicture(imageUrl, null, picture =>
         {
             var notice = new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key };
-            if (replaces) Keep(notice);
-            else Queue(notice);
+            if (key == currentStackKey) (stackReplace, stackStart) = (notice, Clock.Now);
+            else displayedNotifications.Enqueue(notice);
+            Keep(notice);
         });
     }
 
@@ -191,13 +188,6 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         {
             if (playersGone == before) then(picture);
         });
-    }
-
-    // A plain notice on its way drops a renewed text that still waits.
-    private void Queue(Notification notice)
-    {
-        stackReplace = null;
-        Enqueue(notice);
     }
 
     private void Enqueue(Notification notice)

@@ -23,19 +23,19 @@ public sealed class ToastView : Component
     public void Put(Notification notice)
     {
         var gift = notice as QueenNotification;
-        // The second line decides how wide the text may be.
-        queenText2.Show(gift != null).Text = gift?.Text2 ?? "";
+        queenText2.Show(gift != null);
         notificationImage.Face.Sprite = gift != null ? gift.ProfilePic : notice.Icon1;
         queenImage.Sprite = gift?.Icon1;
-        SetText(notice.Text);
+        SetText(notice);
         click = notice.OnClick;
         notificationButton.Interactable = click != null;
         notificationButton.Purpose = notice;
     }
 
-    public void SetText(string text)
+    public void SetText(Notification notice)
     {
-        notificationText.Text = text;
+        notificationText.Text = notice.Text;
+        queenText2.Text = (notice as QueenNotification)?.Text2 ?? "";
         Fit();
     }
 

@@ -17,6 +17,12 @@ public sealed partial class WindowManager
     /// <summary>A box or question is open, or was until this frame.</summary>
     public bool HasPopup => currentPopup != null || popupClosedIn == Clock.Frame;
 
+    /// <summary>All panels that may come. One is shown at a time, and none comes under a popup.</summary>
+    public List<IReward> Rewards { get; } = [];
+
+    /// <summary>The one on the screen.</summary>
+    public IReward? Reward => Rewards.Find(static reward => reward.IsShowing);
+
     /// <summary>Shows a popup now, or after those that were asked for before it.</summary>
     public void ShowPopup(Popup p, object? closeData = null)
     {

@@ -110,6 +110,30 @@ public sealed class RewardPanelTests : UiTest
     }
 
     [Fact]
+    public void Rewards_wait_for_each_other_and_for_what_a_message_says()
+    {
+        Scenes.Add(new TourWinPanel());
+        Windows.MessageBox("Wren wants to be your friend");
+        GameManager.setGameLevel(Slot, 1, 0);
+        GameManager.onLevelUp(Slot);
+        Hit("me", 99);
+        TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = 3 });
+        Robot.Wait(1);
+        Assert.Null(Windows.Reward);
+        Windows.ClosePopup();
+
+        var seen = new HashSet<IReward>();
+        for (var next = 0; next < 3; next++)
+        {
+            Robot.Wait(1);
+            Assert.Single(Windows.Rewards, reward => reward.IsShowing);
+            seen.Add(Windows.Reward!);
+            Robot.Press(Key.Enter);
+        }
+        Assert.Equal(Windows.Rewards.ToHashSet(), seen);
+    }
+
+    [Fact]
     public void The_way_to_a_prize_waits_for_a_game_that_calls()
     {
         Open(new NotedWindow(WindowID.DeliveryItems, []));

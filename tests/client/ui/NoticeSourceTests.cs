@@ -153,7 +153,7 @@ public sealed class NoticeSourceTests : IDisposable
     }
 
     [Fact]
-    public void Of_the_places_in_a_tournament_only_the_latest_is_told_with_the_time_that_is_left_by_then()
+    public void Of_the_places_in_a_tournament_only_the_latest_is_told_with_the_time_that_is_left_by_then_and_the_list_keeps_all()
     {
         Notices.AddNotification("Wren: Hello");
         Notices.ShowTournamentNotification(10, 100, 10, 121);
@@ -161,7 +161,7 @@ public sealed class NoticeSourceTests : IDisposable
         client.Until(() => Notices.NotificationObject.notificationText.Text.Contains("points"));
         Assert.Equal("Place 3, points: 170, 30 more for the next place. Time left: 1 minute", Notices.NotificationObject.notificationText.Text);
         client.Until(() => !Notices.IsNotificationDisplayed, 5);
-        Assert.Single(Notices.GetAllNotifications(), notice => notice.Text.Contains("points"));
+        Assert.Equal(2, Notices.GetAllNotifications().Count(notice => notice.Text.Contains("points")));
     }
 
     private static int BadgeOf(MenuItems item) =>

@@ -53,6 +53,42 @@ public sealed class ToastTests : UiTest
     }
 
     [Fact]
+    public void A_gift_stays_as_it_is_whatever_a_friend_writes_or_the_player_reads_meanwhile()
+    {
+        Toasts.AddStackedNotification("CHAT_3", "Wren: see you at nine", null);
+        Toasts.QueenNotification("7", Localized.Later("notifications", "QUEEN_GIFT_YOU", []), Localized.Later("notifications", "QUEEN_CHIPS", new LParams { ["amount"] = "500" }), null, null);
+        Robot.Until(() => Robot.TryFind("500 chips") != null, 5);
+        Toasts.AddStackedNotification("CHAT_3", "Wren: or at ten?", null);
+        Robot.Wait(1);
+        Assert.NotNull(Robot.TryFind("You have a gift from the house"));
+        Localization.changeLanguage("hu_HU");
+        Robot.Wait(1.1f);
+        Assert.NotNull(Robot.TryFind("500 zseton"));
+        Toasts.Withdraw("CHAT_3");
+        Robot.Wait(5);
+        Assert.True(Toasts.IsNotificationDisplayed);
+    }
+
+    [Fact]
+    public void A_second_line_is_seen_though_the_first_is_just_going()
+    {
+        Toasts.AddStackedNotification("CHAT_3", "Wren: see you at nine", null);
+        Robot.Until(() => Toasts.NotificationObject.fader.Alpha == 1, 1);
+        Robot.Until(() => Toasts.NotificationObject.fader.Alpha < 1, 5);
+        Toasts.AddStackedNotification("CHAT_3", "Wren: or at ten?", null);
+        Robot.Until(() => Robot.TryFind("Wren: or at ten?") != null, 1);
+
+        // Whatever takes it away before it could be read, the latest comes again.
+        Toasts.AddStackedNotification("CHAT_3", "Wren: or tomorrow?", null);
+        Toasts.AddNotification("Rowan has come in");
+        NotificationManager.MayShow = () => false;
+        Robot.Wait(1);
+        NotificationManager.MayShow = () => true;
+        Robot.Wait(1);
+        Assert.NotNull(Robot.TryFind("Wren: or tomorrow?"));
+    }
+
+    [Fact]
     public void News_of_a_player_without_a_picture_has_a_face_and_what_tells_of_nobody_has_the_bell()
     {
         Toasts.AddNotification("We close in five minutes");
@@ -73,15 +109,15 @@ public sealed class ToastTests : UiTest
     [Fact]
     public void A_large_panel_holds_them_and_a_click_follows_them()
     {
-        var covered = true;
         var clicked = 0;
-        Toasts.Covering.Add(() => covered);
+        var panel = new Panel();
+        Windows.Rewards.Add(panel);
         Toasts.AddNotification("gift", () => clicked++);
         Robot.Wait(8);
         Assert.True(Toasts.IsNotificationDisplayed);
         Robot.Click(Toasts.NotificationObject.notificationPanel);
         Assert.Equal(1, clicked);
-        covered = false;
+        panel.Hide();
         Robot.Wait(4);
         Assert.False(Toasts.IsNotificationDisplayed);
     }
@@ -89,8 +125,9 @@ public sealed class ToastTests : UiTest
     [Fact]
     public void What_a_large_panel_holds_keeps_up_with_the_time_and_with_newer_words()
     {
-        var (covered, left) = (true, 3);
-        Toasts.Covering.Add(() => covered);
+        var left = 3;
+        var panel = new Panel();
+        Windows.Rewards.Add(panel);
         Toasts.AddStackedNotification("CHAT_3", new(() => $"{left} minutes left"), null);
         Robot.Wait(2);
         left = 1;
@@ -98,7 +135,7 @@ public sealed class ToastTests : UiTest
         Assert.NotNull(Robot.TryFind("1 minutes left"));
         Toasts.AddStackedNotification("CHAT_3", "The time is up", null);
         Robot.Wait(2);
-        covered = false;
+        panel.Hide();
         Robot.Wait(1);
         Assert.NotNull(Robot.TryFind("The time is up"));
     }
@@ -254,6 +291,15 @@ public sealed class ToastTests : UiTest
         Robot.Wait(1);
         Assert.Null(Robot.TryFind("Wren: our secret"));
         Assert.Equal(0, Windows.Header.NotificationCounter.Count);
+    }
+
+    private sealed class Panel : IReward
+    {
+        public bool IsShowing { get; private set; } = true;
+
+        public bool IsExpected => IsShowing;
+
+        public void Hide() => IsShowing = false;
     }
 
     private sealed class Table : Window

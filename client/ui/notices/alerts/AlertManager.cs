@@ -35,7 +35,7 @@ public sealed class AlertManager : Component
             or AlertID.AUTH_REACTIVATION_BONUS_LOOP or AlertID.PLAYER_INVITE_BONUS_GRANTED;
         var player = Player.self.id;
         this.WaitFor(() => WindowManager.instance is { } windows
-            && (!isNews || (LoginController.IsLoggedIn && !windows.HoldsNotices && NotificationManager.instance is not { IsCovered: true })), () =>
+            && (!isNews || (LoginController.IsLoggedIn && !windows.HoldsNotices && !NotificationManager.IsCovered)), () =>
         {
             if (!isNews || Player.self.id == player) Show(alert.id, box);
         });
