@@ -143,12 +143,14 @@ public sealed class PokerBots
     // At a player's own table a second one stays free while there is somebody for it.
     private int ChairsForPeople(PokerTable table) => table.Rules.Creator != "" && casino.Guests.Count(guest => guest.IsLoggedIn) > 1 ? 2 : 1;
 
-    // After a hand, bots get up that are tired, broke, far ahead or the image of a newcomer, and someone may have a word to say.
+    // After a hand, bots get up that are tired, broke, far ahead or the image of a newcomer,
+    // and someone may have a word to say.
     private void Settle(PokerTable table, Hand hand)
     {
         var ahead = table.Rules.GreatestBuyIn * 3;
-        var bots = table.Seats.Where(seat => seat.Player.IsBot);
-        foreach (var seat in bots.Where(seat => seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player) || HasTwin(seat.Player, table)).ToList()) GetUp(seat.Player);
+        var leaving = table.Seats.Where(seat => seat.Player.IsBot
+            && (seat.Chips == 0 || seat.Chips > ahead || IsTired(seat.Player) || HasTwin(seat.Player, table)));
+        foreach (var seat in leaving.ToList()) GetUp(seat.Player);
         if (hand.Pots.Sum(pot => pot.Amount) < table.Rules.BigBlind * 40 || random.Next(3) > 0) return;
         var (lines, speakers) = hand.Players.Count(seat => seat.Shown) > 1
             ? ((Func<bool, string[]>)SmallTalk.AfterShowdown, hand.Players.Where(seat => !seat.Shown))

@@ -8,16 +8,17 @@ public static partial class Faces
     // Whoever isn't listed has one of the first faces.
     private const int ForEverybody = 14, Size = 200;
 
-    // The regulars, by the number of their face.
+    // The regulars, by the number of their face, five in a row.
     private static readonly string[][] Cast =
     [
         ["Quill", "Kavics"], ["Tamarind", "Fülemüle"], ["Wren", "Vadrózsa"], ["Old Pilot", "Béla bátyám"], ["Domino", "Mókus"],
-        ["Juniper", "Sorrel", "Zsálya"], ["Cobalt", "Vándor"], ["Moha", "Inkwell"], ["Mistral", "Bogáncs"], ["Pebble", "Hiúz"],
-        ["Lantern", "Kormorán"], ["Velvet", "Pitypang"], ["Harkály", "Mrs Finch"], ["Bodza", "Lady Juno"], ["Aunt Clementine", "Ilka néni"],
+        ["Juniper", "Sorrel"], ["Cobalt", "Vándor"], ["Moha", "Inkwell"], ["Mistral", "Thistle"], ["Pebble", "Hiúz"],
+        ["Lantern", "Kormorán"], ["Pitypang", "Velvet"], ["Harkály", "Mrs Finch"], ["Bodza", "Lady Juno"], ["Aunt Clementine", "Ilka néni"],
         ["Captain Fern", "Vadkacsa"], ["Győző bácsi", "Barley"], ["Árvalány", "Thimble"], ["Nutmeg", "Galagonya"], ["Plum", "Kökény"],
-        ["Bramble", "Gesztenye"], ["Saffron", "Fecske"], ["Tinker", "Csuka"], ["Pipitér", "Cinder"], ["Figaro", "Kakukk"],
-        ["Sárika néni", "Teaspoon"], ["Rigó", "Sixpence"], ["Pipacska"], ["Rook", "Cinege"], ["Bagoly", "Kestrel"],
-        ["Sün Samu", "Thistle"], ["Badger", "Nyest"], ["Magpie", "Szarka"], ["Hazelnut", "Mogyoró"], ["Half Moon", "Holdfény"], ["Otter"],
+        ["Bramble", "Fecske"], ["Saffron", "Gesztenye"], ["Tinker", "Csuka"], ["Pipitér", "Cinder"], ["Figaro", "Kakukk"],
+        ["Sárika néni", "Teaspoon"], ["Rigó", "Sixpence"], ["Pipacska", "Zsálya"], ["Rook", "Kestrel"], ["Bagoly", "Cinege"],
+        ["Sün Samu", "Bogáncs"], ["Badger", "Nyest"], ["Magpie", "Szarka"], ["Hazelnut", "Mogyoró"], ["Half Moon", "Holdfény"],
+        ["Otter"],
     ];
 
     private static readonly Dictionary<string, int> Known =

@@ -1,4 +1,5 @@
 using house.games.poker;
+using house.web;
 
 namespace tests.house;
 
@@ -38,6 +39,7 @@ public sealed class LongEveningTests
                     || table.Seats.Count(seat => seat.Chips > 0 && seat.State != SeatState.SatOut) < 2)
                     last[table] = scheduler.Now;
                 Assert.True(last[table] > scheduler.Now.AddMinutes(-10), $"{table.Instance} stands still in {table.State}");
+                Assert.Distinct(table.Seats.Where(seat => seat.Player.IsBot).Select(seat => Faces.Of(seat.Player)));
             }
             foreach (var person in people.Where(person => person.Account.Balance < 10_000))
                 casino.Ledger.Give(person.Account, 50_000, Reason.Operator);

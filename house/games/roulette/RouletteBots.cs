@@ -1,4 +1,5 @@
 using core.models.casino;
+using house.web;
 
 namespace house.games.roulette;
 
@@ -43,7 +44,8 @@ public sealed class RouletteBots
         var wanted = Math.Min(Company - Seats.Count(), table.Chairs - table.Seats.Count());
         var casino = table.Casino;
         var willing = casino.Regulars.All.Except(broke).Where(bot => table.SeatOf(bot) == null && table.Objection(bot) == null);
-        foreach (var bot in willing.OrderBy(bot => casino.Ledger.AtTables(bot) > 0).ThenBy(_ => random.Next()).Take(wanted).ToList())
+        var order = willing.OrderBy(bot => casino.Ledger.AtTables(bot) > 0).ThenBy(_ => random.Next());
+        foreach (var bot in order.ExceptBy(table.Seats.Select(seat => Faces.Of(seat.Player)), Faces.Of).Take(wanted).ToList())
         {
             table.TakeChair(bot, -1);
             table.BuyIn(bot, Math.Min(bot.Balance, BetsBrought * table.LeastBet));

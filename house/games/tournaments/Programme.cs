@@ -1,3 +1,5 @@
+using house.web;
+
 namespace house.games.tournaments;
 
 /// <summary>
@@ -116,8 +118,10 @@ public sealed class Programme(Casino casino)
     private void Invite(Tournament tournament, int players)
     {
         if (tournament.Phase != Phase.Registering) return;
-        var willing = casino.Regulars.All.Where(bot => tournament.Objection(bot) == null).OrderBy(_ => Random.Next());
-        foreach (var bot in willing.Take(players - tournament.Players.Count).ToList())
+        var willing = casino.Regulars.All.Where(bot => tournament.Objection(bot) == null).OrderBy(_ => Random.Next()).ToList();
+        // First those with a face that isn't there yet.
+        var distinct = willing.ExceptBy(tournament.Players.Select(Faces.Of), Faces.Of);
+        foreach (var bot in distinct.Union(willing).Take(players - tournament.Players.Count).ToList())
             tournament.Register(bot);
     }
 

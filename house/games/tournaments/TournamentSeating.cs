@@ -1,4 +1,5 @@
 using house.games.poker;
+using house.web;
 
 namespace house.games.tournaments;
 
@@ -35,7 +36,8 @@ public sealed class TournamentSeating(Casino casino, Tournament tournament)
             tables.Add(casino.Open(new TournamentTable(casino, tournament, number)));
         var drawn = players.ToArray();
         casino.RandomSource.For(tournament.Name).Shuffle(drawn);
-        foreach (var (index, player) in drawn.Index())
+        // Whoever has the same face as another comes right after that one, and so to another table.
+        foreach (var (index, player) in drawn.GroupBy(Faces.Of).SelectMany(twins => twins).Index())
         {
             var table = tables[index % tables.Count];
             var guest = casino.GuestOf(player);
