@@ -18,10 +18,14 @@ var tables = new Dictionary<string, Func<IEnumerable<Row>>>
     ["packets"] = bench.net.PacketBench.Run,
     ["restless"] = RestlessBench.EightHours,
 };
-if (args is ["restless", var first, var last, var minutes])
-    return Table.Print(RestlessBench.Seeds(int.Parse(first), int.Parse(last), int.Parse(minutes)));
-if (args is ["restless", var seed, var length])
-    return Table.Print(RestlessBench.Trail(int.Parse(seed), int.Parse(length)));
+if (args is ["restless", _, _, ..])
+{
+    var atPoker = args[^1] == "poker" || Environment.GetEnvironmentVariable("EVENINGS") != null;
+    int[] numbers = [.. args[1..].Where(arg => arg != "poker").Select(int.Parse)];
+    return Table.Print(numbers is [var first, var last, var minutes]
+        ? RestlessBench.Seeds(first, last, minutes, atPoker)
+        : RestlessBench.Trail(numbers[0], numbers[1], atPoker));
+}
 if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());
 
 // Each other class here is one benchmark, run by its name: dotnet run -c Release --project bench -- --filter *LobbyList*

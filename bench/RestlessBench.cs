@@ -4,7 +4,8 @@ namespace bench;
 
 /// <summary>
 /// The restless player of the tests, for longer. <c>restless FIRST LAST MINUTES</c> tries many seeds instead,
-/// and <c>restless SEED MINUTES</c> prints all that happens under one.
+/// and <c>restless SEED MINUTES</c> prints all that happens under one. With <c>poker</c> behind it the player stays mostly at a poker
+/// table, on a bad line.
 /// </summary>
 public static class RestlessBench
 {
@@ -26,12 +27,12 @@ public static class RestlessBench
         yield return Faults("faults", player);
     }
 
-    public static IEnumerable<Row> Seeds(int first, int last, int minutes)
+    public static IEnumerable<Row> Seeds(int first, int last, int minutes, bool atPoker)
     {
         var visited = new HashSet<client.ui.windows.WindowID>();
         for (var seed = first; seed <= last; seed++)
         {
-            using var player = new RestlessPlayer(seed);
+            using var player = new RestlessPlayer(seed, staysAtPoker: atPoker);
             player.Play(TimeSpan.FromMinutes(minutes));
             visited.UnionWith(player.Visited);
             yield return Faults($"seed {seed}", player);
@@ -39,9 +40,9 @@ public static class RestlessBench
         Console.WriteLine("Visited: " + string.Join(", ", visited.Order()));
     }
 
-    public static IEnumerable<Row> Trail(int seed, int minutes)
+    public static IEnumerable<Row> Trail(int seed, int minutes, bool atPoker)
     {
-        using var player = new RestlessPlayer(seed, Console.WriteLine);
+        using var player = new RestlessPlayer(seed, Console.WriteLine, atPoker);
         player.Play(TimeSpan.FromMinutes(minutes));
         yield return Faults($"seed {seed}", player);
     }

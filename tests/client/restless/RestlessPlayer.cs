@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using client.games.multitable;
 using tests.client.harness.elsewhere;
+using tests.client.restless.presses;
 using tests.client.restless.witness;
 
 namespace tests.client.restless;
@@ -24,21 +25,21 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Promises promises;
     private readonly Returns returns;
     private readonly Stakes stakes;
-    private readonly Oracle oracle;
+    private readonly PressWatch presses;
     private readonly Evening evening;
+    private readonly bool staysAtPoker, isFickle;
 
-    // EVENINGS=1000 has the player sit at poker most of the time.
-    private readonly int evenings = int.TryParse(Environment.GetEnvironmentVariable("EVENINGS"), out var often) ? often : 5;
+    // Where the house keeps its word, somebody else is there, too, and all that the game says can be held against the house's books.
+    private readonly Company? company;
     private readonly Witness? witness;
-    private readonly Company company;
-    private readonly bool isFickle;
     private double inLobbyAt;
 
     /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
-    public RestlessPlayer(int seed, Action<string>? trail = null)
+    /// <param name="staysAtPoker">The player is mostly at a poker table, on a bad line.</param>
+    public RestlessPlayer(int seed, Action<string>? trail = null, bool staysAtPoker = false)
     {
+        this.staysAtPoker = staysAtPoker;
         var casino = seed % 2 == 0 ? SecondCasino.Of(seed) : null;
-        // Where the house keeps its word and nobody makes up news, all that the game says can be held against it.
         isFickle = seed % 4 > 1;
         game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed, casino: casino);
         // No browser or file manager opens.
@@ -61,11 +62,12 @@ public sealed class RestlessPlayer : IDisposable
         promises = new Promises(game, dog, hands, errands, mischief, random);
         returns = new Returns(dog, hands, errands, mischief, random);
         stakes = new Stakes(dog, hands);
-        oracle = new Oracle(game, dog, hands, stakes);
+        presses = new PressWatch(game, dog, hands, stakes);
         evening = new Evening(dog, hands, errands, mischief, random);
+        if (isFickle) return;
         company = new Company(game, dog, random);
         dog.Passed += company.Look;
-        if (!isFickle) witness = new Witness(game, dog, isOurs: casino == null);
+        witness = new Witness(game, dog, stakes, isOurs: casino == null);
     }
 
     /// <summary>What went wrong, each with the last things that happened before it.</summary>
@@ -122,9 +124,9 @@ public sealed class RestlessPlayer : IDisposable
     public void Dispose()
     {
         stakes.Dispose();
-        oracle.Dispose();
+        presses.Dispose();
         witness?.Dispose();
-        company.Dispose();
+        company?.Dispose();
         game.Dispose();
         OpenAddress.Start = startProgram;
     }
@@ -151,9 +153,9 @@ public sealed class RestlessPlayer : IDisposable
             (isFickle ? 10 : 0, promises.AnswerLate),
             (10, promises.PlayPoker),
             (10, returns.Press),
-            (evenings, () => evening.Play(random.Next(30, 240))),
+            (staysAtPoker ? 1000 : 5, () => evening.Play(random.Next(30, 240))),
             (12, Read),
-            (40, company.Act),
+            (40, () => company?.Act()),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);

@@ -9,6 +9,9 @@ internal static class Sight
 
     public static WindowID? Current => Manager.CurrentWindow?.ID;
 
+    /// <summary>Parts that are on the screen now.</summary>
+    public static IEnumerable<T> Seen<T>() where T : Component => Scenes.All<T>().Where(part => part.IsLive);
+
     /// <summary>Everything that a click on its middle would reach and that would take it.</summary>
     public static List<Node> Controls()
     {

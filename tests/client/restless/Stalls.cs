@@ -29,7 +29,7 @@ internal static class Stalls
     private static bool IsConnected =>
         ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
 
-    private static bool IsPlayer(global::house.net.Guest guest) => guest.IsLoggedIn && !witness.Company.Is(guest.Account);
+    private static bool IsPlayer(global::house.net.Guest guest) => guest.IsLoggedIn && !Company.Is(guest.Account);
 
     private static bool IsAtLogin =>
         Sight.Current is WindowID.Login or WindowID.Register or WindowID.ForgotPassword;

@@ -13,6 +13,18 @@ internal static partial class Sentence
         return match.Success ? match.Groups.Values.Skip(1).ToDictionary(group => group.Name, group => group.Value) : null;
     }
 
+    /// <summary>One value of it; nothing when it is another sentence.</summary>
+    public static string Read(string text, string module, string key, string value) => Read(text, module, key)?[value] ?? "";
+
+    /// <summary>A sum as the game writes it in full and without its fraction.</summary>
+    public static string Whole(this decimal chips) => ((double)chips).WholeChips();
+
+    /// <summary>In full.</summary>
+    public static string Full(this decimal chips) => ((double)chips).MoneyFormat(false);
+
+    /// <summary>Shortened where it is long.</summary>
+    public static string Short(this decimal chips) => ((double)chips).MoneyFormat();
+
     [GeneratedRegex(@"%\\\((\w+)\\?\)")]
     private static partial Regex Placeholder();
 }

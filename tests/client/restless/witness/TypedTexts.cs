@@ -1,6 +1,5 @@
 using core.models.players;
 using core.net;
-using tests.client.doors.connection;
 
 namespace tests.client.restless.witness;
 
@@ -56,15 +55,7 @@ internal sealed class TypedTexts : IDisposable
         texts = now;
     }
 
-    /// <summary>Told each request as it is sent.</summary>
-    public event Action<string>? Sent;
-
-    public void Hear(Message message)
-    {
-        sent.Add(string.Join('|', (string[])message.data!));
-        var deed = string.Join('|', ((string[])message.data!).Skip(1)).Replace("CA_MSG_", "");
-        if (!Deeds.IsQuestion(deed)) Sent?.Invoke(deed);
-    }
+    private void Hear(Message message) => sent.Add(string.Join('|', (string[])message.data!));
 
     private void Listen(GameServerProtocol next)
     {

@@ -1,4 +1,7 @@
 using core.models.players;
+using tests.client.restless.presses;
+using tests.client.restless.witness.claims;
+using tests.client.restless.witness.told;
 
 namespace tests.client.restless.witness;
 
@@ -14,20 +17,22 @@ internal sealed class Witness : IDisposable
     private readonly HeadlessGame game;
     private readonly Watchdog dog;
     private readonly bool isOurs;
-    private readonly Diary diary;
-    private readonly Tidings tidings;
+    private readonly HouseBooks books;
+    private readonly GameNotices notices;
     private readonly TypedTexts typed;
+    private readonly Action[] looks;
     private Dictionary<Claim, double> untrueSince = [];
     private double lookedAt;
 
     /// <param name="isOurs">Our house repeats its news until they were heard, and tells when there will be free chips again.</param>
-    public Witness(HeadlessGame game, Watchdog dog, bool isOurs)
+    public Witness(HeadlessGame game, Watchdog dog, Stakes stakes, bool isOurs)
     {
         (this.game, this.dog, this.isOurs) = (game, dog, isOurs);
-        diary = new Diary(game, dog);
-        tidings = new Tidings(game, dog, diary);
+        books = new HouseBooks(game, dog);
+        stakes.Asked += books.Note;
+        notices = new GameNotices(dog, books);
         typed = new TypedTexts(dog);
-        typed.Sent += tidings.Hear;
+        looks = [notices.Look, new Results(dog, books).Look, new TableLogs(dog, books).Look, new LobbyNews(dog, books).Look, new Boxes(dog, books).Look, typed.Look];
         dog.Passed += Look;
     }
 
@@ -40,14 +45,13 @@ internal sealed class Witness : IDisposable
     public void Dispose()
     {
         dog.Passed -= Look;
-        tidings.Dispose();
+        notices.Dispose();
         typed.Dispose();
     }
 
     private void Look()
     {
-        tidings.Look();
-        typed.Look();
+        foreach (var look in looks) look();
         if (dog.Now - lookedAt < 0.5) return;
         lookedAt = dog.Now;
         if (!IsCalm)
@@ -55,26 +59,12 @@ internal sealed class Witness : IDisposable
             untrueSince.Clear();
             return;
         }
-        var id = Player.self.id!;
-        var claims = game.House.Ask(casino => casino.Accounts.ById(id) is { } me ? Claims.Of(casino, me).Concat(diary.Claims(me)).ToList() : []);
-        if (!isOurs) claims.RemoveAll(claim => claim.Place is Claims.NextFreeChips || claim.Place.StartsWith(Diary.Talk));
-        foreach (var claim in claims.Where(claim => claim.Said == claim.True))
-            Confirmed[claim.Kind] = Confirmed.GetValueOrDefault(claim.Kind) + 1;
-        untrueSince = claims.Where(claim => claim.Said != claim.True).Distinct().ToDictionary(claim => claim,
-            claim => untrueSince.GetValueOrDefault(claim, dog.Now));
+        var claims = books.Ask(known => Claims.All(known).ToList()) ?? [];
+        if (!isOurs) claims.RemoveAll(claim => claim.Place is HeaderClaims.NextFreeChips || claim.Place.StartsWith(PeopleClaims.Talk));
+        foreach (var claim in claims.Where(claim => claim.Said == claim.True)) Confirmed[claim.Kind] = Confirmed.GetValueOrDefault(claim.Kind) + 1;
+        untrueSince = claims.Where(claim => claim.Said != claim.True).Distinct()
+            .ToDictionary(claim => claim, claim => untrueSince.GetValueOrDefault(claim, dog.Now));
         foreach (var (claim, since) in untrueSince)
             if (dog.Now - since >= Rest) dog.Fault($"Untrue: {claim.Place} says '{claim.Said}', and the house knows '{claim.True}'");
     }
-}
-
-/// <summary>Something that can be read on the screen, and what should be read there.</summary>
-internal readonly record struct Claim(string Place, string Said, string True)
-{
-    public Claim(string place, bool said, bool isTrue) : this(place, said ? "yes" : "no", isTrue ? "yes" : "no") { }
-
-    public Claim(string place, int said, int isTrue) : this(place, $"{said}", $"{isTrue}") { }
-
-    /// <summary>The place without the names in it.</summary>
-    public string Kind => Place[..(Place.IndexOf(" of ") is > 0 and var end ? end : Place.Length)] + (Place.Contains(',')
-        ? Place[Place.LastIndexOf(',')..] : "");
 }

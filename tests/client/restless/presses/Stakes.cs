@@ -5,7 +5,7 @@ using core.net;
 using core.state;
 using tests.client.doors.connection;
 
-namespace tests.client.restless;
+namespace tests.client.restless.presses;
 
 /// <summary>Watches that no chips are staked, given or asked for unless the player wants it just then, or sees that it was chosen ahead.</summary>
 internal sealed class Stakes : IDisposable
@@ -25,50 +25,31 @@ internal sealed class Stakes : IDisposable
     private readonly Watchdog dog;
     private readonly Hands hands;
     private Deeds? deeds;
-
-    /// <summary>The game asks the house for something.</summary>
-    public event Action<string>? Asked;
     private double clickedAt;
-
-    // When the house had yet to tell how the games stand, and when that was last known.
-    private double knownAt;
-    private (double Since, double Until) unknown = (double.NegativeInfinity, double.NegativeInfinity);
 
     public Stakes(Watchdog dog, Hands hands)
     {
         (this.dog, this.hands) = (dog, hands);
         Pointer.Clicked.Add(OnClick);
-        dog.Passed += FollowGames;
         ConnectionManager.Instance.ProtocolChanged += Listen;
         Listen(ConnectionManager.Instance.Protocol);
     }
+
+    /// <summary>The game asks the house for something.</summary>
+    public event Action<string>? Asked;
+
+    // At the table in front it is lit. Out of sight, only the call of a bet that was seen still counts.
+    private static bool IsChosenAhead => Scenes.All<BetButton>().Any(choice => choice.Highlight.ActiveInScene)
+        || GameManager.open_games.Exists(game => game is TexasHoldem { controlpanel.pre_action_state: ControlPanelPreactionState.PRE_CALL });
 
     public void Dispose()
     {
         deeds?.Dispose();
         Pointer.Clicked.Remove(OnClick);
-        dog.Passed -= FollowGames;
         ConnectionManager.Instance.ProtocolChanged -= Listen;
     }
 
-    // A press in such a time counts from its end on.
-    private double WantedAt
-    {
-        get
-        {
-            var pressedAt = Math.Max(clickedAt, hands.PressedAt);
-            return unknown.Since <= pressedAt && pressedAt <= unknown.Until ? unknown.Until : pressedAt;
-        }
-    }
-
     private void OnClick(Node node) => clickedAt = dog.Now;
-
-    private void FollowGames()
-    {
-        if (!GameManager.is_outdated) knownAt = dog.Now;
-        // The key may have been pressed in the very frame in which the connection broke.
-        else unknown = (dog.Now - unknown.Until > Moment ? knownAt : unknown.Since, dog.Now);
-    }
 
     private void Listen(GameServerProtocol protocol)
     {
@@ -81,15 +62,11 @@ internal sealed class Stakes : IDisposable
     {
         Asked?.Invoke(deed);
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
-        var isWanted = dog.Now - WantedAt <= Moment
+        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
             || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
         if (isWanted && queue != null) wantedAt[queue] = dog.Now;
         // A check costs nothing, and whoever comes in with few chips is given more.
         if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
         if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
     }
-
-    // At the table in front it is lit. Out of sight, only the call of a bet that was seen still counts.
-    private static bool IsChosenAhead => Scenes.All<BetButton>().Any(choice => choice.Highlight.ActiveInScene)
-        || GameManager.open_games.Exists(game => game is TexasHoldem { controlpanel.pre_action_state: ControlPanelPreactionState.PRE_CALL });
 }

@@ -6,10 +6,10 @@ using core.state;
 using core.state.alerts;
 using static tests.client.restless.Sight;
 
-namespace tests.client.restless;
+namespace tests.client.restless.presses;
 
 /// <summary>Watches that nobody loses a seat with chips, or is made to sit out, without having pressed what says so or being told.</summary>
-internal sealed class Farewells : IDisposable
+internal sealed class SeatWatch : IDisposable
 {
     // In seconds. A wish to leave may wait for the end of the hand, and the news for a connection.
     private const double LongestLeave = 150, ToTell = 60;
@@ -17,13 +17,19 @@ internal sealed class Farewells : IDisposable
     private static readonly string[] restButtons = ["SitOutButton", "WaitSitOutButton", "WaitBlindButton", "CancelWaitButton", "SitoutNextHandToggle"];
 
     private readonly Watchdog dog;
-    private readonly Dictionary<string, double> leftAt = [], restedAt = [];
+    private readonly Dictionary<string, double> leftAt = [], cameBackAt = [], restedAt = [];
     private readonly Dictionary<string, string> names = [];
     private readonly List<(double At, string? Name)> told = [];
     private readonly List<(double At, Done Seat)> lost = [];
     private double goneAt = double.NegativeInfinity;
 
-    public Farewells(Watchdog dog, Stakes stakes)
+    // What the player wants to leave may have to be confirmed in a box.
+    private string[] leaving = [];
+
+    // Whether the tables that the player has closed are out of sight by now.
+    private readonly Dictionary<string, bool> closed = [];
+
+    public SeatWatch(Watchdog dog, Stakes stakes)
     {
         this.dog = dog;
         stakes.Asked += OnAsked;
@@ -35,47 +41,70 @@ internal sealed class Farewells : IDisposable
     /// <summary>The player has asked to leave the table or to sit out, which gives a running hand up.</summary>
     public bool MayFold(string table) => HasLeft(table, dog.Now) || dog.Now - restedAt.GetValueOrDefault(table, double.NegativeInfinity) < LongestLeave;
 
-    public void Press(Node target)
+    public void OnPress(Node target)
     {
-        foreach (var table in LeftBy(target)) leftAt[table] = dog.Now;
+        if (LeftBy(target).ToArray() is { Length: > 0 } tables) leaving = tables;
+        else if (TextOf(target) != Localized.Get("menu", "BTN_LEAVE")) leaving = [];
+        foreach (var table in leaving)
+        {
+            leftAt[table] = dog.Now;
+            if (target.Name != "LeaveChairButton") closed[table] = false;
+        }
         if (Current == WindowID.PokerGame && restButtons.Contains(target.Name)) restedAt[PokerGameWindow.game.iname!] = dog.Now;
     }
 
-    /// <summary>The house has let the player go from everywhere.</summary>
-    public void Go() => goneAt = dog.Now;
-
-    public void Lose(Done seat)
+    /// <summary>The player has lost a seat, which is judged when there was time to tell it, or has been let go from everywhere.</summary>
+    public bool Hear(Done done)
     {
-        if (seat.Chips > 0) lost.Add((dog.Now, seat));
+        if (done.Deed == Deed.Goes) goneAt = dog.Now;
+        else if (done.Chips > 0) lost.Add((dog.Now, done));
+        return true;
     }
 
     public void Judge()
     {
         foreach (var game in GameManager.open_games)
             if (OwnNameOf(game.name) is { } name) names[game.iname!] = name;
+        FollowComebacks();
         // Whoever has to log in anew isn't told, and a table that never answered is given up with another message.
         if (!LoginController.IsLoggedIn || lost.Count > 0 && Manager.HasPopup
             && Scenes.All<Label>().Any(label => label.Text == Localized.Get("errors", "REQUEST_PROCESS_ERROR"))) lost.Clear();
         foreach (var (at, seat) in lost.FindAll(place => dog.Now - place.At > ToTell))
         {
             lost.Remove((at, seat));
-            if (!HasLeft(seat.Table, at) && !told.Exists(news => news.At >= at - 1 && news.Name == names.GetValueOrDefault(seat.Table)))
-                dog.Fault($"Lost without a word: the seat at {seat.Table} with {seat.Chips}, at {at:0} s");
+            if (!HasLeft(seat.Place, at) && !told.Exists(news => news.At >= at - 1 && news.Name == names.GetValueOrDefault(seat.Place)))
+                dog.Fault($"Lost without a word: the seat at {seat.Place} with {seat.Chips}, at {at:0} s");
         }
     }
 
-    private bool HasLeft(string table, double at) => at - Math.Max(goneAt, leftAt.GetValueOrDefault(table, double.NegativeInfinity)) < LongestLeave;
+    // Whoever has closed a table and opens it again wants to stay.
+    private void FollowComebacks()
+    {
+        foreach (var (table, isGone) in closed)
+        {
+            var isInFront = GameManager.getGameCoreByIname(table) is { } game && MultiTable.Instance.IsInFront(game);
+            closed[table] = !isInFront;
+            if (!isInFront || !isGone) continue;
+            closed.Remove(table);
+            cameBackAt[table] = dog.Now;
+        }
+    }
+
+    private bool HasLeft(string table, double at)
+    {
+        var left = leftAt.GetValueOrDefault(table, double.NegativeInfinity);
+        var hasComeBack = cameBackAt.TryGetValue(table, out var back) && left < back && back < at;
+        return at - Math.Max(goneAt, hasComeBack ? double.NegativeInfinity : left) < LongestLeave;
+    }
 
     // The games that a pressed control says to leave.
     private static IEnumerable<string> LeftBy(Node target)
     {
-        var says = TextOf(target);
-        var open = GameManager.open_games.Select(game => game.iname!);
-        if (Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node || says == Localized.Get("menu", "BTN_LEAVE")) return open;
-        if (Current == WindowID.MultiTable)
+        if (Current == WindowID.MultiTable && target.Name == "CloseButton")
             return MultiTable.Instance.GetGameEntries().Where(tile => IsBelow(target, tile.Display)).Select(tile => tile.Game.iname!);
-        var isWayOut = target.Name == "LeaveChairButton" || says == Localized.Get("menu", "QUIT_GAME") || says == Localized.Get("menu", "QUIT_TABLE");
-        return GameManager.open_games.Where(game => isWayOut && MultiTable.Instance.IsInFront(game)).Select(game => game.iname!);
+        var isLogout = Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node;
+        var isWayOut = target.Name == "LeaveChairButton" || TextOf(target) is var says && (says == Localized.Get("menu", "QUIT_GAME") || says == Localized.Get("menu", "QUIT_TABLE"));
+        return GameManager.open_games.Where(game => isLogout || isWayOut && MultiTable.Instance.IsInFront(game)).Select(game => game.iname!);
     }
 
     private static bool IsBelow(Node? node, Node parent) => node != null && (node == parent || IsBelow(node.Parent, parent));
@@ -85,8 +114,7 @@ internal sealed class Farewells : IDisposable
 
     private void OnAsked(string deed)
     {
-        if (deed.Split(" at ") is not [var asked, var table]
-            || GameManager.getGameCoreByIname(table) is not TexasHoldem { is_tournament: false, self_chips: > 0 }) return;
+        if (deed.Split(" at ") is not [var asked, var table] || GameManager.getGameCoreByIname(table) is not TexasHoldem { self_chips: > 0 }) return;
         var isAllowed = asked switch
         {
             "LEAVE_CHAIR" or "QUIT_GAME" => HasLeft(table, dog.Now),

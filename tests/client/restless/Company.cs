@@ -4,7 +4,7 @@ using house.accounts;
 using house.games.poker;
 using tests.client.social;
 
-namespace tests.client.restless.witness;
+namespace tests.client.restless;
 
 /// <summary>Somebody else at the same house: asks for friendship and ends it, writes, gives chips, sits down, and comes and goes.</summary>
 internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : IDisposable

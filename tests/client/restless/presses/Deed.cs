@@ -1,0 +1,31 @@
+using core.models.poker;
+
+namespace tests.client.restless.presses;
+
+/// <summary>What the house does for a person only if that person wants it.</summary>
+[Flags]
+internal enum Deed
+{
+    /// <summary>Chips go from the account to a game.</summary>
+    Brings = 1,
+
+    /// <summary>A place in a tournament is taken, or given up again.</summary>
+    Enters = 2, Withdraws = 4,
+
+    /// <summary>Chips or points go elsewhere.</summary>
+    SendsChips = 8, BuysGifts = 16, SpendsPoints = 32,
+
+    /// <summary>At roulette chips are laid, at a machine a round is played.</summary>
+    Lays = 64, Plays = 128,
+
+    /// <summary>At poker; a check is a bet of nothing.</summary>
+    Bets = 256, Folds = 512, PostsBlind = 1024,
+
+    /// <summary>A seat is left with so many chips, or the house altogether.</summary>
+    GetsUp = 2048, Goes = 4096,
+}
+
+/// <summary>Something that the house has done for a person.</summary>
+/// <param name="Place">The game or tournament; none for what isn't done there.</param>
+/// <param name="Hand">Only at poker, with its stage.</param>
+internal sealed record Done(Deed Deed, decimal Chips = 0, string Place = "", string? Hand = null, TableState Stage = TableState.IDLE);

@@ -1,0 +1,149 @@
+using core.runtime.utils;
+using house.accounts;
+using house.games;
+using house.games.poker;
+using house.games.poker.hands;
+using house.games.roulette;
+using house.games.tournaments;
+using TableState = core.models.poker.TableState;
+
+namespace tests.client.restless.presses;
+
+/// <summary>Tells, from the house's side, what it has done for the people here. What it does by its own rules isn't told.</summary>
+internal sealed class HouseDeeds
+{
+    private static readonly Dictionary<Reason, Deed> bookings = new()
+    {
+        [Reason.BuyIn] = Deed.Brings,
+        [Reason.EntryFee] = Deed.Enters,
+        [Reason.Transfer] = Deed.SendsChips,
+        [Reason.Gift] = Deed.BuysGifts,
+    };
+
+    private readonly HeadlessGame game;
+    private readonly List<Done> done = [];
+    private readonly Dictionary<Hand, HandReader> hands = [];
+
+    // As they were last seen: what lies before each person, the bets among it, the points, and the places in tournaments to come.
+    private readonly Dictionary<(GameInstance, Account), (decimal Chips, decimal Bets)> stacks = [];
+    private readonly Dictionary<Account, (long Free, long InTournaments)> points = [];
+    private HashSet<(Tournament Tournament, Account Player)> places = [];
+
+    // A won place is paid with a prize of just that much.
+    private (Account Player, decimal Chips) prize;
+
+    public HouseDeeds(HeadlessGame game)
+    {
+        this.game = game;
+        game.House.Ask(casino =>
+        {
+            casino.Ledger.Booked += OnBooked;
+            casino.RoundPlayed += round =>
+            {
+                if (IsWatched(round.Player) && round.Game is not PokerTable) done.Add(new(Deed.Plays, round.Bet, round.Game.Instance));
+            };
+            casino.GotUp += (table, player) =>
+            {
+                if (IsWatched(player) && table.Tournament == null)
+                    done.Add(new(Deed.GetsUp, stacks.GetValueOrDefault((table, player)).Chips, table.Instance));
+            };
+            casino.LoggedOut += player =>
+            {
+                if (IsWatched(player)) done.Add(new(Deed.Goes));
+            };
+            return true;
+        });
+    }
+
+    /// <summary>What has been done since the last time.</summary>
+    public List<Done> Read() => game.House.Ask(casino =>
+    {
+        foreach (var table in casino.Games.Values)
+            foreach (var seat in table.Seats.Where(seat => IsWatched(seat.Player))) Follow(table, seat);
+        foreach (var (hand, reader) in hands)
+        {
+            done.AddRange(reader.Read());
+            if (reader.Table.Hand != hand) hands.Remove(hand);
+        }
+        FollowPlaces(casino);
+        foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && IsWatched(guest.Account))) FollowPoints(guest.Account);
+        List<Done> news = [.. done];
+        done.Clear();
+        return news;
+    });
+
+    // Company does what it likes.
+    private static bool IsWatched(Account person) => !person.IsBot && !Company.Is(person);
+
+    private void OnBooked(Account player, decimal chips, Reason reason)
+    {
+        if (IsWatched(player) && chips < 0 && bookings.TryGetValue(reason, out var deed) && (reason != Reason.EntryFee || prize != (player, -chips)))
+            done.Add(new(deed, -chips));
+        prize = reason == Reason.Prize ? (player, chips) : default;
+    }
+
+    private void Follow(GameInstance table, Seat seat)
+    {
+        var before = stacks.GetValueOrDefault((table, seat.Player));
+        stacks[(table, seat.Player)] = (seat.Chips + seat.Paid, seat.Paid);
+        if (seat is RouletteSeat && seat.Paid > before.Bets) done.Add(new(Deed.Lays, seat.Paid - before.Bets, table.Instance));
+        if (table is PokerTable { Hand: { } hand } poker && hand.Players.Any(player => player == seat)) hands.TryAdd(hand, new(poker, hand, seat));
+    }
+
+    private void FollowPlaces(Casino casino)
+    {
+        var now = casino.Tournaments.All.Where(tournament => tournament.IsWaiting)
+            .SelectMany(tournament => tournament.Players.Where(IsWatched).Select(player => (Tournament: tournament, Player: player))).ToHashSet();
+        foreach (var (tournament, _) in places.Except(now).Where(place => place.Tournament.IsWaiting)) done.Add(new(Deed.Withdraws, Place: tournament.Name));
+        // A fee in chips has been booked.
+        foreach (var (tournament, _) in now.Except(places).Where(place => place.Tournament.Plan is { InPoints: true } or { Fee: 0 }))
+            done.Add(new(Deed.Enters, tournament.Plan.Fee));
+        places = now;
+    }
+
+    private void FollowPoints(Account player)
+    {
+        var (before, now) = (points.GetValueOrDefault(player), (player.Points, player.PointsInTournaments));
+        points[player] = now;
+        var spent = before.Free - now.Points - Math.Max(0, now.PointsInTournaments - before.InTournaments);
+        if (spent > 0) done.Add(new(Deed.SpendsPoints, spent));
+    }
+
+    private sealed class HandReader(PokerTable table, Hand hand, Seat seat)
+    {
+        private static readonly Dictionary<string, TableState> stages = new()
+        {
+            ["deal_players"] = TableState.BET_FIRST,
+            ["deal_flop"] = TableState.BET_FLOP,
+            ["deal_turn"] = TableState.BET_TURN,
+            ["deal_river"] = TableState.BET_RIVER,
+        };
+
+        private int read;
+        private bool isAsleep;
+        private TableState stage;
+
+        public PokerTable Table => table;
+
+        public IEnumerable<Done> Read()
+        {
+            foreach (var line in hand.Transcript.SeenBy(seat.Player).Skip(read))
+            {
+                read++;
+                var what = line.Text("name")!;
+                stage = stages.GetValueOrDefault(what, stage);
+                if (line.Integer("chair", -1) != seat.Chair) continue;
+                // The house acts for whoever has let the time run out.
+                Deed? deed = isAsleep ? null : what switch
+                {
+                    "bet" => Deed.Bets,
+                    "fold" => Deed.Folds,
+                    _ when what.EndsWith("_blind") && table.Tournament == null => Deed.PostsBlind,
+                    _ => null,
+                };
+                if (deed is { } own) yield return new(own, (decimal)line.Number("amount", 0), table.Instance, hand.Id.ToString(), stage);
+                isAsleep = what == "timeout_pool";
+            }
+        }
+    }
+}

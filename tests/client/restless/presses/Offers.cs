@@ -1,0 +1,96 @@
+using client.games.buyin;
+using client.games.casino.roulette;
+using client.games.casino.roulette.board;
+using client.games.casino.slots;
+using client.games.casino.videopoker;
+using client.games.poker;
+using client.games.poker.actions;
+using client.lobby.tables;
+using client.lobby.tournaments.casino;
+using client.lobby.tournaments.poker;
+using client.shop.gifts;
+using client.shop.points;
+using core.models.casino;
+using core.models.poker;
+using static tests.client.restless.Sight;
+
+namespace tests.client.restless.presses;
+
+/// <summary>All that the screen offers now, by the controls that offer it.</summary>
+internal static class Offers
+{
+    public static Dictionary<Node, Offer> Now() => InFront().Where(offer => offer.Control != null).ToDictionary(offer => offer.Control!.Node, offer => offer.Offer);
+
+    /// <summary>The sum in a text, as exactly as it is written there.</summary>
+    public static decimal Read(string text)
+    {
+        // A fee names the part for the prizes and the part for the house.
+        if (text.Contains('+')) return text.Split('+').Sum(Read);
+        var digits = string.Concat(text.Where(letter => char.IsAsciiDigit(letter) || letter == '.'));
+        var scale = text.TrimEnd() switch { [.., 'K'] => 1e3, [.., 'M'] => 1e6, [.., 'B'] => 1e9, _ => 1 };
+        // Of a shortened sum the rest is cut.
+        return Values.Number(digits) is var sum and > 0 ? (decimal)(sum * scale + (scale > 1 ? scale / 10 : 0.01)) : 0;
+    }
+
+    private static IEnumerable<(IHasNode? Control, Offer Offer)> InFront() => Manager.CurrentWindow switch
+    {
+        PokerGameWindow { ControlPanel: { } panel } when PokerGameWindow.game is { } table => AtPoker(panel, table),
+        RouletteGameWindow when CameraController.game is { } wheel && RouletteBet.instance is { } board => AtRoulette(board, wheel),
+        SlotGameWindow { controls: { } slot } when SlotGameWindow.game is { iname: { } name } => [Costing(slot.SpinButton, Deed.Plays, slot.TotalBetText, name)],
+        VideoPokerGameWindow hand when VideoPokerGameWindow.game is { iname: { } name } => [Costing(hand.DealButton, Deed.Plays, hand.BetText, name)],
+        BuyInWindow question => [Costing(question.SendButton, Deed.Brings, question.SendButton.Text)],
+        PokerLobbyWindow lobby => [(lobby.ChooseRandomButton, new(Deed.Brings, "Any seat", Offer.Anything))],
+        PokerTourLobbyWindow => [.. InTournaments(Seen<PokerTourListItem>().FirstOrDefault(row => PokerTourLobbyWindow.IsSelected(row.INAME)) is { } row
+            ? (row.INAME, row.BuyinText) : default)],
+        PokerTourInfoWindow details => InTournaments((PokerTourInfoWindow.iname, details.InfoBuyInText)),
+        CasinoTourWindow => Seen<CasinoTourListItem>().Select(row => Costing(row.RegisterButton, Deed.Enters, row.FeeText)),
+        CasinoTourInfoWindow cup => [Costing(cup.RegisterButton, Deed.Enters, cup.FeeObject.ValueText)],
+        SendChipsWindow gift => [Costing(gift.SendButton, Deed.SendsChips, gift.SendButton.Text)],
+        SendGiftWindow shop => [Costing(shop.UserSendButton, Deed.BuysGifts, shop.TotalCostText)],
+        BonusShopWindow shop => [Costing(shop.BuyButton, Deed.SpendsPoints, shop.TotalSelectedPoints) is var (buy, cart) ? (buy, cart with { IsPurse = true }) : default],
+        _ => [],
+    };
+
+    private static (IHasNode?, Offer) Costing(Widget control, Deed deed, Label? price, string place = "") =>
+        (control, new(deed, $"{TextOf(control.Node)} for {price?.Text}", Read(price?.Text ?? ""), place));
+
+    private static IEnumerable<(IHasNode?, Offer)> InTournaments((string Name, Label Fee) chosen)
+    {
+        if (chosen.Fee == null || Seen<RegistrationButtons>().FirstOrDefault() is not { } buttons) yield break;
+        yield return Costing(buttons.RegisterButton, Deed.Enters, chosen.Fee);
+        yield return (buttons.UnregisterButton, new(Deed.Withdraws, "Withdraw", Place: chosen.Name));
+    }
+
+    // A chip goes where the pointer is.
+    private static IEnumerable<(IHasNode?, Offer)> AtRoulette(RouletteBet board, Roulette wheel)
+    {
+        if (board.PlaceAt(Pointer.Position) is { } place && RouletteBet.PositionOf(place) is var position)
+            yield return (board.BetClickAreaButton, new(Deed.Lays, "A chip on " + position, (decimal)board.PriceOf(position), wheel.iname!) { IsPurse = true });
+        yield return (Scenes.All<Button>().FirstOrDefault(button => button.Node.Name == "Rebet"), new(Deed.Lays, "Repeat", Offer.Anything, wheel.iname!));
+    }
+
+    private static IEnumerable<(IHasNode?, Offer)> AtPoker(PokerControlPanelComponent panel, TexasHoldem table)
+    {
+        Offer At(Deed deeds, string says, double chips) => new(deeds, says, (decimal)chips, table.iname!, table.round_id, table.state);
+        yield return (panel.AllInButton, At(Deed.Bets, "All in", table.self_chips));
+        yield return (panel.PostBlindButton, At(Deed.PostsBlind, "Pay the blind", table.bblind + table.sblind));
+        foreach (var button in Scenes.All<BetButton>())
+        {
+            var sum = Read(button.Line.Text);
+            var (deeds, most) = button.Node.Name switch
+            {
+                "FoldButton" or "PreFoldButton" => (Deed.Folds, 0),
+                "PreCheckFoldButton" => (Deed.Folds | Deed.Bets, 0),
+                "PreCheckButton" => (Deed.Bets, 0),
+                "CheckCallButton" or "PreCallButton" => (Deed.Bets, sum),
+                "PreCallAnyButton" => (Deed.Bets, Offer.Anything),
+                // Without a sum it only asks how much.
+                "RaiseButton" when sum > 0 => (Deed.Bets, sum),
+                _ => default,
+            };
+            if (deeds == default) continue;
+            var says = $"{(button.Word.Node.Active ? button.Word.Text : "")} {button.Line.Text}".Trim();
+            yield return (button, At(deeds, says, 0) with { Chips = most, Left = most, IsAhead = button.Node.Name.StartsWith("Pre"), IsLit = button.Highlight.ActiveInScene });
+        }
+    }
+}

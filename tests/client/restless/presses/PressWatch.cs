@@ -1,0 +1,124 @@
+using client.games.poker;
+using core.models.players;
+using core.state;
+using static tests.client.restless.Sight;
+
+namespace tests.client.restless.presses;
+
+/// <summary>
+/// Knows what a press means: it compares what the house has done for the player with what the pressed controls said to somebody
+/// who had the time to read them.
+/// </summary>
+internal sealed class PressWatch : IDisposable
+{
+    // In seconds. The house goes on asking for a blind for a while, and may take a spin but not the bet that was chosen for it.
+    private const double LongestQuestion = 15, LongestRefusal = 120;
+
+    // A click is ignored so soon after another one at the same table, and comes too late for what happens at the same moment.
+    private const double Lock = 0.6, Moment = 0.3;
+
+    private readonly Watchdog dog;
+    private readonly Hands hands;
+    private readonly HouseDeeds house;
+    private readonly SeatWatch seats;
+    private readonly List<Offer> accepted = [];
+    private Dictionary<Node, Offer>? seen;
+    private double seenAt, pressedAt = double.NegativeInfinity;
+    private double betRefusedAt = double.NegativeInfinity, pointsSetAt = double.NegativeInfinity, postsUntil = double.NegativeInfinity;
+
+    public PressWatch(HeadlessGame game, Watchdog dog, Hands hands, Stakes stakes)
+    {
+        (this.dog, this.hands) = (dog, hands);
+        house = new HouseDeeds(game);
+        seats = new SeatWatch(dog, stakes);
+        Pointer.Clicked.Add(OnClick);
+        hands.Aiming += Look;
+        hands.Pressing += OnKeys;
+        dog.Passed += Judge;
+        dog.Noted += OnNote;
+    }
+
+    public void Dispose()
+    {
+        seats.Dispose();
+        Pointer.Clicked.Remove(OnClick);
+        hands.Aiming -= Look;
+        hands.Pressing -= OnKeys;
+        dog.Passed -= Judge;
+        dog.Noted -= OnNote;
+    }
+
+    // What has been done by now was done before the next press.
+    private void Look()
+    {
+        Judge();
+        (seen, seenAt) = (Offers.Now(), dog.Now);
+    }
+
+    private void OnNote(string line)
+    {
+        if (line.Contains("whim, SLOT_SET_")) betRefusedAt = dog.Now;
+        if (line.Contains("operator: points")) pointsSetAt = dog.Now;
+    }
+
+    private void OnKeys(Key[] keys)
+    {
+        if (keys is not [Key.Enter or Key.Space]) return;
+        // Enter presses the one button that a window has for it.
+        var own = keys is [Key.Enter] && Current != WindowID.PokerGame ? seen?.Keys.FirstOrDefault() : null;
+        if (Focus.ByKeys && Focus.Current is { } focused) OnClick(focused);
+        if (own != null) OnClick(own);
+    }
+
+    private void OnClick(Node target)
+    {
+        // Whoever plays by program looks and clicks in one, and at roulette the pointer has gone to its place only now.
+        if (seen == null || seenAt != dog.Now || Current == WindowID.RouletteGame) Look();
+        seats.OnPress(target);
+        var offer = seen!.GetValueOrDefault(target);
+        seen = null;
+        if (offer == null || target.Get<Widget>() is { IsUsable: false }) return;
+        var isClear = dog.Now - pressedAt > Lock;
+        pressedAt = dog.Now;
+        // Another choice takes the last one back, unless the turn has taken it already.
+        if (offer.IsAhead && isClear && PokerGameWindow.game.controlpanel.answered_at == null)
+            foreach (var other in accepted.Where(other => other.IsAhead && other.Place == offer.Place)) other.EndsAt = Math.Min(other.EndsAt, dog.Now + Moment);
+        if (!offer.IsLit || !isClear) accepted.Add(offer with { At = dog.Now });
+    }
+
+    private void Judge()
+    {
+        if (Player.self.auto_post_blind) postsUntil = dog.Now + LongestQuestion;
+        accepted.RemoveAll(offer => offer.IsOver(dog.Now));
+        foreach (var done in house.Read())
+            if (!IsMeant(done))
+                dog.Fault($"Not pressed: {done.Deed} {done.Chips} at {done.Place} {done.Hand} {done.Stage}. Pressed were: {string.Join("; ", accepted)}");
+        seats.Judge();
+    }
+
+    private bool IsMeant(Done done) => done.Deed switch
+    {
+        Deed.Goes or Deed.GetsUp => seats.Hear(done),
+        Deed.Folds => Takes(done) || seats.MayFold(done.Place),
+        Deed.PostsBlind => dog.Now <= postsUntil || Takes(done),
+        Deed.SpendsPoints => Takes(done) || dog.Now - pointsSetAt < 1,
+        // Its chips have been judged as they were laid.
+        Deed.Plays when done.Place.StartsWith(GameManager.ROULETTE) => accepted.RemoveAll(offer => offer.Place == done.Place) >= 0,
+        Deed.Plays => Takes(done) || dog.Now - betRefusedAt < LongestRefusal,
+        _ => Takes(done),
+    };
+
+    private bool Takes(Done done)
+    {
+        var left = done.Chips;
+        foreach (var offer in accepted.Where(offer => offer.Covers(done)).ToList())
+        {
+            if (!offer.IsPurse) return accepted.Remove(offer);
+            var part = Math.Min(offer.Left, left);
+            offer.Left -= part;
+            left -= part;
+            if (left == 0) return true;
+        }
+        return false;
+    }
+}

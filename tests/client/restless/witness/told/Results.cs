@@ -1,0 +1,48 @@
+using client.lobby.rewards;
+using client.lobby.tournaments;
+using client.lobby.tournaments.casino;
+using house.accounts;
+
+namespace tests.client.restless.witness.told;
+
+/// <summary>Places in tournaments, jackpots and boxes of a level, as they are told over the game.</summary>
+internal sealed class Results(Watchdog dog, HouseBooks books)
+{
+    private string shown = "";
+
+    public void Look()
+    {
+        var (text, judge) = InSight();
+        // Later the player may look at other boxes.
+        var isNew = shown == "";
+        shown = text;
+        if (text == "" || !isNew) return;
+        dog.Note("reads the result: " + text);
+        if (books.Ask(judge) is { } truth) dog.Fault($"Told as a result: '{text}', but {truth}");
+    }
+
+    private static (string Text, Func<HouseBooks, string?> Judge) InSight()
+    {
+        if (TourWinPanel.instance is { IsShowing: true } tour)
+        {
+            var prizes = tour.WinningItems.Where(item => item.Node.Active).Select(item => item.Text.Text).ToList();
+            return (string.Join(" / ", [tour.NameText.Text, tour.PlaceText.Text, .. prizes]), books => PlaceObjection(books, tour, prizes));
+        }
+        if (JackpotPanel.instance is { IsShowing: true } jackpot) return (jackpot.AmountLabel.Text, books =>
+            Sentence.Read(jackpot.AmountLabel.Text, "game", "JACKPOT_CHIPS_AWARDED") is { } won && !books.HasBooked(books.Me, won["money"], Reason.Jackpot) ? "no such jackpot was paid" : null);
+        if (ChestPanel.instance is { IsShowing: true, WinImage.Node.Active: true } chest) return (chest.HintLevel.Text, books =>
+            Sentence.Read(chest.HintLevel.Text, "game", "CHEST_LEVEL") is { } reached && !books.Me.Levels.Values.Any(level => $"{(int)level}" == reached["level"]) ? "that level hasn't been reached" : null);
+        return ("", _ => null);
+    }
+
+    private static string? PlaceObjection(HouseBooks books, TourWinPanel tour, List<string> prizes)
+    {
+        var chips = prizes.Select(prize => Sentence.Read(prize, "game", "TOUR_WON_CHIPS", "money")).FirstOrDefault(money => money != "", "");
+        if (Enum.GetValues<CasinoTourState>().Any(kind => tour.NameText.Text == Localized.Get("lobby", $"CASINO_TOUR_{kind.ToString().ToUpperInvariant()}_TITLE")))
+            return chips == "" || books.Lately(Reason.Prize).Any(prize => prize.Chips.Short() == chips) ? null : "no such prize was paid";
+        var place = Sentence.Read(tour.PlaceText.Text, "game", "TOUR_PLACED") is { } placed ? placed["num"] : "1";
+        var own = books.Casino.Tournaments.All.SelectMany(each => each.Placings).Where(each => each.Player == books.Me)
+            .Select(each => (Place: $"{each.Place}", Chips: each.Prize is { } prize && prize.Chips > prize.ForSeat ? (prize.Chips - prize.ForSeat).Short() : "")).ToList();
+        return own.Contains((place, chips)) ? null : "the places are " + string.Join(", ", own);
+    }
+}
