@@ -29,8 +29,9 @@ public sealed class House : IDisposable
     private readonly IInterpreter? interpreter;
     private readonly FileStream? claim;
 
-    private House(HouseOptions options)
+    private House(HouseOptions options, FileStream? claim)
     {
+        this.claim = claim;
         log = new HouseLog(options.Log);
         clock = options.Clock;
         interpreter = options.Interpreter;
@@ -38,12 +39,6 @@ public sealed class House : IDisposable
         var making = Task.Run(() => Keys.Open(options.KeysFolder, log));
         tracker = new(() =>
             options.TicketsFolder is { } tickets ? new Tracker(options.TrackerPort, tickets, Keys.OpenTracker(options.KeysFolder, log)) : null);
-        // Two houses would write over each other's accounts.
-        if (options.AccountsFile is { } file)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-            claim = new FileStream(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
         var accounts = new AccountBook(options.AccountsFile, log, options.Warn);
         casino = new Casino(new Scheduler(options.Clock.GetUtcNow()), accounts, new RandomSource(options.Seed), log);
         if ((accounts.Folder ?? options.KeysFolder) is { } folder)
@@ -62,9 +57,18 @@ public sealed class House : IDisposable
         settings.AddCommands(reception.Operator);
         thread = new HouseThread(clock, casino.Scheduler, () => casino.Flush(), error => log.Write($"Something went wrong: {error}"));
         accounts.SaveAgain = () => thread.Post(() => { });
-        game = new GameServer(options.GamePorts, Admit);
-        var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
-        web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino));
+        try
+        {
+            game = new GameServer(options.GamePorts, Admit);
+            var logins = new Logins(thread, casino, reception.Auth, keys.Passwords);
+            web = new WebService(options.WebPort, options.WebDoor, thread, casino, settings, logins, new PracticeStore(thread, casino));
+        }
+        catch
+        {
+            game?.Dispose();
+            Finish();
+            throw;
+        }
         Ask(_ => (casino.GamePorts, casino.WebAddress) = (game.Ports, web.Address));
     }
 
@@ -83,7 +87,21 @@ public sealed class House : IDisposable
     public Tracker? Tracker => tracker.Value;
 
     /// <summary>Opens the doors and returns when both services listen.</summary>
-    public static House Start(HouseOptions? options = null) => new(options ?? new HouseOptions());
+    /// <exception cref="IOException">Another house has the accounts, or a port.</exception>
+    public static House Start(HouseOptions? options = null)
+    {
+        options ??= new HouseOptions();
+        var claim = options.AccountsFile is { } accounts ? AccountsFile.Claim(accounts) : null;
+        try
+        {
+            return new House(options, claim);
+        }
+        catch
+        {
+            claim?.Dispose();
+            throw;
+        }
+    }
 
     /// <summary>Runs an operator command, such as "log on" or "balance 5000", and returns what it has to say.</summary>
     public string Do(string command) => Ask(_ => reception.Operator.Run(command));
@@ -111,9 +129,7 @@ public sealed class House : IDisposable
         game.Dispose();
         web.Dispose();
         if (tracker.IsValueCreated) Tracker?.Dispose();
-        thread.Dispose();
-        casino.Accounts.Finish(casino.Ledger.Total);
-        claim?.Dispose();
+        Finish();
     }
 
     /// <summary>Serves a client, as it does each that comes through a game port, until the connection has ended.</summary>
@@ -146,6 +162,14 @@ public sealed class House : IDisposable
             });
             thread.Post(() => casino.Drop(guest, reason));
         }
+    }
+
+    // Another house may have the accounts only when nothing writes them here any more.
+    private void Finish()
+    {
+        thread.Dispose();
+        casino.Accounts.Finish(casino.Ledger.Total);
+        claim?.Dispose();
     }
 
     private void Answer(Guest guest, Queue<string> waiting)

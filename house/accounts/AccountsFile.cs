@@ -15,6 +15,29 @@ internal sealed class AccountsFile(string path, HouseLog log)
     /// <summary>Something was in the files that could not be read from either.</summary>
     public bool HasLosses { get; private set; }
 
+    /// <summary>
+    /// Keeps other houses off the accounts, which they would write over, until it is disposed of or the process has ended, however that
+    /// came. Null where nothing can be written.
+    /// </summary>
+    /// <exception cref="IOException">Another house has them.</exception>
+    public static FileStream? Claim(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        // "Would block" on Linux and on macOS, and a sharing violation on Windows.
+        catch (IOException e) when (e.HResult is 11 or 35 or unchecked((int)0x80070020))
+        {
+            throw new IOException($"the accounts in {path} are in use by another house, or by an open game. Close that first.", e);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>The accounts, and by name whatever else is kept with them.</summary>
     public (List<Account> Accounts, Dictionary<string, object> Kept) Read()
     {

@@ -10,7 +10,7 @@ namespace house.bots;
 /// </summary>
 public sealed class PokerBots
 {
-    private const int SecondsBetweenMoves = 7, SecondsBetweenWords = 120, MinutesAway = 10, DealsWhenUnwatched = 12;
+    private const int SecondsBetweenMoves = 7, SecondsBetweenWords = 120, SecondsForFriends = 120, MinutesAway = 10, DealsWhenUnwatched = 12;
 
     private readonly Casino casino;
     private readonly Random random, inTournaments;
@@ -18,6 +18,7 @@ public sealed class PokerBots
     private readonly Dictionary<Account, TimeSpan> leaves = [];
     private readonly Dictionary<Account, (string Table, TimeSpan Until)> lastLeft = [];
     private readonly Dictionary<GameInstance, TimeSpan> quietUntil = [];
+    private readonly HashSet<GameInstance> justOpened = [];
 
     public PokerBots(Casino casino)
     {
@@ -30,7 +31,11 @@ public sealed class PokerBots
         foreach (var table in Tables) Visit(table);
         casino.Opened += game =>
         {
-            if (game is PokerTable table) Visit(table);
+            if (game is not PokerTable table) return;
+            Visit(table);
+            if (table.Rules.Creator == "") return;
+            justOpened.Add(table);
+            casino.Scheduler.After(SecondsForFriends, () => justOpened.Remove(table));
         };
         casino.Closed += game => quietUntil.Remove(game);
         casino.GotUp += (game, player) =>
@@ -77,6 +82,9 @@ public sealed class PokerBots
     private void Move()
     {
         if (casino.Closing) return;
+        // Whoever looks on and finds no chair gets that of a regular.
+        foreach (var table in Tables.Where(table => table.Seats.Count() == table.Rules.Seats && BotsAt(table) > ChairsForBots(table)))
+            leaves[table.Seats.First(seat => seat.Player.IsBot).Player] = default;
         var tired = leaves.Keys.FirstOrDefault(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null));
         if (tired != null) GetUp(tired);
         SitDown();
@@ -135,13 +143,20 @@ public sealed class PokerBots
     private static bool HasTwin(Account bot, PokerTable table) =>
         table.Seats.Any(seat => seat.Player != bot && Faces.Of(seat.Player) == Faces.Of(bot));
 
-    // One chair stays free for a person. To a table that a player has closed to others, no bot comes.
+    // To a table that a player has closed to others, no bot comes.
     private bool HasRoom(PokerTable table) =>
         (table.Rules.Creator == "" || table.Rules.Privacy == "public")
-        && table.Seats.Count() < table.Rules.Seats && table.Seats.Count(seat => seat.Player.IsBot) < table.Rules.Seats - ChairsForPeople(table);
+        && table.Seats.Count() < table.Rules.Seats && BotsAt(table) < ChairsForBots(table);
 
-    // At a player's own table a second one stays free while there is somebody for it.
-    private int ChairsForPeople(PokerTable table) => table.Rules.Creator != "" && casino.Guests.Count(guest => guest.IsLoggedIn) > 1 ? 2 : 1;
+    private static int BotsAt(PokerTable table) => table.Seats.Count(seat => seat.Player.IsBot);
+
+    // Everybody who sits or looks on has a chair, and at least one person. Whoever has just opened a table may expect a friend.
+    private int ChairsForBots(PokerTable table)
+    {
+        var people = table.Audience.Watchers.Select(watcher => watcher.Account).Union(table.Seats.Select(seat => seat.Player)).Count(player => !player.IsBot);
+        var expected = justOpened.Contains(table) && casino.Guests.Count(guest => guest.IsLoggedIn) > 1 ? 2 : 1;
+        return table.Rules.Seats - Math.Max(people, expected);
+    }
 
     // After a hand, bots get up that are tired, broke, far ahead or the image of a newcomer,
     // and someone may have a word to say.

@@ -105,7 +105,8 @@ internal sealed class HeadlessGame : IDisposable
     /// What game and house have kept by now: all that would be left if both were killed at this moment.
     /// </summary>
     public Dictionary<string, byte[]> Disk() => House.Ask(_ =>
-        Directory.GetFiles(Files.Persistent.Root).Where(file => !file.EndsWith(".new", StringComparison.Ordinal)).ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes));
+        Directory.GetFiles(Files.Persistent.Root).Where(file => Path.GetExtension(file) is not (".new" or ".lock"))
+            .ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes));
 
     /// <summary>Whether the player can read this text.</summary>
     public bool Sees(string module, string key) => Eyes.TryFind(Localized.Get(module, key)) != null;

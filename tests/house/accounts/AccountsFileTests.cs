@@ -33,6 +33,19 @@ public sealed class AccountsFileTests : IDisposable
         Assert.True(Visitor.Call(second, "social_login", ("provider", "google"), ("authCode", "house-Secret1"))["success"] is true);
     }
 
+    [Fact]
+    public void Only_one_house_has_the_accounts_until_it_has_closed_or_could_not_open()
+    {
+        using (var first = Start())
+        {
+            Assert.Contains(Accounts, Assert.Throws<IOException>(Start).Message);
+            using var elsewhere = House.Start(new HouseOptions { Bots = 0 });
+            Assert.Throws<IOException>(() => House.Start(new HouseOptions { Bots = 0, AccountsFile = Accounts + 2, GamePorts = elsewhere.GamePorts }));
+            House.Start(new HouseOptions { Bots = 0, AccountsFile = Accounts + 2 }).Dispose();
+        }
+        Start().Dispose();
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("")]

@@ -82,6 +82,24 @@ public sealed class DoorTests
         Assert.Single(snob.Table.Seats);
     }
 
+    // A regular takes the second chair when nobody has come, and gets up after the hand for whoever looks on.
+    [Theory]
+    [InlineData(60, 1)]
+    [InlineData(400, 2)]
+    public void A_friend_finds_a_chair_at_a_table_for_two(int later, int taken)
+    {
+        room.Casino.Start(bots: 20);
+        var (host, friend) = (room.Enter("Host"), room.Enter("Friend"));
+        host.Ask(Room.Lobby, "CREATE_GAME|seats=2|sb=5|normT=16|privacy_level=public|ename=Ours");
+        host.Sit(host.Table);
+        room.Wait(later);
+        Assert.Equal(taken, host.Table.Seats.Count());
+
+        friend.Join(host.Table);
+        room.Wait(60);
+        Assert.StartsWith("CHOOSE_CHAIR_ACK", friend.Ask("CHOOSE_CHAIR|-1"));
+    }
+
     [Fact]
     public void Ten_open_tables_stop_that_player_and_nobody_else()
     {
