@@ -125,7 +125,7 @@ public static partial class GameManager
         }
         if (!game.quit_requested) return true;
         game.quit_requested = false;
-        if (game is TexasHoldem { self_sitting_here: true, controlpanel.sitout_next_hand: true })
+        if (game is TexasHoldem { self_sitting_here: true })
         {
             api.callM(MethodName.SitOutNextRound, ["N"], game.iname);
             api.callM(MethodName.ImBack, [], game.iname);

@@ -17,6 +17,9 @@ public sealed class BuyIns : Component
     // The request itself ends its waiting.
     private const double Unanswered = double.MaxValue;
 
+    // To be sat in twice does no harm.
+    private const double SitInSeconds = 2;
+
     private static BuyIns? instance;
 
     // Until when the player must have been sat in, or be off the chair.
@@ -40,6 +43,9 @@ public sealed class BuyIns : Component
 
     /// <summary>The amount to begin with: what was chosen stays when it didn't get through.</summary>
     public static double Propose(GameCore? game, double suggested) => instance?.undone is var (about, amount) && about == game ? amount : suggested;
+
+    /// <summary>The server has brought chips there by itself. An answer that got lost may have asked for the seat to be taken.</summary>
+    public static void Follow(GameCore game) => instance?.underWay.TryAdd(game, Clock.Now + SitInSeconds);
 
     /// <summary>Something has come that may be about chips: whoever is to be asked needn't wait for the next frame.</summary>
     public static void Look() => instance?.OnFrame();

@@ -136,8 +136,9 @@ public sealed partial class PokerLobbyWindow : DataDisplayWindow, IListSource
         if (GameManager.open_games.FindLast(game => game.manager == manager) is not { } table) return;
         WindowManager.Instance.WaitFor(() => table.self_chips > 0 || !GameManager.open_games.Contains(table), () =>
         {
-            if (table.self_chips > 0)
-                Screens.Toast(Localized.Get("notifications", "CHIPS_BROUGHT", new LParams { ["money"] = table.self_chips.WholeChips() }));
+            if (table.self_chips == 0) return;
+            BuyIns.Follow(table);
+            Screens.Toast(Localized.Get("notifications", "CHIPS_BROUGHT", new LParams { ["money"] = table.self_chips.WholeChips() }));
         });
     }
 

@@ -45,12 +45,12 @@ internal static class Seating
         ["CHIPS"] = [new("ply_chips", 3), new("first_sit_in", 4), new("eff_minbuyin", 5), new("eff_maxbuyin", 6)],
     };
 
-    /// <summary>Whoever asked for it or fell out of a tournament knows why.</summary>
-    public static void TellSeatLost(TexasHoldem table, Player player)
+    /// <summary>Whoever asked for it or fell out of a tournament knows why. Of a seat that went unseen nobody has said it.</summary>
+    public static void TellSeatLost(TexasHoldem table, Player player, string reason = "TIME")
     {
         if (table.leave_requested || table.quit_requested || table.is_tournament) return;
-        Alert.basicAlert(player.kicked ? AlertID.HOLDEM_SENT_AWAY : AlertID.HOLDEM_SEAT_LOST, new Record { ["name"] = table.name },
-            AlertIconType.WARNING);
+        Alert.basicAlert(player.kicked ? AlertID.HOLDEM_SENT_AWAY : AlertID.HOLDEM_SEAT_LOST,
+            new Record { ["name"] = table.name, ["reason"] = reason }, AlertIconType.WARNING);
     }
 
     private static void ChooseChair(API api, InboundMessage message, TexasHoldem table)

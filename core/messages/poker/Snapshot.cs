@@ -34,8 +34,8 @@ internal static class Snapshot
         Limits(table, data);
         var asked = ActingSeat(table, data);
         if (table.self is { } own) OwnPanel(table, own, asked);
-        // Its time was up while the connection was away.
-        else if (players.Find(static player => player.id == Player.self.id) is { } lost) Seating.TellSeatLost(table, lost);
+        // It went while the connection was away.
+        else if (players.Find(static player => player.id == Player.self.id) is { } lost) Seating.TellSeatLost(table, lost, "UNKNOWN");
         if (table.is_tournament) Tournament(table, data);
         Background(table, data["table_bg_img_url"]);
         table.onGameState();

@@ -1,6 +1,7 @@
 using client.games.multitable;
 using client.games.poker.chat;
 using client.lobby.chooser;
+using client.lobby.tables;
 using core.models.players;
 using core.state;
 using tests.client.games.casino;
@@ -99,6 +100,22 @@ public class SecondCasinoTests
         player.Client.ComeBack();
         player.Until(() => SeatedPlayer.Table.controlpanel.sitout_next_hand, Soon);
         Assert.False(WindowManager.Instance.HasPopup);
+    }
+
+    [Fact]
+    public void Whoever_wants_any_seat_plays_there_though_no_table_tells_of_the_chips_again()
+    {
+        using var player = new SeatedPlayer(seed: 1, casino: new(typeof(NothingRepeated)));
+        GameEntry.Enter("tpoker_holdem_nl_jp");
+        player.Until(() => PokerLobbyWindow.Instance.Games.Count > 0);
+        PokerLobbyWindow.Instance.ChooseRandom();
+        WindowManager.Instance.WaitFor(() => GameManager.open_games.Count == 2, () => player.Client.Wire!.LosesAnswers = true);
+        player.Wait(0.5);
+        Assert.True(player.Client.Wire!.LosesAnswers);
+        player.Client.Wire.Cut();
+        player.Client.Wire.LosesAnswers = false;
+        player.Client.ComeBack();
+        player.Until(() => GameManager.open_games[1].self_playerstate is PlayerState.PLAYING, 60);
     }
 
     [Fact]

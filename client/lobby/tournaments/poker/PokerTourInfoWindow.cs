@@ -122,11 +122,6 @@ public sealed partial class PokerTourInfoWindow : DataDisplayWindow
     {
         if (((Record)message.data!)["game"] is not TexasHoldem table) return;
         Log.Plain("joined to: " + table.iname);
-        ShowTable(table);
-    }
-
-    internal static void ShowTable(TexasHoldem table)
-    {
         PokerGameWindow.game = table;
         WindowManager.Instance.ShowWindow(WindowID.PokerGame);
     }

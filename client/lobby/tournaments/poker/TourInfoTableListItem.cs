@@ -1,8 +1,5 @@
 using client.lobby.tables;
-using core.api;
 using core.models.players;
-using core.models.poker;
-using core.state;
 
 namespace client.lobby.tournaments.poker;
 
@@ -47,11 +44,5 @@ public sealed class TourInfoTableListItem : ListRow
 
     private void ShowPlayers() => PokerPlayersWindow.Show(table.players ?? []);
 
-    private void Join()
-    {
-        // Whoever was to leave it after the hand stays.
-        if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem { quit_requested: true }) MultiTable.Instance.JoinGameByIname(table.iname);
-        else if (GameManager.getGameCoreByIname(table.iname) is TexasHoldem open) PokerTourInfoWindow.ShowTable(open);
-        else Requests.Ask(MethodName.ChooseGame, [table.iname], table.manager, by: JoinButton);
-    }
+    private void Join() => MultiTable.Instance.JoinGameByIname(table.iname, by: JoinButton);
 }

@@ -54,7 +54,7 @@ public static class AlertTexts
         AlertID.PLAYER_KICKED => Plain("PLAYER_KICKED"),
         AlertID.PLAYER_BANNED => Plain("PLAYER_BANNED"),
         AlertID.QUIT_GAME_REJ => Plain("QUIT_GAME_REJ"),
-        AlertID.HOLDEM_SEAT_LOST => Same("SEAT_LOST", v, "name"),
+        AlertID.HOLDEM_SEAT_LOST => Same(v.Reason == "UNKNOWN" ? "SEAT_GONE" : "SEAT_LOST", v, "name"),
         AlertID.HOLDEM_SENT_AWAY => Same("SENT_AWAY", v, "name"),
         _ => null,
     };

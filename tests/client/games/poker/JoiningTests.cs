@@ -126,7 +126,7 @@ public sealed class JoiningTests : IDisposable
         ((BuyInWindow)Current!).BuyIn();
         client.Until(() => game.self_chips > 0);
         client.Interrupted(SendAway, static (_, _) => true);
-        LosesTheSeat(1);
+        LosesTheSeat(1, "SEAT_GONE");
 
         // The same while the player chooses how many chips to bring.
         TakeChair();
@@ -139,14 +139,37 @@ public sealed class JoiningTests : IDisposable
             return true;
         });
 
-        void LosesTheSeat(double seconds)
+        void LosesTheSeat(double seconds, string told = "SEAT_LOST")
         {
             client.Until(() => !game.self_sitting_here, seconds, 0.5);
             // The others' hand is shown to its end first.
             client.Until(() => WindowManager.Instance.HasPopup, 20);
-            Assert.Contains(game.name!, client.Eyes.Find<MessagePanel>().Message.Text);
+            Assert.Equal(Localized.Get("alert", told, new LParams { ["name"] = game.name }), client.Eyes.Find<MessagePanel>().Message.Text);
             WindowManager.Instance.ClosePopup();
         }
+    }
+
+    [Fact]
+    public void Whoever_has_chips_there_keeps_the_seat_without_adding_some()
+    {
+        Join(Table);
+        var game = PokerGameWindow.game;
+        TakeChair();
+        ((BuyInWindow)Current!).BuyIn();
+        client.Until(() => game.self_playerstate is PlayerState.PLAYING or PlayerState.WAITING_TO_PLAY);
+        client.Api.callMethod(MethodName.SitOut, [], Table);
+        var more = ((PokerGameWindow)Current!).ControlPanel.RebuyButton;
+        client.Until(() => more is { IsLive: true, IsUsable: true });
+        client.Pass(1);
+        client.Eyes.Click(more);
+        client.Until(() => Current is BuyInWindow, 2);
+        var round = game.round_id;
+        client.Until(() => game.round_id != round);
+        client.Eyes.Press(Key.Escape);
+        client.Pass(2);
+        Assert.True(Current is PokerGameWindow && game is { self_sitting_here: true, self_chips: > 0 });
+        client.Eyes.Click("ImBackButton");
+        client.Until(() => game.self_playerstate == PlayerState.PLAYING);
     }
 
     [Theory]
