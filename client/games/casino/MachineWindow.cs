@@ -56,7 +56,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     /// <summary>A notice stands where the title does.</summary>
     protected static bool HasNotice => NotificationManager.instance is { IsNotificationDisplayed: true };
 
-    private static bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
+    /// <summary>Something lies over the machine, so that its tile would show that.</summary>
+    protected virtual bool IsCovered => WindowManager.Instance.HasPopup || WindowManager.Instance.LoadingPanel.Active
         || InGameMenu.instance is { IsOpen: true } || WindowManager.Instance.Reward != null;
 
     // On a narrow screen it would lie over the open menu.
@@ -129,9 +130,6 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     /// <summary>It shows something that takes its time, and that nobody has to answer.</summary>
     protected virtual bool IsMoving => false;
-
-    /// <summary>Whether all of it is seen at this moment, also what blinks.</summary>
-    protected virtual bool IsLit => true;
 
     /// <summary>Shows at once where the round stands, without movement and celebration.</summary>
     protected abstract void ShowAtRest();

@@ -83,9 +83,8 @@ public sealed partial class InGameMenu
 
     private Node BuildChat()
     {
-        var lines = Picture("").In(Look.Night800).Show(false);
-        lines.Corners = 9;
-        lines.Node.Add(new RowColumn { Vertical = true, Stretch = true, Padding = new Padding(5, 5, 5, 5) });
+        var lines = Kit.Plate().Show(false);
+        lines.Node.Add(new RowColumn { Vertical = true, Stretch = true, Padding = new Padding(12, 12, 12, 12) });
         foreach (var key in cannedChatKeys)
         {
             var line = Kit.FlatButton("…", () => Say(key)).Key("chat", key).Size(0, 44).Pad(12, 0, 12, 0).Align(Edge.Left);

@@ -43,7 +43,8 @@ public sealed partial class PokerGameWindow
         ApplyBackgroundImage();
         drawnFor = Rect.Size;
         stretch = 1 + (WideStretch - 1) * (Screen.Units.X / Screen.UnitsHigh - Square) / (Wide - Square);
-        ScaleableBackground.Node.Scale = new Vector3(stretch);
+        // The seats keep their heights at any width, and so does the table below them.
+        ScaleableBackground.Node.Scale = new Vector3(stretch, MathF.Max(stretch, WideStretch), 1);
         SpreadSeats();
     }
 

@@ -29,7 +29,7 @@ public static class TablePlaces
         Nine = new(new(-368, 290), new(-268, 376), new(-340, 378)),
         Ten = new(new(-364, 190), new(-244, 220), new(-270, 254)),
         HalfPastTen = new(new(-314, 158), new(-186, 200), new(-240, 234)),
-        Eleven = new(new(-214, 96), new(-196, 174), new(-272, 176)),
+        Eleven = new(new(-186, 96), new(-186, 174), new(-262, 176)),
         Twelve = new(new(0, 96), new(0, 174), new(-92, 174));
 
     // What stands between six and twelve at a table with so many chairs, twelve included.

@@ -30,6 +30,8 @@ public sealed class CategoryTile : Tile
         {
             open = value;
             Ground.SpriteName = open ? "tiles/arch-open" : "tiles/arch";
+            // The pointer's light would be fog over that.
+            Light.Show(!open);
             Refresh();
         }
     }
@@ -39,8 +41,6 @@ public sealed class CategoryTile : Tile
         Title.Text = title;
         Title.FitInto(Width - 24, TitleSize);
     }
-
-    protected override Color Glow => open ? Look.BrassLight : base.Glow;
 
     protected override void Build()
     {

@@ -11,14 +11,11 @@ public abstract class Tile : Component
     public Image Icon = null!, Light = null!;
     public Label Title = null!;
 
-    /// <summary>The light that falls on it under the pointer.</summary>
-    protected virtual Color Glow => Look.Night500;
-
     protected override void OnFrame()
     {
         if (Button.State == shown) return;
         shown = Button.State;
-        Light.Color = Glow.WithAlpha(shown switch
+        Light.Color = Look.Night500.WithAlpha(shown switch
         {
             WidgetState.Hover => 0.25f,
             WidgetState.Pressed => 0.1f,

@@ -135,8 +135,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     private void Announce(WinnerItemObj winner)
     {
         var isFirst = winner.place == 1;
-        var side = isFirst ? 150 : 72;
-        Trophy.In(isFirst ? Color.White : Look.Haze).Size(side, side).SpriteName = isFirst ? "goods/trophy" : "icons/trophy";
+        var hasWon = isFirst || winner.payout != null;
+        var side = hasWon ? 150 : 72;
+        Trophy.In(hasWon ? Color.White : Look.Haze).Size(side, side).SpriteName = hasWon ? "goods/trophy" : "icons/trophy";
         if (!isFirst)
         {
             PlaceText.Text = Localized.Get("game", winner.place > 0 ? "TOUR_PLACED" : "TOUR_END", new LParams { ["num"] = winner.place });

@@ -19,12 +19,13 @@ public sealed partial class ShareScreenshotWindow : Window
     /// <summary>The public page of the uploaded picture.</summary>
     public string shareableUrl { get; private set; } = "";
 
-    /// <summary>Takes the picture when this frame is drawn, and opens the window. Run it on an object of your own.</summary>
+    /// <summary>Takes the picture as soon as what blinks is lit, and opens the window. Run it on an object of your own.</summary>
     public static Steps Show()
     {
         if (WindowManager.Instance.GetWindow(WindowID.ShareScreenshot) is not ShareScreenshotWindow window) yield break;
-        window.Discard();
+        yield return Wait.Until(() => WindowManager.Instance.CurrentWindow is not { IsLit: false });
         yield return Wait.EndOfFrame;
+        window.Discard();
         window.shot = Screen.Capture();
         WindowManager.Instance.ShowWindow(WindowID.ShareScreenshot);
     }

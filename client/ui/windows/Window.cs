@@ -42,6 +42,9 @@ public abstract class Window : Component
     /// </summary>
     public virtual bool IsComplete => true;
 
+    /// <summary>What blinks is bright at this moment, as a picture of it should be.</summary>
+    public virtual bool IsLit => true;
+
     /// <summary>For listeners that the scene binds.</summary>
     public Signal OnWindowActivated { get; } = new();
 

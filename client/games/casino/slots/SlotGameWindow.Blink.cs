@@ -1,29 +1,24 @@
 namespace client.games.casino.slots;
 
-// What has won blinks, all in step, and comes back softly afterwards.
+// What has won blinks, all in step, and never leaves the screen.
 public sealed partial class SlotGameWindow
 {
-    private const float BlinkSeconds = 0.5f, RestoreSeconds = 0.1f;
+    private const float BlinkSeconds = 0.5f, Faintest = 0.75f, Lit = 0.9f;
 
-    private readonly List<Graphic> blinkingObjects = [], restoreFromBlinking = [];
+    private readonly List<Graphic> blinkingObjects = [];
     private Routine? blinkingRoutine;
 
-    protected override bool IsLit => PayPages == null && blinkingObjects.TrueForAll(static graphic => graphic.Color.A > 0.6f);
+    public override bool IsLit => blinkingObjects.TrueForAll(static graphic => graphic.Color.A > Lit);
 
     /// <param name="value">Whether it blinks from now on.</param>
-    /// <param name="restore">One that stops fades back to its full light, and doesn't stay as it is.</param>
+    /// <param name="restore">One that stops is fully lit again, and doesn't stay as it is.</param>
     public void BlinkObject(Graphic graphic, bool value, bool restore)
     {
         graphic.Node.Get<Animator>()?.Enabled = false;
         if (value == blinkingObjects.Contains(graphic)) return;
-        if (value)
-        {
-            blinkingObjects.Add(graphic);
-            restoreFromBlinking.Remove(graphic);
-            return;
-        }
-        blinkingObjects.Remove(graphic);
-        if (restore) restoreFromBlinking.Add(graphic);
+        if (value) blinkingObjects.Add(graphic);
+        else blinkingObjects.Remove(graphic);
+        if (restore) graphic.Color = Color.White;
     }
 
     /// <summary>Also takes the lines away.</summary>
@@ -39,10 +34,7 @@ public sealed partial class SlotGameWindow
         for (var time = 0f; ; time = (time + Clock.Delta) % BlinkSeconds)
         {
             var light = 1 - 2 * time / BlinkSeconds;
-            foreach (var graphic in blinkingObjects) graphic.Color = Color.White.WithAlpha(light * light);
-            foreach (var graphic in restoreFromBlinking)
-                graphic.Color = graphic.Color.WithAlpha(MathF.Min(1, graphic.Color.A + Clock.Delta / RestoreSeconds));
-            restoreFromBlinking.RemoveAll(static graphic => graphic.Color.A >= 1);
+            foreach (var graphic in blinkingObjects) graphic.Color = Color.White.WithAlpha(float.Lerp(Faintest, 1, light * light));
             yield return Wait.Frame;
         }
     }

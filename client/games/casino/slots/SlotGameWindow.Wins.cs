@@ -31,7 +31,6 @@ public sealed partial class SlotGameWindow
             for (var y = 0; y < SlotCabinet.Rows; y++)
                 BlinkObject(column.Images[y], IsMatchedSymbol(x + 1, y + 1, summary), true);
         if (canShowWinLines && Lines.ShowWin(ShownWin) is { } drawing) BlinkObject(drawing, true, false);
-        foreach (var (x, y) in ShownWin.matched_symbols) Lines.Keep(x - 1, Columns[x - 1].Images[y - 1]);
     }
 
     /// <summary>Takes away lines, lights and the amount. The sign with the total stays for its time.</summary>

@@ -50,6 +50,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
     public override void OnDeactivated()
     {
         Stop(blinkingRoutine);
+        HidePayTable();
         base.OnDeactivated();
         SoundsFadeOut();
     }
@@ -132,15 +133,15 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     protected override bool IsMoving => IsSpinning;
 
+    protected override bool IsCovered => PayPages != null || base.IsCovered;
+
     protected override bool IsPlaying(Slot machine) => machine.view_state == VIEW_STATE_SPIN;
 
     protected override void ShowAtRest()
     {
         Title.Show();
-        HidePayTable();
         StopReels();
         StopWinningsAnim();
-        foreach (var graphic in restoreFromBlinking) graphic.Color = Color.White;
         PutBalance();
         UpdateLabels();
     }

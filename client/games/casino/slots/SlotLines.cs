@@ -70,15 +70,6 @@ public sealed class SlotLines : Component
         return WinLines[line];
     }
 
-    /// <summary>Leaves a faint symbol in a lit cell, so that it never blinks out of sight.</summary>
-    public void Keep(int x, Image symbol)
-    {
-        var still = LitCells[x].Node.Children[0].Children[1].Get<Image>()!;
-        still.Sprite = symbol.Sprite;
-        still.Color = Color.White.WithAlpha(0.6f);
-        still.Size(symbol.Rect.Width, symbol.Rect.Height).Node.Scale = symbol.Node.Scale;
-    }
-
     protected override void Build()
     {
         WinLines = [.. Enumerable.Range(0, Count).Select(_ => new WinLineDrawing().Stretch().Show(false))];
@@ -95,10 +86,10 @@ public sealed class SlotLines : Component
         return [cells[0] with { X = -LineEnd }, .. cells, cells[^1] with { X = LineEnd }];
     }
 
-    // A lamp behind the symbol: while that blinks out, its light is still there.
+    // A lamp behind the symbol, which grows faint and bright before it.
     private static Image LitCell() => new Image { Corners = 10, TakesClicks = false }
         .Holding(new Image { Corners = 7, TakesClicks = false }.Stretch(3, 3, 3, 3)
-            .Holding(new Image("glow") { TakesClicks = false }.Stretch(), new Image { TakesClicks = false }.At(Edge.Centre)))
+            .Holding(new Image("glow") { TakesClicks = false }.Stretch()))
         .Size(CellSide, CellSide).At(Edge.Centre).Show(false);
 
     private Image Tag(int line)

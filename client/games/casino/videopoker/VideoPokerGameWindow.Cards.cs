@@ -65,13 +65,23 @@ public sealed partial class VideoPokerGameWindow
         var choosing = Machine.view_state == VideoPokerClientState.VIEW_STATE_HOLD;
         for (var i = 0; i < Cards.Length; i++) Cards[i].ShowState(Machine.cards_held[i], choosing);
         CardsParent.Alpha = choosing ? 1 : Dimmed;
-        foreach (var card in CardSprites) card.Fade(IsBetting ? Dimmed : 1, IsBetting ? DimSeconds : 0);
-        // What has won stays in the light: its own face lies under the dimmed one.
-        foreach (var (card, shade) in CardSprites.Zip(shades))
+        var winning = WinningCards();
+        foreach (var (picture, shade, card) in CardSprites.Zip(shades, CardsOf(Machine)))
         {
-            shade.Show(IsBetting).In(Machine.won > 0 ? Color.White : Look.CardShade);
-            shade.Sprite = Machine.won > 0 ? card.Sprite : null;
+            var isDim = IsBetting && !winning.Contains(card);
+            picture.Fade(isDim ? Dimmed : 1, isDim ? DimSeconds : 0);
+            shade.Show(isDim);
         }
+    }
+
+    // The cards that make the hand that was paid stay in the light: the wild ones, and then those of which there are most.
+    private IEnumerable<int> WinningCards()
+    {
+        var hand = Machine.payout_table.ElementAtOrDefault(Machine.win_table_row)?.hand_rank.Split('_')[0];
+        var count = hand switch { null => 0, "JACKS" or "TENS" => 2, "THREE" => 3, "TWO" or "FOUR" => 4, _ => VideoPoker.NUM_CARDS };
+        var wild = VideoPokerVariant.Find(Machine.manager)?.Wild;
+        return CardsOf(Machine).GroupBy(card => card & 0xF).OrderByDescending(alike => alike.Key == wild).ThenByDescending(alike => alike.Count())
+            .ThenByDescending(alike => alike.Key).SelectMany(alike => alike).Take(count);
     }
 
     private void PutCards()

@@ -58,7 +58,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
             Log.Plain("setting minbet to: " + value);
             if (minbetValues.Any(known => known == Math.Round(value))) betValues = ValuesOf(value);
             foreach (var (i, chip) in betValues.Index()) Log.Plain($"bet values {i}: {chip}");
-            string[] captions = [.. betValues.Select(chip => chip.MoneyFormat(reduce: chip >= 10000))];
+            string[] captions = [.. betValues.Select(chip => chip is >= 1000 and < 100_000 ? Values.Text(chip / 1000) + "K" : chip.MoneyFormat())];
             foreach (var (label, caption) in BetLabels.Zip(captions))
             {
                 label.Text = caption;

@@ -1,9 +1,11 @@
 using System.Globalization;
 using client.games.casino;
 using client.games.casino.slots;
+using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
+using client.shop.sharing;
 using core.models.casino;
 using core.models.players;
 using core.state.catalogue;
@@ -99,7 +101,7 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
-    public void A_spin_ends_behind_the_pay_pages_and_its_win_blinks_when_they_close()
+    public void A_spin_ends_behind_the_pay_pages_and_its_win_pulses_when_they_close()
     {
         player.Do("reels b w b b k");
         player.Enter();
@@ -113,8 +115,19 @@ public sealed class SlotTests : IDisposable
         var win = SlotModel.win_lines[(int)SlotModel.blinking_win_line];
         Assert.Equal([(int)win.bet_line], ShownLines);
         var symbol = SlotWindow.Columns[0].Images[win.matched_symbols[0].y - 1];
-        Client.Eyes.Until(() => symbol.Color.A < 0.05f);
-        Client.Eyes.Until(() => symbol.Color.A > 0.8f);
+        var lights = Enumerable.Range(0, 20).Select(_ =>
+        {
+            Client.Eyes.Step();
+            return symbol.Color.A;
+        }).ToList();
+        Assert.InRange(lights.Min(), 0.7f, 0.8f);
+        Assert.InRange(lights.Max(), 0.95f, 1);
+
+        // A picture to share waits for the light.
+        Client.Eyes.Until(() => symbol.Color.A < 0.8f);
+        Client.Eyes.Click(InGameMenu.Instance.ScreenShotButton);
+        Client.Eyes.Until(() => WindowManager.Instance.CurrentWindow is ShareScreenshotWindow);
+        Assert.InRange(symbol.Color.A, 0.9f, 1);
     }
 
     [Fact]

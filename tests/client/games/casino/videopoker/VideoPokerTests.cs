@@ -32,11 +32,11 @@ public sealed class VideoPokerTests : IDisposable
     public void Each_variant_deals_holds_draws_and_marks_the_row_that_won()
     {
         var hues = new HashSet<Color>();
-        foreach (var (manager, drawn, shown, row, won) in ((string, string, string, string, int)[])
+        foreach (var (manager, drawn, shown, row, won, lit) in ((string, string, string, string, int, int)[])
         [
-            ("vpoker_jacks", "02", "02", "THREE_OF_A_KIND", 6), ("vpoker_tens", "15", "15", "FULL_HOUSE", 12),
-            ("vpoker_american", "15", "15", "FULL_HOUSE", 16), ("vpoker_dbonus", "2e", "2e", "FOUR_ACES", 320),
-            ("vpoker_dwild", "02", "02d", "FOUR_OF_A_KIND", 8), ("vpoker_jwild", "4f", "joker", "FOUR_OF_A_KIND", 40),
+            ("vpoker_jacks", "02", "02", "THREE_OF_A_KIND", 6, 3), ("vpoker_tens", "15", "15", "FULL_HOUSE", 12, 5),
+            ("vpoker_american", "15", "15", "FULL_HOUSE", 16, 5), ("vpoker_dbonus", "2e", "2e", "FOUR_ACES", 320, 4),
+            ("vpoker_dwild", "02", "02d", "FOUR_OF_A_KIND", 8, 4), ("vpoker_jwild", "4f", "joker", "FOUR_OF_A_KIND", 40, 4),
         ])
         {
             player.Sit(manager, 1000);
@@ -57,6 +57,8 @@ public sealed class VideoPokerTests : IDisposable
             var line = PokerWindow.PayTable.Node.FindChildRecursive(row)!;
             Assert.Equal($"{won}", line.FindChildRecursive("AmountText")!.Get<Label>()!.Text);
             Assert.True(line.Get<Image>()!.Color.A == 1 && hues.Add(line.Get<Image>()!.Color));
+            // The cards that have won stay bright, and the others dim.
+            Assert.Equal(lit, PokerWindow.CardSprites.Count(card => !card.Node.Parent!.Find("Shade")!.Active));
             player.Quit();
         }
         player.AssertSound();
