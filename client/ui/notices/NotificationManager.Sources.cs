@@ -13,7 +13,7 @@ public sealed partial class NotificationManager
     private const string QueenImageBonus = "rewards/points", TournamentPicture = "rewards/tournament";
     private const string RankKey = "tournament rank";
 
-    /// <summary>Tells how the player stands in a tournament of the casino games. Only the latest place counts, with the time left when it is read.</summary>
+    /// <summary>Tells how the player stands in a tournament of the casino games. Only the latest place is shown, with the time left when it is read.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
         Withdraw(RankKey);
@@ -23,7 +23,7 @@ public sealed partial class NotificationManager
             ["place"] = place,
             ["points"] = points.MoneyFormat(false),
             ["next_points"] = pointsNeeded.MoneyFormat(false),
-            ["time"] = TimeSpan.FromSeconds(Math.Max(0, Math.Round(end - Clock.RealNow))).DurationText(),
+            ["time"] = end > Clock.RealNow ? TimeSpan.FromSeconds(Math.Round(end - Clock.RealNow)).DurationText() : "0",
         }));
         Enqueue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
     }

@@ -156,12 +156,12 @@ public sealed class NoticeSourceTests : IDisposable
     public void Of_the_places_in_a_tournament_only_the_latest_is_told_with_the_time_that_is_left_by_then_and_the_list_keeps_all()
     {
         Notices.AddNotification("Wren: Hello");
-        Notices.ShowTournamentNotification(10, 100, 10, 121);
+        Notices.ShowTournamentNotification(10, 100, 10, 2);
         Notices.ShowTournamentNotification(3, 170, 30, 121);
         client.Until(() => Notices.NotificationObject.notificationText.Text.Contains("points"));
         Assert.Equal("Place 3, points: 170, 30 more for the next place. Time left: 1 minute", Notices.NotificationObject.notificationText.Text);
         client.Until(() => !Notices.IsNotificationDisplayed, 5);
-        Assert.Equal(2, Notices.GetAllNotifications().Count(notice => notice.Text.Contains("points")));
+        Assert.Equal(["0", "1 minute"], Notices.GetAllNotifications().Where(notice => notice.Text.Contains("points")).Select(notice => notice.Text.Split("left: ")[1]));
     }
 
     private static int BadgeOf(MenuItems item) =>
