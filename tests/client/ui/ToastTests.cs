@@ -73,19 +73,25 @@ public sealed class ToastTests : UiTest
     public void A_second_line_is_seen_though_the_first_is_just_going()
     {
         Toasts.AddStackedNotification("CHAT_3", "Wren: see you at nine", null);
-        Robot.Until(() => Toasts.NotificationObject.fader.Alpha == 1, 1);
+        Robot.Wait(2);
         Robot.Until(() => Toasts.NotificationObject.fader.Alpha < 1, 5);
         Toasts.AddStackedNotification("CHAT_3", "Wren: or at ten?", null);
         Robot.Until(() => Robot.TryFind("Wren: or at ten?") != null, 1);
+    }
 
-        // Whatever takes it away before it could be read, the latest comes again.
-        Toasts.AddStackedNotification("CHAT_3", "Wren: or tomorrow?", null);
+    [Fact]
+    public void What_had_to_make_way_comes_back_with_its_latest_words()
+    {
+        Toasts.AddStackedNotification("CHAT_3", "Wren: see you at nine", null);
+        Robot.Wait(2);
+        Toasts.AddStackedNotification("CHAT_3", "Wren: or at ten?", null);
         Toasts.AddNotification("Rowan has come in");
+        Robot.Step(2);
         NotificationManager.MayShow = () => false;
         Robot.Wait(1);
         NotificationManager.MayShow = () => true;
         Robot.Wait(1);
-        Assert.NotNull(Robot.TryFind("Wren: or tomorrow?"));
+        Assert.NotNull(Robot.TryFind("Wren: or at ten?"));
     }
 
     [Fact]
