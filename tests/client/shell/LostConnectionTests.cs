@@ -140,6 +140,23 @@ public class LostConnectionTests
     }
 
     [Fact]
+    public void A_connection_that_breaks_again_at_any_moment_of_its_return_comes_back_all_the_same()
+    {
+        using var client = new HeadlessGame(seed: 20);
+        client.Start();
+        client.LogIn();
+        for (var packets = 0; packets < 12; packets++)
+        {
+            client.Wire!.Cut();
+            client.Pass(0.1);
+            client.Wire.CutAfter(packets);
+            client.ComeBack();
+            client.Wire.CutAfter(long.MaxValue);
+            Assert.True(LoginController.IsLoggedIn, $"After {packets} packets");
+        }
+    }
+
+    [Fact]
     public void An_answer_that_never_comes_is_no_reason_to_leave_a_connection_that_has_brought_others()
     {
         using var client = new HeadlessGame(seed: 20);
