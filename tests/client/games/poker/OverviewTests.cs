@@ -16,7 +16,8 @@ namespace tests.client.games.poker;
 /// <summary>The window that shows all open games.</summary>
 public sealed class OverviewTests : IDisposable
 {
-    private readonly SeatedPlayer me = new();
+    // At a table in full swing: a newcomer posts a blind there.
+    private readonly SeatedPlayer me = new(table: 4);
 
     private static TexasHoldem Table => SeatedPlayer.Table;
 
