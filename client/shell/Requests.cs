@@ -21,9 +21,9 @@ public static class Requests
     private static List<Question> Open => App.Current.Part<OpenQuestions>().All;
 
     /// <summary>
-    /// Asks for something and waits. Exactly one of the two callbacks runs, in any case. Where the answer is lost, the game
-    /// first asks how things stand: what was done counts as answered, and what wasn't, or may not have been, as refused. The
-    /// player is told why something was refused.
+    /// Asks for something and waits. One of the two callbacks runs, whatever happens. Neither does when nothing is asked, because
+    /// <paramref name="by"/> waits already; both may for a receipt of several purchases. Where the answer is lost, the game first asks
+    /// how things stand: what was done counts as answered, and what wasn't, or may not have been, as refused. The player is told why.
     /// </summary>
     /// <param name="manager">The table's instance name, for what is asked at a table.</param>
     /// <param name="by">The control that asks: until the answer neither it nor another one can ask for the same again.</param>

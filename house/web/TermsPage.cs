@@ -40,10 +40,10 @@ public static class TermsPage
           <h1>Terms of use</h1>
           <h2><span>♠</span>Chips are worth nothing</h2>
           <p>Chips, bonus points and VIP days are there to play with. They cost no money and can’t be turned into any. The prices in the shops are only for show, and prizes aren’t shipped.</p>
-          <h2><span>♥</span>Everything stays on this computer</h2>
-          <p>The house runs here and sends nothing anywhere. It keeps your name, your chips, your friends, the hands you have played and whatever else you enter. Of your password it keeps only a fingerprint, which nobody can turn back into it.</p>
-          <p>{(folder == null ? "When this house closes, it forgets all that." : $"All that lies in this folder. Delete it, and the house forgets you:<br><code>{folder}</code>")}</p>
-          <p>The game itself remembers your settings, your login and a log of its work, also on this computer.</p>
+          <h2><span>♥</span>Everything stays in the house</h2>
+          <p>The house runs on the computer of whoever opened it: on yours, if you play alone. It keeps your name, your chips, your friends, the hands you have played and whatever else you enter, and none of that goes anywhere else. Of your password it keeps only a fingerprint, which nobody can turn back into it.</p>
+          <p>{(folder == null ? "When this house closes, it forgets all that." : $"All that lies there, in this folder. Without it, the house has forgotten you:<br><code>{folder}</code>")}</p>
+          <p>The game itself remembers your settings, your login and a log of its work, on the computer that you play on.</p>
           <h2><span>♣</span>Whose work this is</h2>
           <p>Drawings, sounds and texts were made for this game. The fonts and the programs it is built on come under these licences:</p>
           {Licences}
@@ -56,10 +56,10 @@ public static class TermsPage
           <h1>Felhasználási feltételek</h1>
           <h2><span>♠</span>A zseton nem ér pénzt</h2>
           <p>A zseton, a bónuszpont és a VIP-nap játékra való. Pénzbe nem kerül, és pénzre nem váltható. A boltokban az ár csak dísz, a nyereményeket pedig nem postázzuk.</p>
-          <h2><span>♥</span>Minden ezen a gépen marad</h2>
-          <p>A ház itt fut, és sehová sem küld semmit. Megőrzi a nevedet, a zsetonjaidat, a barátaidat, a leosztásaidat és mindazt, amit még megadsz. A jelszavadból csak egy lenyomatot tart meg, amelyből senki sem olvashatja ki.</p>
-          <p>{(folder == null ? "Amikor ez a ház bezár, mindezt elfelejti." : $"Mindez ebben a mappában van. Ha törlöd, a ház elfelejt téged:<br><code>{folder}</code>")}</p>
-          <p>A játék maga a beállításaidat, a belépésedet és a működése naplóját jegyzi meg, szintén ezen a gépen.</p>
+          <h2><span>♥</span>Minden a házban marad</h2>
+          <p>A ház annak a gépén fut, aki megnyitotta: ha egyedül játszol, a tieden. Megőrzi a nevedet, a zsetonjaidat, a barátaidat, a leosztásaidat és mindazt, amit még megadsz, és ebből semmi sem kerül máshová. A jelszavadból csak egy lenyomatot tart meg, amelyből senki sem olvashatja ki.</p>
+          <p>{(folder == null ? "Amikor ez a ház bezár, mindezt elfelejti." : $"Mindez ott, ebben a mappában van. Nélküle a ház elfelejtett téged:<br><code>{folder}</code>")}</p>
+          <p>A játék maga a beállításaidat, a belépésedet és a működése naplóját jegyzi meg, azon a gépen, amelyen játszol.</p>
           <h2><span>♣</span>Kinek a munkája</h2>
           <p>A rajzok, a hangok és a szövegek ehhez a játékhoz készültek. A betűtípusokra és a felhasznált programokra ezek a licencek vonatkoznak:</p>
           {Licences}

@@ -23,7 +23,7 @@ public sealed partial class ConnectionManager
 
     private bool disconnectMessageDisplayed;
 
-    // The server said that the player was away for too long.
+    // The server said that the player was away for too long. Whoever is in again isn't.
     private bool timeout;
 
     public ReconnectStatus Status => reconnectStatus;
@@ -83,17 +83,14 @@ public sealed partial class ConnectionManager
         Screens.RedrawTable();
         // It may have to wait until a hand has been seen.
         var end = Clock.Now + info.time;
-        Screens.Toast(new(() => Localized.Get("errors", "SHUTDOWN", new LParams
-        {
-            ["time"] = (int)Math.Max(0, Math.Ceiling(end - Clock.Now)),
-        })), ClosingNotice);
+        Screens.Toast(new(() => Localized.Get("errors", !IsServerClosing ? "SHUTDOWN_OVER" : end > Clock.Now ? "SHUTDOWN" : "REJ_SHUTDOWN",
+            new LParams { ["time"] = (int)Math.Ceiling(end - Clock.Now) })), ClosingNotice);
     }
 
     /// <summary>The server knows the session again.</summary>
     public void OnReconnect(Message msg)
     {
         Log.Plain("Reconnect successful!");
-        timeout = false;
         reconnectStatus = ReconnectStatus.Idle;
         Listen();
         // The server lists the games next, and those it doesn't name are closed: only
@@ -168,7 +165,6 @@ public sealed partial class ConnectionManager
         if (message == "") message = timeout
             ? Localized.Get("login", "INACTIVITY_TIMEOUT")
             : Localized.Get("errors", "SERVER_DISCONNECT");
-        timeout = false;
         Screens.MessageBox(message);
         LoginController.ShowLoginScreen();
     }

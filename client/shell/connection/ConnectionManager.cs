@@ -300,6 +300,7 @@ public sealed partial class ConnectionManager : Singleton<ConnectionManager>
     private void Listen()
     {
         userLoggedIn = true;
+        timeout = false;
         lastIncoming = Clock.Now;
     }
 

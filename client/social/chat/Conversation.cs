@@ -24,11 +24,12 @@ public sealed class Conversation
     public IReadOnlyList<ConversationLine> Lines => data.Lines;
 
     /// <summary>The line joins the history when the server's copy comes back.</summary>
-    public void SendMessage(string msg, Action? onLost = null)
+    /// <param name="onLost">What the player is told when it doesn't; null leaves that to the refusal.</param>
+    public void SendMessage(string msg, Func<Refusal, string?>? onLost = null)
     {
         if (msg.Trim() is not { Length: > 0 } text) return;
         var before = Lines.ToArray();
-        Requests.Ask(MethodName.PrivateChat, [UserId, text], onRefusal: _ => onLost?.Invoke(),
+        Requests.Ask(MethodName.PrivateChat, [UserId, text], words: onLost,
             isDone: () => Lines.Any(line => line.IsOwn && IsSame(line.Text, text) && !before.Contains(line, ReferenceEqualityComparer.Instance)));
     }
 

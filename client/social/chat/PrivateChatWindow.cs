@@ -33,7 +33,9 @@ public sealed partial class PrivateChatWindow : Window
     {
         if (activeConversation is not { } convo || ChatInput.Text.Trim() == "") return;
         var text = ChatInput.Text;
-        convo.SendMessage(text, onLost: () => PutBack(convo, text));
+        convo.SendMessage(text, onLost: refusal => PutBack(convo, text)
+            ? null
+            : $"{refusal.Words} {Localized.Get("chat", "LOST_LINE", new LParams { ["text"] = text })}".Trim());
         ChatInput.Text = "";
         ChatInput.Edit();
     }
@@ -178,10 +180,11 @@ public sealed partial class PrivateChatWindow : Window
         if (isActive && convo.UserId == showOnActivate) ActivateConversation(convo);
     }
 
-    // What didn't arrive can be sent again, unless something else has been begun.
-    private void PutBack(Conversation convo, string text)
+    // What didn't arrive can be sent again. False when something else has been begun.
+    private bool PutBack(Conversation convo, string text)
     {
         if (convo == activeConversation && ChatInput.Text == "") ChatInput.Text = text;
+        return ChatInput.Text == text;
     }
 
     private void OnCleared()

@@ -106,16 +106,18 @@ public sealed partial class RegisterWindow : Window
             RegisterError("no answer that can be read");
             return;
         }
-        if (answer["success"] is not true && !IsOpenAlready(answer))
+        var name = WebAnswer.Offers("korro_email") ? email : username;
+        if (answer["success"] is not true)
         {
-            Log.Error("Registration refused: " + answer.Integer("code"));
-            asked.Remove((username, password));
-            ShowWaiting(false);
-            WindowManager.Instance.MessageBox(Refusal(answer));
-            if (answer.Integer("code") == REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) AskForAnotherName();
+            var own = new Dictionary<string, string> { ["username"] = name, ["password"] = RSAUtil.PubkeyEncrypt(password), ["encrypted"] = "true" };
+            if (!MayBeOpenAlready(answer)) Refuse(answer);
+            else Run(TarvokAPI.Instance.CallMethod("login", own, RegisterError, login =>
+            {
+                if (WebAnswer.Read(login)?.Integer("code") == LoginController.LOGIN_RESPONSE_INVALID_USERNAME_OR_PWD) Refuse(answer);
+                else LoginController.Instance.Login(name, password);
+            }));
             return;
         }
-        var name = WebAnswer.Offers("korro_email") ? email : username;
         if (answer.Integer("status") != StatusNotActivated)
         {
             LoginController.Instance.Login(name, password);
@@ -155,8 +157,8 @@ public sealed partial class RegisterWindow : Window
         else if (!AcceptTerms.IsOn) Focus.Set(AcceptTerms, byKeys: true);
     }
 
-    // What is taken is the player's own account.
-    private bool IsOpenAlready(Record answer) => isAskedAgain
+    // What is taken may be the player's own account: whose it is, the password tells.
+    private bool MayBeOpenAlready(Record answer) => isAskedAgain
         && answer.Integer("code") is REGISTER_ERROR_USERNAME_ALREADY_REGISTERED or REGISTER_ERROR_EMAIL_ALREADY_REGISTERED;
 
     private void ShowWaiting(bool on)
@@ -165,9 +167,14 @@ public sealed partial class RegisterWindow : Window
         LoadingPanel.Show(on);
     }
 
-    // The field had called it fine, and the player goes on there.
-    private void AskForAnotherName()
+    private void Refuse(Record answer)
     {
+        Log.Error("Registration refused: " + answer.Integer("code"));
+        asked.Remove((username, password));
+        ShowWaiting(false);
+        WindowManager.Instance.MessageBox(Refusal(answer));
+        if (answer.Integer("code") != REGISTER_ERROR_USERNAME_ALREADY_REGISTERED) return;
+        // The player goes on there.
         Judge(UsernameField, username, "USERNAME", "TAKEN");
         UsernameField.Input.Edit();
     }

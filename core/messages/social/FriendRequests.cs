@@ -55,10 +55,10 @@ internal static class FriendRequests
         return requester;
     }
 
-    // A request shows the other player's name and picture; of a stranger they are asked for first.
+    // A request shows the other player's name and picture. Those of whoever asks may have changed since they were last seen.
     private static void created(API api, string id, bool by_me)
     {
-        if (Player.getProfile(id) is { } known)
+        if (by_me && Player.getProfile(id) is { } known)
         {
             add(known, by_me);
             return;

@@ -7,8 +7,8 @@ public static class DateUtils
 {
     /// <summary>
     /// The server's wall-clock text ("2016-05-01 12:00:00", the date alone or the time alone) as the device's
-    /// wall-clock time. Both offsets are those of today, so that a date in the other half of the year keeps
-    /// its hour when both sides change their clocks.
+    /// wall-clock time. A server in UTC never changes its clocks. Any other is taken to do so with the device: both
+    /// offsets are those of the login, so that a date in the other half of the year keeps its hour.
     /// </summary>
     public static DateTime fromStringLocal(string s)
     {
@@ -25,10 +25,9 @@ public static class DateUtils
 
         // A time inside the hour that spring leaves out has an offset too; a conversion would refuse it.
         var zone = CoreClock.Provider.LocalTimeZone;
-        // A server that counts in UTC never changes its clocks.
-        if (Global.server_utc_diff_s == 0) return DateTime.SpecifyKind(wall + zone.GetUtcOffset(DateTime.SpecifyKind(wall, DateTimeKind.Utc)), DateTimeKind.Unspecified);
-        var utc = DateTime.SpecifyKind(wall - zone.GetUtcOffset(wall), DateTimeKind.Utc)
-            .AddSeconds(Global.client_utc_diff_s - Global.server_utc_diff_s);
+        var utc = DateTime.SpecifyKind(wall, DateTimeKind.Utc);
+        if (Global.server_utc_diff_s != 0 || s.Length == 8)
+            utc += TimeSpan.FromSeconds(Global.client_utc_diff_s - Global.server_utc_diff_s) - zone.GetUtcOffset(wall);
         return DateTime.SpecifyKind(utc + zone.GetUtcOffset(utc), DateTimeKind.Unspecified);
     }
 }

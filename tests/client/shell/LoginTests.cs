@@ -349,15 +349,19 @@ public class LoginTests : IDisposable
         var house = TarvokAPI.Instance.baseUrl;
         client.Open("Finch", "Player1");
         TarvokAPI.Instance.SetBaseURL("http://127.0.0.1:1");
-        Ask("Player1");
-        client.Until(() => client.Sees("errors", "CONNECTION_ERROR"));
-        WindowManager.Instance.ClosePopup();
-        client.Pass(1);
+        foreach (var password in new[] { "Wrong1", "Player1" })
+        {
+            Ask(password);
+            client.Until(() => client.Sees("errors", "CONNECTION_ERROR"));
+            WindowManager.Instance.ClosePopup();
+            client.Pass(1);
+        }
         Assert.Equal("Finch", Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow).UsernameField.Text);
 
         TarvokAPI.Instance.SetBaseURL(house);
         Ask("Wrong1");
         client.Until(() => client.Sees("login", "ERROR_USERNAME_TAKEN"));
+        Assert.IsType<RegisterWindow>(WindowManager.Instance.CurrentWindow);
         Ask("Player1");
         client.Until(() => LoginController.IsLoggedIn);
 

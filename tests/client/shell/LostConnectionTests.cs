@@ -89,6 +89,8 @@ public class LostConnectionTests
             client.Pass(0.1);
             Assert.False(NotificationManager.Instance.IsNotificationDisplayed);
         }
+        // In the list it is a thing of the past.
+        Assert.Contains(Localized.Get("errors", "SHUTDOWN_OVER"), NotificationManager.Instance.GetAllNotifications().Select(notice => notice.Text));
     }
 
     [Fact]
@@ -208,6 +210,21 @@ public class LostConnectionTests
         client.House.Do("disconnect INACTIVITY_TIMEOUT");
         client.Until(() => client.Sees("login", "INACTIVITY_TIMEOUT"), 10);
         Assert.False(LoginController.IsLoggedIn);
+    }
+
+    [Fact]
+    public void Who_has_come_back_since_then_is_not_told_so_later()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.LogIn();
+        client.Minimise(true);
+        client.Minimise(false);
+        client.House.Do("disconnect INACTIVITY_TIMEOUT");
+        client.Until(() => client.Lines.Count(line => line == "Logged in successfully!") == 2 && HeadlessGame.HasEverything, 10);
+        client.Pass(10);
+        client.House.Do("disconnect");
+        client.Until(() => client.Sees("errors", "SERVER_DISCONNECT"), 10);
     }
 
     [Theory]

@@ -154,6 +154,21 @@ public sealed class PrivateChatTests : SocialTest
     }
 
     [Fact]
+    public void A_message_that_was_lost_is_quoted_to_whoever_has_begun_the_next()
+    {
+        Store.CreateConversation(new PlayerProfile { id = Wren, name = "Wren", is_online = true });
+        var window = Open<PrivateChatWindow>(WindowID.MenuChat);
+        Game.Proxy.IsDead = true;
+        Game.Eyes.Type("Good evening").Press(Key.Enter);
+        Game.Pass(0.5);
+        Game.Eyes.Type("Are you");
+        Game.Proxy.Cut();
+        Game.Proxy.IsDead = false;
+        Game.Until(() => Game.Eyes.TryFind(Localized.Get("errors", "UNCERTAIN") + " You wrote: “Good evening”") != null);
+        Assert.Equal("Are you", window.ChatInput.Text);
+    }
+
+    [Fact]
     public void A_stranger_who_was_away_can_be_written_to_when_the_profile_shows_them_back()
     {
         var wren = Store.CreateConversation(new PlayerProfile { id = Wren, name = "Wren", is_online = false });

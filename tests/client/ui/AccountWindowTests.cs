@@ -48,7 +48,7 @@ public sealed class AccountWindowTests : UiTest
         Windows.ShowWindow(WindowID.Register);
         Fill(register.UsernameField, "jüni", "Only letters from A to Z, and digits");
         Fill(register.UsernameField, "j", "At least 3 characters");
-        Fill(register.UsernameField, "Juniper", "This name is fine");
+        Fill(register.UsernameField, "Juniper", "Fine, if it’s still free");
         Fill(register.EmailField, "juniper@", "This isn’t a full e-mail address");
         Fill(register.EmailField, "juniper@larkspur.example", "This address is fine");
         Fill(register.PasswordConfirmField, "Bluebell7", "The two are different");

@@ -37,6 +37,14 @@ public class SocialMessageTests
     }
 
     [Fact]
+    public void A_muted_friend_stays_muted_when_the_profile_comes_without_the_note()
+    {
+        Friends($$"""{"hashed_id":"{{Jay}}","since":"2026-05-01","games":[],"player_comment":{"comment":"","color":"3","chat_mute":"1"} }""");
+        Profile(Jay, "Jay", "");
+        Assert.True(Player.getProfile(Jay) is { is_muted: true, color_note.muted: true });
+    }
+
+    [Fact]
     public void Friends_sit_down_and_leave()
     {
         Friends($$"""{"hashed_id":"{{Jay}}","since":"2026-05-01","games":[]}""");
@@ -81,6 +89,11 @@ public class SocialMessageTests
         Assert.True(Player.friend_requests.Single().initiated_by_me);
         server.Says($"@social|CA_MSG_FRIEND_REQ_REJECTED|{Jay}|Jay");
         Assert.Equal("FRIENDSHIP_REJECTED", notices.Names.Last());
+
+        // Since then Jay has taken another name.
+        server.Says($"@social|CA_MSG_FRIEND_REQ_CREATED|{Jay}");
+        Profile(Jay, "Magpie", "");
+        Assert.Equal("Magpie", Player.friend_requests.Single().name);
     }
 
     [Fact]

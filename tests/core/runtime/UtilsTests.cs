@@ -74,9 +74,13 @@ public sealed class UtilsTests : IDisposable
     [InlineData("2016-05-01 12:00:00", "2016-05-01 13:00:00")]
     [InlineData("2016-01-01", "2016-01-01 01:00:00")]
     [InlineData("12:00:00", "1970-01-01 13:00:00")]
-    public void A_servers_wall_clock_becomes_the_devices(string server, string device)
+    // One in UTC doesn't change its clocks when the device does.
+    [InlineData("2016-05-01 12:00:00", "2016-05-01 14:00:00", 0)]
+    [InlineData("2016-01-01 12:00:00", "2016-01-01 13:00:00", 0)]
+    [InlineData("12:00:00", "1970-01-01 14:00:00", 0)]
+    public void A_servers_wall_clock_becomes_the_devices(string server, string device, int serverOffset = 3600)
     {
-        UseBudapest(serverOffset: 3600);
+        UseBudapest(serverOffset);
         Assert.Equal(device, DateUtils.fromStringLocal(server).ToString("yyyy-MM-dd HH:mm:ss"));
         Assert.Throws<FormatException>(() => DateUtils.fromStringLocal("yesterday"));
     }
