@@ -68,13 +68,12 @@ public sealed partial class BuyInWindow
     // The first line of what the caller tells stands above the amount, the others below the chips.
     private void TellTerms(BuyInOffer terms)
     {
-        var balance = Player.self.balance;
         string[] lines = string.IsNullOrEmpty(terms.Info)
-            ? [Localized.Get("buychips", "HOW_MUCH_MONEY"), Line("MIN_CHIPS", terms.Min), Line("MAX_CHIPS", terms.Max), Line("BALANCE", balance)]
+            ? [Localized.Get("buychips", "HOW_MUCH_MONEY"), Line("MIN_CHIPS", terms.Min), Line("MAX_CHIPS", terms.Max)]
             : terms.Info.Split('\n');
         MainText.Text = lines[0];
         MainText.FitInto(Tray.RoomBeside, 27);
-        TermsText.Text = string.Join('\n', lines[1..]);
+        TermsText.Text = string.Join('\n', [.. lines[1..], Line("BALANCE", Player.self.balance)]);
 
         static string Line(string key, double money) => Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });
     }

@@ -61,8 +61,7 @@ internal sealed class TableChips : IChipTerms
     {
         // Whoever adds chips may add as few as they like.
         var least = table.buyin_min_possible > 0 ? Line("MIN_CHIPS", table.buyin_min_possible) + "\n" : "";
-        var most = Line("MAX_CHIPS", Math.Floor(table.buyin_max_possible));
-        return $"{StringUtils.Shorten(table.name)}\n{least}{most}\n{Line("BALANCE", Player.self.balance)}";
+        return $"{StringUtils.Shorten(table.name)}\n{least}{Line("MAX_CHIPS", Math.Floor(table.buyin_max_possible))}";
 
         static string Line(string key, double money) =>
             Localized.Get("buychips", key, new LParams { ["money"] = money.MoneyFormat(false) });

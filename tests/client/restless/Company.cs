@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using core.models.players;
 using house.accounts;
 using house.games.poker;
+using Gift = house.shop.Gift;
 using tests.client.social;
 
 namespace tests.client.restless;
@@ -45,6 +46,7 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
             (1, () => Say($"CHAT_MUTE_PLAYER|{random.Next(2)}|{me}")),
             (1, () => Say($"SET_DISPLAY_NAME|Rosa{random.Next(1000)}")),
             (3, SitDown),
+            (2, GiveGifts),
             (2, GetUp),
             (2, Go));
     }
@@ -85,9 +87,20 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
         var tables = casino.Games.Values.OfType<PokerTable>().Where(table => table is { Tournament: null, Privacy: "public" }
             && table.SeatOf(me) == null && table.Seats.Count() < table.Chairs && table.Objection(me) == null).ToList();
         if (tables.Count == 0) return false;
-        var table = random.Pick(tables);
+        // Mostly beside the player.
+        var shared = tables.FindAll(table => table.Seats.Any(seat => seat.Player.Id == Player.self.id));
+        var table = random.Pick(shared.Count > 0 && random.Next(3) > 0 ? shared : tables);
         table.TakeChair(me, -1);
         table.BuyIn(me, table.LeastBuyIn);
+        return true;
+    });
+
+    private void GiveGifts() => game.House.Ask(casino =>
+    {
+        var me = casino.Accounts.ById(here!.Id)!;
+        var gift = random.Pick(Gift.All);
+        if (casino.Games.Values.OfType<PokerTable>().FirstOrDefault(table => table.SeatOf(me) != null) is not { } table || gift.IsForVips || me.Balance < gift.Price * table.Chairs) return false;
+        casino.Shop.Gifts.Buy(table, me, gift.Name, Enumerable.Range(0, table.Chairs));
         return true;
     });
 

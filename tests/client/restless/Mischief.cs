@@ -21,7 +21,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
 
     // The connection has gone dead without a sign, and breaks then.
     private double? breaksAt;
-    private double jammedUntil, slowUntil;
+    private double jammedUntil, slowUntil, refusesUntil;
 
     public void Strike() => random.DoOne(
         (3, () => Do($"fickle {random.Pick(fickleness)}")),
@@ -29,6 +29,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         (1, Cut),
         (1, CutSoon),
         (1, CutWhileFickle),
+        (1, Refuse),
         (1, GoDead),
         (1, GoHalfDead),
         (2, Jam),
@@ -41,6 +42,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         if (dog.Now >= breaksAt) Cut();
         wire.IsJammed = dog.Now < jammedUntil;
+        wire.Refuses = dog.Now < refusesUntil;
         if (dog.Now >= slowUntil) wire.Lag = default;
     }
 
@@ -50,7 +52,7 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         Do("fickle 0");
         wire.CutAfter(long.MaxValue);
         if (breaksAt != null) Cut();
-        jammedUntil = slowUntil = 0;
+        jammedUntil = slowUntil = refusesUntil = 0;
         GoOn();
     }
 
@@ -92,6 +94,14 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         dog.Note("the connection will be cut in the middle of a packet");
         wire.CutAfter(random.Next(30));
+    }
+
+    private void Refuse()
+    {
+        dog.Note("the house can't be reached for a while");
+        refusesUntil = dog.Now + random.Next(1, 10);
+        GoOn();
+        Cut();
     }
 
     private void GoDead()

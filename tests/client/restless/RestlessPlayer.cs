@@ -32,6 +32,7 @@ public sealed class RestlessPlayer : IDisposable
     // Where the house keeps its word, somebody else is there, too, and all that the game says can be held against the house's books.
     private readonly Company? company;
     private readonly Witness? witness;
+    private readonly LoginWatch? login;
     private double inLobbyAt;
 
     /// <param name="trail">Told, line by line, what the player does and what game and house log.</param>
@@ -67,6 +68,7 @@ public sealed class RestlessPlayer : IDisposable
         if (isFickle) return;
         company = new Company(game, dog, random);
         dog.Passed += company.Look;
+        login = new LoginWatch(dog);
         witness = new Witness(game, dog, stakes, isOurs: casino == null);
     }
 
@@ -126,6 +128,7 @@ public sealed class RestlessPlayer : IDisposable
         stakes.Dispose();
         presses.Dispose();
         witness?.Dispose();
+        login?.Dispose();
         company?.Dispose();
         game.Dispose();
         OpenAddress.Start = startProgram;

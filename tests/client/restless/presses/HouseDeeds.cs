@@ -55,6 +55,9 @@ internal sealed class HouseDeeds
         });
     }
 
+    /// <summary>Where tournaments are played for the people here.</summary>
+    public List<string> TournamentTables { get; private set; } = [];
+
     /// <summary>What has been done since the last time.</summary>
     public List<Done> Read() => game.House.Ask(casino =>
     {
@@ -66,6 +69,8 @@ internal sealed class HouseDeeds
             if (reader.Table.Hand != hand) hands.Remove(hand);
         }
         FollowPlaces(casino);
+        TournamentTables = [.. casino.Games.Values.Where(table => table.Tournament != null && table.Seats.Any(seat => IsWatched(seat.Player) && casino.GuestOf(seat.Player) != null))
+            .Select(table => table.Instance)];
         foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && IsWatched(guest.Account))) FollowPoints(guest.Account);
         List<Done> news = [.. done];
         done.Clear();

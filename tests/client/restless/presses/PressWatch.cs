@@ -88,12 +88,15 @@ internal sealed class PressWatch : IDisposable
 
     private void Judge()
     {
+        // Nobody could take back what was chosen ahead while the connection is away.
+        if (ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle)
+            foreach (var offer in accepted.Where(offer => offer.IsAhead)) offer.EndsAt = Math.Min(offer.EndsAt, dog.Now + Moment);
         if (Player.self.auto_post_blind) postsUntil = dog.Now + LongestQuestion;
         accepted.RemoveAll(offer => offer.IsOver(dog.Now));
         foreach (var done in house.Read())
             if (!IsMeant(done))
                 dog.Fault($"Not pressed: {done.Deed} {done.Chips} at {done.Place} {done.Hand} {done.Stage}. Pressed were: {string.Join("; ", accepted)}");
-        seats.Judge();
+        seats.Judge(house.TournamentTables);
     }
 
     private bool IsMeant(Done done) => done.Deed switch

@@ -26,8 +26,11 @@ internal sealed class SeatWatch : IDisposable
     // What the player wants to leave may have to be confirmed in a box.
     private string[] leaving = [];
 
-    // Whether the tables that the player has closed are out of sight by now.
+    // Whether the poker tables that the player has closed are out of sight by now.
     private readonly Dictionary<string, bool> closed = [];
+
+    // Since when a tournament is played for the player at a table that isn't open.
+    private Dictionary<string, double> unseen = [];
 
     public SeatWatch(Watchdog dog, Stakes stakes)
     {
@@ -48,7 +51,7 @@ internal sealed class SeatWatch : IDisposable
         foreach (var table in leaving)
         {
             leftAt[table] = dog.Now;
-            if (target.Name != "LeaveChairButton") closed[table] = false;
+            if (target.Name != "LeaveChairButton" && GameManager.getGameCoreByIname(table) is TexasHoldem) closed[table] = false;
         }
         if (Current == WindowID.PokerGame && restButtons.Contains(target.Name)) restedAt[PokerGameWindow.game.iname!] = dog.Now;
     }
@@ -61,11 +64,13 @@ internal sealed class SeatWatch : IDisposable
         return true;
     }
 
-    public void Judge()
+    /// <param name="tournaments">The tables at which tournaments are played for the player.</param>
+    public void Judge(List<string> tournaments)
     {
         foreach (var game in GameManager.open_games)
             if (OwnNameOf(game.name) is { } name) names[game.iname!] = name;
         FollowComebacks();
+        FollowTournaments(tournaments);
         // Whoever has to log in anew isn't told, and a table that never answered is given up with another message.
         if (!LoginController.IsLoggedIn || lost.Count > 0 && Manager.HasPopup
             && Scenes.All<Label>().Any(label => label.Text == Localized.Get("errors", "REQUEST_PROCESS_ERROR"))) lost.Clear();
@@ -77,7 +82,19 @@ internal sealed class SeatWatch : IDisposable
         }
     }
 
-    // Whoever has closed a table and opens it again wants to stay.
+    // A place that was paid is played out in sight, unless the player has closed the table, from which the tournament may lead to another one.
+    private void FollowTournaments(List<string> tables)
+    {
+        var isHere = LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
+        unseen = tables.Where(table => isHere && GameManager.getGameCoreByIname(table) == null && !closed.Keys.Any(other => TournamentOf(other) == TournamentOf(table)))
+            .ToDictionary(table => table, table => unseen.GetValueOrDefault(table, dog.Now));
+        foreach (var (table, since) in unseen)
+            if (dog.Now - since > ToTell) dog.Fault($"Played without the player: {table}, since {since:0} s");
+    }
+
+    private static string TournamentOf(string table) => table[..Math.Max(0, table.LastIndexOf('/'))];
+
+    // A table is left when the hand is over. Whoever opens it again before that wants to stay.
     private void FollowComebacks()
     {
         foreach (var (table, isGone) in closed)

@@ -1,6 +1,7 @@
 using core.models.players;
 using house.accounts;
 using house.games;
+using house.games.tournaments;
 using house.people;
 
 namespace tests.client.restless.witness;
@@ -38,6 +39,9 @@ internal sealed class HouseBooks
 
     /// <summary>Where the player sits.</summary>
     public IEnumerable<GameInstance> MyGames => Casino.Games.Values.Where(game => game.SeatOf(Me) != null);
+
+    /// <summary>The player's places in poker tournaments.</summary>
+    public IEnumerable<Placing> Places => Casino.Tournaments.All.SelectMany(tournament => tournament.Placings).Where(placing => placing.Player == Me);
 
     public IReadOnlyList<Line> Lines => lines;
 

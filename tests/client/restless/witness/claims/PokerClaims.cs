@@ -56,7 +56,7 @@ internal static class PokerClaims
         yield return new("the own turn", window.ControlPanel.state == ControlPanelUIState.ACTION, isAsked);
         if (!isAsked || window.ControlPanel.GetStateButtonByName("Action", "CheckCallButton")?.Node.Get<BetButton>() is not { IsLive: true } call) yield break;
         var price = table.Hand!.ChoiceOf((PokerSeat)own).Call;
-        yield return new("the price of a call", call.Line.Text, price > 0 ? price.Short() : Localized.Get("game", "CHECK"));
+        yield return new("what a call costs", call.Line.Text, price > 0 ? price.Short() : Localized.Get("game", "CHECK"));
     }
 
     private static IEnumerable<Claim> Clock(PokerTable table, Tournament tournament)

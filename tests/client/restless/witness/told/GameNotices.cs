@@ -1,4 +1,5 @@
 using client.ui.notices;
+using core.models.players;
 using house.accounts;
 using house.games.poker;
 
@@ -19,12 +20,14 @@ internal sealed class GameNotices : IDisposable
         new(Module, "NEW_SEAT", (books, said) => books.MyGames.Any(table => said["table"].EndsWith(table.Name)), "the player doesn't sit there"),
         new(Module, "CHIPS_BROUGHT", (books, said) => books.HasBooked(books.Me, said["money"], Reason.BuyIn), "nobody has brought them"),
         new(Module, "CHIPS_MEANWHILE", (books, said) => decimal.Parse(said["money"]) <= books.Lately().Sum(booking => Math.Max(0, booking.Chips))
-            + books.Rounds.Where(round => round.Player == books.Me && books.IsRecent(round.Begun)).Sum(round => round.Won), "so many haven't come"),
+            + books.Rounds.Where(round => round.Player == books.Me && books.IsRecent(round.Begun)).Sum(round => round.Won)
+            // A hand that is being paid out isn't written down yet.
+            + books.MyGames.OfType<PokerTable>().Sum(table => table.Hand?.Pots.Sum(pot => pot.Amount) ?? 0), "so many haven't come"),
     ];
 
     private readonly Watchdog dog;
     private readonly HouseBooks books;
-    private readonly List<string> heard = [];
+    private readonly List<(string Player, string Text)> heard = [];
     private string shown = "";
 
     public GameNotices(Watchdog dog, HouseBooks books)
@@ -57,7 +60,7 @@ internal sealed class GameNotices : IDisposable
     private void OnKept()
     {
         var notice = NotificationManager.Instance.GetAllNotifications()[^1];
-        heard.Add(notice.Text);
+        heard.Add((Player.self.id!, notice.Text));
         var untrue = books.Ask(known => notice is QueenNotification { Text2: var second }
             ? GiftObjection(known, notice.Text, second)
             : Saying.Objection(sayings, known, notice.Text) ?? ChipsObjection(known, notice.Text) ?? TalkObjection(known, notice.Text));
@@ -70,7 +73,7 @@ internal sealed class GameNotices : IDisposable
 
     // Each gift is told once, also when two are alike.
     private string? ChipsObjection(HouseBooks books, string text) => Sentence.Read(text, Module, "SENT_CHIPS") is { } sent
-        && heard.Count(notice => notice == text) > books.Transfers(books.Find(sent["name"]), books.Me, sent["money"]).Count() ? "so many chips haven't come from there so often" : null;
+        && heard.Count(notice => notice == (books.Me.Id, text)) > books.Transfers(books.Find(sent["name"]), books.Me, sent["money"]).Count() ? "so many chips haven't come from there so often" : null;
 
     // "name: line", and long lines are cut. A notice of a table's talk looks the same.
     private static string? TalkObjection(HouseBooks books, string text) =>

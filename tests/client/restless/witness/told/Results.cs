@@ -2,16 +2,24 @@ using client.lobby.rewards;
 using client.lobby.tournaments;
 using client.lobby.tournaments.casino;
 using house.accounts;
+using house.games.tournaments;
 
 namespace tests.client.restless.witness.told;
 
 /// <summary>Places in tournaments, jackpots and boxes of a level, as they are told over the game.</summary>
-internal sealed class Results(Watchdog dog, HouseBooks books)
+/// <param name="isRepeated">The house tells a place again if the connection broke.</param>
+internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
 {
+    // In seconds: for so long nothing has kept the game from telling a place.
+    private const double ToTell = 60;
+
+    private readonly HashSet<Placing> told = [];
     private string shown = "";
+    private double busyAt;
 
     public void Look()
     {
+        LookForUntold();
         var (text, judge) = InSight();
         // Later the player may look at other boxes.
         var isNew = shown == "";
@@ -21,7 +29,17 @@ internal sealed class Results(Watchdog dog, HouseBooks books)
         if (books.Ask(judge) is { } truth) dog.Fault($"Told as a result: '{text}', but {truth}");
     }
 
-    private static (string Text, Func<HouseBooks, string?> Judge) InSight()
+    private void LookForUntold()
+    {
+        if (!isRepeated || !LoginController.IsLoggedIn || ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle || Sight.Manager is { HasPopup: true } or { HoldsNotices: true }
+            || shown != "") busyAt = dog.Now;
+        if (dog.Now - busyAt < ToTell) return;
+        busyAt = dog.Now;
+        foreach (var place in books.Ask(known => known.Places.Except(told).ToList()) ?? [])
+            if (told.Add(place)) dog.Fault($"Nobody has told the player of place {place.Place} in a tournament, at {place.Date:HH:mm:ss}");
+    }
+
+    private (string Text, Func<HouseBooks, string?> Judge) InSight()
     {
         if (TourWinPanel.instance is { IsShowing: true } tour)
         {
@@ -35,14 +53,15 @@ internal sealed class Results(Watchdog dog, HouseBooks books)
         return ("", _ => null);
     }
 
-    private static string? PlaceObjection(HouseBooks books, TourWinPanel tour, List<string> prizes)
+    private string? PlaceObjection(HouseBooks books, TourWinPanel tour, List<string> prizes)
     {
         var chips = prizes.Select(prize => Sentence.Read(prize, "game", "TOUR_WON_CHIPS", "money")).FirstOrDefault(money => money != "", "");
         if (Enum.GetValues<CasinoTourState>().Any(kind => tour.NameText.Text == Localized.Get("lobby", $"CASINO_TOUR_{kind.ToString().ToUpperInvariant()}_TITLE")))
             return chips == "" || books.Lately(Reason.Prize).Any(prize => prize.Chips.Short() == chips) ? null : "no such prize was paid";
         var place = Sentence.Read(tour.PlaceText.Text, "game", "TOUR_PLACED") is { } placed ? placed["num"] : "1";
-        var own = books.Casino.Tournaments.All.SelectMany(each => each.Placings).Where(each => each.Player == books.Me)
-            .Select(each => (Place: $"{each.Place}", Chips: each.Prize is { } prize && prize.Chips > prize.ForSeat ? (prize.Chips - prize.ForSeat).Short() : "")).ToList();
-        return own.Contains((place, chips)) ? null : "the places are " + string.Join(", ", own);
+        var own = books.Places.ToLookup(each => ($"{each.Place}", each.Prize is { } prize && prize.Chips > prize.ForSeat ? (prize.Chips - prize.ForSeat).Short() : ""));
+        if (!own.Contains((place, chips))) return "the places are " + string.Join(", ", own.Select(each => each.Key));
+        told.Add(own[(place, chips)].Except(told).FirstOrDefault(own[(place, chips)].First()));
+        return null;
     }
 }

@@ -1,0 +1,48 @@
+using client.social.profile;
+
+namespace tests.client.restless.presses;
+
+/// <summary>Watches that nobody has to log in anew because the line was away for a moment.</summary>
+internal sealed class LoginWatch : IDisposable
+{
+    // In seconds. The house keeps a session for longer.
+    private const double Moment = 45;
+
+    private readonly Watchdog dog;
+    private double hereAt = double.NegativeInfinity, sentAwayAt = double.NegativeInfinity;
+
+    public LoginWatch(Watchdog dog)
+    {
+        this.dog = dog;
+        dog.Passed += Look;
+        dog.Noted += OnNote;
+        Pointer.Clicked.Add(OnClick);
+    }
+
+    public void Dispose()
+    {
+        dog.Passed -= Look;
+        dog.Noted -= OnNote;
+        Pointer.Clicked.Remove(OnClick);
+    }
+
+    private void OnNote(string line)
+    {
+        if (line.Contains("operator: disconnect") || line.Contains("operator: kick")) sentAwayAt = dog.Now;
+    }
+
+    private void OnClick(Node target)
+    {
+        if (Sight.Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node) sentAwayAt = dog.Now;
+    }
+
+    private void Look()
+    {
+        if (LoginController.IsLoggedIn) hereAt = dog.Now;
+        else if (Sight.Current == WindowID.Login && dog.Now - hereAt < Moment)
+        {
+            if (dog.Now - sentAwayAt > Moment) dog.Fault($"Led to the login {dog.Now - hereAt:0} s after the line broke");
+            hereAt = double.NegativeInfinity;
+        }
+    }
+}
