@@ -99,7 +99,8 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
     {
         var me = casino.Accounts.ById(here!.Id)!;
         var gift = random.Pick(Gift.All);
-        if (casino.Games.Values.OfType<PokerTable>().FirstOrDefault(table => table.SeatOf(me) != null) is not { } table || gift.IsForVips || me.Balance < gift.Price * table.Chairs) return false;
+        if (casino.Games.Values.OfType<PokerTable>().FirstOrDefault(table => table.SeatOf(me) != null) is not { } table || gift.IsForVips
+            || me.Balance < gift.Price * table.Chairs) return false;
         casino.Shop.Gifts.Buy(table, me, gift.Name, Enumerable.Range(0, table.Chairs));
         return true;
     });

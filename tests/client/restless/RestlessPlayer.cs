@@ -68,7 +68,7 @@ public sealed class RestlessPlayer : IDisposable
         if (isFickle) return;
         company = new Company(game, dog, random);
         dog.Passed += company.Look;
-        login = new LoginWatch(dog);
+        login = new LoginWatch(dog, game.Wire!);
         witness = new Witness(game, dog, stakes, isOurs: casino == null);
     }
 

@@ -69,7 +69,8 @@ internal sealed class HouseDeeds
             if (reader.Table.Hand != hand) hands.Remove(hand);
         }
         FollowPlaces(casino);
-        TournamentTables = [.. casino.Games.Values.Where(table => table.Tournament != null && table.Seats.Any(seat => IsWatched(seat.Player) && casino.GuestOf(seat.Player) != null))
+        TournamentTables = [.. casino.Games.Values.Where(table => table.Tournament != null
+            && table.Seats.Any(seat => IsWatched(seat.Player) && casino.GuestOf(seat.Player) != null))
             .Select(table => table.Instance)];
         foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && IsWatched(guest.Account))) FollowPoints(guest.Account);
         List<Done> news = [.. done];
@@ -99,7 +100,8 @@ internal sealed class HouseDeeds
     {
         var now = casino.Tournaments.All.Where(tournament => tournament.IsWaiting)
             .SelectMany(tournament => tournament.Players.Where(IsWatched).Select(player => (Tournament: tournament, Player: player))).ToHashSet();
-        foreach (var (tournament, _) in places.Except(now).Where(place => place.Tournament.IsWaiting)) done.Add(new(Deed.Withdraws, Place: tournament.Name));
+        foreach (var (tournament, _) in places.Except(now).Where(place => place.Tournament.IsWaiting))
+            done.Add(new(Deed.Withdraws, Place: tournament.Name));
         // A fee in chips has been booked.
         foreach (var (tournament, _) in now.Except(places).Where(place => place.Tournament.Plan is { InPoints: true } or { Fee: 0 }))
             done.Add(new(Deed.Enters, tournament.Plan.Fee));

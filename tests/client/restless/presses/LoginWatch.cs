@@ -5,15 +5,16 @@ namespace tests.client.restless.presses;
 /// <summary>Watches that nobody has to log in anew because the line was away for a moment.</summary>
 internal sealed class LoginWatch : IDisposable
 {
-    // In seconds. The house keeps a session for longer.
-    private const double Moment = 45;
+    // In seconds. The house keeps a session for longer, and the game gives up a way back on which an answer takes five.
+    private const double Moment = 45, LongestAnswer = 4;
 
     private readonly Watchdog dog;
+    private readonly SteppedWire wire;
     private double hereAt = double.NegativeInfinity, sentAwayAt = double.NegativeInfinity;
 
-    public LoginWatch(Watchdog dog)
+    public LoginWatch(Watchdog dog, SteppedWire wire)
     {
-        this.dog = dog;
+        (this.dog, this.wire) = (dog, wire);
         dog.Passed += Look;
         dog.Noted += OnNote;
         Pointer.Clicked.Add(OnClick);
@@ -38,10 +39,11 @@ internal sealed class LoginWatch : IDisposable
 
     private void Look()
     {
-        if (LoginController.IsLoggedIn) hereAt = dog.Now;
+        if (wire.Lag.TotalSeconds > LongestAnswer) sentAwayAt = dog.Now;
+        if (LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) hereAt = dog.Now;
         else if (Sight.Current == WindowID.Login && dog.Now - hereAt < Moment)
         {
-            if (dog.Now - sentAwayAt > Moment) dog.Fault($"Led to the login {dog.Now - hereAt:0} s after the line broke");
+            if (dog.Now - sentAwayAt > Moment) dog.Fault("Led to the login though the line was away for a moment only");
             hereAt = double.NegativeInfinity;
         }
     }

@@ -19,7 +19,8 @@ namespace tests.client.restless.presses;
 /// <summary>All that the screen offers now, by the controls that offer it.</summary>
 internal static class Offers
 {
-    public static Dictionary<Node, Offer> Now() => InFront().Where(offer => offer.Control != null).ToDictionary(offer => offer.Control!.Node, offer => offer.Offer);
+    public static Dictionary<Node, Offer> Now() => InFront().Where(offer => offer.Control != null)
+        .ToDictionary(offer => offer.Control!.Node, offer => offer.Offer);
 
     /// <summary>The sum in a text, as exactly as it is written there.</summary>
     public static decimal Read(string text)
@@ -36,44 +37,46 @@ internal static class Offers
     {
         PokerGameWindow { ControlPanel: { } panel } when PokerGameWindow.game is { } table => AtPoker(panel, table),
         RouletteGameWindow when CameraController.game is { } wheel && RouletteBet.instance is { } board => AtRoulette(board, wheel),
-        SlotGameWindow { controls: { } slot } when SlotGameWindow.game is { iname: { } name } => [Costing(slot.SpinButton, Deed.Plays, slot.TotalBetText, name)],
+        SlotGameWindow { controls: { } slot } when SlotGameWindow.game is { iname: { } name } =>
+            [Costing(slot.SpinButton, Deed.Plays, slot.TotalBetText, name)],
         VideoPokerGameWindow hand when VideoPokerGameWindow.game is { iname: { } name } => [Costing(hand.DealButton, Deed.Plays, hand.BetText, name)],
         BuyInWindow question => [Costing(question.SendButton, Deed.Brings, question.SendButton.Text)],
         PokerLobbyWindow lobby => [(lobby.ChooseRandomButton, new(Deed.Brings, "Any seat", Offer.Anything))],
-        PokerTourLobbyWindow => [.. InTournaments(Seen<PokerTourListItem>().FirstOrDefault(row => PokerTourLobbyWindow.IsSelected(row.INAME)) is { } row
-            ? (row.INAME, row.BuyinText) : default)],
-        PokerTourInfoWindow details => InTournaments((PokerTourInfoWindow.iname, details.InfoBuyInText)),
+        PokerTourLobbyWindow => Seen<PokerTourListItem>().Where(row => PokerTourLobbyWindow.IsSelected(row.INAME))
+            .SelectMany(row => InTournament(row.INAME, row.BuyinText)),
+        PokerTourInfoWindow details => InTournament(PokerTourInfoWindow.iname, details.InfoBuyInText),
         CasinoTourWindow => Seen<CasinoTourListItem>().Select(row => Costing(row.RegisterButton, Deed.Enters, row.FeeText)),
         CasinoTourInfoWindow cup => [Costing(cup.RegisterButton, Deed.Enters, cup.FeeObject.ValueText)],
         SendChipsWindow gift => [Costing(gift.SendButton, Deed.SendsChips, gift.SendButton.Text)],
         SendGiftWindow shop => [Costing(shop.UserSendButton, Deed.BuysGifts, shop.TotalCostText)],
-        BonusShopWindow shop => [Costing(shop.BuyButton, Deed.SpendsPoints, shop.TotalSelectedPoints) is var (buy, cart) ? (buy, cart with { IsPurse = true }) : default],
+        BonusShopWindow shop => [Costing(shop.BuyButton, Deed.SpendsPoints, shop.TotalSelectedPoints)],
         _ => [],
     };
 
     private static (IHasNode?, Offer) Costing(Widget control, Deed deed, Label? price, string place = "") =>
         (control, new(deed, $"{TextOf(control.Node)} for {price?.Text}", Read(price?.Text ?? ""), place));
 
-    private static IEnumerable<(IHasNode?, Offer)> InTournaments((string Name, Label Fee) chosen)
+    private static IEnumerable<(IHasNode?, Offer)> InTournament(string name, Label fee)
     {
-        if (chosen.Fee == null || Seen<RegistrationButtons>().FirstOrDefault() is not { } buttons) yield break;
-        yield return Costing(buttons.RegisterButton, Deed.Enters, chosen.Fee);
-        yield return (buttons.UnregisterButton, new(Deed.Withdraws, "Withdraw", Place: chosen.Name));
+        if (Seen<RegistrationButtons>().FirstOrDefault() is not { } buttons) yield break;
+        yield return Costing(buttons.RegisterButton, Deed.Enters, fee);
+        yield return (buttons.UnregisterButton, new(Deed.Withdraws, "Withdraw", Place: name));
     }
 
     // A chip goes where the pointer is.
     private static IEnumerable<(IHasNode?, Offer)> AtRoulette(RouletteBet board, Roulette wheel)
     {
         if (board.PlaceAt(Pointer.Position) is { } place && RouletteBet.PositionOf(place) is var position)
-            yield return (board.BetClickAreaButton, new(Deed.Lays, "A chip on " + position, (decimal)board.PriceOf(position), wheel.iname!) { IsPurse = true });
-        yield return (Scenes.All<Button>().FirstOrDefault(button => button.Node.Name == "Rebet"), new(Deed.Lays, "Repeat", Offer.Anything, wheel.iname!));
+            yield return (board.BetClickAreaButton, new(Deed.Lays, "A chip on " + position, (decimal)board.PriceOf(position), wheel.iname!));
+        yield return (Scenes.All<Button>().FirstOrDefault(button => button.Node.Name == "Rebet"),
+            new(Deed.Lays, "Repeat", Offer.Anything, wheel.iname!));
     }
 
     private static IEnumerable<(IHasNode?, Offer)> AtPoker(PokerControlPanelComponent panel, TexasHoldem table)
     {
-        Offer At(Deed deeds, string says, double chips) => new(deeds, says, (decimal)chips, table.iname!, table.round_id, table.state);
-        yield return (panel.AllInButton, At(Deed.Bets, "All in", table.self_chips));
-        yield return (panel.PostBlindButton, At(Deed.PostsBlind, "Pay the blind", table.bblind + table.sblind));
+        Offer Offered(Deed deeds, string says, decimal chips) => new(deeds, says, chips, table.iname!, table.round_id, table.state);
+        yield return (panel.AllInButton, Offered(Deed.Bets, "All in", (decimal)table.self_chips));
+        yield return (panel.PostBlindButton, Offered(Deed.PostsBlind, "Pay the blind", (decimal)(table.bblind + table.sblind)));
         foreach (var button in Scenes.All<BetButton>())
         {
             var sum = Read(button.Line.Text);
@@ -90,7 +93,8 @@ internal static class Offers
             };
             if (deeds == default) continue;
             var says = $"{(button.Word.Node.Active ? button.Word.Text : "")} {button.Line.Text}".Trim();
-            yield return (button, At(deeds, says, 0) with { Chips = most, Left = most, IsAhead = button.Node.Name.StartsWith("Pre"), IsLit = button.Highlight.ActiveInScene });
+            var isAhead = button.Node.Name.StartsWith("Pre");
+            yield return (button, Offered(deeds, says, most) with { IsAhead = isAhead, IsLit = button.Highlight.ActiveInScene });
         }
     }
 }

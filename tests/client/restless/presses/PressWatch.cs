@@ -82,7 +82,7 @@ internal sealed class PressWatch : IDisposable
         pressedAt = dog.Now;
         // Another choice takes the last one back, unless the turn has taken it already.
         if (offer.IsAhead && isClear && PokerGameWindow.game.controlpanel.answered_at == null)
-            foreach (var other in accepted.Where(other => other.IsAhead && other.Place == offer.Place)) other.EndsAt = Math.Min(other.EndsAt, dog.Now + Moment);
+            EndChoices(offer.Place);
         if (!offer.IsLit || !isClear) accepted.Add(offer with { At = dog.Now });
     }
 
@@ -90,13 +90,19 @@ internal sealed class PressWatch : IDisposable
     {
         // Nobody could take back what was chosen ahead while the connection is away.
         if (ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle)
-            foreach (var offer in accepted.Where(offer => offer.IsAhead)) offer.EndsAt = Math.Min(offer.EndsAt, dog.Now + Moment);
+            EndChoices();
         if (Player.self.auto_post_blind) postsUntil = dog.Now + LongestQuestion;
         accepted.RemoveAll(offer => offer.IsOver(dog.Now));
         foreach (var done in house.Read())
             if (!IsMeant(done))
                 dog.Fault($"Not pressed: {done.Deed} {done.Chips} at {done.Place} {done.Hand} {done.Stage}. Pressed were: {string.Join("; ", accepted)}");
         seats.Judge(house.TournamentTables);
+    }
+
+    private void EndChoices(string? table = null)
+    {
+        foreach (var offer in accepted.Where(offer => offer.IsAhead
+            && (table ?? offer.Place) == offer.Place)) offer.EndsAt = Math.Min(offer.EndsAt, dog.Now + Moment);
     }
 
     private bool IsMeant(Done done) => done.Deed switch

@@ -14,7 +14,8 @@ internal sealed class SeatWatch : IDisposable
     // In seconds. A wish to leave may wait for the end of the hand, and the news for a connection.
     private const double LongestLeave = 150, ToTell = 60;
 
-    private static readonly string[] restButtons = ["SitOutButton", "WaitSitOutButton", "WaitBlindButton", "CancelWaitButton", "SitoutNextHandToggle"];
+    private static readonly string[] restButtons = ["SitOutButton", "WaitSitOutButton", "WaitBlindButton", "CancelWaitButton",
+        "SitoutNextHandToggle"];
 
     private readonly Watchdog dog;
     private readonly Dictionary<string, double> leftAt = [], cameBackAt = [], restedAt = [];
@@ -42,7 +43,8 @@ internal sealed class SeatWatch : IDisposable
     public void Dispose() => Callback.unsubscribe(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
 
     /// <summary>The player has asked to leave the table or to sit out, which gives a running hand up.</summary>
-    public bool MayFold(string table) => HasLeft(table, dog.Now) || dog.Now - restedAt.GetValueOrDefault(table, double.NegativeInfinity) < LongestLeave;
+    public bool MayFold(string table) => HasLeft(table, dog.Now)
+        || dog.Now - restedAt.GetValueOrDefault(table, double.NegativeInfinity) < LongestLeave;
 
     public void OnPress(Node target)
     {
@@ -86,7 +88,8 @@ internal sealed class SeatWatch : IDisposable
     private void FollowTournaments(List<string> tables)
     {
         var isHere = LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
-        unseen = tables.Where(table => isHere && GameManager.getGameCoreByIname(table) == null && !closed.Keys.Any(other => TournamentOf(other) == TournamentOf(table)))
+        unseen = tables.Where(table => isHere && GameManager.getGameCoreByIname(table) == null
+            && !closed.Keys.Any(other => TournamentOf(other) == TournamentOf(table)))
             .ToDictionary(table => table, table => unseen.GetValueOrDefault(table, dog.Now));
         foreach (var (table, since) in unseen)
             if (dog.Now - since > ToTell) dog.Fault($"Played without the player: {table}, since {since:0} s");
@@ -120,7 +123,8 @@ internal sealed class SeatWatch : IDisposable
         if (Current == WindowID.MultiTable && target.Name == "CloseButton")
             return MultiTable.Instance.GetGameEntries().Where(tile => IsBelow(target, tile.Display)).Select(tile => tile.Game.iname!);
         var isLogout = Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node;
-        var isWayOut = target.Name == "LeaveChairButton" || TextOf(target) is var says && (says == Localized.Get("menu", "QUIT_GAME") || says == Localized.Get("menu", "QUIT_TABLE"));
+        var isWayOut = target.Name == "LeaveChairButton"
+            || new[] { "QUIT_GAME", "QUIT_TABLE" }.Any(way => TextOf(target) == Localized.Get("menu", way));
         return GameManager.open_games.Where(game => isLogout || isWayOut && MultiTable.Instance.IsInFront(game)).Select(game => game.iname!);
     }
 
@@ -144,6 +148,7 @@ internal sealed class SeatWatch : IDisposable
     private void OnAlert(Message message)
     {
         var alert = (Record)message.data!;
-        if (alert["id"] is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY) told.Add((dog.Now, OwnNameOf(alert.Nested("text_values")?.Text("name"))));
+        if (alert["id"] is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY)
+            told.Add((dog.Now, OwnNameOf(alert.Nested("text_values")?.Text("name"))));
     }
 }

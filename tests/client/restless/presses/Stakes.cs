@@ -63,10 +63,12 @@ internal sealed class Stakes : IDisposable
         Asked?.Invoke(deed);
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
         var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
-            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
+            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) 
+                <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
         if (isWanted && queue != null) wantedAt[queue] = dog.Now;
         // A check costs nothing, and whoever comes in with few chips is given more.
-        if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0") || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
+        if (!requests.Any(deed.StartsWith) || deed.StartsWith("BET|0")
+            || deed.StartsWith("REFILL_") && Player.self.initial_balance_refill_sent) return;
         if (!isWanted && !(deed.StartsWith("BET") && IsChosenAhead)) dog.Fault($"Nobody has asked for it: {deed}");
     }
 }

@@ -16,7 +16,8 @@ internal readonly partial record struct Claim(string Place, string Said, string 
     public static Claim Countdown(string place, string said, double secondsLeft)
     {
         const int Late = 4;
-        var shown = said.Split(':') is [var minutes, var seconds] && int.TryParse(minutes, out var whole) && int.TryParse(seconds, out var rest) ? whole * 60 + rest : -1;
+        var shown = said.Split(':') is [var minutes, var seconds] && int.TryParse(minutes, out var whole) && int.TryParse(seconds, out var rest)
+            ? whole * 60 + rest : -1;
         return new(place, Math.Abs(shown - Math.Max(0, secondsLeft)) <= Late ? "in time" : "another time", "in time");
     }
 

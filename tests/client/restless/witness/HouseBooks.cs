@@ -51,7 +51,8 @@ internal sealed class HouseBooks
     public (double At, string Deed)? AskedFor { get; private set; }
 
     /// <summary>All that is asked of the books is asked here: only the house's own thread may read in them.</summary>
-    public T? Ask<T>(Func<HouseBooks, T> question) => game.House.Ask(casino => casino.Accounts.ById(Player.self.id ?? "") is null ? default : question(this));
+    public T? Ask<T>(Func<HouseBooks, T> question) =>
+        game.House.Ask(casino => casino.Accounts.ById(Player.self.id ?? "") is null ? default : question(this));
 
     public void Note(string request) => AskedFor = (dog.Now, request);
 
@@ -65,7 +66,8 @@ internal sealed class HouseBooks
 
     /// <summary>What the player and another one have said to each other since the login, in private.</summary>
     public IEnumerable<string> Said(Account other) =>
-        lines.Where(line => line.At > loggedInAt && (line.Writer == Me && line.Reader == other || line.Writer == other && line.Reader == Me)).Select(line => line.Text);
+        lines.Where(line => line.At > loggedInAt && (line.Writer == Me && line.Reader == other || line.Writer == other && line.Reader == Me))
+            .Select(line => line.Text);
 
     /// <summary>The player's own bookings, as far as a notice could still speak of them.</summary>
     public IEnumerable<Booking> Lately(params Reason[] reasons) =>

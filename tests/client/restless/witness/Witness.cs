@@ -32,7 +32,8 @@ internal sealed class Witness : IDisposable
         stakes.Asked += books.Note;
         notices = new GameNotices(dog, books);
         typed = new TypedTexts(dog);
-        looks = [notices.Look, new Results(dog, books, isOurs).Look, new TableLogs(dog, books).Look, new LobbyNews(dog, books).Look, new Boxes(dog, books).Look, typed.Look];
+        looks = [notices.Look, new Results(dog, books, isOurs).Look, new TableLogs(dog, books).Look, new LobbyNews(dog, books).Look,
+            new Boxes(dog, books).Look, typed.Look];
         dog.Passed += Look;
     }
 

@@ -17,17 +17,20 @@ internal static class HeaderClaims
     {
         var asked = casino.People.Friendships.Of(me).Count(entry => entry.Friendship is { Accepted: false } request && request.From != me.Id);
         yield return new("the number beside Friends", Manager.MenuBar.Entries[(int)WindowManager.MenuItems.Friends].NotificationBadge.Count, asked);
-        yield return new("the number at the menu", Manager.Header.NotificationCounter.Count, Manager.MenuBar.Entries.Sum(entry => entry?.NotificationBadge.Count ?? 0));
+        yield return new("the number at the menu", Manager.Header.NotificationCounter.Count,
+            Manager.MenuBar.Entries.Sum(entry => entry?.NotificationBadge.Count ?? 0));
         foreach (var header in Seen<ProfileHeader>())
         {
             yield return new("the header's name", header.UsernameLabel.Text, me.Name);
             yield return new("the header's key", header.VIPIcon.Node.Active, me.IsVip(casino.Now));
             // It counts when the notices have been read.
-            if (!NotificationManager.Instance.IsNotificationDisplayed) yield return new("the header's balance", header.BalanceLabel.Text, me.Balance.Whole());
+            if (!NotificationManager.Instance.IsNotificationDisplayed)
+                yield return new("the header's balance", header.BalanceLabel.Text, me.Balance.Whole());
             var total = casino.Ledger.Total(me);
             // What goes on at the tables the house tells only when asked, so a blind may be missing.
             var isExact = casino.Ledger.AtTables(me) == 0;
-            if (isExact || Math.Abs(total - MostForFreeChips) > 1000) yield return new("the offer of free chips", header.RefillButton.Node.Active, total < MostForFreeChips);
+            if (isExact || Math.Abs(total - MostForFreeChips) > 1000)
+                yield return new("the offer of free chips", header.RefillButton.Node.Active, total < MostForFreeChips);
             if (!header.RefillButton.Node.Active) continue;
             if (isExact) yield return new("the free chips", header.RefillAmountLabel.Text, "+" + (MostForFreeChips - total).Whole());
             yield return new(NextFreeChips, header.RefillButton.Interactable, me.LastRefill.AddMinutes(MinutesBetweenFreeChips) <= casino.Now);

@@ -13,7 +13,8 @@ internal static class LobbyClaims
     {
         foreach (var row in Seen<PokerLobbyListItem>())
         {
-            var named = casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null && table.Name == row.NameLabel.Text).ToList();
+            var named = casino.Games.Values.OfType<PokerTable>().Where(table => table.Tournament == null && table.Name == row.NameLabel.Text)
+                .ToList();
             if (named.Count == 0) yield return new("the lobby's tables", row.NameLabel.Text, "no such table");
             // Two may have the same name.
             if (named is not [var table]) continue;

@@ -24,19 +24,23 @@ internal static class PeopleClaims
         {
             if (casino.Accounts.ById(row.id) is not { } other) continue;
             yield return new($"the row of {other.Name}, name", row.NameLabel.Text, other.Name);
-            yield return new($"the row of {other.Name}, relation", Offered(row.UnfriendButton, row.AcceptRequestButton, row.RequestSentButton), Relation(casino, me, other));
+            yield return new($"the row of {other.Name}, relation", Offered(row.UnfriendButton, row.AcceptRequestButton, row.RequestSentButton),
+                Relation(casino, me, other));
             if (!casino.People.Friendships.AreFriends(me, other)) continue;
-            if (!me.Muted.Contains(other.Id)) yield return new($"the row of {other.Name}, presence", IsGreen(row.Avatar), casino.People.Presence.IsOnline(other));
+            if (!me.Muted.Contains(other.Id))
+                yield return new($"the row of {other.Name}, presence", IsGreen(row.Avatar), casino.People.Presence.IsOnline(other));
             yield return new($"the row of {other.Name}, to join", row.JoinButton.Node.Active, CanJoin(casino, me, other));
         }
     }
 
     private static IEnumerable<Claim> Profile(Casino casino, Account me)
     {
-        if (Manager.CurrentWindow is not ProfileWindow { IsComplete: true } profile || casino.Accounts.ById(profile.Avatar.id) is not { } shown) yield break;
+        if (Manager.CurrentWindow is not ProfileWindow { IsComplete: true } profile
+            || casino.Accounts.ById(profile.Avatar.id) is not { } shown) yield break;
         yield return new("the profile's name", profile.NameLabel.Text, shown.Name);
         if (shown == me) yield break;
-        yield return new("the profile's relation", Offered(profile.ButtonUnfriend, profile.ButtonAcceptFriend, profile.ButtonCancelFriend), Relation(casino, me, shown));
+        yield return new("the profile's relation", Offered(profile.ButtonUnfriend, profile.ButtonAcceptFriend, profile.ButtonCancelFriend),
+            Relation(casino, me, shown));
         yield return new("the profile's muting", profile.UnblockButton.Node.Active, me.Muted.Contains(shown.Id));
         if (!casino.People.Friendships.AreFriends(me, shown)) yield break;
         yield return new("the profile's presence", profile.ButtonChat.Node.Active, casino.People.Presence.IsOnline(shown));
@@ -46,14 +50,16 @@ internal static class PeopleClaims
     private static IEnumerable<Claim> Talks(HouseBooks books)
     {
         var talks = PrivateChatHandler.Instance.GetConversations(ConversationOrder.Username);
-        yield return new("the number beside Private messages", Manager.MenuBar.Entries[(int)WindowManager.MenuItems.Chat].NotificationBadge.Count, talks.Sum(talk => talk.UnreadCount));
+        yield return new("the number beside Private messages", Manager.MenuBar.Entries[(int)WindowManager.MenuItems.Chat].NotificationBadge.Count,
+            talks.Sum(talk => talk.UnreadCount));
         foreach (var talk in talks)
         {
             if (books.Casino.Accounts.ById(talk.UserId) is not { } peer) continue;
             // Each line stands there once, in its order.
             var said = books.Said(peer).Select(Pipe.withoutEscapes).TakeLast(LastLines).ToList();
             if (said.Count > 0)
-                yield return new($"{Talk} {talk.Username}", string.Join(" / ", talk.Lines.Select(line => Pipe.withoutEscapes(line.Text)).TakeLast(said.Count)), string.Join(" / ", said));
+                yield return new($"{Talk} {talk.Username}",
+                    string.Join(" / ", talk.Lines.Select(line => Pipe.withoutEscapes(line.Text)).TakeLast(said.Count)), string.Join(" / ", said));
             if (!talk.IsOpen || Manager.CurrentWindow is not PrivateChatWindow window) continue;
             yield return new("the talk's name", window.PeerName.Text, peer.Name);
             // Of a stranger nobody hears that they have gone or come.

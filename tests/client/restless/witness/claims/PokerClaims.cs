@@ -23,7 +23,8 @@ internal static class PokerClaims
         if (Manager.CurrentWindow is not PokerGameWindow window || PokerGameWindow.game is not { } shown || !GameManager.open_games.Contains(shown)
             || !casino.Games.TryGetValue(shown.iname!, out var game) || game is not PokerTable table) return [];
         var tournament = casino.Tournaments.All.FirstOrDefault(each => each.Seating.Tables.Contains(table));
-        return [.. Chairs(window, table, me), .. Pot(window, table), .. table.SeatOf(me) is { } own ? Turn(window, table, own) : [], .. tournament != null ? Clock(table, tournament) : []];
+        return [.. Chairs(window, table, me), .. Pot(window, table), .. table.SeatOf(me) is { } own ? Turn(window, table, own) : [],
+            .. tournament != null ? Clock(table, tournament) : []];
     }
 
     private static IEnumerable<Claim> Chairs(PokerGameWindow window, PokerTable table, Account me)
@@ -54,7 +55,8 @@ internal static class PokerClaims
     {
         var isAsked = table.Hand?.Question is { Answer: null, Kind: QuestionKind.Turn } question && question.Seat == own;
         yield return new("the own turn", window.ControlPanel.state == ControlPanelUIState.ACTION, isAsked);
-        if (!isAsked || window.ControlPanel.GetStateButtonByName("Action", "CheckCallButton")?.Node.Get<BetButton>() is not { IsLive: true } call) yield break;
+        var button = window.ControlPanel.GetStateButtonByName("Action", "CheckCallButton");
+        if (!isAsked || button?.Node.Get<BetButton>() is not { IsLive: true } call) yield break;
         var price = table.Hand!.ChoiceOf((PokerSeat)own).Call;
         yield return new("what a call costs", call.Line.Text, price > 0 ? price.Short() : Localized.Get("game", "CHECK"));
     }
@@ -63,13 +65,16 @@ internal static class PokerClaims
     {
         foreach (var clock in Seen<TournamentClockPanel>())
         {
-            yield return new("the tournament's blinds", Sentence.Read(clock.Blinds.Text, "game", "BLINDS", "blinds"), Pair(table.Rules.SmallBlind, table.Rules.BigBlind));
+            yield return new("the tournament's blinds", Sentence.Read(clock.Blinds.Text, "game", "BLINDS", "blinds"),
+                Pair(table.Rules.SmallBlind, table.Rules.BigBlind));
             // A level that ends in the middle of a hand follows it.
             var isCurrent = tournament.Clock.Level.BigBlind == table.Rules.BigBlind;
             var next = isCurrent ? tournament.Clock.Next : tournament.Clock.Level;
-            yield return new("the tournament's next blinds", Sentence.Read(clock.Next.Text, "game", "TOUR_BLINDS_WILL_BE", "blinds"), Pair(next.SmallBlind, next.BigBlind));
+            yield return new("the tournament's next blinds", Sentence.Read(clock.Next.Text, "game", "TOUR_BLINDS_WILL_BE", "blinds"),
+                Pair(next.SmallBlind, next.BigBlind));
             if (isCurrent && tournament is { Phase: Phase.Playing, Clock.SecondsLeft: > 5 })
-                yield return Claim.Countdown("the time to the next blinds", Sentence.Read(clock.Time.Text, "game", "TOUR_BET_LEVEL_ENDS_IN", "time"), tournament.Clock.SecondsLeft);
+                yield return Claim.Countdown("the time to the next blinds",
+                    Sentence.Read(clock.Time.Text, "game", "TOUR_BET_LEVEL_ENDS_IN", "time"), tournament.Clock.SecondsLeft);
         }
     }
 

@@ -21,12 +21,16 @@ internal static class ShopClaims
 
     private static IEnumerable<Claim> Bonus(BonusShopWindow shop, Casino casino, Account me)
     {
-        yield return new("the bonus shop's points", Sentence.Read(shop.XpPoints.Text, "bonusshop", "BONUS_POINTS", "count"), ((decimal)me.Points).Short());
+        var points = Sentence.Read(shop.XpPoints.Text, "bonusshop", "BONUS_POINTS", "count");
+        yield return new("the bonus shop's points", points, ((decimal)me.Points).Short());
         foreach (var row in Seen<BonusShopListItem>())
         {
-            if (Array.Find(Article.All, article => row.NameText.Text.ReplaceLineEndings(" ") is var name && (name == article.English || name == article.Hungarian)) is not { } article) continue;
-            yield return new($"the article of {article.Name}, price", Sentence.Read(row.PriceText.Text, "bonusshop", "BONUS_POINT_PRICE", "count"), ((decimal)article.Price).Whole());
-            yield return new($"the article of {article.Name}, to buy", row.BuyButton.Node.Active, me.Points >= article.Price && casino.Shop.BonusShop.Left(article) != 0);
+            if (Array.Find(Article.All, article => row.NameText.Text.ReplaceLineEndings(" ") is var name
+                && (name == article.English || name == article.Hungarian)) is not { } article) continue;
+            yield return new($"the article of {article.Name}, price", Sentence.Read(row.PriceText.Text, "bonusshop", "BONUS_POINT_PRICE", "count"),
+                ((decimal)article.Price).Whole());
+            yield return new($"the article of {article.Name}, to buy", row.BuyButton.Node.Active, me.Points >= article.Price
+                && casino.Shop.BonusShop.Left(article) != 0);
         }
     }
 

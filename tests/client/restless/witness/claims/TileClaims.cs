@@ -16,7 +16,8 @@ internal static class TileClaims
         if (Current != WindowID.MultiTable) yield break;
         foreach (var tile in MultiTable.Instance.GetGameEntries().OfType<PokerGamePreview>())
         {
-            if (!casino.Games.TryGetValue(tile.Game.iname!, out var game) || game is not PokerTable table || table.SeatOf(me) is not { } own) continue;
+            if (!casino.Games.TryGetValue(tile.Game.iname!, out var game) || game is not PokerTable table
+                || table.SeatOf(me) is not { } own) continue;
             var view = tile.Display.Get<PokerMultitableHelper>()!;
             yield return new($"the tile of {table.Name}, name", view.Title.Text.EndsWith(table.Name), true);
             if (table.Hand?.Question is not { Answer: null, Kind: QuestionKind.Turn } question || question.Seat != own) continue;

@@ -29,7 +29,8 @@ internal static class TournamentClaims
             yield return new($"the way out of {name}", buttons.UnregisterButton.Node.Active, open && tournament.Players.Contains(me));
         }
         foreach (var cup in Seen<CasinoTourListItem>())
-            if (CasinoTournamentPlan.All.FirstOrDefault(plan => CasinoTourWindow.GetTemplateNameByState(CasinoTourWindow.State) == plan.Entry.Manager) is { } plan)
+            if (CasinoTournamentPlan.All.FirstOrDefault(plan =>
+                CasinoTourWindow.GetTemplateNameByState(CasinoTourWindow.State) == plan.Entry.Manager) is { } plan)
                 yield return new("the cup's fee", cup.FeeText.Text, plan.Fee > 0 ? plan.Fee.Full() : Localized.Get("lobby", "FREE"));
     }
 
@@ -42,12 +43,15 @@ internal static class TournamentClaims
         }
         var players = tournament.IsRunning ? tournament.Remaining : tournament.Players.Count;
         yield return new($"the row of {tournament.Name}, players", row.PlayersText.Text.Split('/')[0], $"{players}");
-        yield return new($"the row of {tournament.Name}, state", row.StateText.Text, Localized.Get("lobby", tournament.IsRunning ? "PLAYING" : tournament.Phase.ToString().ToUpperInvariant()));
+        yield return new($"the row of {tournament.Name}, state", row.StateText.Text,
+            Localized.Get("lobby", tournament.IsRunning ? "PLAYING" : tournament.Phase.ToString().ToUpperInvariant()));
         yield return new($"the row of {tournament.Name}, fee", row.BuyinText.Text, Fee(tournament.Plan));
-        yield return new($"the row of {tournament.Name}, tick", row.Registered.IsLive && row.Registered.SpriteName == "icons/check", tournament.Players.Contains(me));
+        yield return new($"the row of {tournament.Name}, tick", row.Registered.IsLive && row.Registered.SpriteName == "icons/check",
+            tournament.Players.Contains(me));
     }
 
-    private static string Fee(TournamentPlan plan) => string.Join(" + ", new[] { plan.Stake, plan.HouseFee }.Where(part => part > 0).Select(part => part.Full())) is { Length: > 0 } fee
+    private static string Fee(TournamentPlan plan) =>
+        string.Join(" + ", new[] { plan.Stake, plan.HouseFee }.Where(part => part > 0).Select(part => part.Full())) is { Length: > 0 } fee
         ? fee : Localized.Get("lobby", "BUYIN_FREE");
 
     // Who is out has a place; who is in has chips.

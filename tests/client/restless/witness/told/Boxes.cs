@@ -15,13 +15,15 @@ internal sealed class Boxes
 
     private static readonly Saying[] sayings =
     [
-        new("users", "SEND_CHIPS_SUCCESS", (books, said) => books.Transfers(books.Me, books.Find(said["name"]), said["money"]).Any(books.IsRecent), "none have gone there"),
+        new("users", "SEND_CHIPS_SUCCESS", (books, said) => books.Transfers(books.Me, books.Find(said["name"]), said["money"]).Any(books.IsRecent),
+            "none have gone there"),
         new("alert", "GIVE_FRIEND_MONEY_REJ_BALANCE", (books, _) => books.Me.Balance < Plenty, "the player has plenty"),
         new("alert", "CHOOSE_GAME_REJ_BALANCE", (books, _) => books.Me.Balance < Plenty, "the player has plenty"),
         new("alert", "BUY_GIFT_REJ_NOT_ENOUGH_BALANCE", (books, _) => books.Me.Balance < Plenty, "the player has plenty"),
         new("alert", "REFILL_BALANCE_REJ_BALANCE_TOO_HIGH_2", (books, _) => books.Casino.Ledger.Total(books.Me) >= 5000, "the player has too few"),
         new("errors", "FRIEND_REQ_REJ_ALREADY", (books, _) => books.Casino.People.Friendships.Of(books.Me).Any(), "nobody is"),
-        new("alert", "PRIVATE_CHAT_REJ_OFFLINE", (books, said) => books.Find(said["name"]) is not { } reader || !books.Casino.People.Presence.IsOnline(reader), "that player is here"),
+        new("alert", "PRIVATE_CHAT_REJ_OFFLINE", (books, said) => books.Find(said["name"]) is not { } reader
+            || !books.Casino.People.Presence.IsOnline(reader), "that player is here"),
         new("alert", "PRIVATE_CHAT_REJ_MUTED", (books, said) => books.Find(said["name"])?.Muted.Contains(books.Me.Id) != false, "that player hasn't"),
         new("errors", "REJ_SUBSCRIPTION_EXPIRED", (books, _) => !books.Me.IsVip(books.Casino.Now), "the player is a VIP"),
         new("alert", "CHOOSE_CHAIR_REJ_SUBSCRIPTION_EXPIRED", (books, _) => !books.Me.IsVip(books.Casino.Now), "the player is a VIP"),
@@ -29,10 +31,13 @@ internal sealed class Boxes
         new("gamechooser", "AD_VIEWED", (books, said) => books.HasBooked(books.Me, said["money"], Reason.Advert), "they haven't come"),
         new("login", "ERROR_USERNAME_UNKNOWN", (books, said) => books.Casino.Accounts.Find(said["name"]) == null, "there is such an account"),
         new("alert", "SEAT_LOST", (books, said) => !books.MyGames.Any(table => table.Name == said["name"]), "the seat is still there"),
-        new("profile", "LOGOUT_CLOSE_GAMES", (books, said) => $"{books.Casino.GamesOf(books.Me)?.Count(table => table.Tournament == null)}" == said["count"], "there are others"),
-        new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>().Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0),
+        new("profile", "LOGOUT_CLOSE_GAMES", (books, said) =>
+            $"{books.Casino.GamesOf(books.Me)?.Count(table => table.Tournament == null)}" == said["count"], "there are others"),
+        new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>()
+            .Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0),
             "there is no bet in any hand"),
-        new("users", "SEND_CHIPS_FAIL", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer).Any(sent => sent.Chips < 0 && sent.At >= at), "they have gone"),
+        new("users", "SEND_CHIPS_FAIL", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer)
+            .Any(sent => sent.Chips < 0 && sent.At >= at), "they have gone"),
         // What didn't get through has cost nothing.
         new("errors", "UNDONE", (books, _) => books.AskedFor is not (var at, var deed) || !costly.Any(deed.StartsWith)
             || !books.Lately().Any(paid => paid.Chips < 0 && paid.Reason != Reason.Operator && paid.At >= at), "chips have gone for it"),
@@ -53,6 +58,7 @@ internal sealed class Boxes
         dog.Note("reads: " + text.Replace('\n', '/'));
         // Some have a title.
         var body = text[(text.IndexOf('\n') + 1)..];
-        if (books.Ask(known => Saying.Objection(sayings, known, text) ?? Saying.Objection(sayings, known, body)) is { } truth) dog.Fault($"Told in a box: '{text}', but {truth}");
+        var untrue = books.Ask(known => Saying.Objection(sayings, known, text) ?? Saying.Objection(sayings, known, body));
+        if (untrue != null) dog.Fault($"Told in a box: '{text}', but {untrue}");
     }
 }

@@ -73,12 +73,14 @@ internal sealed class GameNotices : IDisposable
 
     // Each gift is told once, also when two are alike.
     private string? ChipsObjection(HouseBooks books, string text) => Sentence.Read(text, Module, "SENT_CHIPS") is { } sent
-        && heard.Count(notice => notice == (books.Me.Id, text)) > books.Transfers(books.Find(sent["name"]), books.Me, sent["money"]).Count() ? "so many chips haven't come from there so often" : null;
+        && heard.Count(notice => notice == (books.Me.Id, text)) > books.Transfers(books.Find(sent["name"]), books.Me, sent["money"]).Count()
+            ? "so many chips haven't come from there so often" : null;
 
     // "name: line", and long lines are cut. A notice of a table's talk looks the same.
     private static string? TalkObjection(HouseBooks books, string text) =>
         text.Split(": ", 2) is [var name, var line] && books.Find(name) is { } writer && writer != books.Me
             && !books.Casino.Games.Values.OfType<PokerTable>().Any(table => table.SeatOf(writer) != null)
-            && !books.Lines.Any(said => said.Writer == writer && said.Reader == books.Me && said.Text.StartsWith(line.EndsWith("...") ? line[..^3] : line))
+            && !books.Lines.Any(said => said.Writer == writer && said.Reader == books.Me
+                && said.Text.StartsWith(line.EndsWith("...") ? line[..^3] : line))
             ? "that player hasn't said so" : null;
 }

@@ -26,7 +26,8 @@ internal sealed class LobbyNews(Watchdog dog, HouseBooks books)
         if (text == shown) return;
         shown = text;
         foreach (var (key, values) in lately)
-            if (Sentence.Read(text, "gamechooser", key) is { } said && values[0].At < dog.Now - Polling && !values.Exists(known => known.Value == said.Values.First()))
+            if (Sentence.Read(text, "gamechooser", key) is { } said && values[0].At < dog.Now - Polling
+                && !values.Exists(known => known.Value == said.Values.First()))
                 dog.Fault($"The lobby's news say '{text}', and the house knows '{values[^1].Value}'");
     }
 

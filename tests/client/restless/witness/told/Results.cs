@@ -14,8 +14,9 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
     private const double ToTell = 60;
 
     private readonly HashSet<Placing> told = [];
+    private List<Placing> late = [];
     private string shown = "";
-    private double busyAt;
+    private double lookedAt, quietFor;
 
     public void Look()
     {
@@ -31,12 +32,16 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
 
     private void LookForUntold()
     {
-        if (!isRepeated || !LoginController.IsLoggedIn || ConnectionManager.Instance.Status != ConnectionManager.ReconnectStatus.Idle || Sight.Manager is { HasPopup: true } or { HoldsNotices: true }
-            || shown != "") busyAt = dog.Now;
-        if (dog.Now - busyAt < ToTell) return;
-        busyAt = dog.Now;
-        foreach (var place in books.Ask(known => known.Places.Except(told).ToList()) ?? [])
+        var isQuiet = LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
+            && Sight.Manager is { HasPopup: false, HoldsNotices: false } && shown == "";
+        quietFor += isQuiet ? dog.Now - lookedAt : 0;
+        lookedAt = dog.Now;
+        if (!isRepeated || quietFor < ToTell) return;
+        quietFor = 0;
+        var untold = books.Ask(known => known.Places.Except(told).ToList()) ?? [];
+        foreach (var place in untold.Intersect(late))
             if (told.Add(place)) dog.Fault($"Nobody has told the player of place {place.Place} in a tournament, at {place.Date:HH:mm:ss}");
+        late = untold;
     }
 
     private (string Text, Func<HouseBooks, string?> Judge) InSight()
@@ -47,19 +52,23 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
             return (string.Join(" / ", [tour.NameText.Text, tour.PlaceText.Text, .. prizes]), books => PlaceObjection(books, tour, prizes));
         }
         if (JackpotPanel.instance is { IsShowing: true } jackpot) return (jackpot.AmountLabel.Text, books =>
-            Sentence.Read(jackpot.AmountLabel.Text, "game", "JACKPOT_CHIPS_AWARDED") is { } won && !books.HasBooked(books.Me, won["money"], Reason.Jackpot) ? "no such jackpot was paid" : null);
+            Sentence.Read(jackpot.AmountLabel.Text, "game", "JACKPOT_CHIPS_AWARDED") is { } won
+                && !books.HasBooked(books.Me, won["money"], Reason.Jackpot) ? "no such jackpot was paid" : null);
         if (ChestPanel.instance is { IsShowing: true, WinImage.Node.Active: true } chest) return (chest.HintLevel.Text, books =>
-            Sentence.Read(chest.HintLevel.Text, "game", "CHEST_LEVEL") is { } reached && !books.Me.Levels.Values.Any(level => $"{(int)level}" == reached["level"]) ? "that level hasn't been reached" : null);
+            Sentence.Read(chest.HintLevel.Text, "game", "CHEST_LEVEL") is { } reached
+                && !books.Me.Levels.Values.Any(level => $"{(int)level}" == reached["level"]) ? "that level hasn't been reached" : null);
         return ("", _ => null);
     }
 
     private string? PlaceObjection(HouseBooks books, TourWinPanel tour, List<string> prizes)
     {
         var chips = prizes.Select(prize => Sentence.Read(prize, "game", "TOUR_WON_CHIPS", "money")).FirstOrDefault(money => money != "", "");
-        if (Enum.GetValues<CasinoTourState>().Any(kind => tour.NameText.Text == Localized.Get("lobby", $"CASINO_TOUR_{kind.ToString().ToUpperInvariant()}_TITLE")))
+        if (Enum.GetValues<CasinoTourState>().Any(kind =>
+            tour.NameText.Text == Localized.Get("lobby", $"CASINO_TOUR_{kind.ToString().ToUpperInvariant()}_TITLE")))
             return chips == "" || books.Lately(Reason.Prize).Any(prize => prize.Chips.Short() == chips) ? null : "no such prize was paid";
         var place = Sentence.Read(tour.PlaceText.Text, "game", "TOUR_PLACED") is { } placed ? placed["num"] : "1";
-        var own = books.Places.ToLookup(each => ($"{each.Place}", each.Prize is { } prize && prize.Chips > prize.ForSeat ? (prize.Chips - prize.ForSeat).Short() : ""));
+        var own = books.Places.ToLookup(each => ($"{each.Place}", each.Prize is { } prize && prize.Chips > prize.ForSeat
+            ? (prize.Chips - prize.ForSeat).Short() : ""));
         if (!own.Contains((place, chips))) return "the places are " + string.Join(", ", own.Select(each => each.Key));
         told.Add(own[(place, chips)].Except(told).FirstOrDefault(own[(place, chips)].First()));
         return null;

@@ -43,7 +43,8 @@ internal sealed class TableLogs(Watchdog dog, HouseBooks books)
             .TakeWhile(won => won != null).OfType<Dictionary<string, string>>()
             .GroupBy(won => won["name"], won => decimal.Parse(won.GetValueOrDefault("value") ?? won["money"]))
             .Select(won => $"{won.Key} {won.Sum():0.##}").Order().ToList();
-        var known = books.Rounds.Where(round => $"{round.Id}" == id && round.Won > 0).Select(round => $"{round.Player.Name} {round.Won:0.##}").Order().ToList();
+        var known = books.Rounds.Where(round => $"{round.Id}" == id && round.Won > 0).Select(round => $"{round.Player.Name} {round.Won:0.##}")
+            .Order().ToList();
         if (told.Count > 0 && !told.SequenceEqual(known))
             dog.Fault($"The log of a hand says '{string.Join(", ", told)}', and the house knows '{string.Join(", ", known)}'");
     }
