@@ -2,8 +2,8 @@ using System.Net.Sockets;
 using core.models.players;
 using house.accounts;
 using house.games.poker;
-using Gift = house.shop.Gift;
 using tests.client.social;
+using Gift = house.shop.Gift;
 
 namespace tests.client.restless;
 

@@ -63,7 +63,7 @@ internal sealed class Stakes : IDisposable
         Asked?.Invoke(deed);
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
         var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
-            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity) 
+            || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity)
                 <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
         if (isWanted && queue != null) wantedAt[queue] = dog.Now;
         // A check costs nothing, and whoever comes in with few chips is given more.

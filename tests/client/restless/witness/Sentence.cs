@@ -17,13 +17,16 @@ internal static partial class Sentence
     public static string Read(string text, string module, string key, string value) => Read(text, module, key)?[value] ?? "";
 
     /// <summary>A sum as the game writes it in full and without its fraction.</summary>
-    public static string Whole(this decimal chips) => ((double)chips).WholeChips();
+    public static string Whole(this decimal chips) => Amount(chips).WholeChips();
 
     /// <summary>In full.</summary>
-    public static string Full(this decimal chips) => ((double)chips).MoneyFormat(false);
+    public static string Full(this decimal chips) => Amount(chips).MoneyFormat(false);
 
     /// <summary>Shortened where it is long.</summary>
-    public static string Short(this decimal chips) => ((double)chips).MoneyFormat();
+    public static string Short(this decimal chips) => Amount(chips).MoneyFormat();
+
+    // The house may know a "-0".
+    private static double Amount(decimal chips) => chips == 0 ? 0 : (double)chips;
 
     [GeneratedRegex(@"%\\\((\w+)\\?\)")]
     private static partial Regex Placeholder();

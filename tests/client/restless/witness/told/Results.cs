@@ -15,17 +15,17 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
 
     private readonly HashSet<Placing> told = [];
     private List<Placing> late = [];
-    private string shown = "";
+    private (object? Panel, string Text) shown;
     private double lookedAt, quietFor;
 
     public void Look()
     {
         LookForUntold();
-        var (text, judge) = InSight();
-        // Later the player may look at other boxes.
-        var isNew = shown == "";
-        shown = text;
-        if (text == "" || !isNew) return;
+        var (panel, text, judge) = InSight();
+        // In the panel of a level the player may look at other boxes later.
+        var isNew = panel != shown.Panel || panel is TourWinPanel && text != shown.Text;
+        shown = (panel, text);
+        if (panel == null || !isNew) return;
         dog.Note("reads the result: " + text);
         if (books.Ask(judge) is { } truth) dog.Fault($"Told as a result: '{text}', but {truth}");
     }
@@ -33,7 +33,7 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
     private void LookForUntold()
     {
         var isQuiet = LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
-            && Sight.Manager is { HasPopup: false, HoldsNotices: false } && shown == "";
+            && Sight.Manager is { HasPopup: false, HoldsNotices: false } && shown.Panel == null;
         quietFor += isQuiet ? dog.Now - lookedAt : 0;
         lookedAt = dog.Now;
         if (!isRepeated || quietFor < ToTell) return;
@@ -44,20 +44,20 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
         late = untold;
     }
 
-    private (string Text, Func<HouseBooks, string?> Judge) InSight()
+    private (object? Panel, string Text, Func<HouseBooks, string?> Judge) InSight()
     {
         if (TourWinPanel.instance is { IsShowing: true } tour)
         {
             var prizes = tour.WinningItems.Where(item => item.Node.Active).Select(item => item.Text.Text).ToList();
-            return (string.Join(" / ", [tour.NameText.Text, tour.PlaceText.Text, .. prizes]), books => PlaceObjection(books, tour, prizes));
+            return (tour, string.Join(" / ", [tour.NameText.Text, tour.PlaceText.Text, .. prizes]), books => PlaceObjection(books, tour, prizes));
         }
-        if (JackpotPanel.instance is { IsShowing: true } jackpot) return (jackpot.AmountLabel.Text, books =>
+        if (JackpotPanel.instance is { IsShowing: true } jackpot) return (jackpot, jackpot.AmountLabel.Text, books =>
             Sentence.Read(jackpot.AmountLabel.Text, "game", "JACKPOT_CHIPS_AWARDED") is { } won
                 && !books.HasBooked(books.Me, won["money"], Reason.Jackpot) ? "no such jackpot was paid" : null);
-        if (ChestPanel.instance is { IsShowing: true, WinImage.Node.Active: true } chest) return (chest.HintLevel.Text, books =>
+        if (ChestPanel.instance is { IsShowing: true, WinImage.Node.Active: true } chest) return (chest, chest.HintLevel.Text, books =>
             Sentence.Read(chest.HintLevel.Text, "game", "CHEST_LEVEL") is { } reached
                 && !books.Me.Levels.Values.Any(level => $"{(int)level}" == reached["level"]) ? "that level hasn't been reached" : null);
-        return ("", _ => null);
+        return (null, "", _ => null);
     }
 
     private string? PlaceObjection(HouseBooks books, TourWinPanel tour, List<string> prizes)
