@@ -20,7 +20,7 @@ public class PlacesTests
         foreach (var stretch in (float[])[Narrow, Wide])
         {
             var boxes = new List<(string What, float Left, float Top, float Right,
-                float Bottom)> { ("the board", -211, 248, 211, 357), ("the pot", -75, 196, 75, 234) };
+                float Bottom)> { ("the board", -211, 248, 211, 357), ("the pot", -75, 196, 75, 234), ("the buttons", 512 * stretch - 250, 14, 512 * stretch - 12, 62) };
             for (var i = 0; i < chairs; i++)
             {
                 var (seat, bet, dealer) = places[i];
