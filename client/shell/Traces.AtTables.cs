@@ -17,7 +17,7 @@ internal static partial class Traces
         [MethodName.ChooseGameRandom] = Opens,
         [MethodName.ChooseGameRandomExactMinbet] = Opens,
         [MethodName.ChooseGameRandomBuyIn] = Opens,
-        [MethodName.CreateGame] = Opens,
+        [MethodName.CreateGame] = Makes,
 
         [MethodName.ChooseChair] = wish => At(wish, static game => game.self_sitting_here),
         [MethodName.LeaveChair] = wish => At(wish, static game => !game.self_sitting_here || game.quit_requested, ifGone: true),
@@ -37,6 +37,9 @@ internal static partial class Traces
         [MethodName.OwnerKickPlayer] = SendsAway,
         [MethodName.Chat] = Says,
 
+        // A spin waits for both, and has not begun.
+        [MethodName.SlotSetBetIdx] = static _ => static tell => tell(false),
+        [MethodName.SlotSetLine] = static _ => static tell => tell(false),
         [MethodName.SlotSpin] = wish => Moves(wish, static game => game.round_id),
         [MethodName.VideoPokerSetBetIdx] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_BET }),
         [MethodName.VideoPokerHoldCards] = wish => At(wish, static game => game is VideoPoker { state: not VideoPokerServerState.STATE_HOLD }),
@@ -113,6 +116,13 @@ internal static partial class Traces
     {
         var before = GameManager.open_games.Select(game => game.iname).ToHashSet();
         return OnceListed(() => GameManager.open_games.Exists(game => game.manager == wish.Manager && !before.Contains(game.iname)));
+    }
+
+    // Not every server lists a table where the player has no seat yet.
+    private static Trace Makes(Wish wish)
+    {
+        var opens = Opens(wish);
+        return tell => opens(isOpen => tell(Proves(isOpen == true)));
     }
 
     private static bool IsIn(GameCore game) => game is { self_playerstate: not PlayerState.SAT_OUT, self.timed_out: false };

@@ -3,6 +3,7 @@ using core.models.players;
 using core.net;
 using core.runtime.utils;
 using core.state;
+using core.state.shop;
 
 namespace client.shell;
 
@@ -50,8 +51,9 @@ internal static partial class Traces
         [MethodName.SetDeliveryItemContactData] = wish => tell =>
         {
             Global.fetchDeliveryList(Requests.Api);
-            // The last of its lists comes again: by then the others are there.
-            Ask(MethodName.ListMySpecPrizes, [], _ => Global.delivery_list.Find(prize => prize.id == wish.Number(0))?.is_filled)(tell);
+            Once(() => Prize() != null || Global.delivery_lists_awaited == 0, () => Prize()?.is_filled)(tell);
+
+            DeliveryItem? Prize() => Global.delivery_list.Find(prize => prize.id == wish.Number(0));
         },
 
         [MethodName.HoldemTournamentRegister] = wish => IsRegistered(wish, true),

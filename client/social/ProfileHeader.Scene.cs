@@ -125,9 +125,10 @@ public sealed partial class ProfileHeader
         BalanceLabel.Text = balance_displayed.WholeChips();
     }
 
-    // One gift of chips may be told twice.
+    // One gift of chips may be told twice, and a balance also when it has stayed.
     private void FollowBalance()
     {
+        if (balance_displayed == Player.self.balance) return;
         Stop(counting);
         counting = Run(AnimateBalanceChange());
     }

@@ -2,6 +2,7 @@ using client.social.achievements;
 using client.social.profile;
 using core.api;
 using core.models.players;
+using core.state;
 using core.state.alerts;
 using Achievement = client.social.achievements.GoogleAchievements.Achievement;
 
@@ -80,11 +81,12 @@ public sealed partial class ProfileHeader : Component
     protected override void OnCreated()
     {
         this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
-        WindowManager.Instance.OnBeforeWindowChange += (from, _) =>
+        WindowManager.Instance.OnBeforeWindowChange += (from, to) =>
         {
             OnProfileUpdated(null);
             // What lies at the tables decides about free chips, and the server tells it only when asked.
-            if (from is { HeaderSettings.IsHeaderVisible: false } && LoginController.IsLoggedIn) Requests.Send(MethodName.GetBalance);
+            if (from is { HeaderSettings.IsHeaderVisible: false } && to.HeaderSettings.IsHeaderVisible && GameManager.open_games.Count > 0)
+                Requests.Send(MethodName.GetBalance);
         };
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
         subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
@@ -99,7 +101,7 @@ public sealed partial class ProfileHeader : Component
     protected override void OnEnabled()
     {
         balanceAnimationInProgress = false;
-        if (isBalanceKnown && balance_displayed != Player.self.balance) FollowBalance();
+        if (isBalanceKnown) FollowBalance();
     }
 
     protected override void OnDisabled()

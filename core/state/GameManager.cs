@@ -30,6 +30,8 @@ public static partial class GameManager
         {
             game.game_state_outdated = true;
             (game as TexasHoldem)?.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
+            // Those that are still there are told again, before or after the seats.
+            foreach (var player in game.players) player.gift = null;
         }
     }
 

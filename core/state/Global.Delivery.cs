@@ -14,6 +14,9 @@ public static partial class Global
 
     public static List<DeliveryItem> delivery_list = [];
 
+    /// <summary>How many of the lists that it is made of have yet to come. An answer to an earlier fetch counts as well.</summary>
+    public static int delivery_lists_awaited { get; private set; }
+
     /// <summary>The countries a prize can be sent to: {iso, name}.</summary>
     public static List<Record> countries = [];
 
@@ -21,7 +24,7 @@ public static partial class Global
     public static int delivery_unfilled_count =>
         delivery_list.Count(item => item.is_pending && !item.is_filled);
 
-    public static void clearDeliveryList() => delivery_list = [];
+    public static void clearDeliveryList() => (delivery_list, delivery_lists_awaited) = ([], 0);
 
     /// <summary>A prize that is announced while the list is fetched comes twice, and is kept once.</summary>
     public static void addDeliveryItem(DeliveryItem d)
@@ -33,27 +36,22 @@ public static partial class Global
     public static void onDeliveryItemAdded() => announce(GlobalCallbacks.DELIVERY_ITEM_ADDED);
 
     /// <summary>
-    /// Asks the four managers that give prizes; their replies fill the list, and the last one completes it.
+    /// Asks the four managers that give prizes; their replies fill the list, in any order, and the last one completes it.
     /// </summary>
     public static void fetchDeliveryList(API api, Action<Message>? callback = null)
     {
         Player.self.delivery_fetch_in_progress = true;
         clearDeliveryList();
-        var awaited = 4;
+        MethodName[] lists = [MethodName.ListMyXpGifts, MethodName.ListMyRandomSpecGifts, MethodName.ListMyCasinoPrizes, MethodName.ListMySpecPrizes];
+        delivery_lists_awaited = lists.Length;
         Action<Message> loaded = reply =>
         {
-            // Each answers in its own time.
-            if (--awaited > 0) return;
+            // Each that comes after the end completes it again.
+            if (--delivery_lists_awaited > 0 && Player.self.delivery_fetch_in_progress) return;
             onDeliveryItemsLoaded();
             callback?.Invoke(reply);
         };
-        api.callMBatch(
-        [
-            [MethodName.ListMyXpGifts, new List<object?>(), null, loaded],
-            [MethodName.ListMyRandomSpecGifts, new List<object?>(), null, loaded],
-            [MethodName.ListMyCasinoPrizes, new List<object?>(), null, loaded],
-            [MethodName.ListMySpecPrizes, new List<object?>(), null, loaded],
-        ]);
+        api.callMBatch([.. lists.Select(list => new List<object?> { list, null, null, loaded })]);
     }
 
     /// <summary>The same with a callback given by object and method name.</summary>

@@ -15,7 +15,10 @@ namespace client.games.casino;
 public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
     where TGame : CasinoGame<TServer, TClient> where TServer : struct, Enum where TClient : struct, Enum
 {
-    private static readonly MethodName[] rounds = [MethodName.SlotSpin, MethodName.VideoPokerSetBetIdx, MethodName.VideoPokerHoldCards];
+    private static readonly MethodName[] rounds =
+    [
+        MethodName.SlotSetBetIdx, MethodName.SlotSetLine, MethodName.SlotSpin, MethodName.VideoPokerSetBetIdx, MethodName.VideoPokerHoldCards,
+    ];
 
     private static PendingStart start = null!;
 

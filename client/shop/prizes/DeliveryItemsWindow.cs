@@ -7,7 +7,7 @@ namespace client.shop.prizes;
 /// <summary>The prizes that are sent to the player. It also keeps the menu's number of those that wait for an address.</summary>
 public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 {
-    private const float RowHeight = 100, RowGap = 6;
+    private const float RowHeight = 100, RowGap = 6, PatienceSeconds = 3;
 
     public DeliveryListItem DeliveryItem = new();
     public Button DispatchAllButton = null!;
@@ -38,7 +38,8 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 
     public override void OnActivated()
     {
-        subscriptions.Add(GlobalCallbacks.DELIVERY_VIEW_OPEN, OnContentRefresh);
+        subscriptions.Add(GlobalCallbacks.DELIVERY_ITEMS_LOADED, OnContentRefresh);
+        subscriptions.Add(GlobalCallbacks.DELIVERY_ITEMS_LOADED, onDeliveryOpenBonusFetched);
         base.OnActivated();
     }
 
@@ -64,7 +65,6 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     {
         Prizes = [.. Global.delivery_list];
         Scroller.Reload(keepPlace: true);
-        CheckFilledItems();
     }
 
     public void OnUpdateNotifications(Message? message) =>
@@ -74,6 +74,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     public void OnLogin(Message message)
     {
         if (!Player.self.delivery_fetch_in_progress) Global.fetchDeliveryList(Requests.Api);
+        EndSoon();
     }
 
     public void CheckFilledItems()
@@ -102,7 +103,11 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         return view;
     }
 
-    protected override void StartDataRequest() => Global.fetchDeliveryList(Requests.Api, onDeliveryOpenBonusFetched);
+    protected override void StartDataRequest()
+    {
+        Global.fetchDeliveryList(Requests.Api);
+        EndSoon();
+    }
 
     protected override void Build()
     {
@@ -135,4 +140,10 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         always.Clear();
         Prizes = [];
     }
+
+    // Some of those who give prizes may never answer. Where nobody does, the connection is away.
+    private static void EndSoon() => WindowManager.Instance.After(PatienceSeconds, static () =>
+    {
+        if (Player.self.delivery_fetch_in_progress && Global.delivery_lists_awaited < 4) Global.onDeliveryItemsLoaded();
+    });
 }

@@ -29,8 +29,12 @@ internal static class ActiveGames
         kept.UnionWith(tours.SelectMany(tour => (string[])[tour.Cell(0), tour.Cell(1)]));
         toJoin.AddRange(tours.Select(tour => (tour.Cell(0), tour.Cell(1))));
         rejoin(api, toJoin);
-        foreach (var gone in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList())
-            GameManager.deleteGameByIname(gone.iname!);
+        foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList())
+        {
+            // Not every server lists those that are only watched: such a table says by itself that it is still there.
+            if (game is { self_sitting_here: false, quit_requested: false } and not TexasHoldem { is_tournament: true }) attach(api, game);
+            else GameManager.deleteGameByIname(game.iname!);
+        }
     }
 
     // Such a table, as a tournament's, would be out of sight for good if that went unanswered: the list is not done until then.
@@ -73,8 +77,13 @@ internal static class ActiveGames
                 return;
             }
         }
-        if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
-        else api.callM(MethodName.AttachView, [], iname);
+        attach(api, game);
+    }
+
+    private static void attach(API api, GameCore game)
+    {
+        if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, game.iname], [MethodName.ChatEnable, new List<object?> { true }, game.iname]]);
+        else api.callM(MethodName.AttachView, [], game.iname);
     }
 
     private static Slot slot(Record detail) =>

@@ -52,7 +52,7 @@ public static class AfterLogin
         GameManager.outdateGames();
         // The connection may have broken just after the login.
         send(api, batch(Player.self.id!, method => Changing.Contains(method) || GameManager.lobby_awaited.Contains(method)));
-        if (!Player.self.delivery_fetched) Global.fetchDeliveryList(api);
+        if (Global.delivery_lists_awaited > 0) Global.fetchDeliveryList(api);
     }
 
     private static void send(API api, List<IList<object?>> requests)

@@ -43,6 +43,7 @@ internal sealed class MsgSlot() : CasinoMessages<Slot, SlotServerState, SlotClie
     {
         // Who comes back with new chips begins with a modest bet again; who only adds some keeps the chosen one.
         if (!table.quit_requested && table.self_chips < table.SmallestBet) table.lines_inited = table.rejoined = false;
+        table.asked = default;
         base.SatOut(api, msg, table);
     }
 

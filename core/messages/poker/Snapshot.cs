@@ -67,7 +67,7 @@ internal static class Snapshot
 
     private static (string? Round, TableState?, double) StageOf(TexasHoldem table) => (table.round_id, table.state, table.max_bet_in_bet_round);
 
-    // The description doesn't tell a player's picture, a check, a call from a bet, what somebody has just won, or how long a chair is kept
+    // The description doesn't tell a player's picture or gift, a check, a call from a bet, what somebody has just won, or how long a chair is kept
     // for a player who sits out.
     private static void Remember(TexasHoldem table, List<Player> before, (string? Round, TableState?, double) stage)
     {
@@ -80,7 +80,7 @@ internal static class Snapshot
             // Seats count as folded until the next hand, but after the last one that means nothing.
             if (table.state == TableState.IDLE) player.last_action = LastPlayerActionType.NONE;
             if (before.Find(known => known.id == player.id) is not { } known) continue;
-            player.avatar_url = known.avatar_url;
+            (player.avatar_url, player.gift) = (known.avatar_url, known.gift);
             if (player.state == PlayerState.SAT_OUT && known.timer_state == PlayerTimerType.SITOUT) GoOnWaiting(player, known.timer);
             if (stage.Round != table.round_id) continue;
             player.kicked |= known.kicked;

@@ -18,7 +18,7 @@ public sealed partial class Slot() : CasinoGame<SlotServerState, SlotClientState
     /// <summary>How many lines are played.</summary>
     public uint selected_line;
 
-    /// <summary>The bet and the lines that the last spin was asked for with.</summary>
+    /// <summary>The bet and the lines that the house was told last, as far as it may still know them.</summary>
     public (int Bet, uint Lines) asked;
 
     /// <summary>What the last spin shows, row by row.</summary>

@@ -170,6 +170,24 @@ public sealed class BonusShopTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("LIST_MY_XP_GIFTS", "LIST_MY_PRIZES")]
+    [InlineData("LIST_MY_SPEC_PRIZES", "LIST_MY_RANDOM_SPEC_GIFTS")]
+    public void Whoever_gives_prizes_and_never_answers_hides_none_of_the_others(params string[] silent)
+    {
+        shopper.InHouse((casino, player) => new[] { PrizeSource.BonusShop, PrizeSource.PokerTournament }
+            .Select(source => casino.Shop.Prizes.Award(player, Article.Trophy, source)).ToArray());
+        foreach (var list in silent) shopper.Do("ignore " + list);
+        var prizes = shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
+        shopper.Wait(4);
+        Assert.Equal((true, 1, 1, false), (prizes.ItemsSate.Active, DeliveryItemsWindow.Prizes.Count, PrizesInMenu, WindowManager.Instance.HasPopup));
+
+        WindowManager.Instance.Back();
+        shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
+        shopper.Wait(0.5);
+        Assert.Equal((2, 2), (DeliveryItemsWindow.Prizes.Count, PrizesInMenu));
+    }
+
     [Fact]
     public void A_form_is_ended_by_the_answer_for_its_own_prize_only()
     {

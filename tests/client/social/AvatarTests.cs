@@ -61,10 +61,13 @@ public sealed class AvatarTests : IDisposable
         avatar.SetupAvatar("a");
         Player.setProfile(new PublicProfile { id = "b", is_muted = true });
         Assert.Equal("faces/00", avatar.AvatarImage.SpriteName);
-        Player.setProfile(new PublicProfile { id = "a", is_muted = true });
+        Player.setProfile(new PublicProfile { id = "a", is_muted = true, color_note = new() });
+        Assert.Equal("faces/muted", avatar.AvatarImage.SpriteName);
+        // Not every list tells who is muted.
+        Player.setProfile(new PublicProfile { id = "a" });
         Assert.Equal("faces/muted", avatar.AvatarImage.SpriteName);
 
-        Player.setProfile(new PublicProfile { id = "a" });
+        Player.setProfile(new PublicProfile { id = "a", color_note = new() });
         var picture = Picture("new");
         Player.getProfile("a")!.avatar_url = picture;
         Player.onUpdateAvatar("a", picture);

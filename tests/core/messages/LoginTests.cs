@@ -124,10 +124,14 @@ public class LoginTests
     }
 
     [Fact]
-    public void The_games_that_the_player_is_still_in_are_opened_again_and_the_others_closed()
+    public void The_games_that_the_player_is_still_in_are_opened_again_and_those_with_a_lost_seat_closed()
     {
         GameManager.addGame(new Slot { iname = "slot_a-1" });
-        GameManager.addGame(new Slot { iname = "slot_gone-1" });
+        var gone = new Slot { iname = "slot_gone-1" };
+        GameManager.addGame(gone);
+        gone.addPlayer(new Player { id = Player.self.id = Wren, chair = 0 });
+        // Not every server lists those that are only watched.
+        GameManager.addGame(new Roulette { iname = "roulette-9" });
         server.Says("""
             {"__mod":"core","__cmd":"CA_MSG_LIST_ACTIVE_GAMES_ACK","active_games":{
                 "plain":["slot_a-1","vpoker_jacks-2","roulette00-3","tpoker_holdem_nl-4","sps-5"],
@@ -137,16 +141,16 @@ public class LoginTests
                 "tour":[["/a/b/tpoker_holdem_nl_tour/20/1","/a/b/tpoker_holdem_nl_tour/20"]]}}
             """);
 
-        Assert.Equal(["slot_a-1", "vpoker_jacks-2", "roulette00-3", "tpoker_holdem_nl-4"], GameManager.open_games.Select(game => game.iname));
+        Assert.Equal(["slot_a-1", "roulette-9", "vpoker_jacks-2", "roulette00-3", "tpoker_holdem_nl-4"], GameManager.open_games.Select(game => game.iname));
         Assert.Equal(["@slot_a-1|ATTACH_VIEW", "@vpoker_jacks-2|GET_PARAMS", "@roulette00-3|ATTACH_VIEW", "@tpoker_holdem_nl-4|ATTACH_VIEW",
             "@tpoker_holdem_nl-4|CHAT_ENABLE|1", "@sps|CHOOSE_GAME|sps-5",
-                "@/a/b/tpoker_holdem_nl_tour/20/1|CHOOSE_GAME|/a/b/tpoker_holdem_nl_tour/20"], server.Sent);
+                "@/a/b/tpoker_holdem_nl_tour/20/1|CHOOSE_GAME|/a/b/tpoker_holdem_nl_tour/20", "@roulette-9|ATTACH_VIEW"], server.Sent);
         Assert.True(GameManager.getGameCoreByIname("vpoker_jacks-2") is VideoPoker { minbet: 2.5, buyin_min: 10, name: "Jacks" });
         Assert.True(GameManager.getGameCoreByIname("roulette00-3") is Roulette { variant: RouletteVariant.US, localized_name_key: "ROULETTE00" });
         Assert.True(GameManager.getGameCoreByIname("tpoker_holdem_nl-4") is TexasHoldem { chairs: 6, bblind: 2.5, is_attached: true });
 
         server.Says("""{"__mod":"core","__cmd":"CA_MSG_LIST_ACTIVE_GAMES_ACK"}""");
-        Assert.Equal(4, GameManager.open_games.Count);
+        Assert.Equal(5, GameManager.open_games.Count);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public class DeliveryTests
     private readonly ContactForm form = Global.dataToForm("Wren", "HU", "Vác", "2600", "Main 1", "wren@example.com", "ring twice");
 
     [Fact]
-    public void A_fetch_asks_all_who_give_prizes_and_ends_with_the_last_answer()
+    public void A_fetch_asks_all_who_give_prizes_and_ends_with_the_last_answer_whichever_it_is()
     {
         var answers = 0;
         Global.fetchDeliveryList(server.Api, _ => answers++);
@@ -20,7 +20,10 @@ public class DeliveryTests
         foreach (var (id, pending, day) in (ReadOnlySpan<(int, bool, int)>)[(1, true, 1), (2, false, 3), (3, true, 2)])
             Global.addDeliveryItem(new DeliveryItem { id = id, is_pending = pending, date = new DateTime(2026, 5, day) });
 
-        server.Says("@tpoker_holdem_tour|CA_MSG_LIST_MY_SPEC_PRIZES_ACK");
+        foreach (var early in (string[])["tpoker_holdem_tour|CA_MSG_LIST_MY_SPEC_PRIZES", "casino_tour|CA_MSG_LIST_MY_PRIZES", "rnd_gifts|CA_MSG_LIST_MY_RANDOM_SPEC_GIFTS"])
+            server.Says($"@{early}_ACK");
+        Assert.Empty(events.Names);
+        server.Says("@xp_gifts|CA_MSG_LIST_MY_XP_GIFTS_ACK");
 
         Assert.Equal([3, 1, 2], Global.delivery_list.Select(item => item.id));
         Assert.Equal(["DELIVERY_ITEMS_LOADED", "DELIVERY_VIEW_OPEN"], events.Names);

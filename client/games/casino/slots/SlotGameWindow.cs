@@ -188,15 +188,32 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         machine.clearWinnings();
         CountBalance(machine.self_chips - machine.total_bet);
         Sounds.EffectAudio.PlayOnce(SlotSounds.SpinSound);
-        machine.asked = (machine.selected_bet_idx, machine.selected_line);
-        Send(MethodName.SlotSetBetIdx, machine.selected_bet_idx);
-        Send(MethodName.SlotSetLine, machine.selected_line);
-        machine.Ask(MethodName.SlotSpin, by: controls.SpinButton, onRefusal: _ =>
-        {
-            // A refused spin has cost nothing.
-            if (IsLive && machine == Machine && machine.view_state == VIEW_STATE_BET) RenderState();
-        });
+        var (bet, lines) = Chosen();
+        // The house takes the bet that it knows of, and a refused or lost choice must not cost another one.
+        if (machine.asked == (bet, lines)) Ask(MethodName.SlotSpin);
+        else Ask(MethodName.SlotSetBetIdx, bet, () => Ask(MethodName.SlotSetLine, lines, () => Ask(MethodName.SlotSpin)));
+        machine.asked = (bet, lines);
         CaptureScreenshot();
+
+        (int, uint) Chosen() => (machine.selected_bet_idx, machine.selected_line);
+
+        void Ask(MethodName method, object? value = null, Action? next = null)
+        {
+            machine.Ask(method, value == null ? [] : [value], onRefusal: _ => Stay(), onAnswer: _ =>
+            {
+                if (next == null) return;
+                if (Chosen() == (bet, lines) && !machine.quit_requested) next();
+                else Stay();
+            });
+            if (machine == Machine) machine.Resume(method, controls.SpinButton);
+        }
+
+        // It has cost nothing.
+        void Stay()
+        {
+            machine.asked = default;
+            if (IsLive && machine == Machine && machine.view_state == VIEW_STATE_BET) RenderState();
+        }
     }
 
     private void CountBalance(double to)

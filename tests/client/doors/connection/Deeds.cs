@@ -3,17 +3,17 @@ using core.net;
 
 namespace tests.client.doors.connection;
 
-/// <summary>Hears what the game asks of the house, except for mere questions.</summary>
+/// <summary>Hears what the game asks of the house, except for mere questions and for a spin's bet, which counts only with the spin.</summary>
 internal sealed class Deeds : IDisposable
 {
     private static readonly string[] questions =
     [
         "GET_", "LIST_", "SEARCH_", "SUBSCRIBE_", "UNSUBSCRIBE_", "PING", "PREFER_", "ATTACH_VIEW", "CHAT_ENABLE", "LOGOUT", "RECONNECT", "AD_",
-        "CLIENT_EXCEPTION",
+        "CLIENT_EXCEPTION", "SLOT_SET_",
     ];
 
     // Said twice, these leave everything as it is after the first time.
-    private static readonly string[] harmless = ["SET_", "SLOT_SET_", "CLEAR_", "PRIVATE_CHAT_ENABLE", "GIFT_AUTOSHOW_ENABLE", "SIT_IN", "SIT_OUT", "LEAVE_CHAIR"];
+    private static readonly string[] harmless = ["SET_", "CLEAR_", "PRIVATE_CHAT_ENABLE", "GIFT_AUTOSHOW_ENABLE", "SIT_IN", "SIT_OUT", "LEAVE_CHAIR"];
 
     private readonly GameServerProtocol protocol = ConnectionManager.Instance.Protocol;
 

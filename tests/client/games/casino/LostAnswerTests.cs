@@ -42,11 +42,17 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Garden, "reels b w b b k", 1135)]
+    [InlineData(Garden, "reels b w b b k", 1120)]
     [InlineData(Jacks, PairOfJacks, 1000)]
     public void A_round_ends_before_the_player_s_eyes_and_is_paid_once(string manager, string luck, double chips)
     {
         player.Sit(manager, 1000);
+        if (manager == Garden)
+        {
+            player.Do("reels a b c d e");
+            player.Enter();
+            player.Pass(6);
+        }
         player.Do(luck);
         if (manager == Jacks)
         {

@@ -85,6 +85,8 @@ internal sealed class MachinePlayer : IDisposable
         Client.Eyes.Press(Key.Enter);
         pressed = Clock.Now;
         Client.Pass(0);
+        // A spin waits until the house knows the bet and the lines.
+        for (var answers = 0; answers < 2 && Current == WindowID.SlotGame && SlotModel.view_state == SlotClientState.VIEW_STATE_BET; answers++) Client.Pass(0);
     }
 
     /// <summary>Lets time pass in short frames.</summary>

@@ -11,8 +11,8 @@ namespace tests.client.restless.presses;
 /// </summary>
 internal sealed class PressWatch : IDisposable
 {
-    // In seconds. The house goes on asking for a blind for a while, and may take a spin but not the bet that was chosen for it.
-    private const double LongestQuestion = 15, LongestRefusal = 120;
+    // In seconds. The house goes on asking for a blind for a while.
+    private const double LongestQuestion = 15;
 
     // A click is ignored so soon after another one at the same table, and comes too late for what happens at the same moment.
     private const double Lock = 0.6, Moment = 0.3;
@@ -24,7 +24,7 @@ internal sealed class PressWatch : IDisposable
     private readonly List<Offer> accepted = [];
     private Dictionary<Node, Offer>? seen;
     private double seenAt, pressedAt = double.NegativeInfinity;
-    private double betRefusedAt = double.NegativeInfinity, pointsSetAt = double.NegativeInfinity, postsUntil = double.NegativeInfinity;
+    private double pointsSetAt = double.NegativeInfinity, postsUntil = double.NegativeInfinity;
 
     public PressWatch(HeadlessGame game, Watchdog dog, Hands hands, Stakes stakes)
     {
@@ -57,7 +57,6 @@ internal sealed class PressWatch : IDisposable
 
     private void OnNote(string line)
     {
-        if (line.Contains("whim, SLOT_SET_")) betRefusedAt = dog.Now;
         if (line.Contains("operator: points")) pointsSetAt = dog.Now;
     }
 
@@ -113,7 +112,6 @@ internal sealed class PressWatch : IDisposable
         Deed.SpendsPoints => Takes(done) || dog.Now - pointsSetAt < 1,
         // Its chips have been judged as they were laid.
         Deed.Plays when done.Place.StartsWith(GameManager.ROULETTE) => accepted.RemoveAll(offer => offer.Place == done.Place) >= 0,
-        Deed.Plays => Takes(done) || dog.Now - betRefusedAt < LongestRefusal,
         _ => Takes(done),
     };
 

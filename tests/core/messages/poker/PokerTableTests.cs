@@ -295,6 +295,26 @@ public class PokerTableTests
     }
 
     [Fact]
+    public void After_a_return_the_seats_have_the_gifts_that_are_told_anew_also_before_the_table()
+    {
+        poker.Seated();
+        Gift(1, 5);
+        Gift(4, 6);
+        GameManager.outdateGames();
+        Gift(4, 7);
+        poker.Json("GAME_STATE", $$"""
+            {"acting_player_idx":-1,"dealer":1,"state":0,"players":[
+              {"hashed_id":"{{PokerTable.Wren}}","display_name":"Wren","chair":1,"chips":100,"state":4},
+              {"hashed_id":"{{PokerTable.Pebble}}","display_name":"Pebble","chair":4,"chips":40,"state":4}]}
+            """);
+        Assert.Equal([null, 7], Table.players.Select(player => player.gift?.id));
+
+        void Gift(int chair, int id) => poker.Server.Says($$"""
+            {"__mod":"gifts","__cmd":"CA_MSG_SET_ACTIVE_GIFT_ACK","iname":"{{PokerTable.Name}}","chair":"{{chair}}","my_gift":{"id":"{{id}}"} }
+            """);
+    }
+
+    [Fact]
     public void Accounts_are_kept_up_to_date_at_the_table()
     {
         poker.Seated();

@@ -34,6 +34,27 @@ public sealed class SlotTests : IDisposable
 
     public void Dispose() => player.Dispose();
 
+    [Theory]
+    [InlineData("reject SLOT_SET_LINEBET_IDX ERROR")]
+    [InlineData("ignore SLOT_SET_LINEBET_IDX")]
+    [InlineData("reject SLOT_SET_BETLINES_N ERROR")]
+    public void A_spin_costs_what_it_shows_or_nothing(string mishap)
+    {
+        Client.Eyes.Click(Controls.BetMinusButton).Wait(1).Click(Controls.LinesMinusButton).Wait(1);
+        player.Do(mishap);
+        player.Enter();
+        Client.Until(() => WindowManager.Instance.HasPopup, 15);
+        player.Pass(1.2);
+        Assert.Equal((50_000, 50_000, true), (player.HouseChips, ShownChips, IsBetting));
+
+        WindowManager.Instance.HideMessages();
+        player.Pass(1);
+        player.Do("reels a b c d e");
+        player.Enter();
+        Client.Until(() => IsBetting);
+        Assert.Equal(50_000 - SlotModel.total_bet, player.HouseChips);
+    }
+
     [Fact]
     public void At_any_frame_time_the_reels_stop_in_turn_on_the_grid_and_no_symbol_changes_in_sight()
     {
