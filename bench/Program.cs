@@ -20,7 +20,7 @@ var tables = new Dictionary<string, Func<IEnumerable<Row>>>
 };
 if (args is ["restless", _, _, ..])
 {
-    var atPoker = args[^1] == "poker" || Environment.GetEnvironmentVariable("EVENINGS") != null;
+    var atPoker = args[^1] == "poker";
     int[] numbers = [.. args[1..].Where(arg => arg != "poker").Select(int.Parse)];
     return Table.Print(numbers is [var first, var last, var minutes]
         ? RestlessBench.Seeds(first, last, minutes, atPoker)

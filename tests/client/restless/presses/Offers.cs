@@ -6,6 +6,7 @@ using client.games.casino.videopoker;
 using client.games.poker;
 using client.games.poker.actions;
 using client.lobby.tables;
+using client.lobby.tournaments;
 using client.lobby.tournaments.casino;
 using client.lobby.tournaments.poker;
 using client.shop.gifts;
@@ -42,9 +43,9 @@ internal static class Offers
         VideoPokerGameWindow hand when VideoPokerGameWindow.game is { iname: { } name } => [Costing(hand.DealButton, Deed.Plays, hand.BetText, name)],
         BuyInWindow question => [Costing(question.SendButton, Deed.Brings, question.SendButton.Text)],
         PokerLobbyWindow lobby => [(lobby.ChooseRandomButton, new(Deed.Brings, "Any seat", Offer.Anything))],
-        PokerTourLobbyWindow => Seen<PokerTourListItem>().Where(row => PokerTourLobbyWindow.IsSelected(row.INAME))
-            .SelectMany(row => InTournament(row.INAME, row.BuyinText)),
-        PokerTourInfoWindow details => InTournament(PokerTourInfoWindow.iname, details.InfoBuyInText),
+        PokerTourLobbyWindow lobby => lobby.Tours.Where(tour => PokerTourLobbyWindow.IsSelected(tour.iname))
+            .SelectMany(tour => InTournament(tour.iname, TourTexts.Fee(tour.entry_fee))),
+        PokerTourInfoWindow details => InTournament(PokerTourInfoWindow.iname, details.InfoBuyInText.Text),
         CasinoTourWindow => Seen<CasinoTourListItem>().Select(row => Costing(row.RegisterButton, Deed.Enters, row.FeeText)),
         CasinoTourInfoWindow cup => [Costing(cup.RegisterButton, Deed.Enters, cup.FeeObject.ValueText)],
         SendChipsWindow gift => [Costing(gift.SendButton, Deed.SendsChips, gift.SendButton.Text)],
@@ -54,9 +55,12 @@ internal static class Offers
     };
 
     private static (IHasNode?, Offer) Costing(Widget control, Deed deed, Label? price, string place = "") =>
-        (control, new(deed, $"{TextOf(control.Node)} for {price?.Text}", Read(price?.Text ?? ""), place));
+        Costing(control, deed, price?.Text ?? "", place);
 
-    private static IEnumerable<(IHasNode?, Offer)> InTournament(string name, Label fee)
+    private static (IHasNode?, Offer) Costing(Widget control, Deed deed, string price, string place = "") =>
+        (control, new(deed, $"{TextOf(control.Node)} for {price}", Read(price), place));
+
+    private static IEnumerable<(IHasNode?, Offer)> InTournament(string name, string fee)
     {
         if (Seen<RegistrationButtons>().FirstOrDefault() is not { } buttons) yield break;
         yield return Costing(buttons.RegisterButton, Deed.Enters, fee);

@@ -1,6 +1,7 @@
 using client.games.poker;
 using core.models.players;
 using core.state;
+using house.games.tournaments;
 using static tests.client.restless.Sight;
 
 namespace tests.client.restless.presses;
@@ -107,6 +108,8 @@ internal sealed class PressWatch : IDisposable
     private bool IsMeant(Done done) => done.Deed switch
     {
         Deed.Goes or Deed.GetsUp => seats.Hear(done),
+        // A tournament checks for whoever is away.
+        Deed.Bets when done.Chips == 0 && done.Place.StartsWith(Tournament.Path) => true,
         Deed.Folds => Takes(done) || seats.MayFold(done.Place),
         Deed.PostsBlind => dog.Now <= postsUntil || Takes(done),
         Deed.SpendsPoints => Takes(done) || dog.Now - pointsSetAt < 1,

@@ -27,7 +27,7 @@ internal sealed class SeatWatch : IDisposable
     // What the player wants to leave may have to be confirmed in a box.
     private string[] leaving = [];
 
-    // Whether the poker tables that the player has closed are out of sight by now.
+    // Whether the tournaments' tables that the player has closed are out of sight by now.
     private readonly Dictionary<string, bool> closed = [];
 
     // Since when a tournament is played for the player at a table that isn't open.
@@ -53,7 +53,7 @@ internal sealed class SeatWatch : IDisposable
         foreach (var table in leaving)
         {
             leftAt[table] = dog.Now;
-            if (target.Name != "LeaveChairButton" && GameManager.getGameCoreByIname(table) is TexasHoldem) closed[table] = false;
+            if (target.Name != "LeaveChairButton" && GameManager.getGameCoreByIname(table) is TexasHoldem { is_tournament: true }) closed[table] = false;
         }
         if (Current == WindowID.PokerGame && restButtons.Contains(target.Name)) restedAt[PokerGameWindow.game.iname!] = dog.Now;
     }

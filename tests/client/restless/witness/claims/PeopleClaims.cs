@@ -61,10 +61,10 @@ internal static class PeopleClaims
                 yield return new($"{Talk} {talk.Username}",
                     string.Join(" / ", talk.Lines.Select(line => Pipe.withoutEscapes(line.Text)).TakeLast(said.Count)), string.Join(" / ", said));
             if (!talk.IsOpen || Manager.CurrentWindow is not PrivateChatWindow window) continue;
+            // Of a stranger nobody hears that they have gone or come, or have another name.
+            if (!books.Casino.People.Friendships.AreFriends(books.Me, peer)) continue;
             yield return new("the talk's name", window.PeerName.Text, peer.Name);
-            // Of a stranger nobody hears that they have gone or come.
-            if (books.Casino.People.Friendships.AreFriends(books.Me, peer))
-                yield return new($"the talk with {peer.Name}, presence", window.InputPanel.Active, books.Casino.People.Presence.IsOnline(peer));
+            yield return new($"the talk with {peer.Name}, presence", window.InputPanel.Active, books.Casino.People.Presence.IsOnline(peer));
         }
     }
 

@@ -18,6 +18,8 @@ namespace tests.client.restless.witness.claims;
 /// <summary>The poker table in front: who sits there with what, the pot, the own turn, and a tournament's stakes.</summary>
 internal static class PokerClaims
 {
+    public const string LevelTime = "the time to the next blinds";
+
     public static IEnumerable<Claim> Of(Casino casino, Account me)
     {
         if (Manager.CurrentWindow is not PokerGameWindow window || PokerGameWindow.game is not { } shown || !GameManager.open_games.Contains(shown)
@@ -73,7 +75,7 @@ internal static class PokerClaims
             yield return new("the tournament's next blinds", Sentence.Read(clock.Next.Text, "game", "TOUR_BLINDS_WILL_BE", "blinds"),
                 Pair(next.SmallBlind, next.BigBlind));
             if (isCurrent && tournament is { Phase: Phase.Playing, Clock.SecondsLeft: > 5 })
-                yield return Claim.Countdown("the time to the next blinds",
+                yield return Claim.Countdown(LevelTime,
                     Sentence.Read(clock.Time.Text, "game", "TOUR_BET_LEVEL_ENDS_IN", "time"), tournament.Clock.SecondsLeft);
         }
     }

@@ -2,6 +2,7 @@ using client.ui.notices;
 using core.models.players;
 using house.accounts;
 using house.games.poker;
+using TableState = house.games.poker.TableState;
 
 namespace tests.client.restless.witness.told;
 
@@ -22,7 +23,8 @@ internal sealed class GameNotices : IDisposable
         new(Module, "CHIPS_MEANWHILE", (books, said) => decimal.Parse(said["money"]) <= books.Lately().Sum(booking => Math.Max(0, booking.Chips))
             + books.Rounds.Where(round => round.Player == books.Me && books.IsRecent(round.Begun)).Sum(round => round.Won)
             // A hand that is being paid out isn't written down yet.
-            + books.MyGames.OfType<PokerTable>().Sum(table => table.Hand?.Pots.Sum(pot => pot.Amount) ?? 0), "so many haven't come"),
+            || books.MyGames.OfType<PokerTable>().Any(table => table.State is >= TableState.SingleShowdown and < TableState.Rebuy),
+                "so many haven't come"),
     ];
 
     private readonly Watchdog dog;

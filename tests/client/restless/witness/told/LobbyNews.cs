@@ -12,6 +12,7 @@ internal sealed class LobbyNews(Watchdog dog, HouseBooks books)
 
     private readonly Dictionary<string, List<(double At, string Value)>> lately = [];
     private string shown = "";
+    private bool isJudged;
 
     public void Look()
     {
@@ -23,8 +24,14 @@ internal sealed class LobbyNews(Watchdog dog, HouseBooks books)
             values.Add((dog.Now, value));
         }
         var text = $"{lobby.MarqueeText.Text.Text} {lobby.MarqueeText.Number.Text}".Trim();
-        if (text == shown) return;
-        shown = text;
+        // The figure counts up to its value.
+        var isNew = text != shown;
+        if (!isNew && !isJudged) Judge(text);
+        (shown, isJudged) = (text, !isNew);
+    }
+
+    private void Judge(string text)
+    {
         foreach (var (key, values) in lately)
             if (Sentence.Read(text, "gamechooser", key) is { } said && values[0].At < dog.Now - Polling
                 && !values.Exists(known => known.Value == said.Values.First()))
