@@ -5,8 +5,8 @@ namespace tests.client.restless.presses;
 /// <summary>Watches that nobody has to log in anew because the line was away for a moment.</summary>
 internal sealed class LoginWatch : IDisposable
 {
-    // In seconds. The house keeps a session for longer, and the game gives up a way back on which an answer takes five.
-    private const double Moment = 45, LongestAnswer = 4;
+    // In seconds. The game looks for its way back for twenty, and gives up one on which an answer takes five.
+    private const double Moment = 15, LongestAnswer = 2, LongestFarewell = 45;
 
     private readonly Watchdog dog;
     private readonly SteppedWire wire;
@@ -43,7 +43,7 @@ internal sealed class LoginWatch : IDisposable
         if (LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) hereAt = dog.Now;
         else if (Sight.Current == WindowID.Login && dog.Now - hereAt < Moment)
         {
-            if (dog.Now - sentAwayAt > Moment) dog.Fault("Led to the login though the line was away for a moment only");
+            if (dog.Now - sentAwayAt > LongestFarewell) dog.Fault("Led to the login though the line was away for a moment only");
             hereAt = double.NegativeInfinity;
         }
     }
