@@ -100,6 +100,8 @@ internal static class Stalls
     private static string AsShown(GameCore open) => open switch
     {
         { self_sitting_here: false } => "free",
+        // Until there are chips, the seat neither rests nor plays.
+        TexasHoldem { is_tournament: false, self_chips: 0 } => "0",
         TexasHoldem { is_tournament: false, self_playerstate: PlayerState.SAT_OUT } table => $"resting {table.self_chips} {table.controlpanel.waiting_for_bb}",
         TexasHoldem { is_tournament: false } table => $"{table.self_chips} {table.controlpanel.sitout_next_hand}",
         Roulette wheel => $"{wheel.self_chips} {wheel.self_total_bet}",
@@ -112,6 +114,7 @@ internal static class Stalls
         return game.SeatOf(player) switch
         {
             null => "free",
+            PokerSeat { Chips: 0 } when game.Tournament == null => "0",
             PokerSeat { State: SeatState.SatOut } seat when game.Tournament == null => $"resting {(double)seat.Chips} {seat.WaitsForBigBlind}",
             PokerSeat seat when game.Tournament == null => $"{(double)seat.Chips} {seat.SitsOutNext || seat.GivesUp}",
             { } seat when open is Roulette => $"{(double)seat.Chips} {(double)seat.Paid}",

@@ -12,10 +12,10 @@ internal readonly partial record struct Claim(string Place, string Said, string 
     /// <summary>The place without the names and numbers in it.</summary>
     public string Kind => Names().Replace(Place, "");
 
-    /// <summary>A clock that counts down, "1:23". It may be a little late, for each message takes its way.</summary>
+    /// <summary>A clock that counts down, "1:23". It may be late by as much as a slow line holds a message back.</summary>
     public static Claim Countdown(string place, string said, double secondsLeft)
     {
-        const int Late = 4;
+        const int Late = 8;
         var shown = said.Split(':') is [var minutes, var seconds] && int.TryParse(minutes, out var whole) && int.TryParse(seconds, out var rest)
             ? whole * 60 + rest : -1;
         return new(place, Math.Abs(shown - Math.Max(0, secondsLeft)) <= Late ? "in time" : "another time", "in time");

@@ -24,7 +24,7 @@ internal sealed class Witness : IDisposable
     private Dictionary<Claim, double> untrueSince = [];
     private double lookedAt;
 
-    /// <param name="isOurs">Our house repeats its news until they were heard, and tells when there will be free chips again and how long a level lasts.</param>
+    /// <param name="isOurs">Our house repeats its news until they were heard, and tells when there will be free chips again.</param>
     public Witness(HeadlessGame game, Watchdog dog, Stakes stakes, bool isOurs)
     {
         (this.game, this.dog, this.isOurs) = (game, dog, isOurs);
@@ -61,7 +61,7 @@ internal sealed class Witness : IDisposable
             return;
         }
         var claims = books.Ask(known => Claims.All(known).ToList()) ?? [];
-        if (!isOurs) claims.RemoveAll(claim => claim.Place is HeaderClaims.NextFreeChips or PokerClaims.LevelTime || claim.Place.StartsWith(PeopleClaims.Talk));
+        if (!isOurs) claims.RemoveAll(claim => claim.Place is HeaderClaims.NextFreeChips || claim.Place.StartsWith(PeopleClaims.Talk));
         foreach (var claim in claims.Where(claim => claim.Said == claim.True)) Confirmed[claim.Kind] = Confirmed.GetValueOrDefault(claim.Kind) + 1;
         untrueSince = claims.Where(claim => claim.Said != claim.True).Distinct()
             .ToDictionary(claim => claim, claim => untrueSince.GetValueOrDefault(claim, dog.Now));

@@ -24,6 +24,8 @@ internal static class PeopleClaims
         {
             if (casino.Accounts.ById(row.id) is not { } other) continue;
             yield return new($"the row of {other.Name}, name", row.NameLabel.Text, other.Name);
+            // Who sits at a table is only named.
+            if (!row.ButtonContainer.Active) continue;
             yield return new($"the row of {other.Name}, relation", Offered(row.UnfriendButton, row.AcceptRequestButton, row.RequestSentButton),
                 Relation(casino, me, other));
             if (!casino.People.Friendships.AreFriends(me, other)) continue;

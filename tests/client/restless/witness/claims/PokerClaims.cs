@@ -18,8 +18,6 @@ namespace tests.client.restless.witness.claims;
 /// <summary>The poker table in front: who sits there with what, the pot, the own turn, and a tournament's stakes.</summary>
 internal static class PokerClaims
 {
-    public const string LevelTime = "the time to the next blinds";
-
     public static IEnumerable<Claim> Of(Casino casino, Account me)
     {
         if (Manager.CurrentWindow is not PokerGameWindow window || PokerGameWindow.game is not { } shown || !GameManager.open_games.Contains(shown)
@@ -40,7 +38,9 @@ internal static class PokerClaims
             // What was won is still on its way to the seat.
             if (table.State is < TableState.SingleShowdown or TableState.Rebuy)
                 yield return new($"chair {chair}, chips", view.ChipsText.Text, isAllIn ? Localized.Get("game", "ALLIN") : seat.Chips.Short());
-            yield return new($"chair {chair}, sitting out", view.state == PokerPlayerState.SITOUT, seat.State == SeatState.SatOut);
+            // Whoever has just come is about to play.
+            if (seat is { Chips: > 0, IsAwaited: false })
+                yield return new($"chair {chair}, sitting out", view.state == PokerPlayerState.SITOUT, seat.State == SeatState.SatOut);
             // Only those who play here see the gifts.
             if (table.SeatOf(me) != null)
                 yield return new($"chair {chair}, gift", view.GiftImage.Node.Active ? view.GiftImage.SpriteName! : "",
@@ -75,7 +75,7 @@ internal static class PokerClaims
             yield return new("the tournament's next blinds", Sentence.Read(clock.Next.Text, "game", "TOUR_BLINDS_WILL_BE", "blinds"),
                 Pair(next.SmallBlind, next.BigBlind));
             if (isCurrent && tournament is { Phase: Phase.Playing, Clock.SecondsLeft: > 5 })
-                yield return Claim.Countdown(LevelTime,
+                yield return Claim.Countdown("the time to the next blinds",
                     Sentence.Read(clock.Time.Text, "game", "TOUR_BET_LEVEL_ENDS_IN", "time"), tournament.Clock.SecondsLeft);
         }
     }
