@@ -60,7 +60,8 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
         // The operator speaks to whoever came last, and means the player.
         game.House.Ask(casino =>
         {
-            var guest = casino.Guests.Find(guest => guest.IsLoggedIn && guest.Account.Id == here.Id)!;
+            // The line may have broken again.
+            if (casino.Guests.Find(guest => guest.IsLoggedIn && guest.Account.Id == here.Id) is not { } guest) return false;
             casino.Guests.Remove(guest);
             casino.Guests.Insert(0, guest);
             casino.Ledger.GiveVipDays(guest.Account, 1, Reason.Operator);

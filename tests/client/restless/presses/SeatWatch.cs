@@ -27,7 +27,7 @@ internal sealed class SeatWatch : IDisposable
     // What the player wants to leave may have to be confirmed in a box.
     private string[] leaving = [];
 
-    // Whether the tournaments' tables that the player has closed are out of sight by now.
+    // Whether the tournaments' tables that the player has closed, or was not let in to, are out of sight by now.
     private readonly Dictionary<string, bool> closed = [];
 
     // Since when a tournament is played for the player at a table that isn't open.
@@ -150,5 +150,8 @@ internal sealed class SeatWatch : IDisposable
         var alert = (Record)message.data!;
         if (alert["id"] is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY)
             told.Add((dog.Now, OwnNameOf(alert.Nested("text_values")?.Text("name"))));
+        // The house has refused the way back, and the player reads so.
+        if (alert["id"] is AlertID.HOLDEM_CHOOSE_GAME_REJ)
+            foreach (var table in unseen.Keys) closed[table] = true;
     }
 }

@@ -62,7 +62,8 @@ internal sealed class Stakes : IDisposable
     {
         Asked?.Invoke(deed);
         var queue = Array.Find(queues, queue => queue.Contains(deed.Split('|', ' ')[0]));
-        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= Moment
+        // A spin goes once its bet has been answered.
+        var isWanted = dog.Now - Math.Max(clickedAt, hands.PressedAt) <= (deed.StartsWith("SLOT_SPIN") ? LongestAnswer : Moment)
             || queue != null && dog.Now - wantedAt.GetValueOrDefault(queue, double.NegativeInfinity)
                 <= (queue[0] == Cart ? LongestOrder : LongestAnswer);
         if (isWanted && queue != null) wantedAt[queue] = dog.Now;
