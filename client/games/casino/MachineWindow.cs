@@ -80,8 +80,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
         shown = game ?? throw new InvalidOperationException($"No game instance on {ViewName} view");
         GameManager.attachGameByIname(shown.iname!);
         Heard.Add(shown, GameCoreCallbacks.BUYIN_RANGE, OnBuyInRange);
-        ShowMachine();
         foreach (var round in rounds) shown.Resume(round, PlayButton);
+        ShowMachine();
         ShowMenu();
         ShortcutManager.instance?.OnEnterDown.AddAction(Play, false);
     }

@@ -69,9 +69,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     public override void Hide()
     {
         if (!IsShowing) return;
-        // The key that closes the panel would close the message, too. A game that calls just then comes first.
+        // The key that closes the panel would close the message, too. A game that calls just then comes first, and another prize that has opened.
         if (shown!.payout?.spec_prize != null) wayToDeliveries = this.CallAfter(null, () =>
-            wayToDeliveries = this.WaitFor(() => WindowManager.instance is not { HoldsNotices: true }, ShowDeliveries));
+            wayToDeliveries = this.WaitFor(() => WindowManager.instance is { HoldsNotices: false, Reward: null }, ShowDeliveries));
         Close(isRead: true);
     }
 

@@ -71,7 +71,8 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
         WithPicture(imageUrl, null, picture =>
         {
             var notice = new Notification { Words = text, Icon1 = picture, OnClick = onClick, StackKey = key };
-            if (key == currentStackKey) (stackReplace, stackStart) = (notice, Clock.Now);
+            // An older line may still wait for its turn.
+            if (key == currentStackKey && !displayedNotifications.Any(other => other.StackKey == key)) (stackReplace, stackStart) = (notice, Clock.Now);
             else displayedNotifications.Enqueue(notice);
             Keep(notice);
         });

@@ -33,8 +33,9 @@ public sealed partial class SlotGameWindow
     {
         for (var time = 0f; ; time = (time + Clock.Delta) % BlinkSeconds)
         {
-            var light = 1 - 2 * time / BlinkSeconds;
-            foreach (var graphic in blinkingObjects) graphic.Color = Color.White.WithAlpha(float.Lerp(Faintest, 1, light * light));
+            // Bright for most of the time, and briefly darker.
+            var shade = 1 - MathF.Abs(1 - 2 * time / BlinkSeconds);
+            foreach (var graphic in blinkingObjects) graphic.Color = Color.White.WithAlpha(float.Lerp(1, Faintest, shade * shade));
             yield return Wait.Frame;
         }
     }

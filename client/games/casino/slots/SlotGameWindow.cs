@@ -123,7 +123,8 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
 
     public void ValidateButtons()
     {
-        var betting = Machine.view_state == VIEW_STATE_BET;
+        // What a spin costs that is asked for stays on the screen.
+        var betting = Machine.view_state == VIEW_STATE_BET && controls.SpinButton.BusyWith == null;
         controls.BetMinusButton.Interactable = controls.BetPlusButton.Interactable = controls.BetMaxButton.Interactable = betting;
         controls.LinesMinusButton.Interactable = controls.LinesPlusButton.Interactable = betting;
         // An empty machine seems ready for the next bet until the server lets the player sit out.
@@ -201,11 +202,13 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         {
             machine.Ask(method, value == null ? [] : [value], onRefusal: _ => Stay(), onAnswer: _ =>
             {
-                if (next == null) return;
-                if (Chosen() == (bet, lines) && !machine.quit_requested) next();
-                else Stay();
+                if (next != null && Chosen() == (bet, lines) && !machine.quit_requested) next();
+                else if (next != null) Stay();
+                else if (IsLive) ValidateButtons();
             });
-            if (machine == Machine) machine.Resume(method, controls.SpinButton);
+            if (machine != Machine) return;
+            machine.Resume(method, controls.SpinButton);
+            ValidateButtons();
         }
 
         // It has cost nothing.
