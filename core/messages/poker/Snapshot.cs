@@ -39,8 +39,10 @@ internal static class Snapshot
         if (table.is_tournament) Tournament(table, data);
         Background(table, data["table_bg_img_url"]);
         table.onGameState();
-        // Whoever was choosing a raise goes on choosing.
-        if (question != null && question == BetQuestion.At(table)) table.updateControlPanelRaiseValue(raise);
+        // Whoever was choosing a raise goes on choosing. A turn that has begun meanwhile calls the player.
+        var now = BetQuestion.At(table);
+        if (now != question && now != null) table.CallPlayer();
+        else if (now != null) table.updateControlPanelRaiseValue(raise);
         // Who was leaving when the connection broke goes on with it: the next answer may have been lost.
         if (table.quit_requested) GameManager.quitGame(api, table);
     }

@@ -14,8 +14,9 @@ public class PokerTableTests
     private TexasHoldem Table => poker.Table;
 
     [Fact]
-    public void Whoever_comes_back_in_a_betting_round_sees_the_hand_and_can_call()
+    public void Whoever_comes_back_in_a_betting_round_is_called_sees_the_hand_and_can_call()
     {
+        var events = new Events(typeof(GameManager));
         poker.Json("GAME_STATE", $$"""
             {"acting_player_idx":2,"dealer":1,"state":7,"round_id":"8","cards":["0a","17","24"],"pots":[{"amount":"30","rake":"0"}],
              "normal_time_left":7,"pool_time_left":20,"min_raise_bet":80,"max_raise_bet":490,"game_level_progress":{"level":3,"progress":40},
@@ -38,6 +39,7 @@ public class PokerTableTests
         Assert.Equal([0x2e, 0x1e], poker.Self.cards);
         Assert.Equal("ONE_PAIR", Table.self_hand_rank);
         Assert.Equal(3, GameManager.getGameLevel(PokerTable.Manager));
+        Assert.Contains("GAME_ACTION_NEEDED", events.Names);
 
         // Chosen before the turn comes round again, a call must still know what there is to call.
         _ = poker.Sent;
