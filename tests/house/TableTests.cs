@@ -135,6 +135,8 @@ public sealed class TableTests : HouseTest
 
         visitor.UntilClosed();
         Assert.DoesNotContain("SESSION_TAKE_OVER_BY", visitor.Commands);
+        // Once the player goes on with the new session.
+        player.Ask("@player|CA_MSG_GET_BALANCE");
         Assert.Contains("RECONNECT_REJ|SESSION", thief.ShakeHands().Ask(comeBack));
     }
 

@@ -31,10 +31,16 @@ internal static class ActiveGames
         rejoin(api, toJoin);
         foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList())
         {
-            // Not every server lists those that are only watched: such a table says by itself that it is still there.
-            if (game is { self_sitting_here: false, quit_requested: false } and not TexasHoldem { is_tournament: true }) attach(api, game);
-            else GameManager.deleteGameByIname(game.iname!);
+            // Not every server lists those that are only watched. Joined once more, such a table stays open, or has closed.
+            if (game is { self_sitting_here: false, quit_requested: false } and not TexasHoldem { is_tournament: true })
+                api.callM(MethodName.ChooseGame, [game.iname], GameManager.getManagerFromIname(game.iname!), null, _ => close(game));
+            else close(game);
         }
+    }
+
+    private static void close(GameCore game)
+    {
+        if (GameManager.open_games.Contains(game)) GameManager.deleteGameByIname(game.iname!);
     }
 
     // Such a table, as a tournament's, would be out of sight for good if that went unanswered: the list is not done until then.
@@ -77,13 +83,8 @@ internal static class ActiveGames
                 return;
             }
         }
-        attach(api, game);
-    }
-
-    private static void attach(API api, GameCore game)
-    {
-        if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, game.iname], [MethodName.ChatEnable, new List<object?> { true }, game.iname]]);
-        else api.callM(MethodName.AttachView, [], game.iname);
+        if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
+        else api.callM(MethodName.AttachView, [], iname);
     }
 
     private static Slot slot(Record detail) =>

@@ -221,6 +221,7 @@ public class LoginTests : IDisposable
         WindowManager.Instance.ShowWindow(id);
         for (var times = 1; times <= 2; times++)
         {
+            var asked = Clock.Now;
             switch (WindowManager.Instance.CurrentWindow)
             {
                 case RegisterWindow form:
@@ -234,7 +235,10 @@ public class LoginTests : IDisposable
                     break;
             }
             Assert.True(SpinWait.SpinUntil(() => silent.Asked.Count == times, 10_000));
-            client.Until(() => client.Sees(section, key), 35, 1);
+            // Half a minute passes on the game's clock, but the request ends on the machine's.
+            client.Until(() => Clock.Now - asked > 31, 35, 1);
+            Assert.True(SpinWait.SpinUntil(() => TarvokAPI.Instance.download!.IsDone, 10_000));
+            client.Until(() => client.Sees(section, key), 4, 1);
             WindowManager.Instance.ClosePopup();
             client.Pass(1);
             Assert.Equal((id, false, false),

@@ -263,7 +263,9 @@ public class LostConnectionTests
         });
         client.Proxy.Cut();
         client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Reconnecting, 5);
-        client.Until(() => Table?.game_state_received == true && Table != watched, 15);
+        client.Until(() => ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle, 15);
+        client.Until(() => Table?.is_known == true, 5);
+        Assert.Same(watched, Table);
     }
 
     [Fact]
