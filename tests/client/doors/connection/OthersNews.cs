@@ -1,5 +1,6 @@
 using core.api;
 using core.models;
+using core.models.casino;
 using core.models.players;
 using core.state;
 using house.accounts;
@@ -75,7 +76,9 @@ internal static class OthersNews
         var table = GameManager.getGameCoreByIname(deed.Split(" at @")[^1]);
         var others = new List<Other> { Other.Than(table ?? GameManager.open_games.LastOrDefault()) };
         // What another table says is no answer either, even when it is about oneself.
-        if (table != null) others.AddRange(GameManager.open_games.Where(game => game != table && game.self_sitting_here).Select(Other.Oneself));
+        // A roulette table out of sight would be left upon hearing that its player rests.
+        if (table != null) others.AddRange(GameManager.open_games.Where(game => game != table && game.self_sitting_here
+            && !(game is Roulette && answer == "SIT_OUT_ACK")).Select(Other.Oneself));
         client.House.Ask(casino =>
         {
             foreach (var other in others) casino.Send(casino.Accounts.ById(Player.self.id!)!, news(other));

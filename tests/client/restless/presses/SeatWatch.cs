@@ -27,7 +27,7 @@ internal sealed class SeatWatch : IDisposable
     // What the player wants to leave may have to be confirmed in a box.
     private string[] leaving = [];
 
-    // Whether the tournaments' tables that the player has closed, or was not let in to, are out of sight by now.
+    // Whether the tournaments' tables that the player has closed are out of sight by now.
     private readonly Dictionary<string, bool> closed = [];
 
     // Since when a tournament is played for the player at a table that isn't open.
@@ -91,8 +91,10 @@ internal sealed class SeatWatch : IDisposable
         unseen = tables.Where(table => isHere && GameManager.getGameCoreByIname(table) == null
             && !closed.Keys.Any(other => TournamentOf(other) == TournamentOf(table)))
             .ToDictionary(table => table, table => unseen.GetValueOrDefault(table, dog.Now));
+        // Whoever isn't let in again reads so, though not where.
         foreach (var (table, since) in unseen)
-            if (dog.Now - since > ToTell) dog.Fault($"Played without the player: {table}, since {since:0} s");
+            if (dog.Now - since > ToTell && !told.Exists(news => news.Name == null && news.At >= since - 1))
+                dog.Fault($"Played without the player: {table}, since {since:0} s");
     }
 
     private static string TournamentOf(string table) => table[..Math.Max(0, table.LastIndexOf('/'))];
@@ -148,10 +150,7 @@ internal sealed class SeatWatch : IDisposable
     private void OnAlert(Message message)
     {
         var alert = (Record)message.data!;
-        if (alert["id"] is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY)
+        if (alert["id"] is AlertID.HOLDEM_SEAT_LOST or AlertID.HOLDEM_SENT_AWAY or AlertID.HOLDEM_CHOOSE_GAME_REJ)
             told.Add((dog.Now, OwnNameOf(alert.Nested("text_values")?.Text("name"))));
-        // The house has refused the way back, and the player reads so.
-        if (alert["id"] is AlertID.HOLDEM_CHOOSE_GAME_REJ)
-            foreach (var table in unseen.Keys) closed[table] = true;
     }
 }

@@ -62,6 +62,9 @@ internal sealed class HouseBooks
 
     public Account? Find(string name) => Casino.Accounts.All.FirstOrDefault(player => player.Name == name);
 
+    /// <summary>Whoever has chosen a name is still called by the first one in what was written before.</summary>
+    public string NameOf(string name) => Casino.Accounts.All.FirstOrDefault(player => player.LoginName == name)?.Name ?? name;
+
     public Friendship? FriendshipWith(string name) => Find(name) is { } other ? Casino.People.Friendships.Between(Me, other) : null;
 
     /// <summary>What the player and another one have said to each other since the login, in private.</summary>
@@ -75,7 +78,8 @@ internal sealed class HouseBooks
 
     /// <summary>Such a sum, as the game writes it, has been booked for somebody for one of these reasons.</summary>
     public bool HasBooked(Account? player, string chips, params Reason[] reasons) =>
-        bookings.Exists(booking => booking.Player == player && reasons.Contains(booking.Reason) && Math.Abs(booking.Chips).Whole() == chips);
+        bookings.Exists(booking => booking.Player == player && reasons.Contains(booking.Reason)
+            && (Math.Abs(booking.Chips).Whole() == chips || Math.Abs(booking.Chips).Short() == chips));
 
     /// <summary>When one player gave another so many chips.</summary>
     public IEnumerable<double> Transfers(Account? from, Account? to, string chips) => bookings.Zip(bookings.Skip(1))

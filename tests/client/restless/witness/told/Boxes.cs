@@ -31,8 +31,9 @@ internal sealed class Boxes
         new("gamechooser", "AD_VIEWED", (books, said) => books.HasBooked(books.Me, said["money"], Reason.Advert), "they haven't come"),
         new("login", "ERROR_USERNAME_UNKNOWN", (books, said) => books.Casino.Accounts.Find(said["name"]) == null, "there is such an account"),
         new("alert", "SEAT_LOST", (books, said) => !books.MyGames.Any(table => table.Name == said["name"]), "the seat is still there"),
-        new("profile", "LOGOUT_CLOSE_GAMES", (books, said) =>
-            $"{books.Casino.GamesOf(books.Me)?.Count(table => table.Tournament == null)}" == said["count"], "there are others"),
+        // A table that was left in the middle of a hand is closed already.
+        new("profile", "LOGOUT_CLOSE_GAMES", (books, said) => $"{books.Casino.GamesOf(books.Me)?
+            .Count(table => table.Tournament == null && table.SeatOf(books.Me) is not { Leaves: true })}" == said["count"], "there are others"),
         new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>()
             .Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0),
             "there is no bet in any hand"),

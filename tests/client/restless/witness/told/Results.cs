@@ -21,6 +21,8 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
     public void Look()
     {
         LookForUntold();
+        // Of two places that read alike the second one follows at once.
+        if (TourWinPanel.instance?.Content is { } content && content.Get<Opening>() == null) content.Add(new Opening(() => shown = default));
         var (panel, text, judge) = InSight();
         // In the panel of a level the player may look at other boxes later.
         var isNew = panel != shown.Panel || panel is TourWinPanel && text != shown.Text;
@@ -65,12 +67,18 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
         var chips = prizes.Select(prize => Sentence.Read(prize, "game", "TOUR_WON_CHIPS", "money")).FirstOrDefault(money => money != "", "");
         if (Enum.GetValues<CasinoTourState>().Any(kind =>
             tour.NameText.Text == Localized.Get("lobby", $"CASINO_TOUR_{kind.ToString().ToUpperInvariant()}_TITLE")))
-            return chips == "" || books.Lately(Reason.Prize).Any(prize => prize.Chips.Short() == chips) ? null : "no such prize was paid";
+            // Whoever was away reads it upon the next login.
+            return chips == "" || books.HasBooked(books.Me, chips, Reason.Prize) ? null : "no such prize was paid";
         var place = Sentence.Read(tour.PlaceText.Text, "game", "TOUR_PLACED") is { } placed ? placed["num"] : "1";
         var own = books.Places.ToLookup(each => ($"{each.Place}", each.Prize is { } prize && prize.Chips > prize.ForSeat
             ? (prize.Chips - prize.ForSeat).Short() : ""));
         if (!own.Contains((place, chips))) return "the places are " + string.Join(", ", own.Select(each => each.Key));
         told.Add(own[(place, chips)].Except(told).FirstOrDefault(own[(place, chips)].First()));
         return null;
+    }
+
+    private sealed class Opening(Action opened) : Component
+    {
+        protected override void OnEnabled() => opened();
     }
 }

@@ -41,7 +41,7 @@ internal sealed class TableLogs(Watchdog dog, HouseBooks books)
         var told = hand.SkipWhile(line => Read(line, "END_ROUND")?["round_id"] != id).Skip(1)
             .Select(line => Read(line, "WINS_WITH") ?? Read(line, "WINS") ?? Read(line, "ONE_WINS_ALL"))
             .TakeWhile(won => won != null).OfType<Dictionary<string, string>>()
-            .GroupBy(won => won["name"], won => decimal.Parse(won.GetValueOrDefault("value") ?? won["money"]))
+            .GroupBy(won => books.Ask(known => known.NameOf(won["name"])), won => decimal.Parse(won.GetValueOrDefault("value") ?? won["money"]))
             .Select(won => $"{won.Key} {won.Sum():0.##}").Order().ToList();
         var known = books.Rounds.Where(round => $"{round.Id}" == id && round.Won > 0).Select(round => $"{round.Player.Name} {round.Won:0.##}")
             .Order().ToList();
