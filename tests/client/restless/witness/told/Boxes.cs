@@ -1,4 +1,5 @@
 using client.ui.popups;
+using core.state;
 using house.accounts;
 using house.games.poker;
 using static tests.client.restless.Sight;
@@ -33,7 +34,8 @@ internal sealed class Boxes
         new("alert", "SEAT_LOST", (books, said) => !books.MyGames.Any(table => table.Name == said["name"]), "the seat is still there"),
         // A table that was left in the middle of a hand is closed already.
         new("profile", "LOGOUT_CLOSE_GAMES", (books, said) => $"{books.Casino.GamesOf(books.Me)?
-            .Count(table => table.Tournament == null && table.SeatOf(books.Me) is not { Leaves: true })}" == said["count"], "there are others"),
+            .Count(table => table.Tournament == null && GameManager.getGameCoreByIname(table.Instance) is not { quit_requested: true })}" == said["count"],
+                "there are others"),
         new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>()
             .Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0),
             "there is no bet in any hand"),
