@@ -11,8 +11,8 @@ namespace tests.client.restless.presses;
 /// <summary>Watches that nobody loses a seat with chips, or is made to sit out, without having pressed what says so or being told.</summary>
 internal sealed class SeatWatch : IDisposable
 {
-    // In seconds. A wish to leave may wait for the end of the hand, and the news for a connection.
-    private const double LongestLeave = 150, ToTell = 60;
+    // In seconds. A wish to leave may wait for the end of the hand, the news for a connection, and a seat for its player.
+    private const double LongestLeave = 150, ToTell = 60, LongestKept = 300;
 
     private static readonly string[] restButtons = ["SitOutButton", "WaitSitOutButton", "WaitBlindButton", "CancelWaitButton",
         "SitoutNextHandToggle"];
@@ -22,7 +22,7 @@ internal sealed class SeatWatch : IDisposable
     private readonly Dictionary<string, string> names = [];
     private readonly List<(double At, string? Name)> told = [];
     private readonly List<(double At, Done Seat)> lost = [];
-    private double goneAt = double.NegativeInfinity;
+    private double goneAt = double.NegativeInfinity, givenUpAt = double.NegativeInfinity;
 
     // What the player wants to leave may have to be confirmed in a box.
     private string[] leaving = [];
@@ -73,13 +73,14 @@ internal sealed class SeatWatch : IDisposable
             if (OwnNameOf(game.name) is { } name) names[game.iname!] = name;
         FollowComebacks();
         FollowTournaments(tournaments);
-        // Whoever has to log in anew isn't told, and a table that never answered is given up with another message.
-        if (!LoginController.IsLoggedIn || lost.Count > 0 && Manager.HasPopup
-            && Scenes.All<Label>().Any(label => label.Text == Localized.Get("errors", "REQUEST_PROCESS_ERROR"))) lost.Clear();
+        // Whoever has to log in anew isn't told.
+        if (!LoginController.IsLoggedIn) lost.Clear();
+        // A table that never answered is given up with a message that doesn't name it, and the house keeps the seat for a while.
+        if (Manager.HasPopup && Scenes.All<Label>().Any(label => label.Text == Localized.Get("errors", "REQUEST_PROCESS_ERROR"))) givenUpAt = dog.Now;
         foreach (var (at, seat) in lost.FindAll(place => dog.Now - place.At > ToTell))
         {
             lost.Remove((at, seat));
-            if (!HasLeft(seat.Place, at) && !told.Exists(news => news.At >= at - 1 && news.Name == names.GetValueOrDefault(seat.Place)))
+            if (!HasLeft(seat.Place, at) && at - givenUpAt > LongestKept && !told.Exists(news => news.At >= at - 1 && news.Name == names.GetValueOrDefault(seat.Place)))
                 dog.Fault($"Lost without a word: the seat at {seat.Place} with {seat.Chips}, at {at:0} s");
         }
     }

@@ -9,8 +9,8 @@ internal sealed class TypedTexts : IDisposable
     // In seconds: what a key or a click brings about may take its time.
     private const double Moment = 1.5;
 
-    // Names and passwords go to the web service.
-    private static readonly WindowID?[] forms = [WindowID.Login, WindowID.Register, WindowID.ForgotPassword, null];
+    // Names and passwords go to the web service, and each question for chips has an amount of its own.
+    private static readonly WindowID?[] forms = [WindowID.Login, WindowID.Register, WindowID.ForgotPassword, WindowID.BuyIn, null];
 
     private readonly Watchdog dog;
     private readonly Dictionary<TextInput, string> covered = [];
