@@ -15,6 +15,7 @@ internal static class Snapshot
         var data = message.Json;
         var (stage, players) = (StageOf(table), table.players.ToList());
         var (question, raise) = (BetQuestion.At(table), table.controlpanel.raise_value);
+        var isAnswered = table.controlpanel.answered_at != null;
         table.removePlayers();
         table.game_state_received = true;
         table.game_state_outdated = false;
@@ -39,10 +40,12 @@ internal static class Snapshot
         if (table.is_tournament) Tournament(table, data);
         Background(table, data["table_bg_img_url"]);
         table.onGameState();
-        // Whoever was choosing a raise goes on choosing. A turn that has begun meanwhile calls the player.
-        var now = BetQuestion.At(table);
-        if (now != question && now != null) table.CallPlayer();
-        else if (now != null) table.updateControlPanelRaiseValue(raise);
+        if (BetQuestion.At(table) is { } now)
+        {
+            // Whoever was choosing a raise goes on choosing. A turn that has begun meanwhile, or whose answer was lost, calls the player.
+            if (now == question) table.updateControlPanelRaiseValue(raise);
+            if (now != question || isAnswered) table.CallPlayer();
+        }
         // Who was leaving when the connection broke goes on with it: the next answer may have been lost.
         if (table.quit_requested) GameManager.quitGame(api, table);
     }

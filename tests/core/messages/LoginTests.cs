@@ -144,7 +144,7 @@ public class LoginTests
         Assert.Equal(["slot_a-1", "roulette-9", "vpoker_jacks-2", "roulette00-3", "tpoker_holdem_nl-4"], GameManager.open_games.Select(game => game.iname));
         Assert.Equal(["@slot_a-1|ATTACH_VIEW", "@vpoker_jacks-2|GET_PARAMS", "@roulette00-3|ATTACH_VIEW", "@tpoker_holdem_nl-4|ATTACH_VIEW",
             "@tpoker_holdem_nl-4|CHAT_ENABLE|1", "@sps|CHOOSE_GAME|sps-5",
-                "@/a/b/tpoker_holdem_nl_tour/20/1|CHOOSE_GAME|/a/b/tpoker_holdem_nl_tour/20", "@roulette-9|ATTACH_VIEW"], server.Sent);
+                "@/a/b/tpoker_holdem_nl_tour/20/1|CHOOSE_GAME|/a/b/tpoker_holdem_nl_tour/20", "@roulette|CHOOSE_GAME|roulette-9"], server.Sent);
         Assert.True(GameManager.getGameCoreByIname("vpoker_jacks-2") is VideoPoker { minbet: 2.5, buyin_min: 10, name: "Jacks" });
         Assert.True(GameManager.getGameCoreByIname("roulette00-3") is Roulette { variant: RouletteVariant.US, localized_name_key: "ROULETTE00" });
         Assert.True(GameManager.getGameCoreByIname("tpoker_holdem_nl-4") is TexasHoldem { chairs: 6, bblind: 2.5, is_attached: true });

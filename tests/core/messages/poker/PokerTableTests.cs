@@ -17,7 +17,7 @@ public class PokerTableTests
     public void Whoever_comes_back_in_a_betting_round_is_called_sees_the_hand_and_can_call()
     {
         var events = new Events(typeof(GameManager));
-        poker.Json("GAME_STATE", $$"""
+        var state = $$"""
             {"acting_player_idx":2,"dealer":1,"state":7,"round_id":"8","cards":["0a","17","24"],"pots":[{"amount":"30","rake":"0"}],
              "normal_time_left":7,"pool_time_left":20,"min_raise_bet":80,"max_raise_bet":490,"game_level_progress":{"level":3,"progress":40},
              "players":[
@@ -27,7 +27,8 @@ public class PokerTableTests
               {"hashed_id":"{{PokerTable.Pebble}}","display_name":"Pebble","chair":4,"chips":0,"current_bet":40,"fold":"0","state":4,
               "hand":["0","0"]},
               {"hashed_id":"gone","display_name":"Gone","chair":5,"chips":9,"current_bet":0,"fold":"1","state":2,"hand":[]}]}
-            """);
+            """;
+        poker.Json("GAME_STATE", state);
 
         Assert.Equal(
             [LastPlayerActionType.BET, LastPlayerActionType.NONE, LastPlayerActionType.ALLIN, LastPlayerActionType.FOLD],
@@ -39,13 +40,18 @@ public class PokerTableTests
         Assert.Equal([0x2e, 0x1e], poker.Self.cards);
         Assert.Equal("ONE_PAIR", Table.self_hand_rank);
         Assert.Equal(3, GameManager.getGameLevel(PokerTable.Manager));
-        Assert.Contains("GAME_ACTION_NEEDED", events.Names);
+        Assert.Contains("GAME_ACTION_NEEDED", events.Take());
 
         // Chosen before the turn comes round again, a call must still know what there is to call.
         _ = poker.Sent;
         Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL);
         poker.Says("ACTING_PLAYER|2|0|100|200|490|7|20");
         Assert.Equal(["BET|100"], poker.Sent);
+
+        // That answer was lost.
+        events.Clear();
+        poker.Json("GAME_STATE", state);
+        Assert.Contains("GAME_ACTION_NEEDED", events.Take());
     }
 
     [Fact]
