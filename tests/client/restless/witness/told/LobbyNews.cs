@@ -11,12 +11,16 @@ internal sealed class LobbyNews(Watchdog dog, HouseBooks books)
     private const double Polling = 70;
 
     private readonly Dictionary<string, List<(double At, string Value)>> lately = [];
+    private double lookedAt;
     private string shown = "";
     private bool isJudged;
 
     public void Look()
     {
         if (!LoginController.IsLoggedIn || Manager.CurrentWindow is not GameChooserWindow lobby) return;
+        // What was true while the player was elsewhere isn't known.
+        if (dog.Now - lookedAt > 5) lately.Clear();
+        lookedAt = dog.Now;
         foreach (var (key, value) in books.Ask(known => Known(known).ToList()) ?? [])
         {
             if (!lately.TryGetValue(key, out var values)) lately[key] = values = [];
