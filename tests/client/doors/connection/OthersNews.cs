@@ -1,7 +1,7 @@
 using core.api;
 using core.models;
-using core.models.casino;
 using core.models.players;
+using core.models.poker;
 using core.state;
 using house.accounts;
 using house.net;
@@ -76,9 +76,9 @@ internal static class OthersNews
         var table = GameManager.getGameCoreByIname(deed.Split(" at @")[^1]);
         var others = new List<Other> { Other.Than(table ?? GameManager.open_games.LastOrDefault()) };
         // What another table says is no answer either, even when it is about oneself.
-        // A roulette table out of sight would be left upon hearing that its player rests.
+        // A machine or roulette table out of sight would be left upon hearing that its player rests or has gone.
         if (table != null) others.AddRange(GameManager.open_games.Where(game => game != table && game.self_sitting_here
-            && !(game is Roulette && answer == "SIT_OUT_ACK")).Select(Other.Oneself));
+            && (game is TexasHoldem || answer is not ("SIT_OUT_ACK" or "LEAVE_CHAIR_ACK"))).Select(Other.Oneself));
         client.House.Ask(casino =>
         {
             foreach (var other in others) casino.Send(casino.Accounts.ById(Player.self.id!)!, news(other));
