@@ -115,6 +115,7 @@ public sealed class RestlessPlayer : IDisposable
     /// </summary>
     public (long Process, long Objects) MemoryAtRest()
     {
+        presses.LeaveAll();
         MultiTable.Instance.CloseAll();
         dog.Pass(Watchdog.Patience);
         GC.Collect();

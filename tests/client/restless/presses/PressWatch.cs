@@ -49,6 +49,9 @@ internal sealed class PressWatch : IDisposable
         dog.Noted -= OnNote;
     }
 
+    /// <inheritdoc cref="SeatWatch.LeaveAll"/>
+    public void LeaveAll() => seats.LeaveAll();
+
     // What has been done by now was done before the next press.
     private void Look()
     {

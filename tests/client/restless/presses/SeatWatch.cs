@@ -46,6 +46,9 @@ internal sealed class SeatWatch : IDisposable
     public bool MayFold(string table) => HasLeft(table, dog.Now)
         || dog.Now - restedAt.GetValueOrDefault(table, double.NegativeInfinity) < LongestLeave;
 
+    /// <summary>All games are left, though nothing was pressed.</summary>
+    public void LeaveAll() => goneAt = dog.Now;
+
     public void OnPress(Node target)
     {
         if (LeftBy(target).ToArray() is { Length: > 0 } tables) leaving = tables;
@@ -61,7 +64,7 @@ internal sealed class SeatWatch : IDisposable
     /// <summary>The player has lost a seat, which is judged when there was time to tell it, or has been let go from everywhere.</summary>
     public bool Hear(Done done)
     {
-        if (done.Deed == Deed.Goes) goneAt = dog.Now;
+        if (done.Deed == Deed.Goes) LeaveAll();
         else if (done.Chips > 0) lost.Add((dog.Now, done));
         return true;
     }
