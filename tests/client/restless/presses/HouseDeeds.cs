@@ -47,6 +47,10 @@ internal sealed class HouseDeeds
                 if (IsWatched(player) && table.Tournament == null)
                     done.Add(new(Deed.GetsUp, stacks.GetValueOrDefault((table, player)).Chips, table.Instance));
             };
+            casino.Closed += table =>
+            {
+                foreach (var seat in stacks.Keys.Where(seat => seat.Item1 == table).ToList()) stacks.Remove(seat);
+            };
             casino.LoggedOut += player =>
             {
                 if (IsWatched(player)) done.Add(new(Deed.Goes));

@@ -47,7 +47,11 @@ internal sealed class SeatWatch : IDisposable
         || dog.Now - restedAt.GetValueOrDefault(table, double.NegativeInfinity) < LongestLeave;
 
     /// <summary>All games are left, though nothing was pressed.</summary>
-    public void LeaveAll() => goneAt = dog.Now;
+    public void LeaveAll()
+    {
+        goneAt = dog.Now;
+        foreach (var table in GameManager.open_games.Where(game => game is TexasHoldem { is_tournament: true })) closed[table.iname!] = false;
+    }
 
     public void OnPress(Node target)
     {
@@ -64,7 +68,7 @@ internal sealed class SeatWatch : IDisposable
     /// <summary>The player has lost a seat, which is judged when there was time to tell it, or has been let go from everywhere.</summary>
     public bool Hear(Done done)
     {
-        if (done.Deed == Deed.Goes) LeaveAll();
+        if (done.Deed == Deed.Goes) goneAt = dog.Now;
         else if (done.Chips > 0) lost.Add((dog.Now, done));
         return true;
     }
