@@ -30,6 +30,8 @@ public sealed partial class PokerControlPanelComponent
         On(SitOutButton, "clicking sit out", () => AnswerBlind("N"));
         On(WaitBlindButton, "clicking wait blind", () =>
         {
+            // Whoever has posted it while the buttons slide away is in the hand.
+            if (game.controlpanel.state is not (ControlPanelState.ST_BLIND_Q or ControlPanelState.ST_MISSED_BLIND_Q)) return;
             game.controlpanel.waiting_for_bb = true;
             AnswerBlind("N");
             game.Send(MethodName.SitInNextBigBlind, "Y");

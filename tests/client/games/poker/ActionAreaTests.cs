@@ -117,6 +117,16 @@ public sealed class ActionAreaTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_just_posted_the_blind_doesnt_wait_for_the_next_one()
+    {
+        BeAsked();
+        SeatedPlayer.Table.self!.blind_type = BlindType.BLIND_MISSED;
+        SeatedPlayer.Table.updateControlPanelState(ControlPanelState.ST_EMPTY);
+        Controls.WaitBlindButton.Clicked.Invoke();
+        Assert.False(SeatedPlayer.Panel.waiting_for_bb);
+    }
+
+    [Fact]
     public void After_a_refused_all_in_the_tray_and_the_button_show_the_same_amount()
     {
         BeAsked();
