@@ -27,12 +27,9 @@ internal static class HeaderClaims
             if (!NotificationManager.Instance.IsNotificationDisplayed)
                 yield return new("the header's balance", header.BalanceLabel.Text, me.Balance.Whole());
             var total = casino.Ledger.Total(me);
-            // What goes on at the tables the house tells only when asked, so a blind may be missing.
-            var isExact = casino.Ledger.AtTables(me) == 0;
-            if (isExact || Math.Abs(total - MostForFreeChips) > 1000)
-                yield return new("the offer of free chips", header.RefillButton.Node.Active, total < MostForFreeChips);
+            yield return new("the offer of free chips", header.RefillButton.Node.Active, total < MostForFreeChips);
             if (!header.RefillButton.Node.Active) continue;
-            if (isExact) yield return new("the free chips", header.RefillAmountLabel.Text, "+" + (MostForFreeChips - total).Whole());
+            yield return new("the free chips", header.RefillAmountLabel.Text, "+" + (MostForFreeChips - total).Whole());
             yield return new(NextFreeChips, header.RefillButton.Interactable, me.LastRefill.AddMinutes(MinutesBetweenFreeChips) <= casino.Now);
         }
     }
