@@ -19,11 +19,12 @@ public static class RestlessBench
             player.Play(TimeSpan.FromHours(1));
             if (player.IsStuck) break;
             var memory = player.MemoryAtRest();
-            if (hour == 1) first = memory;
+            // In the first hour it hasn't seen every window yet, and those are kept.
+            if (hour == 2) first = memory;
             Console.WriteLine($"after {hour} h: process {Megabytes(memory.Process)}, objects {Megabytes(memory.Objects)}");
             if (hour < 8) continue;
-            yield return Growth("the process after eight hours, against one", memory.Process, first.Process);
-            yield return Growth("its objects after eight hours, against one", memory.Objects, first.Objects);
+            yield return Growth("the process after eight hours, against two", memory.Process, first.Process);
+            yield return Growth("its objects after eight hours, against two", memory.Objects, first.Objects);
         }
         yield return Faults("faults", player);
     }

@@ -11,7 +11,7 @@ namespace client.social;
 /// <summary>The logged-in player in the header: picture, name and chips, and free chips while there are few.</summary>
 public sealed partial class ProfileHeader : Component
 {
-    private const float CountTime = 2, NameSize = 18;
+    private const float CountTime = 2, NameSize = 18, AskAgainTime = 4;
 
     private static readonly (double Chips, Achievement Achievement)[] fortunes =
         [(100_000, Achievement.CHIP100K), (500_000, Achievement.CHIP500K), (1_000_000, Achievement.CHIP1M)];
@@ -81,13 +81,7 @@ public sealed partial class ProfileHeader : Component
     protected override void OnCreated()
     {
         this.Stretch().Node.SetParent(WindowManager.Instance.Header.HeaderProfileContainer);
-        WindowManager.Instance.OnBeforeWindowChange += (from, to) =>
-        {
-            OnProfileUpdated(null);
-            // What lies at the tables decides about free chips, and the server tells it only when asked.
-            if (from is { HeaderSettings.IsHeaderVisible: false } && to.HeaderSettings.IsHeaderVisible && GameManager.open_games.Count > 0)
-                Requests.Send(MethodName.GetBalance);
-        };
+        WindowManager.Instance.OnBeforeWindowChange += (_, _) => OnProfileUpdated(null);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_BALANCE, OnBalanceUpdate);
         subscriptions.Add(PlayerCallbacks.SELF_GONE, OnPlayerGone);
         subscriptions.Add(PlayerCallbacks.SELF_UPDATE_AVATAR, OnProfileUpdated);
@@ -102,6 +96,7 @@ public sealed partial class ProfileHeader : Component
     {
         balanceAnimationInProgress = false;
         if (isBalanceKnown) FollowBalance();
+        Every(0, AskAgainTime, FollowTables);
     }
 
     protected override void OnDisabled()
@@ -112,6 +107,13 @@ public sealed partial class ProfileHeader : Component
     }
 
     protected override void OnDestroyed() => subscriptions.Clear();
+
+    // What lies at the tables decides about free chips, and the server tells it only when asked.
+    private static void FollowTables()
+    {
+        if (GameManager.open_games.Count > 0 && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle)
+            Requests.Send(MethodName.GetBalance);
+    }
 
     private void StopCounting()
     {

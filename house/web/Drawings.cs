@@ -14,7 +14,7 @@ public static class Drawings
 
     /// <summary>The picture of a gift, an article or a promotion; null when there is no such drawing.</summary>
     public static byte[]? Find(string folder, string name) =>
-        Read($"{folder}/{name}.svg") is { } drawing ? ToPng(drawing, folder == "promotions" ? PromotionWidth : SmallWidth) : null;
+        Read($"{folder}/{name}.svg") is { } drawing ? ToPng($"{folder}/{name}", drawing, folder == "promotions" ? PromotionWidth : SmallWidth) : null;
 
     internal static string? Read(string path)
     {
@@ -22,7 +22,7 @@ public static class Drawings
         return stream == null ? null : new StreamReader(stream).ReadToEnd();
     }
 
-    internal static byte[] ToPng(string drawing, int width) => Drawn.GetOrAdd(drawing, _ => new(() => Draw(drawing, width))).Value;
+    internal static byte[] ToPng(string name, string drawing, int width) => Drawn.GetOrAdd(name, _ => new(() => Draw(drawing, width))).Value;
 
     private static byte[] Draw(string drawing, int width)
     {

@@ -41,13 +41,15 @@ public static partial class Faces
 
     public static byte[] Draw(string name)
     {
-        var drawing = Drawings.Read($"faces/{Of(name):00}.svg")!;
+        var face = $"faces/{Of(name):00}";
+        var drawing = Drawings.Read(face + ".svg")!;
         if (Cast[Of(name)][0] != name)
         {
             var (light, dark) = Walls[Number(name) / ForEverybody % Walls.Length];
             drawing = Stop().Replace(drawing, $"<stop stop-color=\"{light}\"/><stop offset=\"1\" stop-color=\"{dark}\"/>", 1);
+            face += light;
         }
-        return Drawings.ToPng(drawing, Size);
+        return Drawings.ToPng(face, drawing, Size);
     }
 
     private static uint Number(string name) => name.Aggregate(17u, (sum, c) => sum * 31 + c);

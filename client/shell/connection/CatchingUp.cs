@@ -78,6 +78,8 @@ internal sealed class CatchingUp(ConnectionManager connection)
             Screens.Toast(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = gained.WholeChips() }));
     }
 
-    // A bet that comes back is no win. Roulette counts it among the chips until it has been decided.
-    private static double InGame(GameCore game) => game.self_chips + (game is Roulette ? 0 : game.self_bet);
+    // A bet that comes back is no win. Roulette counts it among the chips until it has been decided. Nobody knows what lies at a game that has yet
+    // to be described.
+    private static double InGame(GameCore game) =>
+        game.game_state_received ? game.self_chips + (game is Roulette ? 0 : game.self_bet) : double.NaN;
 }

@@ -100,10 +100,13 @@ public sealed class TournamentSeating(Casino casino, Tournament tournament)
         move["dst"] = Chair(to, seat);
         var message = Wire.Json(tournament.Name, "RESEAT_PLAYER", move);
         var others = to.Audience.Watchers.Where(watcher => watcher.Account != player).ToList();
-        foreach (var watcher in from.Audience.Watchers.Union(to.Audience.Watchers)) watcher.Send(message);
+        var watchers = from.Audience.Watchers.Union(to.Audience.Watchers).ToList();
+        // Whoever is just coming back looks at no table yet.
+        if (casino.GuestOf(player) is { } own && own.Games.Contains(from) && !watchers.Contains(own)) watchers.Add(own);
+        foreach (var watcher in watchers) watcher.Send(message);
 
         // The player's view goes along, also one that waits for a lost connection.
-        var views = from.Audience.Watchers.Union(to.Audience.Watchers).Where(watcher => watcher.Account == player).ToList();
+        var views = watchers.Where(watcher => watcher.Account == player).ToList();
         if (casino.GamesOf(player) is { } games && games.Remove(from) && !games.Contains(to)) games.Add(to);
         foreach (var view in views) from.Detach(view);
         from.Release(old);

@@ -10,6 +10,10 @@ public sealed class SlotPayPages : Component
 {
     private const int BestThings = 3, FirstOfLines = 2, LinesOnPage = 15;
 
+    // A page of lines shows hundreds.
+    private static readonly Sprite place = Assets.Draw("a place on a line",
+        """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 18 22"><rect width="18" height="22" rx="4" fill="#fff"/></svg>""");
+
     private Label title = null!, counter = null!;
     private int page;
 
@@ -79,7 +83,7 @@ public sealed class SlotPayPages : Component
         var cells = Machine.bet_line_pos_matrix[line];
         var colour = WinLineDrawing.ColourOf(line);
         var dots = Enumerable.Range(0, SlotCabinet.Reels * SlotCabinet.Rows)
-            .Select(cell => new Image { Corners = 4, Color = cells.Contains((uint)cell) ? colour : Skin.Palette.Trim }.Node);
+            .Select(cell => new Image(place) { Color = cells.Contains((uint)cell) ? colour : Skin.Palette.Trim }.Node);
         var number = Kit.Amount(Values.Text(line + 1)!).In(colour).Align(Edge.Centre).Size(26, 0);
         return Row(6, number, Grid(SlotCabinet.Reels, 18, 22, 3, [.. dots]).Size(102, 72)).Loose();
     }

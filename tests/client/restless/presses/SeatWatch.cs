@@ -1,6 +1,7 @@
 using client.games.multitable;
 using client.games.poker;
 using client.social.profile;
+using core.models.casino;
 using core.models.poker;
 using core.state;
 using core.state.alerts;
@@ -69,7 +70,8 @@ internal sealed class SeatWatch : IDisposable
     public bool Hear(Done done)
     {
         if (done.Deed == Deed.Goes) goneAt = dog.Now;
-        else if (done.Chips > 0) lost.Add((dog.Now, done));
+        // At roulette any chair is as good, and the chips go back.
+        else if (done.Chips > 0 && GameManager.getGameCoreByIname(done.Place) is not Roulette) lost.Add((dog.Now, done));
         return true;
     }
 

@@ -1,4 +1,5 @@
 using client.lobby.tables;
+using core.state;
 using house.accounts;
 using house.games;
 using house.games.poker;
@@ -19,6 +20,8 @@ internal static class LobbyClaims
             // Two may have the same name.
             if (named is not [var table]) continue;
             yield return new($"the lobby's row of {table.Name}, seats", row.SeatsLabel.Text, $"{table.Seats.Count()}/{table.Chairs}");
+            // Whoever leaves in the middle of a hand keeps the chair until its end.
+            if (GameManager.getGameCoreByIname(table.Instance) is { quit_requested: true }) continue;
             yield return new($"the lobby's row of {table.Name}, own seat", row.SittingImage.Active, table.SeatOf(me) != null);
         }
     }
