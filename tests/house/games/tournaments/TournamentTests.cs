@@ -152,6 +152,20 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Who_is_moved_on_the_way_back_is_shown_the_new_table()
+    {
+        var tournament = Play(TournamentList.ThreeTables);
+        ann.Seat.Chips += 100_000;
+        var (old, back) = (ann.Table, room.ComeBack(ann));
+        room.Until(() => old is { InRound: false });
+        tournament.CutTo(6);
+        room.Until(() => tournament.Seating.TableOf(ann.Account) != old);
+        room.Wait(0);
+        Assert.Contains(back.Heard, message => message.command == "CA_MSG_RESEAT_PLAYER" && message.Json.Text("hashed_id") == ann.Account.Id);
+        Assert.Contains(back.Heard, message => message.command == "CA_MSG_GAME_STATE" && message.manager == back.Table.Instance);
+    }
+
+    [Fact]
     public void Who_pays_only_a_part_of_the_ante_wins_only_as_much_from_each()
     {
         var tournament = Play(TournamentList.Quick with { LevelSeconds = 1 });
