@@ -202,7 +202,7 @@ public sealed partial class SlotGameWindow : MachineWindow<Slot, SlotServerState
         {
             machine.Ask(method, value == null ? [] : [value], onRefusal: _ => Stay(), onAnswer: _ =>
             {
-                if (next != null && Chosen() == (bet, lines) && !machine.quit_requested) next();
+                if (next != null && machine.asked == (bet, lines) && Chosen() == machine.asked && !machine.quit_requested) next();
                 else if (next != null) Stay();
                 else if (IsLive) ValidateButtons();
             });

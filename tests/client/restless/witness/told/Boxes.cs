@@ -41,8 +41,9 @@ internal sealed class Boxes
             "there is no bet in any hand"),
         new("users", "SEND_CHIPS_FAIL", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer)
             .Any(sent => sent.Chips < 0 && sent.At >= at), "they have gone"),
-        // What didn't get through has cost nothing.
+        // What didn't get through has cost nothing. At a slot machine that may have been the bet of a spin.
         new("errors", "UNDONE", (books, _) => books.AskedFor is not (var at, var deed) || !costly.Any(deed.StartsWith)
+            || Current == WindowID.SlotGame && !deed.Contains(" at @slot")
             || !books.Lately().Any(paid => paid.Chips < 0 && paid.Reason != Reason.Operator && paid.At >= at), "chips have gone for it"),
     ];
 

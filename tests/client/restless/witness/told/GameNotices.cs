@@ -29,7 +29,6 @@ internal sealed class GameNotices : IDisposable
 
     private readonly Watchdog dog;
     private readonly HouseBooks books;
-    private readonly List<(string Player, string Text)> heard = [];
     private string shown = "";
 
     public GameNotices(Watchdog dog, HouseBooks books)
@@ -62,7 +61,6 @@ internal sealed class GameNotices : IDisposable
     private void OnKept()
     {
         var notice = NotificationManager.Instance.GetAllNotifications()[^1];
-        heard.Add((Player.self.id!, notice.Text));
         var untrue = books.Ask(known => notice is QueenNotification { Text2: var second }
             ? GiftObjection(known, notice.Text, second)
             : Saying.Objection(sayings, known, notice.Text) ?? ChipsObjection(known, notice.Text) ?? TalkObjection(known, notice.Text));
@@ -73,9 +71,10 @@ internal sealed class GameNotices : IDisposable
         text == Localized.Get(Module, "QUEEN_GIFT_YOU") && Sentence.Read(second, Module, "QUEEN_CHIPS") is { } gift
             && !books.HasBooked(books.Me, gift["amount"], Reason.Present, Reason.Operator) ? "no such gift was given" : null;
 
-    // Each gift is told once, also when two are alike.
-    private string? ChipsObjection(HouseBooks books, string text) => Sentence.Read(text, Module, "SENT_CHIPS") is { } sent
-        && heard.Count(notice => notice == (books.Me.Id, text)) > books.Transfers(books.Find(sent["name"]), books.Me, sent["money"]).Count()
+    // Each gift is told once, also when two are alike. What comes as the player logs out is told again at the next login.
+    private static string? ChipsObjection(HouseBooks books, string text) => Sentence.Read(text, Module, "SENT_CHIPS") is { } sent
+        && NotificationManager.Instance.GetAllNotifications().Count(notice => notice.Text == text)
+            > books.Transfers(books.Find(sent["name"]), books.Me, sent["money"]).Count()
             ? "so many chips haven't come from there so often" : null;
 
     // "name: line", and long lines are cut. A notice of a table's talk looks the same.
