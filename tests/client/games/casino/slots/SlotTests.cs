@@ -6,6 +6,7 @@ using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.rewards;
 using client.shop.sharing;
+using core.api;
 using core.models.casino;
 using core.models.players;
 using core.state.catalogue;
@@ -53,6 +54,18 @@ public sealed class SlotTests : IDisposable
         player.Enter();
         Client.Until(() => IsBetting);
         Assert.Equal(50_000 - SlotModel.total_bet, player.HouseChips);
+    }
+
+    [Fact]
+    public void Older_lines_that_the_house_repeats_are_no_answer_to_a_spin()
+    {
+        Client.Eyes.Click(Controls.LinesMinusButton).Wait(1);
+        player.Do("ignore SLOT_SET_BETLINES_N");
+        player.Enter();
+        Client.Api.callM(MethodName.SitOut, [], SlotModel.iname);
+        Client.Api.callM(MethodName.SitIn, [], SlotModel.iname);
+        player.Pass(2);
+        Assert.Equal((50_000, true), (player.HouseChips, IsBetting));
     }
 
     [Fact]
