@@ -161,7 +161,8 @@ public sealed class TournamentDesk
 
     private void Join(Request request, Tournament tournament)
     {
-        var table = tournament.Seating.Find(request[0]) ?? throw new Refusal("INAME");
+        // A table may have closed since the player was told of it, and the player have been moved.
+        var table = tournament.Seating.Find(request[0]) ?? tournament.Seating.TableOf(request.Player) ?? throw new Refusal("INAME");
         var belongs = request.Guest.Games.Contains(table) || table.SeatOf(request.Player) != null;
         if (!belongs && casino.ObjectionToNewGame(request.Guest) is { } reason) throw new Refusal(reason);
         Casino.Join(request.Guest, table, tournament.Name);

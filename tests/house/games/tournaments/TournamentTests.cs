@@ -163,6 +163,7 @@ public sealed class TournamentTests
         room.Wait(0);
         Assert.Contains(back.Heard, message => message.command == "CA_MSG_RESEAT_PLAYER" && message.Json.Text("hashed_id") == ann.Account.Id);
         Assert.Contains(back.Heard, message => message.command == "CA_MSG_GAME_STATE" && message.manager == back.Table.Instance);
+        Assert.Contains("iname=" + back.Table.Instance, back.Ask(tournament.Name, "CHOOSE_GAME|" + old.Instance));
     }
 
     [Fact]
