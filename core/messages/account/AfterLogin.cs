@@ -28,8 +28,8 @@ public static class AfterLogin
     /// <summary>What may change while nobody listens, and what a session that is taken up again doesn't tell by itself.</summary>
     private static readonly MethodName[] Changing =
     [
-        MethodName.GetBalance, MethodName.ListActiveGames, MethodName.ListMyGifts, MethodName.GetSubscriptionStatus, MethodName.GetPlayerXP,
-        MethodName.GetDepositBonus, MethodName.ListPersonalDepositBonuses, MethodName.GetPlayerProfile, MethodName.ListFriends,
+        MethodName.GetBalaneRefillParams, MethodName.GetBalance, MethodName.ListActiveGames, MethodName.ListMyGifts,
+        MethodName.GetSubscriptionStatus, MethodName.GetPlayerXP, MethodName.GetDepositBonus, MethodName.ListPersonalDepositBonuses, MethodName.GetPlayerProfile, MethodName.ListFriends,
         MethodName.ListFriendRequests, MethodName.GetNumberOfFriends, MethodName.GetNumberOfPlayers,
     ];
 

@@ -34,7 +34,9 @@ internal sealed class LoginWatch : IDisposable
 
     private void OnClick(Node target)
     {
-        if (Sight.Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node) sentAwayAt = dog.Now;
+        // Whoever wants to log out may take long to say yes.
+        if (Sight.Manager.CurrentWindow is ProfileWindow profile && (target == profile.ButtonLogout.Node || target.Name == "YesNoPromptButton1"))
+            sentAwayAt = dog.Now;
     }
 
     private void Look()

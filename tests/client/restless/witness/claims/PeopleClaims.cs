@@ -31,6 +31,8 @@ internal static class PeopleClaims
             if (!casino.People.Friendships.AreFriends(me, other)) continue;
             if (!me.Muted.Contains(other.Id))
                 yield return new($"the row of {other.Name}, presence", IsGreen(row.Avatar), casino.People.Presence.IsOnline(other));
+            // Where a new friend plays is told with the next list.
+            if (casino.Now - casino.People.Friendships.Between(me, other)!.Since < TimeSpan.FromMinutes(10)) continue;
             yield return new($"the row of {other.Name}, to join", row.JoinButton.Node.Active, CanJoin(casino, me, other));
         }
     }

@@ -37,7 +37,9 @@ internal sealed class Boxes
             .Count(table => table.Tournament == null && GameManager.getGameCoreByIname(table.Instance) is not { quit_requested: true })}" == said["count"],
                 "there are others"),
         new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>()
-            .Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0),
+            .Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0)
+            // A table that has yet to be described anew is left with care.
+            || GameManager.is_outdated,
             "there is no bet in any hand"),
         new("users", "SEND_CHIPS_FAIL", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer)
             .Any(sent => sent.Chips < 0 && sent.At >= at), "they have gone"),

@@ -14,9 +14,11 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
     private const double ToTell = 60;
 
     private readonly HashSet<Placing> told = [];
+    private readonly List<double> logouts = [];
     private List<Placing> late = [];
     private (object? Panel, string Text) shown;
     private double lookedAt, quietFor;
+    private bool isHere;
 
     public void Look()
     {
@@ -34,17 +36,22 @@ internal sealed class Results(Watchdog dog, HouseBooks books, bool isRepeated)
 
     private void LookForUntold()
     {
+        if (isHere && !LoginController.IsLoggedIn) logouts.Add(dog.Now);
+        isHere = LoginController.IsLoggedIn;
         var isQuiet = LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
             && Sight.Manager is { HasPopup: false, HoldsNotices: false } && shown.Panel == null;
         quietFor += isQuiet ? dog.Now - lookedAt : 0;
         lookedAt = dog.Now;
         if (!isRepeated || quietFor < ToTell) return;
         quietFor = 0;
-        var untold = books.Ask(known => known.Places.Except(told).ToList()) ?? [];
+        var untold = books.Ask(known => known.Places.Except(told).Where(place => !WasLeft((known.Casino.Now - place.Date).TotalSeconds)).ToList()) ?? [];
         foreach (var place in untold.Intersect(late))
             if (told.Add(place)) dog.Fault($"Nobody has told the player of place {place.Place} in a tournament, at {place.Date:HH:mm:ss}");
         late = untold;
     }
+
+    // What still waited for its turn when the player logged out isn't told any more.
+    private bool WasLeft(double secondsAgo) => logouts.Exists(at => at - (dog.Now - secondsAgo) is > 0 and < ToTell);
 
     private (object? Panel, string Text, Func<HouseBooks, string?> Judge) InSight()
     {
