@@ -141,13 +141,15 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
     {
         dog.Note("the window is minimised");
         game.Minimise(true);
+        // The house may just have sent the player away.
+        var wasHere = IsConnected;
         var isCut = random.Next(3) == 0;
         if (isCut) Cut();
         var seconds = random.Next(1, 20);
         dog.Pass(seconds);
         // Whoever has another window in front is called to the table, too.
         var isHindered = isFickle || wire.IsDead || wire.IsJammed || wire.Refuses || wire.Lag > TimeSpan.Zero;
-        if (isCut && seconds > 10 && !isHindered && !IsConnected) dog.Fault("Out of sight the connection doesn't come back");
+        if (isCut && wasHere && seconds > 10 && !isHindered && !IsConnected) dog.Fault("Out of sight the connection doesn't come back");
         dog.Note("the window is restored");
         game.Minimise(false);
     }
