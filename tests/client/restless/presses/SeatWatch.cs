@@ -109,12 +109,12 @@ internal sealed class SeatWatch : IDisposable
 
     private static string TournamentOf(string table) => table[..Math.Max(0, table.LastIndexOf('/'))];
 
-    // A table is left when the hand is over. Whoever opens it again before that wants to stay.
+    // A table is left when the hand is over. Whoever opens it again before that wants to stay, but for a click that was still meant for its tile.
     private void FollowComebacks()
     {
         foreach (var (table, isGone) in closed)
         {
-            var isInFront = GameManager.getGameCoreByIname(table) is { } game && MultiTable.Instance.IsInFront(game);
+            var isInFront = GameManager.getGameCoreByIname(table) is { quit_requested: false } game && MultiTable.Instance.IsInFront(game);
             closed[table] = !isInFront;
             if (!isInFront || !isGone) continue;
             closed.Remove(table);
