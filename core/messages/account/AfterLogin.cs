@@ -29,8 +29,9 @@ public static class AfterLogin
     private static readonly MethodName[] Changing =
     [
         MethodName.GetBalaneRefillParams, MethodName.GetBalance, MethodName.ListActiveGames, MethodName.ListMyGifts,
-        MethodName.GetSubscriptionStatus, MethodName.GetPlayerXP, MethodName.GetDepositBonus, MethodName.ListPersonalDepositBonuses, MethodName.GetPlayerProfile, MethodName.ListFriends,
-        MethodName.ListFriendRequests, MethodName.GetNumberOfFriends, MethodName.GetNumberOfPlayers,
+        MethodName.GetSubscriptionStatus, MethodName.GetPlayerXP, MethodName.GetDepositBonus, MethodName.ListPersonalDepositBonuses,
+        MethodName.GetPlayerProfile, MethodName.ListFriends, MethodName.ListFriendRequests, MethodName.GetNumberOfFriends,
+        MethodName.GetNumberOfPlayers,
     ];
 
     /// <summary>One manager of each jackpot group: it answers for the group.</summary>
