@@ -32,6 +32,6 @@ public sealed class ParamOptions(string name)
     public bool secret { get; init; }
 
     // Made when first needed: most of the table's patterns never are.
-    internal Regex? Pattern => regexp == null ? null
+    public Regex? Pattern => regexp == null ? null
         : pattern ??= new Regex(regexp, RegexOptions.CultureInvariant | (ignore_case ? RegexOptions.IgnoreCase : RegexOptions.None));
 }

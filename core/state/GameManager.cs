@@ -57,9 +57,7 @@ public static partial class GameManager
     {
         if (iname == null) return "";
         if (TexasHoldem.re_tour.IsMatch(iname)) return string.Join('/', iname.Split('/').Take(5));
-        var dash = iname.IndexOf('-');
-        if (dash >= 0) return iname[..dash];
-        return iname.StartsWith('/') ? iname.Split('/').ElementAtOrDefault(3) ?? "" : iname;
+        return GameCore.ManagerOf(iname);
     }
 
     /// <summary>Whether a name is that of one table, machine or tournament, and not of a manager.</summary>

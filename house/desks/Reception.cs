@@ -1,3 +1,4 @@
+using core.net;
 using house.bots;
 using house.desks.shop;
 using house.@operator;
@@ -77,7 +78,7 @@ public sealed class Reception
 
     public void Receive(Guest guest, string text)
     {
-        var fields = Split(text);
+        var fields = Pipe.decode(text);
         casino.Log.Received(fields);
         var manager = fields[0].TrimStart('@');
         var command = fields.ElementAtOrDefault(1) ?? "";
@@ -91,7 +92,7 @@ public sealed class Reception
         }
         guest.FormerSession = null;
         var definition = rules.Find(manager, command);
-        var request = new Request(guest, manager, command, fields[Math.Min(2, fields.Count)..], definition);
+        var request = new Request(guest, manager, command, fields[Math.Min(2, fields.Length)..], definition);
         try
         {
             Answer(request);
@@ -140,22 +141,4 @@ public sealed class Reception
     private bool IsInPlace(Request request) =>
         request.Definition!.manager != null
         || GameCatalogue.IsGame(request.Manager) && !instanceAnswers.Exists(entry => entry.Command == request.Command);
-
-    // A backslash keeps the character behind it, also a bar, in its field.
-    private static List<string> Split(string text)
-    {
-        var fields = new List<string>();
-        var field = new System.Text.StringBuilder();
-        for (var i = 0; i < text.Length; i++)
-        {
-            if (text[i] == '|')
-            {
-                fields.Add(field.ToString());
-                field.Clear();
-            }
-            else field.Append(text[i] == '\\' && i + 1 < text.Length ? text[++i] : text[i]);
-        }
-        fields.Add(field.ToString());
-        return fields;
-    }
 }

@@ -66,8 +66,7 @@ public sealed partial class RequestRules
                 if (options.base64encode && !Decode(ref text)) return false;
                 return text.Length >= (options.min ?? 0) && text.Length <= (options.max ?? int.MaxValue)
                     && (options.choices == null || options.choices.Contains(text))
-                    && (options.regexp == null || Regex.IsMatch(text, options.regexp,
-                        RegexOptions.CultureInvariant | (options.ignore_case ? RegexOptions.IgnoreCase : RegexOptions.None)));
+                    && options.Pattern?.IsMatch(text) != false;
             case ParamKind.TMoney:
                 return Money().IsMatch(text) && InRange(text, options);
             case ParamKind.TFloat:

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using core.api;
 using static core.net.Pipe;
 
 namespace house.net;
@@ -7,7 +8,7 @@ namespace house.net;
 /// <summary>Writes the house's messages: pipe texts and JSON objects, each from one manager.</summary>
 public static class Wire
 {
-    public const string Prefix = "CA_MSG_";
+    public const string Prefix = API.MSG_PREFIX;
 
     public static string Pipe(string manager, string command, params ReadOnlySpan<object?> fields)
     {

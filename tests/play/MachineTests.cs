@@ -69,7 +69,7 @@ public class MachineTests(ITestOutputHelper output)
             BringChips(game, WindowID.SlotGame);
             game.Picture($"slot-{title.Number:00}");
             var skin = Slots.skin!;
-            Assert.Equal(title.Title("en_US"), Slots.Title.Text);
+            Assert.Equal(title.Name, Slots.Title.Text);
             Assert.Equal(12, skin.Symbols.Distinct().Count());
             Assert.True(SlotSounds.Instance.AmbientAudio is { IsPlaying: true, Sound.Length: > 1 }, title.Id);
             Assert.True(new[] { 1, 10, 100 }.Select(won => skin.WinSound(won, 1)!.Length).Distinct().Count() == 3, title.Id);

@@ -16,16 +16,17 @@ public sealed class SlotSkin : CoreObject
 
     private static readonly Dictionary<string, SlotSkin> ByManager = All.ToDictionary(skin => skin.Manager);
 
-    private readonly Dictionary<string, string> titles;
-
     private SlotSkin(Record source, int number)
     {
         Id = source.Text("id", "");
         Number = number;
-        titles = new() { ["en_US"] = source.Text("en", ""), ["hu_HU"] = source.Text("hu", "") };
+        Name = source.Text("name", "");
     }
 
     public string Id { get; }
+
+    /// <summary>In English; the texts have it in each language.</summary>
+    public string Name { get; }
 
     /// <summary>Its place in the list, from 0.</summary>
     public int Number { get; }
@@ -35,9 +36,6 @@ public sealed class SlotSkin : CoreObject
     /// <summary>The skin of a manager name; null when it is not one of ours.</summary>
     public static SlotSkin? Find(string? manager) =>
         manager == null ? null : ByManager.GetValueOrDefault(manager);
-
-    /// <summary>Its name on the machine; English where a language has none.</summary>
-    public string Title(string lang) => titles.GetValueOrDefault(lang) ?? titles["en_US"];
 
     internal static string managerOf(string id) => All.First(skin => skin.Id == id).Manager;
 

@@ -1,3 +1,4 @@
+using core.models.poker;
 using house.games.poker.hands;
 using house.people;
 
@@ -192,7 +193,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
             yield return Wait.For(Rebuys());
             Tidy();
             Statistics.Took(Casino.Uptime - begun);
-            Audience.Advance(TableState.Idle);
+            Audience.Advance(TableState.IDLE);
             MarkChanged();
         }
     }
@@ -230,7 +231,7 @@ public partial class PokerTable : SeatedGame<PokerSeat>, IDealsCards
     private IEnumerable<Wait> Rebuys()
     {
         if (rebuying.Count == 0) yield break;
-        Audience.Advance(TableState.Rebuy);
+        Audience.Advance(TableState.REBUY);
         rebuysEnd = Casino.UptimeIn(RebuySeconds);
         AskRebuy(null);
         yield return new Wait(RebuySeconds, () => rebuying.Count == 0);

@@ -6,7 +6,7 @@ namespace house.games.slots;
 /// <summary>What players ask of slot machines.</summary>
 public static class SlotDesk
 {
-    public static readonly (string Name, string Manager)[] Games = [.. SlotSkin.All.Select(title => (title.Title("en_US"), title.Manager))];
+    public static readonly (string Name, string Manager)[] Games = [.. SlotSkin.All.Select(title => (title.Name, title.Manager))];
 
     public static void Open(Casino casino, Reception reception)
     {

@@ -1,3 +1,4 @@
+using core.models.poker;
 using house.games.poker;
 using house.games.poker.hands;
 
@@ -73,7 +74,7 @@ public sealed class TournamentTable(Casino casino, Tournament tournament, int nu
             AnnounceLevel();
             var byChips = Seats.OrderBy(seat => seat.Chips).ToList();
             yield return Wait.For(PlayHand());
-            Audience.Advance(TableState.Idle);
+            Audience.Advance(TableState.IDLE);
             foreach (var seat in Seats.Where(seat => seat is { SitsOutNext: true, Chips: > 0 }).ToList()) SitOut(seat.Player);
             tournament.OnHandOver(this, [.. byChips.Where(seat => seat.Chips == 0).Select(seat => seat.Player)]);
             yield return new Wait(SecondsBetweenHands);

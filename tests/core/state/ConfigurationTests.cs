@@ -102,8 +102,8 @@ public class ConfigurationTests
     public void The_slot_machines_are_one_list_for_everybody()
     {
         Assert.Distinct(SlotSkin.All.Select(machine => machine.Manager));
-        Assert.Equal(("slot_vantor_jp_night_garden", "Éjszakai kert", 0),
-            (SlotSkin.All[0].Manager, SlotSkin.All[0].Title("hu_HU"), SlotSkin.Find(GameManager.SLOT_NIGHT_GARDEN)!.Number));
+        Assert.Equal(("slot_vantor_jp_night_garden", "Night Garden", 0),
+            (SlotSkin.All[0].Manager, SlotSkin.All[0].Name, SlotSkin.Find(GameManager.SLOT_NIGHT_GARDEN)!.Number));
         var named = typeof(GameManager).GetFields().Where(field => field.Name.StartsWith("SLOT_")).Select(field => (string)field.GetValue(null)!);
         Assert.Equal(SlotSkin.All.Take(19).Select(machine => machine.Manager), named);
         Assert.Equal(8, Global.achievement_round_types.Keys.Count(key => key.StartsWith("CATEGORY_SLOTS.")));

@@ -35,7 +35,7 @@ public sealed partial class SlotGameWindow
         }
         Background.Sprite = wanted.Background;
         Cabinet.Sprite = wanted.Cabinet;
-        Title.Text = wanted.Skin.Title(Localization.current_lang);
+        Title.Text = MachineKit.NameOf(Machine);
         Lines.Dress(Machine, wanted.Palette);
         HidePayTable();
         StopReels();

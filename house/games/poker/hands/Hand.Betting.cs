@@ -1,3 +1,5 @@
+using core.models.poker;
+
 namespace house.games.poker.hands;
 
 // The cards, and the bets between them.
@@ -6,7 +8,7 @@ public sealed partial class Hand
     private IEnumerable<Wait> DealHands()
     {
         stakes = players.Sum(seat => seat.Chips + seat.Paid);
-        audience.Advance(TableState.DealPlayers);
+        audience.Advance(TableState.DEAL_PLAYERS);
         // Cards an operator chose beforehand begin with the hand of the person who asked for them.
         foreach (var seat in players.OrderBy(seat => seat.Player.IsBot))
             seat.Cards = deal.Hand(rules.HandCards);

@@ -1,3 +1,5 @@
+using core.models.poker;
+
 namespace house.games.poker.hands;
 
 // The start of a hand: who pays before seeing a card.
@@ -5,7 +7,7 @@ public sealed partial class Hand
 {
     private IEnumerable<Wait> PostBlinds()
     {
-        audience.Advance(TableState.BigBlind);
+        audience.Advance(TableState.BIG_BLIND);
         // When the big blind is refused, the next seat is asked for it.
         for (var at = players.IndexOf(lineUp.BigBlind); big == null && players.Count > 1;)
         {
@@ -15,12 +17,12 @@ public sealed partial class Hand
         }
         if (players.Count < 2) yield break;
 
-        audience.Advance(TableState.SmallBlind);
+        audience.Advance(TableState.SMALL_BLIND);
         if (lineUp.SmallBlind is { } small && small != big)
             yield return Wait.For(Ask(QuestionKind.SmallBlind, small, "SMALL_BLIND", rules.SmallBlind));
         if (!players.Any(seat => seat.OwesBlind)) yield break;
 
-        audience.Advance(TableState.MissedBlind);
+        audience.Advance(TableState.MISSED_AND_NEW_PLAYER_BLIND);
         foreach (var seat in lineUp.Newcomers.Where(seat => seat.OwesBlind))
             yield return Wait.For(Ask(QuestionKind.MissedBlind, seat, "MISSED_AND_NEW_PLAYER_BLIND", seat.OwesBigBlind ? rules.BigBlind : rules.SmallBlind));
     }
@@ -36,15 +38,15 @@ public sealed partial class Hand
             audience.Send("ANTE", new Record { ["players"] = paid });
         }
         big = lineUp.BigBlind;
-        Take(TableState.BigBlind, big, "BIG_BLIND_A", rules.BigBlind);
-        if (lineUp.SmallBlind is { } small) Take(TableState.SmallBlind, small, "SMALL_BLIND_A", rules.SmallBlind);
+        Take(TableState.BIG_BLIND, big, "BIG_BLIND_A", rules.BigBlind);
+        if (lineUp.SmallBlind is { } small) Take(TableState.SMALL_BLIND, small, "SMALL_BLIND_A", rules.SmallBlind);
         yield return new Wait(0.5);
 
         void Take(TableState state, PokerSeat seat, string command, decimal blind)
         {
             audience.Advance(state);
             seat.Pay(Math.Min(blind, seat.Chips));
-            Transcript.Did(seat, state == TableState.BigBlind ? "big_blind" : "small_blind", seat.Bet);
+            Transcript.Did(seat, state == TableState.BIG_BLIND ? "big_blind" : "small_blind", seat.Bet);
             audience.Send(command, "Y", seat.Chair, 0, seat.Bet, seat.Chips);
         }
     }

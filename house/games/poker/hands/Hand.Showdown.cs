@@ -1,3 +1,5 @@
+using core.models.poker;
+
 namespace house.games.poker.hands;
 
 // The end of a hand: who shows, and who gets what.
@@ -6,7 +8,7 @@ public sealed partial class Hand
     private IEnumerable<Wait> OneWins()
     {
         var winner = Live[0];
-        audience.Advance(TableState.SingleShowdown);
+        audience.Advance(TableState.SINGLE_SHOWDOWN);
         yield return Pose(QuestionKind.Show, winner, ShowSeconds, (left, only) => Send(only, "SINGLE_SHOW_Q", winner.Chair, 0, left));
         Reveal(winner, Answered() == true);
         yield return Wait.For(PayOut("ONE_WINS_ALL"));
@@ -14,7 +16,7 @@ public sealed partial class Hand
 
     private IEnumerable<Wait> Showdown()
     {
-        audience.Advance(TableState.Showdown);
+        audience.Advance(TableState.SHOWDOWN);
         var order = Live;
         var first = aggressor == null ? -1 : order.IndexOf(aggressor);
         if (first > 0) order = [.. order.Skip(first), .. order.Take(first)];
@@ -33,7 +35,7 @@ public sealed partial class Hand
 
     // Over a slow line the click comes when the table has gone on. It counts as long as the hand lies there.
     private bool CanStillShow(PokerSeat seat) =>
-        table.State >= TableState.SingleShowdown && Question?.Seat != seat && players.Contains(seat) && seat is { Folded: false, Shown: false };
+        table.State >= TableState.SINGLE_SHOWDOWN && Question?.Seat != seat && players.Contains(seat) && seat is { Folded: false, Shown: false };
 
     private void Reveal(PokerSeat seat, bool shown)
     {
@@ -51,7 +53,7 @@ public sealed partial class Hand
 
     private IEnumerable<Wait> PayOut(string command)
     {
-        audience.Advance(TableState.Winnings);
+        audience.Advance(TableState.WINNINGS);
         var paid = new List<Record>();
         foreach (var pot in Pots)
         {

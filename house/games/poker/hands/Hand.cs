@@ -1,3 +1,5 @@
+using core.models.poker;
+
 namespace house.games.poker.hands;
 
 /// <summary>One hand of Hold'em or Omaha, from the blinds to the pay-out, written as it is played.</summary>
@@ -82,10 +84,10 @@ public sealed partial class Hand
         }
         MoveButton();
         yield return Wait.For(DealHands());
-        yield return Wait.For(Bet(TableState.BetFirst, rules.BigBlind));
-        yield return Wait.For(Street(TableState.DealFlop, "DEAL_FLOP", 3));
-        yield return Wait.For(Street(TableState.DealTurn, "DEAL_TURN", 4));
-        yield return Wait.For(Street(TableState.DealRiver, "DEAL_RIVER", 5));
+        yield return Wait.For(Bet(TableState.BET_FIRST, rules.BigBlind));
+        yield return Wait.For(Street(TableState.DEAL_FLOP, "DEAL_FLOP", 3));
+        yield return Wait.For(Street(TableState.DEAL_TURN, "DEAL_TURN", 4));
+        yield return Wait.For(Street(TableState.DEAL_RIVER, "DEAL_RIVER", 5));
         // Someone may have given up since the last bets were collected.
         Pots = Pot.Cut(players);
         yield return Wait.For(Live.Count == 1 ? OneWins() : Showdown());
@@ -124,7 +126,7 @@ public sealed partial class Hand
     public bool GiveUp(PokerSeat seat)
     {
         if (!players.Contains(seat) || seat.Folded) return true;
-        if (early || table.State >= TableState.SingleShowdown || Live.Count == 1) return false;
+        if (early || table.State >= TableState.SINGLE_SHOWDOWN || Live.Count == 1) return false;
         if (seat.Paid > 0 && (seat.Chips == 0 || seat.Cards.Length == 0)) return false;
         if (Question?.Seat == seat) Question.Answer = false;
         if (seat.Cards.Length > 0) SendFold(seat);

@@ -1,3 +1,4 @@
+using core.models.poker;
 using house.bots;
 using house.games.poker;
 using house.games.poker.hands;
@@ -28,7 +29,7 @@ public sealed class CourseOfAHandTests
     public void Whoever_refuses_a_blind_sits_out_and_is_not_dealt_in_again_for_free()
     {
         Small.Whim = _ => "SMALL_BLIND_A|N";
-        room.Until(() => table.State == TableState.DealPlayers);
+        room.Until(() => table.State == TableState.DEAL_PLAYERS);
         Assert.Equal(SeatState.SatOut, Small.Seat.State);
         Assert.DoesNotContain(Dealer.Heard, message => message.command == "CA_MSG_SMALL_BLIND_A");
 
@@ -109,12 +110,12 @@ public sealed class CourseOfAHandTests
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
         table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
         foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
-        room.Until(() => table.State == TableState.Rebuy);
+        room.Until(() => table.State == TableState.REBUY);
         var since = room.Casino.Uptime;
 
         people.Single(person => person.Seat.Chips == 0).Ask("LEAVE_CHAIR");
 
-        room.Until(() => table.State != TableState.Rebuy);
+        room.Until(() => table.State != TableState.REBUY);
         Assert.Equal(since, room.Casino.Uptime);
     }
 
@@ -153,13 +154,13 @@ public sealed class CourseOfAHandTests
     }
 
     [Theory]
-    [InlineData(TableState.Idle)]
-    [InlineData(TableState.Rebuy)]
+    [InlineData(TableState.IDLE)]
+    [InlineData(TableState.REBUY)]
     public void Between_two_hands_a_player_gets_up_at_once_and_has_folded_nothing(TableState state)
     {
         Dealer.Whim = question => question.Kind == QuestionKind.Turn ? "FOLD" : null;
         table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
-        if (state == TableState.Rebuy)
+        if (state == TableState.REBUY)
             foreach (var person in people[1..]) person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
         room.Until(() => Dealer.Account.HandsPlayed == 1 && table.State == state);
 
@@ -195,7 +196,7 @@ public sealed class CourseOfAHandTests
         foreach (var chair in new[] { 0, 4, 8 }) room.Enter($"Early{chair}").Sit(crowd, chair);
         var slow = room.Enter("Slow").Join(crowd);
         slow.Ask("CHOOSE_CHAIR|1");
-        room.Until(() => crowd.State == TableState.DealPlayers);
+        room.Until(() => crowd.State == TableState.DEAL_PLAYERS);
         slow.Ask("BUY_IN|1000");
         slow.Ask("SIT_IN");
         foreach (var chair in new[] { 5, 6, 7 }) room.Enter($"Late{chair}").Sit(crowd, chair);
@@ -214,7 +215,7 @@ public sealed class CourseOfAHandTests
             person.Whim = question => question.Kind == QuestionKind.Turn ? $"BET|{person.Seat.Chips}" : null;
         table.NextCards = [.. "0e 1e 02 17 29 3c 0d".Split(' ').Select(Card.Parse)];
         var times = new List<DateTimeOffset>();
-        foreach (var state in new[] { TableState.DealFlop, TableState.DealTurn, TableState.DealRiver, TableState.Winnings, TableState.Rebuy })
+        foreach (var state in new[] { TableState.DEAL_FLOP, TableState.DEAL_TURN, TableState.DEAL_RIVER, TableState.WINNINGS, TableState.REBUY })
         {
             room.Until(() => table.State == state);
             times.Add(room.Casino.Now);
@@ -256,7 +257,7 @@ public sealed class CourseOfAHandTests
         room.Until(() => table.Hand?.Board.Count == 3);
         Assert.False(Big.Seat.Folded);
         // The table is about to act for the sleeper once more.
-        room.Until(() => table.State == TableState.DealFlop + 1 && table.Hand!.Question == null);
+        room.Until(() => table.State == TableState.DEAL_FLOP + 1 && table.Hand!.Question == null);
         Big.Whim = _ => null;
         if (wakes) Big.Ask("IM_BACK");
 

@@ -11,7 +11,7 @@ using house.games.poker.hands;
 using house.games.tournaments;
 using house.shop;
 using static tests.client.restless.Sight;
-using TableState = house.games.poker.TableState;
+using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless.witness.claims;
 
@@ -36,7 +36,7 @@ internal static class PokerClaims
             if (seat == null || !view.SeatedState.Active) continue;
             var isAllIn = table.Hand != null && seat is { Chips: 0, Paid: > 0 };
             // What was won is still on its way to the seat.
-            if (table.State is < TableState.SingleShowdown or TableState.Rebuy)
+            if (table.State is < TableState.SINGLE_SHOWDOWN or TableState.REBUY)
                 yield return new($"chair {chair}, chips", view.ChipsText.Text, isAllIn ? Localized.Get("game", "ALLIN") : seat.Chips.Short());
             // Whoever has just come is about to play.
             if (seat is { Chips: > 0, IsAwaited: false })

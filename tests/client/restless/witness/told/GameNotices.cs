@@ -2,7 +2,7 @@ using client.ui.notices;
 using core.models.players;
 using house.accounts;
 using house.games.poker;
-using TableState = house.games.poker.TableState;
+using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless.witness.told;
 
@@ -24,7 +24,7 @@ internal sealed class GameNotices : IDisposable
         new(Module, "CHIPS_MEANWHILE", (books, said) => decimal.Parse(said["money"]) - 0.5m <= books.Lately().Sum(booking => Math.Max(0, booking.Chips))
             + books.Rounds.Where(round => round.Player == books.Me && books.IsRecent(round.Begun)).Sum(round => round.Won)
             // A hand that is being paid out isn't written down yet.
-            || books.MyGames.OfType<PokerTable>().Any(table => table.State is >= TableState.SingleShowdown and < TableState.Rebuy),
+            || books.MyGames.OfType<PokerTable>().Any(table => table.State is >= TableState.SINGLE_SHOWDOWN and < TableState.REBUY),
                 "so many haven't come"),
     ];
 
