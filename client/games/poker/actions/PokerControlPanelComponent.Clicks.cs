@@ -71,11 +71,11 @@ public sealed partial class PokerControlPanelComponent
         if (game.controlpanel.state == ControlPanelState.ST_ACTION) GetControlPanelActionButtonByType(type)?.click(Requests.Api);
     }
 
-    // The first click opens the tray, the second one bets what it shows.
+    // The first click opens the tray, the second one bets what it shows. Where there is nothing to choose, one does.
     private void Raise()
     {
         var panel = game.controlpanel;
-        if (RaiseChipsPanel.Node.Active)
+        if (RaiseChipsPanel.Node.Active || IsAllInOrFold)
         {
             Act(game.is_allin() ? ControlPanelButtonType.ALLIN : panel.bet_state == BetState.ST_BET
                 ? ControlPanelButtonType.BET
@@ -138,11 +138,11 @@ public sealed partial class PokerControlPanelComponent
         game.onControlPanelAnswered();
     }
 
-    // The table needs a moment to go on, and until then its question is still there.
+    // A double click counts once. Another button counts at once.
     private void On(Button? button, string log, Action act) => button?.Clicked.Add(() =>
     {
-        if (Clock.Now - answeredAt < LockTime) return;
-        answeredAt = Clock.Now;
+        if (button == pressed && Clock.Now - pressedAt < LockTime) return;
+        (pressed, pressedAt) = (button, Clock.Now);
         Log.Plain(log);
         act();
         UpdateButtons();

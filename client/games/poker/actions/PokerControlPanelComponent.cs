@@ -27,7 +27,8 @@ public sealed partial class PokerControlPanelComponent : Component
     private Button[] answers = [];
 
     private Routine? actionPanelAnimation;
-    private double answeredAt = double.NegativeInfinity;
+    private Button? pressed;
+    private double pressedAt;
 
     // The panel that is seen, or on its way there.
     private string wantedPanel = "";
@@ -276,7 +277,7 @@ public sealed partial class PokerControlPanelComponent : Component
         RaiseButton.Button.Interactable = panel.raise_enabled;
         // The amount shows that the next click bets it.
         var isOpen = RaiseChipsPanel.Node.Active;
-        RaiseButton.Caption = IsAllInOrFold ? Words("BTN_ALLIN") + (isOpen ? "\n" + game.self_chips.MoneyFormat() : "")
+        RaiseButton.Caption = IsAllInOrFold ? $"{Words("BTN_ALLIN")}\n{game.self_chips.MoneyFormat()}"
             : isOpen ? Priced(key + "_MONEY", panel.raise_value) : Words(key);
     }
 

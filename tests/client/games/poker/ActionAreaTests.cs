@@ -138,16 +138,33 @@ public sealed class ActionAreaTests : IDisposable
     }
 
     [Fact]
-    public void All_in_takes_two_clicks_where_folding_is_the_only_other_choice()
+    public void All_in_takes_one_click_where_folding_is_the_only_other_choice()
     {
         BeAsked();
         var chips = SeatedPlayer.Table.self_chips;
         (SeatedPlayer.Panel.to_call, SeatedPlayer.Panel.raise_min, SeatedPlayer.Panel.raise_max) = (chips, chips, chips);
         SeatedPlayer.Table.onControlPanelActionPanelChange();
+        Assert.Equal(chips.MoneyFormat(), Controls.RaiseButton.Line.Text);
         seated.Client.Eyes.Click(Controls.RaiseButton);
-        seated.Client.Look(1);
-        Assert.Equal((true, null), (Controls.RaiseChipsPanel.Node.Active, SeatedPlayer.Panel.answered_at));
-        seated.Client.Eyes.Click(Controls.RaiseButton);
+        Assert.NotNull(SeatedPlayer.Panel.answered_at);
+    }
+
+    [Fact]
+    public void Another_choice_made_in_advance_counts_at_once_and_a_double_click_doesnt_take_it_back()
+    {
+        seated.Sit();
+        CallAny();
+        seated.Client.Eyes.Click(AnyButton);
+        Assert.Equal(ControlPanelPreactionState.PRE_CHECK_CALL_ANY, SeatedPlayer.Panel.pre_action_state);
+        seated.Client.Eyes.Click(Controls.GetStateButtonByName("PreAction", "PreCheckButton")!);
+        Assert.Equal(ControlPanelPreactionState.PRE_CHECK, SeatedPlayer.Panel.pre_action_state);
+    }
+
+    [Fact]
+    public void Whoever_opens_the_tray_and_folds_at_once_has_folded()
+    {
+        BeAsked();
+        seated.Client.Eyes.Click(Controls.RaiseButton).Click(Controls.GetStateButtonByName("Action", "FoldButton")!);
         Assert.NotNull(SeatedPlayer.Panel.answered_at);
     }
 
