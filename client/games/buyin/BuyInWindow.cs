@@ -41,7 +41,7 @@ public sealed partial class BuyInWindow : Window
         Action<double> onSend, Action? onCancel, GameCore? game = null)
     {
         var windows = WindowManager.Instance;
-        if (Player.self.balance < minChips)
+        if (Player.self.balance < Math.Max(minChips, 1))
         {
             onCancel?.Invoke();
             windows.ShowWindow(WindowID.BuyChips);
@@ -52,7 +52,7 @@ public sealed partial class BuyInWindow : Window
             throw new ArgumentOutOfRangeException(null, string.Create(CultureInfo.InvariantCulture, $"Invalid price range: {minChips} - {maxChips}"));
         var (least, most, step) = (Math.Round(minChips, 2), Math.Floor(maxChips), Math.Round(stepSize));
         if (step <= 1) step = ComfortableBet(most);
-        asked = new(least <= 0 ? step : least, most, Math.Round(BuyIns.Propose(game, value)), step, maxTime, tableInfo, onSend)
+        asked = new(least <= 0 ? Math.Min(step, most) : least, most, Math.Round(BuyIns.Propose(game, value)), step, maxTime, tableInfo, onSend)
         {
             cancelEvent = onCancel,
             Game = game,

@@ -13,12 +13,12 @@ internal sealed class TableChips : IChipTerms
     public bool Ask(GameCore game, Action<double> bring, Action decline)
     {
         var table = (TexasHoldem)game;
-        if (table.buyin_max_possible < 0) return false;
+        if (table.buyin_max_possible < 1 && Player.self.balance >= 1) return false;
         var range = $"{Values.Text(table.buyin_min_possible)} {Values.Text(table.buyin_max_possible)} {Values.Text(table.buyin_suggested)}";
         Log.Plain($"Calling {(table.controlpanel.in_rebuy_state ? "rebuy" : "buyin")} window: {range}");
         // The table waits as long as the seat's own clock says.
         var time = table.self?.timer is { running: true } timer ? timer.left : table.buyin_time;
-        BuyInWindow.ShowWindow(table.buyin_min_possible, table.buyin_max_possible, table.buyin_suggested, table.bblind, time, Limits(table),
+        BuyInWindow.ShowWindow(table.buyin_least, table.buyin_max_possible, table.buyin_suggested, table.bblind, time, Limits(table),
             bring, decline, table);
         return true;
     }

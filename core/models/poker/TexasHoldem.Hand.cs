@@ -28,12 +28,15 @@ public sealed partial class TexasHoldem
         }
     }
 
-    public double buyin_min_possible
+    public double buyin_min_possible => Math.Min(buyin_least, buyin_max_possible);
+
+    /// <summary>The least that the table takes, whether the player has it or not.</summary>
+    public double buyin_least
     {
         get
         {
             var min = InRebuyStage ? buyin_min : eff_buyin_min;
-            return Math.Min(self_chips > 0 ? Math.Max(min - self_chips, 0) : min, buyin_max_possible);
+            return self_chips > 0 ? Math.Max(min - self_chips, 0) : min;
         }
     }
 

@@ -75,6 +75,20 @@ public sealed class BuyInTests : IDisposable
         Assert.Equal(232, Dialog.AmountSlider.Max);
     }
 
+    [Theory]
+    [InlineData(900, 0, WindowID.BuyChips, "")]
+    [InlineData(0, 600, WindowID.BuyChips, "")]
+    [InlineData(5000, 991, WindowID.BuyIn, "9")]
+    public void A_poker_table_asks_only_for_chips_that_it_would_take(int balance, int seated, WindowID opens, string offered)
+    {
+        Player.self.balance = balance;
+        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 10, eff_buyin_min = 1000, eff_buyin_max = 1000 };
+        table.self = new Player { chair = 0, chips = seated };
+        MultiTable.Instance.Poker.Chips.Ask(table, _ => { }, () => { });
+        Assert.Equal(opens, WindowManager.Instance.CurrentWindow?.ID);
+        if (offered != "") Assert.Equal(offered, Dialog.ValueInput.Text);
+    }
+
     [Fact]
     public void However_it_closes_the_one_who_asked_hears_of_it_once()
     {
