@@ -82,6 +82,12 @@ public static partial class HoldemTourList
         AnnounceUpdate(iname, complete: false);
     }
 
+    /// <summary>The player is led to its table. Outside the lobby nobody else tells that it has begun.</summary>
+    internal static void onBegun(string iname)
+    {
+        if (Stored(iname) is { } item) item["state"] = HoldemTourState.PLAYING;
+    }
+
     public static void onDelete(string iname)
     {
         if (!Remove(iname)) return;
@@ -100,6 +106,10 @@ public static partial class HoldemTourList
     /// <summary>The stored tournament itself, not a copy.</summary>
     public static Record getDetailByIname(string iname) =>
         Stored(iname) ?? throw new InvalidOperationException("No item in list by iname: " + iname);
+
+    /// <summary>The player has a place in a tournament that hasn't begun, as far as the lists tell.</summary>
+    public static bool is_entered => list_h.Values.Any(static list => list.Exists(static item =>
+        item["player_registered"] is true && item["state"] is HoldemTourState.REGISTERING));
 
     /// <summary>What players call a tournament; none when it isn't listed.</summary>
     public static string? getName(string iname) => Stored(iname) is { } item && ShortDescription(item) is { Length: > 0 } name ? name : null;

@@ -3,6 +3,7 @@ using core.api;
 using core.models.players;
 using core.models.poker;
 using core.state;
+using core.tours;
 
 namespace client.social.profile;
 
@@ -37,7 +38,7 @@ public sealed partial class ProfileWindow
         var tournaments = GameManager.open_games.OfType<TexasHoldem>().Where(table => table.is_tournament).ToList();
         // A table that was left in the middle of a hand goes when that has ended.
         var others = GameManager.open_games.Except(tournaments).Count(game => !game.quit_requested);
-        var playsOn = tournaments.Exists(table => table is { self_sitting_here: true, tour_state: not TournamentState.END });
+        var playsOn = tournaments.Exists(table => table is { self_sitting_here: true, tour_state: not TournamentState.END }) || HoldemTourList.is_entered;
         if (others == 0 && !playsOn) return null;
         var key = !playsOn ? "LOGOUT_CLOSE_GAMES" : others == 0 ? "LOGOUT_TOURNAMENT" : "LOGOUT_GAMES_AND_TOURNAMENT";
         return Localized.Get("profile", key, new LParams { ["count"] = others });
