@@ -10,7 +10,7 @@ namespace client.shell.connection;
 public sealed partial class ConnectionManager
 {
     // The attempt as a whole, the server's answer to the request, and the pauses before each step.
-    private const float ReconnectSeconds = 20, AnswerSeconds = 5, PauseSeconds = 1;
+    private const float ReconnectSeconds = 60, AnswerSeconds = 5, PauseSeconds = 1;
 
     private const string ClosingNotice = "CLOSING";
 

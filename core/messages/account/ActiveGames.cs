@@ -33,7 +33,7 @@ internal static class ActiveGames
         {
             // Not every server lists those that are only watched. Joined once more, such a table stays open, or has closed.
             if (game is { self_sitting_here: false, quit_requested: false } and not TexasHoldem { is_tournament: true })
-                api.callM(MethodName.ChooseGame, [game.iname], GameManager.getManagerFromIname(game.iname!), null, _ => close(game));
+                api.callM(MethodName.ChooseGame, [game.iname], GameManager.getManagerFromIname(game.iname!), static _ => { }, _ => close(game));
             else close(game);
         }
     }

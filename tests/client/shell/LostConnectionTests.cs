@@ -56,7 +56,7 @@ public class LostConnectionTests
         if (isMinimised) client.Minimise(true);
         client.Proxy.Refuses = true;
         client.Proxy.Cut();
-        for (var seconds = 0; seconds < 12; seconds++) client.Pass(1);
+        for (var seconds = 0; seconds < 45; seconds++) client.Pass(1);
         client.Proxy.Refuses = false;
         client.Until(() => IsBack(client), 5, 0.5);
         Assert.Equal(1, client.Lines.Count(line => line == "Logged in successfully!"));
