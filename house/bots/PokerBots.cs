@@ -19,6 +19,7 @@ public sealed class PokerBots
     private readonly Dictionary<Account, (string Table, TimeSpan Until)> lastLeft = [];
     private readonly Dictionary<GameInstance, TimeSpan> quietUntil = [];
     private readonly HashSet<GameInstance> justOpened = [];
+    private readonly HashSet<(GameInstance, Account)> justCome = [];
 
     public PokerBots(Casino casino)
     {
@@ -55,6 +56,11 @@ public sealed class PokerBots
     {
         table.Asked += question => Think(table, question);
         if (table.Tournament == null) table.HandOver += hand => Settle(table, hand);
+        table.Attached += watcher =>
+        {
+            justCome.Add((table, watcher.Account));
+            casino.Scheduler.After(SecondsForFriends, () => justCome.Remove((table, watcher.Account)));
+        };
         table.Chatted += (writer, line) => Greet(table, writer, line);
     }
 
@@ -82,7 +88,7 @@ public sealed class PokerBots
     private void Move()
     {
         if (casino.Closing) return;
-        // Whoever looks on and finds no chair gets that of a regular.
+        // Whoever comes and finds no chair gets that of a regular.
         foreach (var table in Tables.Where(table => table.Seats.Count() == table.Rules.Seats && BotsAt(table) > ChairsForBots(table)))
             leaves[table.Seats.First(seat => seat.Player.IsBot).Player] = default;
         var tired = leaves.Keys.FirstOrDefault(bot => IsTired(bot) && Tables.All(table => table.Hand == null || table.SeatOf(bot) == null));
@@ -150,12 +156,14 @@ public sealed class PokerBots
 
     private static int BotsAt(PokerTable table) => table.Seats.Count(seat => seat.Player.IsBot);
 
-    // Everybody who sits or looks on has a chair, and at least one person. Whoever has just opened a table may expect a friend.
+    // Everybody who sits or has just come has a chair, and at least one person. Who only looks on takes it from nobody for long.
+    // Whoever has just opened a table may expect a friend.
     private int ChairsForBots(PokerTable table)
     {
-        var people = table.Audience.Watchers.Select(watcher => watcher.Account).Union(table.Seats.Select(seat => seat.Player)).Count(player => !player.IsBot);
+        var people = table.Audience.Watchers.Select(watcher => watcher.Account).Where(player => justCome.Contains((table, player)))
+            .Union(table.Seats.Select(seat => seat.Player)).Count(player => !player.IsBot);
         var expected = justOpened.Contains(table) && casino.Guests.Count(guest => guest.IsLoggedIn) > 1 ? 2 : 1;
-        return table.Rules.Seats - Math.Max(people, expected);
+        return Math.Max(0, table.Rules.Seats - Math.Max(people, expected));
     }
 
     // After a hand, bots get up that are tired, broke, far ahead or the image of a newcomer,

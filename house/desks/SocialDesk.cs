@@ -25,6 +25,7 @@ public static class SocialDesk
         On("PRIVATE_CHAT_ENABLE", request =>
         {
             request.Player.TakesPrivateChat = request.Flag(0);
+            if (!request.Player.TakesPrivateChat) casino.People.Chat.Silence(request.Player);
             casino.Accounts.MarkChanged();
             request.Acknowledge(request[0]);
         });

@@ -21,13 +21,16 @@ public sealed class PrivateChat(Casino casino)
         Delivered?.Invoke(writer, reader, line);
     }
 
+    /// <summary>A player wants no lines any more, but still hears the answers to new ones.</summary>
+    public void Silence(Account reader) => begun.RemoveWhere(talk => talk.Writer == reader);
+
     /// <summary>Why a line wouldn't arrive; null when it would.</summary>
     public string? Objection(Account writer, Account reader) =>
         writer == reader ? "SELF"
         : writer.Muted.Contains(reader.Id) ? "MUTED_BY_YOU"
         : reader.Muted.Contains(writer.Id) ? "MUTED"
         : !IsHere(reader) ? "OFFLINE"
-        : !reader.TakesPrivateChat || IsUnwanted(writer, reader) ? "DISABLED"
+        : IsUnwanted(writer, reader) ? "DISABLED"
         : !MayWrite(writer, reader) ? "SUBSCRIPTION_EXPIRED"
         : null;
 
@@ -37,7 +40,7 @@ public sealed class PrivateChat(Casino casino)
 
     // Whoever has been written to may answer.
     private bool IsUnwanted(Account writer, Account reader) =>
-        casino.People.ShutsOut(reader, writer) && !begun.Contains((reader, writer));
+        (!reader.TakesPrivateChat || casino.People.ShutsOut(reader, writer)) && !begun.Contains((reader, writer));
 
     private bool MayWrite(Account writer, Account reader) =>
         writer.IsBot || writer.IsVip(casino.Now) || begun.Contains((reader, writer)) || begun.Contains((writer, reader));

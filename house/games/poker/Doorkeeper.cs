@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace house.games.poker;
 
 /// <summary>Decides who may sit down at a table: by its rules, and by who has been there.</summary>
@@ -19,12 +21,12 @@ internal sealed class Doorkeeper(PokerTable table)
     {
         if (sentAway.GetValueOrDefault(player) > table.Casino.Uptime)
             return new Refusal("OWNER_KICKED", 0, table.SecondsUntil(sentAway[player]));
-        if (Rules.Privacy == "subscribers_only" && !player.IsVip(table.Now))
-            return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, table.Now);
         if (AddressObjection(player) is { } objection) return objection;
         // What a host asks of the guests is not asked of the host.
         if (player.Id != Rules.Creator)
         {
+            if (Rules.Privacy == "subscribers_only" && !player.IsVip(table.Now))
+                return new Refusal("SUBSCRIPTION_EXPIRED", player.VipUntil, table.Now);
             if (player.HandsPlayed < Rules.LeastRounds)
                 return new Refusal("STAT_LIMIT_ROUNDS_N", Rules.LeastRounds, player.HandsPlayed);
             if (player.Efficiency < Rules.LeastEfficiency)
@@ -40,10 +42,11 @@ internal sealed class Doorkeeper(PokerTable table)
     public void SeeOff(Account player) =>
         lastFrom[player.Address] = (player, table.Casino.UptimeIn(AddressSeconds));
 
-    // Tells how long the player's address stays taken, once nobody sits there with it any more. Bots come from nowhere.
+    // Tells how long the player's address stays taken, once nobody sits there with it any more. Bots come from nowhere, and
+    // everybody whose connection is forwarded seems to sit at this computer.
     private Refusal? AddressObjection(Account player)
     {
-        if (!Rules.OnePerAddress || player.IsBot) return null;
+        if (!Rules.OnePerAddress || player.IsBot || IPAddress.TryParse(player.Address, out var address) && IPAddress.IsLoopback(address)) return null;
         if (table.Seats.Any(seat => seat.Player.Address == player.Address)) return new Refusal("IP_RESTRICT");
         return lastFrom.TryGetValue(player.Address, out var last) && last.Player != player && table.SecondsUntil(last.Until) is > 0 and var seconds
             ? new Refusal("IP_RESTRICT", seconds)

@@ -103,6 +103,8 @@ public sealed class FriendsTests
         Assert.StartsWith("PRIVATE_CHAT_ACK", To(bob, "PRIVATE_CHAT", ann, "|Yes?"));
         bob.Ask("social", "PRIVATE_CHAT_ENABLE|0");
         Assert.StartsWith("PRIVATE_CHAT_REJ|DISABLED", To(ann, "PRIVATE_CHAT", bob, "|Psst"));
+        Assert.StartsWith("PRIVATE_CHAT_ACK", To(bob, "PRIVATE_CHAT", ann, "|One thing"));
+        Assert.StartsWith("PRIVATE_CHAT_ACK", To(ann, "PRIVATE_CHAT", bob, "|Yes?"));
         eve.Listen();
         Assert.DoesNotContain(eve.Heard, message => message.command!.Contains("PRIVATE_CHAT"));
     }

@@ -101,6 +101,26 @@ public sealed class DoorTests
     }
 
     [Fact]
+    public void A_friend_who_only_looks_on_takes_nobody_s_partner_for_long_and_holds_up_no_regular()
+    {
+        room.Casino.Start(bots: 20);
+        var (host, friend, third) = (room.Enter("Host"), room.Enter("Friend"), room.Enter("Third"));
+        host.Ask(Room.Lobby, "CREATE_GAME|seats=2|sb=5|normT=16|privacy_level=public|ename=Ours");
+        host.Sit(host.Table);
+        friend.Join(host.Table);
+        room.Wait(60);
+        Assert.Single(host.Table.Seats);
+        room.Wait(300);
+        Assert.Equal(2, host.Table.Seats.Count());
+
+        third.Join(host.Table);
+        room.Until(() => host.Table.Seats.Count() == 1);
+        Assert.StartsWith("CHOOSE_CHAIR_ACK", friend.Ask("CHOOSE_CHAIR|-1"));
+        // Both chairs are taken by people, and a third one looks on.
+        room.Wait(30);
+    }
+
+    [Fact]
     public void Ten_open_tables_stop_that_player_and_nobody_else()
     {
         var (busy, other) = (room.Enter("Busy"), room.Enter("Other"));
