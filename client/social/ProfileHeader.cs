@@ -111,7 +111,8 @@ public sealed partial class ProfileHeader : Component
     // What lies at the tables decides about free chips, and the server tells it only when asked.
     private static void FollowTables()
     {
-        if (GameManager.open_games.Count > 0 && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle)
+        // What comes while a video runs would be taken for its reward.
+        if (GameManager.open_games.Count > 0 && !waitingForBalanceUpdateAfterAd && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle)
             Requests.Send(MethodName.GetBalance);
     }
 

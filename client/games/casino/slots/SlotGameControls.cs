@@ -8,19 +8,22 @@ public sealed class SlotGameControls : Component
     public Button AddChipsButton = null!, BetMinusButton = null!, BetPlusButton = null!, LinesMinusButton = null!, LinesPlusButton = null!;
     public Button BetMaxButton = null!, SpinButton = null!, PayTableButton = null!;
     public TileGlow SpinGlow = null!;
-    public Label BalanceText = null!, LinesText = null!, BetText = null!, TotalBetText = null!, WinText = null!;
+    public Label BalanceText = null!, LinesText = null!, BetText = null!, TotalBetText = null!, WinCaption = null!, WinText = null!;
 
     public Label AddChipsText => AddChipsButton.Text!;
 
-    /// <summary>Empty takes the caption away, too.</summary>
-    public void ShowWin(string amount, Color colour)
+    /// <summary>Shows what one line has won or, without one, the whole spin. Empty takes the caption away, too.</summary>
+    public void ShowWin(string amount, Color colour, uint? line = null)
     {
+        WinCaption.Text = line is { } number
+            ? Localized.Get("slot", "WIN_LINE", new LParams { ["line"] = number + 1 })
+            : Localized.Get("slot", "WIN");
         WinText.In(colour).Text = amount;
         WinText.Node.Parent!.Active = amount != "";
     }
 
     protected override void Build() => Compose(
-        Row(16, Kit.Line("", 18).In(Look.Mist).Key("slot", "WIN"), WinText = Kit.Amount("", 64).Lowered()).Size(0, 76).At(Edge.Centre, 0, -216),
+        Row(16, WinCaption = Kit.Line("", 18).In(Look.Mist), WinText = Kit.Amount("", 64).Lowered()).Size(0, 76).At(Edge.Centre, 0, -216),
         MachineKit.Strip(
             Row(10,
                 PayTableButton = CasinoKit.BigIcon("icons/info").Named("PayTable"),

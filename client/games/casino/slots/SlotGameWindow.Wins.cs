@@ -55,7 +55,7 @@ public sealed partial class SlotGameWindow
     {
         while (true)
         {
-            controls.ShowWin(ShownWin.won.WholeChips(), WinLineDrawing.ColourOf((int)ShownWin.bet_line));
+            controls.ShowWin(ShownWin.won.WholeChips(), WinLineDrawing.ColourOf((int)ShownWin.bet_line), ShownWin.bet_line);
             ShowBasicGameDetails(false);
             yield return Wait.Seconds(LineSeconds);
             Machine.blinkingLineNext();
