@@ -7,16 +7,19 @@ using Gift = house.shop.Gift;
 
 namespace tests.client.restless;
 
-/// <summary>Somebody else at the same house: asks for friendship and ends it, writes, gives chips, sits down, and comes and goes.</summary>
-internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : IDisposable
+/// <summary>Somebody else at the same house: asks for friendship and ends it, writes, gives chips, sits down or looks on, and comes and goes.</summary>
+internal sealed class Company(HeadlessGame game, Watchdog dog, Random random, string name) : IDisposable
 {
-    private const string Name = "rosalind", Password = "Rosalind1";
+    /// <summary>Those who may come.</summary>
+    public static readonly string[] Names = ["rosalind", "celia"];
+
+    private const string Password = "Company1";
 
     private SecondPlayer? here;
     private double heardAt;
 
     /// <summary>Also once it has taken another name.</summary>
-    public static bool Is(Account person) => (person.LoginName ?? person.Name) == Name;
+    public static bool Is(Account person) => Names.Contains(person.LoginName ?? person.Name);
 
     public void Dispose() => here?.Dispose();
 
@@ -46,6 +49,7 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
             (1, () => Say($"CHAT_MUTE_PLAYER|{random.Next(2)}|{me}")),
             (1, () => Say($"SET_DISPLAY_NAME|Rosa{random.Next(1000)}")),
             (3, SitDown),
+            (3, LookOn),
             (2, GiveGifts),
             (2, GetUp),
             (2, Go));
@@ -53,9 +57,9 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
 
     private void Come()
     {
-        game.Open(Name, Password);
-        dog.Note(Name + " comes in");
-        here = new SecondPlayer(game, Name, Password);
+        game.Open(name, Password);
+        dog.Note(name + " comes in");
+        here = new SecondPlayer(game, name, Password);
         heardAt = dog.Now;
         // The operator speaks to whoever came last, and means the player.
         game.House.Ask(casino =>
@@ -71,15 +75,28 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random) : 
 
     private void Go()
     {
-        dog.Note(Name + " goes");
+        dog.Note(name + " goes");
         here!.Dispose();
         here = null;
     }
 
     private void Say(string request)
     {
-        dog.Note($"{Name}: {request}");
+        dog.Note($"{name}: {request}");
         Try(() => here!.Say(request));
+    }
+
+    // Mostly where the player sits, also when every chair is taken.
+    private void LookOn()
+    {
+        var table = game.House.Ask(casino =>
+        {
+            var tables = casino.Games.Values.OfType<PokerTable>().Where(table => table is { Tournament: null, Privacy: "public" }).ToList();
+            var shared = tables.FindAll(table => table.Seats.Any(seat => seat.Player.Id == Player.self.id));
+            return random.Pick(shared.Count > 0 ? shared : tables);
+        });
+        dog.Note($"{name} looks on at {table.Instance}");
+        Try(() => here!.Say($"CHOOSE_GAME|{table.Instance}", table.Manager));
     }
 
     private void SitDown() => game.House.Ask(casino =>

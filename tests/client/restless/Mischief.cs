@@ -63,6 +63,9 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         game.House.Do(command);
     }
 
+    /// <summary>The player has only so much left.</summary>
+    public void Leave(int chips) => Do($"balance {chips}");
+
     public void Cut()
     {
         dog.Note("the connection is cut");

@@ -24,13 +24,14 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Mischief mischief;
     private readonly Promises promises;
     private readonly Returns returns;
+    private readonly Corners corners;
     private readonly Stakes stakes;
     private readonly PressWatch presses;
     private readonly Evening evening;
     private readonly bool staysAtPoker, isFickle;
 
     // Where the house keeps its word, somebody else is there, too, and all that the game says can be held against the house's books.
-    private readonly Company? company;
+    private readonly Company[] company = [];
     private readonly Witness? witness;
     private readonly LoginWatch? login;
     private double inLobbyAt;
@@ -62,12 +63,13 @@ public sealed class RestlessPlayer : IDisposable
         dog.Passed += mischief.GoOn;
         promises = new Promises(game, dog, hands, errands, mischief, random);
         returns = new Returns(dog, hands, errands, mischief, random);
+        corners = new Corners(dog, hands, errands, mischief, random);
         stakes = new Stakes(dog, hands);
-        presses = new PressWatch(game, dog, hands, stakes);
+        presses = new PressWatch(game, dog, hands, stakes, isReliable: !isFickle);
         evening = new Evening(dog, hands, errands, mischief, random);
         if (isFickle) return;
-        company = new Company(game, dog, random);
-        dog.Passed += company.Look;
+        company = [.. Company.Names.Select(name => new Company(game, dog, random, name))];
+        foreach (var other in company) dog.Passed += other.Look;
         login = new LoginWatch(dog, game.Wire!);
         witness = new Witness(game, dog, stakes, isOurs: casino == null);
     }
@@ -130,7 +132,7 @@ public sealed class RestlessPlayer : IDisposable
         presses.Dispose();
         witness?.Dispose();
         login?.Dispose();
-        company?.Dispose();
+        foreach (var other in company) other.Dispose();
         game.Dispose();
         OpenAddress.Start = startProgram;
     }
@@ -159,7 +161,11 @@ public sealed class RestlessPlayer : IDisposable
             (10, returns.Press),
             (staysAtPoker ? 1000 : 5, () => evening.Play(random.Next(30, 240))),
             (12, Read),
-            (40, () => company?.Act()),
+            (2, corners.RunShort),
+            (2, corners.PlayTournament),
+            (2, corners.LeaveAPlace),
+            (3, corners.OutstayARun),
+            (company.Length * 20, () => random.Pick(company).Act()),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
         MostGames = Math.Max(MostGames, MultiTable.Instance.EntryCount);

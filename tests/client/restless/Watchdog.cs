@@ -18,6 +18,10 @@ internal sealed partial class Watchdog(HeadlessGame game)
     /// <summary>Seconds of game time.</summary>
     public double Now => (game.Clock.GetUtcNow() - start).TotalSeconds;
 
+    /// <summary>The player is there, and whatever the two say to each other arrives at once.</summary>
+    public bool IsCalm => LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
+        && game.Wire is { IsDead: false, LosesAnswers: false, IsJammed: false, HoldsRequests: false, Lag: { Ticks: 0 } };
+
     public List<string> Faults { get; } = [];
 
     /// <summary>Told each line of the trail.</summary>

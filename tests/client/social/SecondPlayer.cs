@@ -18,10 +18,10 @@ internal sealed class SecondPlayer : WireClient
 
     public string Id { get; }
 
-    /// <summary>Sends a request to the social manager; gives back all that has come up to its answer.</summary>
-    public string Say(string request)
+    /// <summary>Sends a request; gives back all that has come up to its answer.</summary>
+    public string Say(string request, string manager = "social")
     {
-        Send(Encoding.UTF8.GetBytes($"@social|CA_MSG_{request}\0"));
+        Send(Encoding.UTF8.GetBytes($"@{manager}|CA_MSG_{request}\0"));
         return Listen();
     }
 

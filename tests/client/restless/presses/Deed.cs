@@ -23,6 +23,9 @@ internal enum Deed
 
     /// <summary>A seat is left with so many chips, or the house altogether.</summary>
     GetsUp = 2048, Goes = 4096,
+
+    /// <summary>Costs nothing: a seat is taken, a round begins at a machine, a line is written, friendship is asked for or made.</summary>
+    SitsDown = 8192, Begins = 16384, Writes = 32768, Befriends = 65536,
 }
 
 /// <summary>Something that the house has done for a person.</summary>

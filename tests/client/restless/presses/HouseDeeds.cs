@@ -42,6 +42,10 @@ internal sealed class HouseDeeds
             {
                 if (IsWatched(round.Player) && round.Game is not PokerTable) done.Add(new(Deed.Plays, round.Bet, round.Game.Instance));
             };
+            casino.SatDown += (table, player) => Hear(player, Deed.SitsDown, table.Instance);
+            casino.People.Chat.Delivered += (writer, _, _) => Hear(writer, Deed.Writes);
+            casino.People.Friendships.Asked += (asker, _) => Hear(asker, Deed.Befriends);
+            casino.People.Friendships.Made += (_, player) => Hear(player, Deed.Befriends);
             casino.GotUp += (table, player) =>
             {
                 if (IsWatched(player) && table.Tournament == null)
@@ -51,13 +55,13 @@ internal sealed class HouseDeeds
             {
                 foreach (var seat in stacks.Keys.Where(seat => seat.Item1 == table).ToList()) stacks.Remove(seat);
             };
-            casino.LoggedOut += player =>
-            {
-                if (IsWatched(player)) done.Add(new(Deed.Goes));
-            };
+            casino.LoggedOut += player => Hear(player, Deed.Goes);
             return true;
         });
     }
+
+    /// <summary>Somebody here has a place in a tournament that hasn't begun.</summary>
+    public bool HasPlace => places.Count > 0;
 
     /// <summary>Where tournaments are played for the people here.</summary>
     public List<string> TournamentTables { get; private set; } = [];
@@ -82,8 +86,17 @@ internal sealed class HouseDeeds
         return news;
     });
 
+    /// <summary>A poker table waits for the player's word, and will for a moment.</summary>
+    public bool IsAsked(string table) => game.House.Ask(casino => casino.Games.GetValueOrDefault(table) is PokerTable { Hand.Question: { Answer: null } question }
+        && IsWatched(question.Seat.Player) && question.Until - casino.Uptime > TimeSpan.FromSeconds(1));
+
     // Company does what it likes.
     private static bool IsWatched(Account person) => !person.IsBot && !Company.Is(person);
+
+    private void Hear(Account player, Deed deed, string place = "")
+    {
+        if (IsWatched(player)) done.Add(new(deed, Place: place));
+    }
 
     private void OnBooked(Account player, decimal chips, Reason reason)
     {
@@ -96,6 +109,7 @@ internal sealed class HouseDeeds
     {
         var before = stacks.GetValueOrDefault((table, seat.Player));
         stacks[(table, seat.Player)] = (seat.Chips + seat.Paid, seat.Paid);
+        if (table is Machine && seat.Paid > before.Bets) done.Add(new(Deed.Begins, seat.Paid, table.Instance));
         if (seat is RouletteSeat && seat.Paid > before.Bets) done.Add(new(Deed.Lays, seat.Paid - before.Bets, table.Instance));
         if (table is PokerTable { Hand: { } hand } poker && hand.Players.Any(player => player == seat)) hands.TryAdd(hand, new(poker, hand, seat));
     }

@@ -19,6 +19,9 @@ internal sealed record Offer(Deed Deeds, string Says, decimal Chips = 0, string 
     /// <summary>It has been chosen, and pressing it takes that back.</summary>
     public bool IsLit { get; init; }
 
+    /// <summary>The press may change nothing, or nothing that the house keeps books of.</summary>
+    public bool MayComeToNothing { get; init; }
+
     /// <summary>Chips on the cloth and articles of a cart may go one by one, or together. Otherwise one press allows one deed.</summary>
     public bool IsPurse => (Deeds & (Deed.Lays | Deed.SpendsPoints)) != 0;
 

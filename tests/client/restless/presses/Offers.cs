@@ -5,12 +5,15 @@ using client.games.casino.slots;
 using client.games.casino.videopoker;
 using client.games.poker;
 using client.games.poker.actions;
+using client.games.poker.seats;
 using client.lobby.tables;
 using client.lobby.tournaments;
 using client.lobby.tournaments.casino;
 using client.lobby.tournaments.poker;
 using client.shop.gifts;
 using client.shop.points;
+using client.social.chat;
+using client.social.profile;
 using core.models.casino;
 using core.models.poker;
 using static tests.client.restless.Sight;
@@ -39,18 +42,21 @@ internal static class Offers
         PokerGameWindow { ControlPanel: { } panel } when PokerGameWindow.game is { } table => AtPoker(panel, table),
         RouletteGameWindow when CameraController.game is { } wheel && RouletteBet.instance is { } board => AtRoulette(board, wheel),
         SlotGameWindow { controls: { } slot } when SlotGameWindow.game is { iname: { } name } =>
-            [Costing(slot.SpinButton, Deed.Plays, slot.TotalBetText, name)],
-        VideoPokerGameWindow hand when VideoPokerGameWindow.game is { iname: { } name } => [Costing(hand.DealButton, Deed.Plays, hand.BetText, name)],
+            [Costing(slot.SpinButton, Deed.Plays | Deed.Begins, slot.TotalBetText, name)],
+        VideoPokerGameWindow hand when VideoPokerGameWindow.game is { iname: { } name } machine =>
+            [AtVideoPoker(machine, Costing(hand.DealButton, Deed.Plays | Deed.Begins, hand.BetText, name))],
         BuyInWindow question => [Costing(question.SendButton, Deed.Brings, question.SendButton.Text)],
         PokerLobbyWindow lobby => [(lobby.ChooseRandomButton, new(Deed.Brings, "Any seat", Offer.Anything))],
         PokerTourLobbyWindow lobby => lobby.Tours.Where(tour => PokerTourLobbyWindow.IsSelected(tour.iname))
             .SelectMany(tour => InTournament(tour.iname, TourTexts.Fee(tour.entry_fee))),
         PokerTourInfoWindow details => InTournament(PokerTourInfoWindow.iname, details.InfoBuyInText.Text),
-        CasinoTourWindow => Seen<CasinoTourListItem>().Select(row => Costing(row.RegisterButton, Deed.Enters, row.FeeText)),
-        CasinoTourInfoWindow cup => [Costing(cup.RegisterButton, Deed.Enters, cup.FeeObject.ValueText)],
+        CasinoTourWindow => Seen<CasinoTourListItem>().Select(row => IntoCup(row.RegisterButton, row.FeeText)),
+        CasinoTourInfoWindow cup => [IntoCup(cup.RegisterButton, cup.FeeObject.ValueText)],
         SendChipsWindow gift => [Costing(gift.SendButton, Deed.SendsChips, gift.SendButton.Text)],
         SendGiftWindow shop => [Costing(shop.UserSendButton, Deed.BuysGifts, shop.TotalCostText)],
         BonusShopWindow shop => [Costing(shop.BuyButton, Deed.SpendsPoints, shop.TotalSelectedPoints)],
+        PrivateChatWindow talk => [(talk.SendButton, new(Deed.Writes, "Send"))],
+        ProfileWindow profile => [(profile.ButtonAddFriend, new(Deed.Befriends, "Add friend")), (profile.ButtonAcceptFriend, new(Deed.Befriends, "Accept"))],
         _ => [],
     };
 
@@ -59,6 +65,13 @@ internal static class Offers
 
     private static (IHasNode?, Offer) Costing(Widget control, Deed deed, string price, string place = "") =>
         (control, new(deed, $"{TextOf(control.Node)} for {price}", Read(price), place));
+
+    // A machine doesn't give a whole hand away at the first glance.
+    private static (IHasNode?, Offer) AtVideoPoker(VideoPoker machine, (IHasNode? Control, Offer Offer) draw) => (draw.Control,
+        draw.Offer with { MayComeToNothing = machine.state == VideoPokerServerState.STATE_HOLD && !machine.cards_held.Contains(true) });
+
+    private static (IHasNode?, Offer) IntoCup(Button way, Label fee) => Costing(way, Deed.Enters, fee) is var (control, offer)
+        ? (control, offer with { MayComeToNothing = offer.Chips == 0 }) : default;
 
     private static IEnumerable<(IHasNode?, Offer)> InTournament(string name, string fee)
     {
@@ -71,9 +84,12 @@ internal static class Offers
     private static IEnumerable<(IHasNode?, Offer)> AtRoulette(RouletteBet board, Roulette wheel)
     {
         if (board.PlaceAt(Pointer.Position) is { } place && RouletteBet.PositionOf(place) is var position)
-            yield return (board.BetClickAreaButton, new(Deed.Lays, "A chip on " + position, (decimal)board.PriceOf(position), wheel.iname!));
+            yield return (board.BetClickAreaButton, new(Deed.Lays, "A chip on " + position, (decimal)board.PriceOf(position), wheel.iname!)
+            {
+                MayComeToNothing = board.PriceOf(position) <= 0,
+            });
         yield return (Scenes.All<Button>().FirstOrDefault(button => button.Node.Name == "Rebet"),
-            new(Deed.Lays, "Repeat", Offer.Anything, wheel.iname!));
+            new(Deed.Lays, "Repeat", Offer.Anything, wheel.iname!) { MayComeToNothing = true });
     }
 
     private static IEnumerable<(IHasNode?, Offer)> AtPoker(PokerControlPanelComponent panel, TexasHoldem table)
@@ -81,9 +97,13 @@ internal static class Offers
         Offer Offered(Deed deeds, string says, decimal chips) => new(deeds, says, chips, table.iname!, table.round_id, table.state);
         yield return (panel.AllInButton, Offered(Deed.Bets, "All in", (decimal)table.self_chips));
         yield return (panel.PostBlindButton, Offered(Deed.PostsBlind, "Pay the blind", (decimal)(table.bblind + table.sblind)));
+        if (!table.self_sitting_here)
+            foreach (var seat in Seen<PokerPlayerComponent>().Where(seat => seat.EmptySeatState.ActiveInScene))
+                yield return (seat.EmptySeatState, new(Deed.SitsDown, "A free seat", Place: table.iname!));
         foreach (var button in Scenes.All<BetButton>())
         {
             var sum = Read(button.Line.Text);
+            var says = $"{(button.Word.Node.Active ? button.Word.Text : "")} {button.Line.Text}".Trim();
             var (deeds, most) = button.Node.Name switch
             {
                 "FoldButton" or "PreFoldButton" => (Deed.Folds, 0),
@@ -93,10 +113,10 @@ internal static class Offers
                 "PreCallAnyButton" => (Deed.Bets, Offer.Anything),
                 // Without a sum it only asks how much.
                 "RaiseButton" when sum > 0 => (Deed.Bets, sum),
+                "RaiseButton" when says == Localized.Get("game", "BTN_ALLIN") => (Deed.Bets, (decimal)table.self_chips),
                 _ => default,
             };
             if (deeds == default) continue;
-            var says = $"{(button.Word.Node.Active ? button.Word.Text : "")} {button.Line.Text}".Trim();
             var isAhead = button.Node.Name.StartsWith("Pre");
             yield return (button, Offered(deeds, says, most) with { IsAhead = isAhead, IsLit = button.Highlight.ActiveInScene });
         }

@@ -15,22 +15,26 @@ internal sealed class PressWatch : IDisposable
     // In seconds. The house goes on asking for a blind for a while.
     private const double LongestQuestion = 15;
 
-    // A click is ignored so soon after another one at the same table, and comes too late for what happens at the same moment.
+    // The second half of a double click is ignored at a table, and a click comes too late for what happens at the same moment.
     private const double Lock = 0.6, Moment = 0.3;
 
     private readonly Watchdog dog;
     private readonly Hands hands;
     private readonly HouseDeeds house;
     private readonly SeatWatch seats;
+    private readonly Debts? debts;
     private readonly List<Offer> accepted = [];
     private Dictionary<Node, Offer>? seen;
-    private double seenAt, pressedAt = double.NegativeInfinity;
+    private Node? pressed;
+    private double seenAt, pressedAt;
     private double pointsSetAt = double.NegativeInfinity, postsUntil = double.NegativeInfinity;
 
-    public PressWatch(HeadlessGame game, Watchdog dog, Hands hands, Stakes stakes)
+    /// <param name="isReliable">The house keeps its word, and so what is pressed has to happen.</param>
+    public PressWatch(HeadlessGame game, Watchdog dog, Hands hands, Stakes stakes, bool isReliable)
     {
         (this.dog, this.hands) = (dog, hands);
         house = new HouseDeeds(game);
+        if (isReliable) debts = new Debts(dog);
         seats = new SeatWatch(dog, stakes);
         Pointer.Clicked.Add(OnClick);
         hands.Aiming += Look;
@@ -69,24 +73,30 @@ internal sealed class PressWatch : IDisposable
         if (keys is not [Key.Enter or Key.Space]) return;
         // Enter presses the one button that a window has for it.
         var own = keys is [Key.Enter] && Current != WindowID.PokerGame ? seen?.Keys.FirstOrDefault() : null;
-        if (Focus.ByKeys && Focus.Current is { } focused) OnClick(focused);
-        if (own != null) OnClick(own);
+        if (Focus.ByKeys && Focus.Current is { } focused) OnPress(focused, isSure: false);
+        if (own != null) OnPress(own, isSure: false);
     }
 
-    private void OnClick(Node target)
+    private void OnClick(Node target) => OnPress(target, isSure: true);
+
+    private void OnPress(Node target, bool isSure)
     {
         // Whoever plays by program looks and clicks in one, and at roulette the pointer has gone to its place only now.
         if (seen == null || seenAt != dog.Now || Current == WindowID.RouletteGame) Look();
         seats.OnPress(target);
+        if (isSure) debts?.OnPress(target);
         var offer = seen!.GetValueOrDefault(target);
         seen = null;
         if (offer == null || target.Get<Widget>() is { IsUsable: false }) return;
-        var isClear = dog.Now - pressedAt > Lock;
-        pressedAt = dog.Now;
+        offer = offer with { At = dog.Now };
+        var isClear = target != pressed || dog.Now - pressedAt > Lock;
+        (pressed, pressedAt) = (target, dog.Now);
         // Another choice takes the last one back, unless the turn has taken it already.
         if (offer.IsAhead && isClear && PokerGameWindow.game.controlpanel.answered_at == null)
             EndChoices(offer.Place);
-        if (!offer.IsLit || !isClear) accepted.Add(offer with { At = dog.Now });
+        if (!offer.IsLit || !isClear) accepted.Add(offer);
+        // A turn may just have ended.
+        if (isSure && isClear && !offer.IsAhead && (offer.Hand == null || house.IsAsked(offer.Place))) debts?.Owe(offer);
     }
 
     private void Judge()
@@ -97,8 +107,12 @@ internal sealed class PressWatch : IDisposable
         if (Player.self.auto_post_blind) postsUntil = dog.Now + LongestQuestion;
         accepted.RemoveAll(offer => offer.IsOver(dog.Now));
         foreach (var done in house.Read())
+        {
+            debts?.Pay(done);
             if (!IsMeant(done))
                 dog.Fault($"Not pressed: {done.Deed} {done.Chips} at {done.Place} {done.Hand} {done.Stage}. Pressed were: {string.Join("; ", accepted)}");
+        }
+        debts?.Look();
         seats.Judge(house.TournamentTables);
     }
 
@@ -110,10 +124,11 @@ internal sealed class PressWatch : IDisposable
 
     private bool IsMeant(Done done) => done.Deed switch
     {
-        Deed.Goes or Deed.GetsUp => seats.Hear(done),
+        Deed.Goes or Deed.GetsUp => seats.Hear(done, house.HasPlace),
         // A tournament checks for whoever is away.
         Deed.Bets when done.Chips == 0 && done.Place.StartsWith(Tournament.Path) => true,
         Deed.Folds => Takes(done) || seats.MayFold(done.Place),
+        >= Deed.SitsDown => true,
         Deed.PostsBlind => dog.Now <= postsUntil || Takes(done),
         Deed.SpendsPoints => Takes(done) || dog.Now - pointsSetAt < 1,
         // Its chips have been judged as they were laid.

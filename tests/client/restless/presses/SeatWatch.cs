@@ -1,10 +1,12 @@
 using client.games.multitable;
 using client.games.poker;
 using client.social.profile;
+using client.ui.popups;
 using core.models.casino;
 using core.models.poker;
 using core.state;
 using core.state.alerts;
+using tests.client.restless.witness;
 using static tests.client.restless.Sight;
 
 namespace tests.client.restless.presses;
@@ -15,6 +17,8 @@ internal sealed class SeatWatch : IDisposable
     // In seconds. A wish to leave may wait for the end of the hand, the news for a connection, and a seat for its player.
     private const double LongestLeave = 150, ToTell = 60, LongestKept = 300;
 
+    private static readonly string[] warnings = ["LOGOUT_TOURNAMENT", "LOGOUT_GAMES_AND_TOURNAMENT"];
+
     private static readonly string[] restButtons = ["SitOutButton", "WaitSitOutButton", "WaitBlindButton", "CancelWaitButton",
         "SitoutNextHandToggle"];
 
@@ -24,6 +28,10 @@ internal sealed class SeatWatch : IDisposable
     private readonly List<(double At, string? Name)> told = [];
     private readonly List<(double At, Done Seat)> lost = [];
     private double goneAt = double.NegativeInfinity, givenUpAt = double.NegativeInfinity;
+
+    // The player has pressed what logs out, and was told that a place in a tournament is at stake.
+    private double loggedOutAt = double.NegativeInfinity;
+    private bool isWarned;
 
     // What the player wants to leave may have to be confirmed in a box.
     private string[] leaving = [];
@@ -56,6 +64,7 @@ internal sealed class SeatWatch : IDisposable
 
     public void OnPress(Node target)
     {
+        if (Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node) (loggedOutAt, isWarned) = (dog.Now, false);
         if (LeftBy(target).ToArray() is { Length: > 0 } tables) leaving = tables;
         else if (TextOf(target) != Localized.Get("menu", "BTN_LEAVE")) leaving = [];
         foreach (var table in leaving)
@@ -67,9 +76,15 @@ internal sealed class SeatWatch : IDisposable
     }
 
     /// <summary>The player has lost a seat, which is judged when there was time to tell it, or has been let go from everywhere.</summary>
-    public bool Hear(Done done)
+    /// <param name="hasPlace">In a tournament that hasn't begun.</param>
+    public bool Hear(Done done, bool hasPlace)
     {
-        if (done.Deed == Deed.Goes) goneAt = dog.Now;
+        if (done.Deed == Deed.Goes)
+        {
+            goneAt = dog.Now;
+            if (hasPlace && !isWarned && dog.Now - loggedOutAt < ToTell) dog.Fault("Logged out with a place in a tournament, without a word");
+            loggedOutAt = double.NegativeInfinity;
+        }
         // At roulette any chair is as good, and the chips go back.
         else if (done.Chips > 0 && GameManager.getGameCoreByIname(done.Place) is not Roulette) lost.Add((dog.Now, done));
         return true;
@@ -80,6 +95,7 @@ internal sealed class SeatWatch : IDisposable
     {
         foreach (var game in GameManager.open_games)
             if (OwnNameOf(game.name) is { } name) names[game.iname!] = name;
+        isWarned |= Seen<PopupPanel>().Any(box => warnings.Any(key => Sentence.Read(box.Message.Text, "profile", key) != null));
         FollowComebacks();
         FollowTournaments(tournaments);
         // Whoever has to log in anew isn't told.

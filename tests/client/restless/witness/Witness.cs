@@ -40,9 +40,6 @@ internal sealed class Witness : IDisposable
     /// <summary>How often each kind of claim was true.</summary>
     public Dictionary<string, int> Confirmed { get; } = [];
 
-    private bool IsCalm => LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
-        && game.Wire is { IsDead: false, LosesAnswers: false, IsJammed: false, HoldsRequests: false, Lag: { Ticks: 0 } };
-
     public void Dispose()
     {
         dog.Passed -= Look;
@@ -55,7 +52,7 @@ internal sealed class Witness : IDisposable
         foreach (var look in looks) look();
         if (dog.Now - lookedAt < 0.5) return;
         lookedAt = dog.Now;
-        if (!IsCalm)
+        if (!dog.IsCalm)
         {
             untrueSince.Clear();
             return;

@@ -1,3 +1,4 @@
+using client.lobby.tournaments;
 using client.lobby.tournaments.casino;
 using client.lobby.tournaments.poker;
 using house.accounts;
@@ -28,11 +29,19 @@ internal static class TournamentClaims
             yield return new($"the way into {name}", buttons.RegisterButton.Node.Active, open && !tournament.Players.Contains(me));
             yield return new($"the way out of {name}", buttons.UnregisterButton.Node.Active, open && tournament.Players.Contains(me));
         }
+        foreach (var cup in Seen<CasinoTourListItem>().Where(cup => cup.RegisterButton.IsLive))
+            yield return new("a cup that can be entered, over", HasPassed(cup.EndText.Text), false);
+        if (Manager.CurrentWindow is CasinoTourInfoWindow { RegisterButton.IsLive: true, EndDateObject.IsLive: true } cupDetails)
+            yield return new("a cup that can be entered, over", HasPassed(cupDetails.EndDateObject.ValueText.Text), false);
         foreach (var cup in Seen<CasinoTourListItem>())
             if (CasinoTournamentPlan.All.FirstOrDefault(plan =>
                 CasinoTourWindow.GetTemplateNameByState(CasinoTourWindow.State) == plan.Entry.Manager) is { } plan)
                 yield return new("the cup's fee", cup.FeeText.Text, plan.Fee > 0 ? plan.Fee.Full() : Localized.Get("lobby", "FREE"));
     }
+
+    // A date is written without its year and seconds.
+    private static bool HasPassed(string date) =>
+        Enumerable.Range(1, 2 * CasinoTournamentPlan.Minutes).Any(minutes => TourTexts.Date(CoreClock.Local.AddMinutes(-minutes)) == date);
 
     private static IEnumerable<Claim> Row(PokerTourListItem row, Tournament? tournament, Account me)
     {
