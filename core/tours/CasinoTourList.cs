@@ -32,7 +32,9 @@ public static partial class CasinoTourList
         Callback.dispatch(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, null);
     }
 
-    public static List<Record> getListByGameName(string game_name) => getSortedList(ListOfGame(game_name));
+    /// <summary>Each run as it was told last, with that list or since.</summary>
+    public static List<Record> getListByGameName(string game_name) =>
+        getSortedList(ListOfGame(game_name).Select(static run => info_item_h[KeyOf(run)]));
 
     [Given]
     public static List<Record> getListByTemplName(string templ_name) =>

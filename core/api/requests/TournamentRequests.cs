@@ -1,3 +1,4 @@
+using static core.api.OwnReplies;
 using static core.api.ParamType;
 using static core.api.RequestDefinition;
 
@@ -8,7 +9,10 @@ internal static class TournamentRequests
 {
     public static readonly RequestDefinition[] All =
     [
-        new(MethodName.ListTournaments, "LIST_TOURNAMENTS", "casino_tour", "LIST_TOURNAMENTS_ACK", null, TString("wild name", min: 1, max: 100)),
+        new(MethodName.ListTournaments, "LIST_TOURNAMENTS", "casino_tour", "LIST_TOURNAMENTS_ACK", null, TString("wild name", min: 1, max: 100))
+        {
+            own = Repeats("wild_name"),
+        },
         new(MethodName.GetTournamentInfo, "GET_TOURNAMENT_INFO", "casino_tour", "GET_TOURNAMENT_INFO_ACK", "GET_TOURNAMENT_INFO_REJ",
             TString("name", min: 1, max: 100),
             TBool("closed")),

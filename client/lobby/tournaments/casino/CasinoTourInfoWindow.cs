@@ -17,6 +17,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         [("slot", "SLOT", "category_slot"), ("vpoker", "VIDEOPOKER", "category_videopoker"), ("roulette", "ROULETTE", "category_roulette")];
 
     private readonly Subscriptions subscriptions = new();
+    private CasinoTourInfoData shown = new();
     private RankedPlayer[] rankedPlayers = [];
 
     public static CasinoTourInfoState state { get; private set; }
@@ -28,7 +29,7 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         return key == null ? "" : TourTexts.Of($"CASINO_TOUR_{key}_TITLE");
     }
 
-    public void Register() => CasinoTourRegistration.Register(templ_name, by: RegisterButton);
+    public void Register() => CasinoTourRegistration.Register(shown, by: RegisterButton);
 
     public void ChangeState(int idx)
     {
@@ -66,8 +67,8 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
     public void OnRefreshList(Message? message)
     {
         if (message != null) DataReady();
-        var tour = QuorraObj.From<CasinoTourInfoData>(CasinoTourList.getInfoByTemplName(templ_name, is_closed));
-        RegisterButton.Show(!tour.is_registered && !tour.is_closed);
+        var tour = shown = QuorraObj.From<CasinoTourInfoData>(CasinoTourList.getInfoByTemplName(templ_name, is_closed));
+        CasinoTourRegistration.Offer(tour, RegisterButton);
         RegisteredPlayersText.Text = TourTexts.Counted("REGISTERED_PLAYERS", tour.registered_players_n);
         InfoScrollView.Show(state == CasinoTourInfoState.Info);
         RankingsPanel.Show(state == CasinoTourInfoState.Rankings);
@@ -90,6 +91,11 @@ public sealed partial class CasinoTourInfoWindow : DataDisplayWindow, IListSourc
         view.Setup(rankedPlayers[row], row + 1);
         return view;
     }
+
+    protected override void OnEnabled() => CasinoTourRegistration.Follow(this, () =>
+    {
+        if (!is_closed) StartDataRequest();
+    });
 
     protected override void StartDataRequest() => Fetch(MethodName.GetTournamentInfo, [templ_name, is_closed]);
 

@@ -24,7 +24,7 @@ public sealed class CasinoTourListItem : ListRow
         EndText.Text = TourTexts.Date(data.end_date.ToDateTime());
         PlayersText.Text = TourTexts.Number(data.registered_players_n);
         FeeText.Text = Fee(data);
-        RegisterButton.Show(!data.is_registered && !data.is_closed);
+        CasinoTourRegistration.Offer(data, RegisterButton);
         ClosedText.Show(data.is_registered || data.is_closed).Text = TourTexts.Of(data.is_closed ? "CLOSED" : "REGISTERED");
         ClosedText.Color = data.is_closed ? Look.Haze : Look.Good;
     }
@@ -44,7 +44,7 @@ public sealed class CasinoTourListItem : ListRow
                     ClosedText = Kit.Strong()).Size(160, 48)).Size(0, 48).At(Edge.Right, 14));
     }
 
-    private void Register() => CasinoTourRegistration.Register(data.templ_name, by: RegisterButton);
+    private void Register() => CasinoTourRegistration.Register(data, by: RegisterButton);
 
     private void ShowDetails()
     {

@@ -1,12 +1,31 @@
 using core.api;
+using core.tours;
 
 namespace client.lobby.tournaments.casino;
 
-/// <summary>Registers the player for a casino tournament.</summary>
+/// <summary>
+/// The way into a casino tournament. Its runs follow one another under one name, and nobody tells when one ends: so whatever shows a run
+/// asks again and again, and only the run that the player has read is paid for.
+/// </summary>
 public static class CasinoTourRegistration
 {
-    public static void Register(string template, Button by) =>
-        Requests.Ask(MethodName.RegisterCasinoTournamentPlayer, [template], by: by, words: OfferChips);
+    private const float Seconds = 10;
+
+    public static void Follow(Component window, Action ask) => window.Every(Seconds, Seconds, ask);
+
+    /// <summary>A click that comes just after the next run has taken the place was meant for the one before.</summary>
+    public static void Offer(CasinoTourListData run, Button button) =>
+        button.Show(!run.is_registered && !run.is_closed).Purpose = run.start_date;
+
+    public static void Register(CasinoTourListData run, Button by) =>
+        Requests.Ask(MethodName.ListTournaments, [run.templ_name], by: by, onAnswer: _ =>
+        {
+            // The same press goes on.
+            by.BusyWith = null;
+            if (CasinoTourList.getInfoByTemplName(run.templ_name, false).Number("start_date") == run.start_date)
+                Requests.Ask(MethodName.RegisterCasinoTournamentPlayer, [run.templ_name], by: by, words: OfferChips);
+            else WindowManager.Instance.MessageBox(Localized.Get("errors", "REGISTER_PLAYER_REJ_STATE"));
+        });
 
     // Too few chips get a box of their own, with the way to the shop.
     private static string? OfferChips(Refusal refusal)

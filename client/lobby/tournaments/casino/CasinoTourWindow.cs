@@ -16,7 +16,6 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
 
     private readonly Subscriptions subscriptions = new();
     private CasinoTourListData[] tourList = [];
-    private Routine? nextEnd;
 
     public Label Title = null!, Description = null!;
     public Image Emblem = null!;
@@ -64,7 +63,6 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
         FullState.Show(tourList.Length > 0);
         EmptyState.Show(tourList.Length == 0);
         Scroller.Follow(tourList.Length);
-        FollowEnds();
     }
 
     int IListSource.GetNumberOfCells(RecyclingList list) => tourList.Length;
@@ -78,14 +76,7 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
         return view;
     }
 
-    // When a run ends, the next one of its name takes its place, and nobody tells.
-    private void FollowEnds()
-    {
-        Stop(nextEnd);
-        var ends = tourList.Where(tour => !tour.is_closed).Select(tour => (tour.end_date.ToDateTime() - CoreClock.Local).TotalSeconds)
-            .Where(seconds => seconds > 0).ToList();
-        if (ends.Count > 0) nextEnd = this.After((float)ends.Min() + 2, StartDataRequest);
-    }
+    protected override void OnEnabled() => CasinoTourRegistration.Follow(this, StartDataRequest);
 
     protected override void StartDataRequest() =>
         Fetch(MethodName.ListTournaments, [GetTemplateNameByState(State)]);

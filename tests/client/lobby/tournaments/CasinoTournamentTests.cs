@@ -62,7 +62,7 @@ public sealed class CasinoTournamentTests
         client.Eyes.Click(Row(0).DetailsButton);
         player.Pass(0.3);
         client.Eyes.Click(Details.RegisterButton);
-        player.Pass(0.3);
+        Hear(client);
         client.Eyes.Click(Details.Tabs.GetActiveChild(1)!);
         Assert.Equal(("Registered players: 7", 7), (Details.RegisteredPlayersText.Text, Details.Scroller.RowCount));
         Assert.False(Details.RegisterButton.IsLive);
@@ -92,6 +92,49 @@ public sealed class CasinoTournamentTests
         client.Eyes.Press(Key.Escape);
         Hear(client);
         Assert.Equal((7, false), (Details.Scroller.RowCount, Details.RegisterButton.IsLive));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_a_run_ends_the_next_one_is_shown_and_nobody_pays_for_it_unread(bool isInDetails)
+    {
+        using var player = new MachinePlayer(bots: 6);
+        var client = player.Client;
+        LookJustBeforeTheEnd();
+        var read = ShownEnd();
+        client.Until(() => ShownEnd() != read, 15);
+
+        LookJustBeforeTheEnd();
+        var (balance, button) = (Player.self.balance, isInDetails ? Details.RegisterButton : Row(0).RegisterButton);
+        read = ShownEnd();
+        player.Pass(4);
+        Assert.Equal(read, ShownEnd());
+        client.Eyes.Click(button);
+        Hear(client);
+        Assert.True(client.Sees("errors", "REGISTER_PLAYER_REJ_STATE"));
+        client.Eyes.Press(Key.Escape);
+        Assert.NotEqual(read, ShownEnd());
+        Assert.Equal(balance, Player.self.balance);
+
+        player.Pass(1);
+        client.Eyes.Click(button);
+        Hear(client);
+        Assert.Equal((balance - 200, false), (Player.self.balance, button.IsLive));
+        player.AssertSound();
+
+        void LookJustBeforeTheEnd()
+        {
+            Open(client, "slot*");
+            var end = (double)CasinoTourList.getInfoByTemplName("slot_cup", false)["end_date"]!;
+            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+            client.Until(() => end - CoreClock.NowMs / 1000 < 3, 1300, 1);
+            Open(client, "slot*");
+            if (isInDetails) client.Eyes.Click(Row(0).DetailsButton);
+            Hear(client);
+        }
+
+        string ShownEnd() => isInDetails ? Details.EndDateObject.ValueText.Text : Row(0).EndText.Text;
     }
 
     [Fact]
