@@ -82,12 +82,6 @@ public static partial class HoldemTourList
         AnnounceUpdate(iname, complete: false);
     }
 
-    /// <summary>The player is led to its table. Outside the lobby nobody else tells that it has begun.</summary>
-    internal static void onBegun(string iname)
-    {
-        if (Stored(iname) is { } item) item["state"] = HoldemTourState.PLAYING;
-    }
-
     public static void onDelete(string iname)
     {
         if (!Remove(iname)) return;

@@ -3,6 +3,7 @@ using client.social.chat;
 using core.api;
 using core.models.players;
 using core.models.profiles;
+using core.state;
 using core.state.alerts;
 
 namespace client.social.profile;
@@ -72,7 +73,7 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     public override void OnDeactivated()
     {
         base.OnDeactivated();
-        subscriptions.Clear();
+        if (subscriptions.Clear()) Requests.Api.unsubscribeList();
         ProfilePicChooserPanel.Show(false);
         CancelCamera();
         SaveNote();
@@ -111,6 +112,8 @@ public sealed partial class ProfileWindow : DataDisplayWindow
     protected override void StartDataRequest()
     {
         EnableLongTimeout();
+        // Whoever logs out is asked because of a place in a tournament. It is known as soon as the profile is shown.
+        if (PlayerProfile.CheckCurrentUser(id)) Requests.Api.subscribeList(GameManager.TOURNAMENT);
         // The window waits longer than a question does, and says so itself when nothing comes.
         Requests.Ask(MethodName.GetPlayerProfile, [id], onRefusal: OnRefused,
             words: refusal => refusal.IsUnanswered ? "" : Localized.Get("errors", "PROFILE_ERROR"));

@@ -1,7 +1,6 @@
 using core.models;
 using core.models.poker;
 using core.state.alerts;
-using core.tours;
 using static core.messages.poker.Refusal;
 using static core.net.DataFormats;
 
@@ -36,11 +35,7 @@ internal static class Joining
         table.localized_name_key = table.kind_name_key;
         table.selected_background = TexasHoldem.default_background;
         table.is_attached = true;
-        if (table.is_tournament)
-        {
-            table.tour_manager = GameManager.getManagerFromIname(message.Sender());
-            HoldemTourList.onBegun(table.tour_manager);
-        }
+        if (table.is_tournament) table.tour_manager = GameManager.getManagerFromIname(message.Sender());
 
         if (GameManager.getGameCoreByIname(table.iname) == null) GameManager.addGame(table);
         api.callMBatch([[MethodName.AttachView, new List<object?>(), table.iname], [MethodName.ChatEnable, new List<object?> { true }, table.iname]]);

@@ -10,6 +10,7 @@ using client.ui.popups;
 using core.models.players;
 using core.state;
 using house.games.poker;
+using house.games.tournaments;
 using house.people;
 
 namespace tests.client.social;
@@ -253,6 +254,38 @@ public sealed class ProfileWindowTests : SocialTest
         Assert.False(LoginController.Instance.Credentials.IsValid);
         Assert.Single(Sent("LOGOUT"));
         Assert.Equal("", Game.House.Do("who"));
+    }
+
+    [Fact]
+    public void Logging_out_asks_for_a_place_in_a_tournament_to_come_wherever_it_was_taken_and_only_as_long_as_it_is_there()
+    {
+        var tournament = Game.House.Ask(casino => casino.Tournaments.Announce(TournamentList.Brisk));
+        // Nobody tells at a table what becomes of a place.
+        OpenProfileFromATable();
+        Windows.Back();
+        Game.House.Ask(casino =>
+        {
+            tournament.Register(casino.Accounts.ById(Me)!);
+            return true;
+        });
+        AssertTold("LOGOUT_GAMES_AND_TOURNAMENT");
+        Game.House.Ask(casino =>
+        {
+            tournament.Unregister(casino.Accounts.ById(Me)!);
+            return true;
+        });
+        AssertTold("LOGOUT_CLOSE_GAMES");
+
+        void AssertTold(string key)
+        {
+            ProfileWindow.ShowCurrentUserProfileWindow();
+            Settle();
+            Click(Profile.ButtonLogout);
+            Assert.NotNull(Game.Eyes.TryFind(Localized.Get("profile", key, new LParams { ["count"] = 1 }).Split('\n')[1]));
+            Answer("BTN_PROMPT_NO");
+            Windows.Back();
+            Settle();
+        }
     }
 
     [Fact]
