@@ -10,11 +10,12 @@ internal sealed class Impression
 {
     private readonly Dictionary<object, object?> looks = [];
 
+    /// <param name="openedOutside">How often the desktop was asked for something.</param>
     /// <param name="pressed">Its own ground and colours only tell that it is pressed.</param>
-    public Impression(Visitor visitor, Node pressed)
+    public Impression(int openedOutside, Node pressed)
     {
         looks["window"] = Visitor.Current;
-        looks["outside"] = visitor.OpenedOutside;
+        looks["outside"] = openedOutside;
         looks["full screen"] = Screen.IsFull;
         // These change by themselves, now and then.
         Node?[] restless =

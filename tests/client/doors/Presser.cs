@@ -112,40 +112,11 @@ internal sealed partial class Presser(Visitor visitor)
 
     private bool HasEffect(Node control)
     {
-        Focus.Set(null);
-        visitor.Client.Eyes.Point(control);
-        // What moves in the second before the press proves nothing: clocks, blinking, the end of a motion.
-        var moving = new HashSet<object>();
-        var before = new Impression(visitor, control);
-        for (var i = 0; i < 4; i++)
-        {
-            visitor.Look(0.25);
-            var now = new Impression(visitor, control);
-            moving.UnionWith(now.Since(before));
-            before = now;
-        }
+        var effect = new Effect(visitor.Client, () => visitor.OpenedOutside, control);
         // The row of games scrolls back to its open category.
-        if (!HitTest.Reaches(control) && ScrollTo(control)) before = new Impression(visitor, control);
-        Press(control);
-        for (var i = 0; i < 4; i++)
-        {
-            visitor.Look(0.25);
-            if (!new Impression(visitor, control).Since(before).Except(moving).Any()) continue;
-            AwaitRest(control, moving);
-            return true;
-        }
-        return false;
-    }
-
-    // What the press brings into sight must be there before the next one.
-    private void AwaitRest(Node control, HashSet<object> moving)
-    {
-        for (var i = 0; i < 4; i++)
-        {
-            var before = new Impression(visitor, control);
-            visitor.Look(0.5);
-            if (!new Impression(visitor, control).Since(before).Except(moving).Any()) return;
-        }
+        if (!effect.Follows(() => Press(control), reach: () => !HitTest.Reaches(control) && ScrollTo(control))) return false;
+        effect.AwaitRest();
+        return true;
     }
 
     private void Press(Node control)

@@ -12,6 +12,8 @@ namespace tests.client.restless;
 /// <summary>What players count on everywhere, tried in the middle of everything.</summary>
 internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
 {
+    private const int Neighbours = 4;
+
     private readonly List<string> players = [];
 
     // Begins what this player types, and nobody else's text.
@@ -34,6 +36,28 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         if (!LoginController.IsLoggedIn) return;
         foreach (var field in Scenes.All<TextInput>().Where(field => AnyMark().IsMatch(field.Text) && !field.Text.StartsWith(Mark)))
             dog.Fault($"Another player has typed into {field.Node.Path}");
+    }
+
+    /// <summary>What looks usable does something, if only after something else beside it was pressed.</summary>
+    public void PressOnce()
+    {
+        if (!dog.IsCalm || Clickable() is not { Count: > 0 } controls) return;
+        var control = random.Pick(controls);
+        var (window, name) = (Current, Describe(control));
+        dog.Note("press once " + name);
+        for (var tries = 0; !HasEffect(control); tries++)
+        {
+            if (!dog.IsCalm || Current != window || Clickable() is not { } others || !others.Remove(control)) return;
+            if (tries == Neighbours || others.Count == 0)
+            {
+                dog.Fault($"Pressed, and nothing changes: {name}, {control.Path}");
+                return;
+            }
+            // The chosen tab and the smallest amount can only do something once another has been chosen.
+            game.Eyes.Click(others.OrderBy(other => Vector3.Distance(other.WorldPosition, control.WorldPosition)).ElementAt(Math.Min(tries, others.Count - 1)));
+            game.Look(0.75);
+            if (Current != window || !Clickable().Contains(control)) return;
+        }
     }
 
     /// <summary>A second click does nothing that the first one wouldn't.</summary>
@@ -143,6 +167,9 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         // What has come, gone or grown since was nobody's choice.
         static bool IsOfTheirOwn(string change) => !change.Contains(": nothing -> ") && !change.EndsWith(" -> nothing") && !change.Contains(": at <");
     }
+
+    private bool HasEffect(Node control) =>
+        new Effect(game, () => dog.OpenedOutside, control).Follows(() => game.Eyes.Click(control));
 
     // What the house has ignored before must not be told, or asked for again, in the middle of a trial.
     private void LetAllBeAnswered()

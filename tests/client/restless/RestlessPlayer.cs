@@ -44,8 +44,9 @@ public sealed class RestlessPlayer : IDisposable
         var casino = seed % 2 == 0 ? SecondCasino.Of(seed) : null;
         isFickle = seed % 4 > 1;
         game = new HeadlessGame(bots: 70, hasTracker: true, seed: seed, casino: casino);
+        dog = new Watchdog(game);
         // No browser or file manager opens.
-        OpenAddress.Start = _ => { };
+        OpenAddress.Start = _ => dog.OpenedOutside++;
         game.Start();
         game.LogIn();
         WindowManager.Instance.HideMessages();
@@ -54,7 +55,6 @@ public sealed class RestlessPlayer : IDisposable
         SpareMemory.Trim();
         Sight.Manager.OnAfterWindowChange += (_, to) => Visited.Add(to.ID);
         random = new Random(seed);
-        dog = new Watchdog(game);
         dog.Noted += trail;
         if (casino != null) dog.Note($"at a casino with {casino}");
         hands = new Hands(game.Wire!, dog, random);
@@ -154,6 +154,7 @@ public sealed class RestlessPlayer : IDisposable
             (4, errands.SwitchLanguage),
             (2, errands.LogOut),
             (20, promises.ClickTwice),
+            (isFickle ? 0 : 20, promises.PressOnce),
             (4, promises.LoseConnection),
             (6, promises.LoseAnswer),
             (isFickle ? 10 : 0, promises.AnswerLate),

@@ -22,6 +22,9 @@ internal sealed partial class Watchdog(HeadlessGame game)
     public bool IsCalm => LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
         && game.Wire is { IsDead: false, LosesAnswers: false, IsJammed: false, HoldsRequests: false, Lag: { Ticks: 0 } };
 
+    /// <summary>How often the desktop was asked for its browser, its mail program or a file.</summary>
+    public int OpenedOutside { get; set; }
+
     public List<string> Faults { get; } = [];
 
     /// <summary>Told each line of the trail.</summary>

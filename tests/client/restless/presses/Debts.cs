@@ -1,5 +1,8 @@
 using client.games.casino.roulette.board;
+using client.games.poker;
+using client.games.poker.actions;
 using client.ui.popups;
+using core.models.poker;
 using static tests.client.restless.Sight;
 
 namespace tests.client.restless.presses;
@@ -10,12 +13,14 @@ namespace tests.client.restless.presses;
 /// </summary>
 internal sealed class Debts
 {
-    // In seconds: what a press asks for takes a few answers, and at a machine the player's eyes.
-    private const double Soon = 5, ALittle = 15;
+    // In seconds: what a press asks for takes a few answers, and what it only switches one.
+    private const double Soon = 5, AtOnce = 0.5, ALittle = 15;
 
     private readonly Watchdog dog;
     private readonly List<Offer> open = [];
-    private readonly List<(Toggle Switch, bool Wanted, double At)> switches = [];
+
+    // The last thing that was switched on or off, until it has stayed so for a moment.
+    private (Node Switch, Func<bool> IsOn, bool Wanted, double At)? switched;
 
     // What was to go a little later, since when, and how often it has been tried.
     private readonly Dictionary<string, (double Since, int Tries)> putOff = [];
@@ -35,16 +40,25 @@ internal sealed class Debts
 
     public void OnPress(Node target)
     {
-        if (target.Get<Toggle>() is not { IsUsable: true } toggle) return;
-        // It may take another one back.
-        switches.Clear();
+        if (!dog.IsCalm) return;
         // Whoever sits out between two hands does so at once.
-        if (toggle is not { IsOn: true, Together: not null } && target.Name != "SitoutNextHandToggle" && dog.IsCalm)
-            switches.Add((toggle, !toggle.IsOn, dog.Now));
+        if (target.Get<Toggle>() is { IsUsable: true, Node.Name: not "SitoutNextHandToggle" } toggle and not { IsOn: true, Together: not null })
+            Switch(target, () => toggle.IsOn);
+    }
+
+    /// <summary>Another choice is made for the coming turn, or the same one taken back.</summary>
+    public void Choose(BetButton choice)
+    {
+        var (table, moment) = (PokerGameWindow.game, (PokerGameWindow.game.round_id, PokerGameWindow.game.state));
+        var before = choice.Highlight.Active;
+        if (dog.IsCalm) Switch(choice.Node, () => table.controlpanel.state == ControlPanelState.ST_PRE_ACTION && (table.round_id, table.state) == moment
+            ? choice.Highlight.Active : !before);
     }
 
     public void Pay(Done done)
     {
+        // A choice for the coming turn has done its work.
+        if (done.Hand != null) switched = null;
         if (open.Find(offer => offer.Covers(done)) is not { } paid) return;
         open.Remove(paid);
         putOff.Remove(paid.Says);
@@ -59,12 +73,12 @@ internal sealed class Debts
             open.Remove(offer);
             dog.Fault($"Pressed, and nothing comes of it: {offer}");
         }
-        foreach (var press in switches.FindAll(press => dog.Now - press.At > 1))
-        {
-            switches.Remove(press);
-            if (press.Switch.IsLive && press.Switch.IsOn != press.Wanted) dog.Fault($"Pressed, and stays as it was: {press.Switch.Node.Path}");
-        }
+        if (switched is not { } press || dog.Now - press.At < AtOnce) return;
+        switched = null;
+        if (press.Switch.ActiveInScene && press.IsOn() != press.Wanted) dog.Fault($"Pressed, and stays as it was: {press.Switch.Path}");
     }
+
+    private void Switch(Node control, Func<bool> isOn) => switched = (control, isOn, !isOn(), dog.Now);
 
     private void Read()
     {
@@ -86,7 +100,7 @@ internal sealed class Debts
     private void Forgive()
     {
         open.Clear();
-        switches.Clear();
+        switched = null;
     }
 
     // What an operator does goes before what the player wants.

@@ -24,11 +24,12 @@ internal enum Deed
     /// <summary>A seat is left with so many chips, or the house altogether.</summary>
     GetsUp = 2048, Goes = 4096,
 
-    /// <summary>Costs nothing: a seat is taken, a round begins at a machine, a line is written, friendship is asked for or made.</summary>
-    SitsDown = 8192, Begins = 16384, Writes = 32768, Befriends = 65536,
+    /// <summary>Costs nothing: a seat is taken, a round begins at a machine, a line is written, friendship is asked for or made, something is
+    /// bought in the practice store.</summary>
+    SitsDown = 8192, Begins = 16384, Writes = 32768, Befriends = 65536, Buys = 131072,
 }
 
 /// <summary>Something that the house has done for a person.</summary>
-/// <param name="Place">The game or tournament; none for what isn't done there.</param>
+/// <param name="Place">The game or tournament, also one that hasn't begun and whose player goes; none for what isn't done there.</param>
 /// <param name="Hand">Only at poker, with its stage.</param>
 internal sealed record Done(Deed Deed, decimal Chips = 0, string Place = "", string? Hand = null, TableState Stage = TableState.IDLE);

@@ -42,6 +42,7 @@ internal sealed class HouseDeeds
             {
                 if (IsWatched(round.Player) && round.Game is not PokerTable) done.Add(new(Deed.Plays, round.Bet, round.Game.Instance));
             };
+            casino.Ledger.VipChanged += player => Hear(player, Deed.Buys);
             casino.SatDown += (table, player) => Hear(player, Deed.SitsDown, table.Instance);
             casino.People.Chat.Delivered += (writer, _, _) => Hear(writer, Deed.Writes);
             casino.People.Friendships.Asked += (asker, _) => Hear(asker, Deed.Befriends);
@@ -55,13 +56,11 @@ internal sealed class HouseDeeds
             {
                 foreach (var seat in stacks.Keys.Where(seat => seat.Item1 == table).ToList()) stacks.Remove(seat);
             };
-            casino.LoggedOut += player => Hear(player, Deed.Goes);
+            casino.LoggedOut += player => Hear(player, Deed.Goes,
+                casino.Tournaments.All.FirstOrDefault(tournament => tournament.IsWaiting && tournament.Players.Contains(player))?.Name ?? "");
             return true;
         });
     }
-
-    /// <summary>Somebody here has a place in a tournament that hasn't begun.</summary>
-    public bool HasPlace => places.Count > 0;
 
     /// <summary>Where tournaments are played for the people here.</summary>
     public List<string> TournamentTables { get; private set; } = [];
@@ -102,6 +101,7 @@ internal sealed class HouseDeeds
     {
         if (IsWatched(player) && chips < 0 && bookings.TryGetValue(reason, out var deed) && (reason != Reason.EntryFee || prize != (player, -chips)))
             done.Add(new(deed, -chips));
+        if (reason == Reason.Purchase) Hear(player, Deed.Buys);
         prize = reason == Reason.Prize ? (player, chips) : default;
     }
 

@@ -23,7 +23,7 @@ namespace tests.client.restless.presses;
 /// <summary>All that the screen offers now, by the controls that offer it.</summary>
 internal static class Offers
 {
-    public static Dictionary<Node, Offer> Now() => InFront().Where(offer => offer.Control != null)
+    public static Dictionary<Node, Offer> Now() => InFront().Append(InTheStore()).Where(offer => offer.Control != null)
         .ToDictionary(offer => offer.Control!.Node, offer => offer.Offer);
 
     /// <summary>The sum in a text, as exactly as it is written there.</summary>
@@ -60,6 +60,9 @@ internal static class Offers
         _ => [],
     };
 
+    private static (IHasNode? Control, Offer Offer) InTheStore() =>
+        (Scenes.All<Button>().FirstOrDefault(button => button.Node.Name == "PracticeBuy"), new(Deed.Buys, "Buy"));
+
     private static (IHasNode?, Offer) Costing(Widget control, Deed deed, Label? price, string place = "") =>
         Costing(control, deed, price?.Text ?? "", place);
 
@@ -86,7 +89,7 @@ internal static class Offers
         if (board.PlaceAt(Pointer.Position) is { } place && RouletteBet.PositionOf(place) is var position)
             yield return (board.BetClickAreaButton, new(Deed.Lays, "A chip on " + position, (decimal)board.PriceOf(position), wheel.iname!)
             {
-                MayComeToNothing = board.PriceOf(position) <= 0,
+                MayComeToNothing = board.PriceOf(position) <= 0 || CameraController.Instance is not { state: CameraController.GameState.Bet, inAnimation: false },
             });
         yield return (Scenes.All<Button>().FirstOrDefault(button => button.Node.Name == "Rebet"),
             new(Deed.Lays, "Repeat", Offer.Anything, wheel.iname!) { MayComeToNothing = true });

@@ -1,4 +1,5 @@
 using client.games.poker;
+using client.games.poker.actions;
 using core.models.players;
 using core.state;
 using house.games.tournaments;
@@ -95,6 +96,7 @@ internal sealed class PressWatch : IDisposable
         if (offer.IsAhead && isClear && PokerGameWindow.game.controlpanel.answered_at == null)
             EndChoices(offer.Place);
         if (!offer.IsLit || !isClear) accepted.Add(offer);
+        if (isSure && isClear && offer.IsAhead) debts?.Choose(target.Get<BetButton>()!);
         // A turn may just have ended.
         if (isSure && isClear && !offer.IsAhead && (offer.Hand == null || house.IsAsked(offer.Place))) debts?.Owe(offer);
     }
@@ -124,7 +126,7 @@ internal sealed class PressWatch : IDisposable
 
     private bool IsMeant(Done done) => done.Deed switch
     {
-        Deed.Goes or Deed.GetsUp => seats.Hear(done, house.HasPlace),
+        Deed.Goes or Deed.GetsUp => seats.Hear(done),
         // A tournament checks for whoever is away.
         Deed.Bets when done.Chips == 0 && done.Place.StartsWith(Tournament.Path) => true,
         Deed.Folds => Takes(done) || seats.MayFold(done.Place),

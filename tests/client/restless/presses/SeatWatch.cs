@@ -76,13 +76,12 @@ internal sealed class SeatWatch : IDisposable
     }
 
     /// <summary>The player has lost a seat, which is judged when there was time to tell it, or has been let go from everywhere.</summary>
-    /// <param name="hasPlace">In a tournament that hasn't begun.</param>
-    public bool Hear(Done done, bool hasPlace)
+    public bool Hear(Done done)
     {
         if (done.Deed == Deed.Goes)
         {
             goneAt = dog.Now;
-            if (hasPlace && !isWarned && dog.Now - loggedOutAt < ToTell) dog.Fault("Logged out with a place in a tournament, without a word");
+            if (done.Place != "" && !isWarned && dog.Now - loggedOutAt < ToTell) dog.Fault($"Logged out without a word of the place in {done.Place}");
             loggedOutAt = double.NegativeInfinity;
         }
         // At roulette any chair is as good, and the chips go back.
