@@ -46,23 +46,24 @@ internal static class Showdown
         table.startTimer(player.chair, PlayerTimerType.SHOW);
         if (player.chair == table.self_chair && message.Text(5) == "1")
             api.callM(MethodName.Show, ["Y"], table.iname);
-        else Ask(api, message, table, player);
+        else Ask(api, table, player, hides: Player.self.auto_muck);
     }
 
+    // Whoever wins because all others have folded has no losing cards to hide.
     private static void AskSingleShow(API api, InboundMessage message, TexasHoldem table, Player player)
     {
         player.set_timer_total(PlayerTimerType.SHOW, message.Integer(4));
         table.startPlayerTimer(player.chair, PlayerTimerType.SHOW);
-        Ask(api, message, table, player);
+        Ask(api, table, player, hides: false);
     }
 
-    private static void Ask(API api, InboundMessage message, TexasHoldem table, Player player)
+    private static void Ask(API api, TexasHoldem table, Player player, bool hides)
     {
         if (player.chair != table.self_chair)
         {
             table.onShowQ(player.chair);
         }
-        else if (Player.self.auto_muck || table.IsAbandoned())
+        else if (hides || table.IsAbandoned())
         {
             api.callM(MethodName.Show, ["N"], table.iname);
             player.mucked = true;

@@ -6,20 +6,18 @@ namespace tests.client.games.poker;
 public sealed class TableSoundTests
 {
     [Fact]
-    public void The_bell_rings_once_for_each_own_turn_and_the_bets_are_heard_as_they_slide_into_the_pot()
+    public void The_bell_rings_once_for_each_question_and_the_bets_are_heard_as_they_slide_into_the_pot()
     {
         using var seated = new SeatedPlayer();
         var ear = new Ear();
         Mixer.Main.Use(ear);
-        // Else the bell asks at the end of a hand, too, whether to show the cards.
-        Player.self.auto_muck = true;
         seated.Sit();
         string? collected = null;
         for (var turn = 1; turn <= 40; turn++)
         {
-            seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION || SeatedPlayer.IsAskedForChips);
+            seated.Until(() => IsAsked() || SeatedPlayer.IsAskedForChips);
             if (SeatedPlayer.IsAskedForChips) seated.BringChips();
-            seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_ACTION);
+            seated.Until(IsAsked);
             Assert.Equal(turn, ear.Count("turn"));
             Assert.Equal("turn", ear.Heard[^1]);
 
@@ -31,9 +29,12 @@ public sealed class TableSoundTests
             }
             if (SeatedPlayer.Table.cards.Count == 0) ear.Heard.RemoveAll(sound => sound == "chips");
             seated.Wait(2);
-            seated.Act(5);
+            if (SeatedPlayer.Panel.state == ControlPanelState.ST_SHOW_Q) seated.Until(() => !IsAsked());
+            else seated.Act(5);
         }
         Assert.NotNull(collected);
+
+        static bool IsAsked() => SeatedPlayer.Panel.state is ControlPanelState.ST_ACTION or ControlPanelState.ST_SHOW_Q;
     }
 
     [Fact]

@@ -95,6 +95,21 @@ public class PokerHandTests
         Assert.Equal("", Table.winning_hand);
     }
 
+    [Fact]
+    public void Losing_cards_are_hidden_unasked_and_whoever_wins_alone_decides()
+    {
+        poker.Dealt();
+        _ = poker.Sent;
+        Player.self.auto_muck = true;
+        poker.Says("ADVANCE_STATE|13|0|45", "SHOW_Q|2|0|5|0");
+        Assert.Equal(["SHOW_A|N"], poker.Sent);
+        Assert.NotEqual(ControlPanelState.ST_SHOW_Q, poker.Panel);
+
+        poker.Says("ADVANCE_STATE|12|0|46", "SINGLE_SHOW_Q|2|0|5");
+        Assert.Empty(poker.Sent);
+        Assert.Equal(ControlPanelState.ST_SHOW_Q, poker.Panel);
+    }
+
     [Theory]
     [InlineData("N", "0", "")]
     [InlineData("Y", "ca742", "HIGH_CARD")]
