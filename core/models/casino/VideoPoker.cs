@@ -27,6 +27,9 @@ public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, Vid
     /// <summary>The row of the pay table that the last hand won; -1 for none.</summary>
     public int win_table_row = -1;
 
+    /// <summary>From here <see cref="betMax"/> leads back to the lowest.</summary>
+    public bool is_highest_bet => bet_idx == bets.Count - 1;
+
     public override double SmallestBet => BetAt(0);
 
     public override bool wants_chips => view_state is VideoPokerClientState.VIEW_STATE_BUYIN or VideoPokerClientState.VIEW_STATE_REBUY;
@@ -72,7 +75,7 @@ public sealed partial class VideoPoker() : CasinoGame<VideoPokerServerState, Vid
     public bool betMax()
     {
         var before = bet_idx;
-        bet_idx = before == bets.Count - 1 ? 0 : Math.Max(bets.Count - 1, 0);
+        bet_idx = is_highest_bet ? 0 : Math.Max(bets.Count - 1, 0);
         while (bet_idx > 0 && BetAt(bet_idx) > self_chips) bet_idx--;
         if (bet_idx == before) return false;
         onBetChange();

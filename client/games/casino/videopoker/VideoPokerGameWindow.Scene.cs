@@ -93,6 +93,6 @@ public sealed partial class VideoPokerGameWindow
             BetPlusButton = IconButton("icons/plus", () => Stepped(Machine.betPlus(), BetUpSound)))),
         CasinoKit.Captioned(WinCaption = Kit.Note(), WinText = CasinoKit.Figure().Size(110, 40)),
         Row(10,
-            BetMaxButton = CasinoKit.BigButton(108, BetMaxClicked).Key("videopoker", "BTN_MAX_BET"),
+            BetMaxButton = CasinoKit.BigButton(108, BetMaxClicked),
             DealButton = CasinoKit.PlayButton(190, DealClicked)).Loose());
 }

@@ -120,6 +120,7 @@ public sealed partial class VideoPokerGameWindow : MachineWindow<VideoPoker, Vid
     {
         BalanceText.Text = Machine.self_chips.MoneyFormat(false);
         Write(BetCaption, BetText, "BET", SelectedBet.WholeChips());
+        BetMaxButton.Key("videopoker", Machine.is_highest_bet ? "BTN_MIN_BET" : "BTN_MAX_BET");
         if (Machine.view_state is VIEW_STATE_BET or VIEW_STATE_WINNINGS) Write(WinCaption, WinText, "WIN", Machine.won.MoneyFormat(false));
         else WinCaption.Text = WinText.Text = "";
     }

@@ -135,6 +135,18 @@ public sealed class VideoPokerTests : IDisposable
     }
 
     [Fact]
+    public void The_button_for_the_highest_bet_says_when_it_leads_back_to_the_lowest()
+    {
+        player.Sit(Jacks, 1000);
+        foreach (var (key, bet) in new[] { ("BTN_MAX_BET", PokerModel.bets.Count - 1), ("BTN_MIN_BET", 0), ("BTN_MAX_BET", PokerModel.bets.Count - 1) })
+        {
+            Assert.Equal(Localized.Get("videopoker", key), PokerWindow.BetMaxButton.Text!.Text);
+            Client.Eyes.Wait(1).Click(PokerWindow.BetMaxButton);
+            Assert.Equal(bet, PokerModel.bet_idx);
+        }
+    }
+
+    [Fact]
     public void Leaving_in_any_phase_brings_the_right_chips_home()
     {
         foreach (var phase in (VideoPokerServerState[])[STATE_BET, STATE_DEAL_ANIM, STATE_HOLD, STATE_CHANGE_ANIM])
