@@ -1,4 +1,5 @@
 using core.models;
+using core.models.poker;
 using core.state;
 
 namespace client.games.multitable;
@@ -12,6 +13,7 @@ public sealed partial class MultiTable
     {
         var game = Game(message);
         Log.Plain("AddGame: " + game.iname);
+        Screens.WithdrawToast(game.iname!);
         AddGame(game);
     }
 
@@ -28,6 +30,8 @@ public sealed partial class MultiTable
         var game = Game(message);
         Log.Plain("Detach called " + game.iname);
         Forget(game);
+        // Until the hand is over they are neither in the balance nor at any game to be seen.
+        if (game is TexasHoldem { is_tournament: false, self_chips: > 0 }) Screens.Toast(Localized.Later("notifications", "CHIPS_AFTER_HAND"), game.iname);
     }
 
     /// <summary>A tournament has moved the player to another table.</summary>
@@ -126,5 +130,6 @@ public sealed partial class MultiTable
         if (entries.Count == 0 && IsOverviewShown) WindowManager.Instance.CloseWindow(WindowID.MultiTable);
         WindowManager.instance?.UpdateMultiTableButton();
         games.Remove(iname);
+        Screens.WithdrawToast(iname);
     }
 }

@@ -10,6 +10,7 @@ public sealed class ToastTests : UiTest
     [
         ("notifications", "FRIEND_LOGGED_IN"), ("notifications", "SENT_CHIPS"), ("notifications", "JACKPOT_WON"), ("notifications", "CHIPS_MEANWHILE"),
         ("notifications", "TOUR_RANK"), ("notifications", "FRIEND_ACHIEVEMENT"), ("errors", "SHUTDOWN"), ("roulette", "WON_ELSEWHERE"),
+        ("notifications", "CHIPS_AFTER_HAND"),
     ];
 
     private static NotificationManager Toasts => NotificationManager.Instance;

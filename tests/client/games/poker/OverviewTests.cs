@@ -6,6 +6,7 @@ using client.lobby.tournaments;
 using client.social.profile;
 using client.ui.header;
 using client.ui.kit;
+using client.ui.notices;
 using core.api;
 using core.models.players;
 using core.models.poker;
@@ -192,6 +193,47 @@ public sealed class OverviewTests : IDisposable
         me.Until(() => !GameManager.open_games.Contains(table));
         me.Wait(1);
         Assert.Equal(chips, Player.self.balance);
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_hand_reads_when_the_chips_come_back()
+    {
+        // A newcomer waits for the next hand, and has them at once.
+        me.Sit();
+        var (name, chips) = (Table.iname!, Player.self.balance + Table.self_chips);
+        Leave();
+        me.Wait(1);
+        Assert.Equal((chips, 0), (Player.self.balance, Told()));
+
+        // No question is asked after a fold, but the chips stay until the end of the hand all the same.
+        Tables.JoinGameByIname(name);
+        me.Until(() => Current is PokerGameWindow && Table.game_state_received);
+        me.Sit();
+        me.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
+        me.Wait(1);
+        me.Act(0);
+        var table = Table;
+        Leave();
+        me.Wait(0.5);
+        Assert.Equal((true, 1), (Player.self.balance < chips, Told()));
+        me.Until(() => NotificationManager.Instance.IsNotificationDisplayed, 2);
+
+        // It doesn't outlive what it tells.
+        Tables.JoinGameByIname(name);
+        me.Wait(1);
+        Assert.False(NotificationManager.Instance.IsNotificationDisplayed);
+        var mayShow = NotificationManager.MayShow;
+        NotificationManager.MayShow = () => false;
+        Leave();
+        me.Until(() => !GameManager.open_games.Contains(table));
+        NotificationManager.MayShow = mayShow;
+        me.Wait(2);
+        Assert.Equal((false, 2), (NotificationManager.Instance.IsNotificationDisplayed, Told()));
+
+        void Leave() => Tables.Leave(name, () => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
+
+        static int Told() => NotificationManager.Instance.GetAllNotifications()
+            .Count(notice => notice.Text == Localized.Get("notifications", "CHIPS_AFTER_HAND"));
     }
 
     [Fact]

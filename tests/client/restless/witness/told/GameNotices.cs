@@ -20,6 +20,8 @@ internal sealed class GameNotices : IDisposable
         new(Module, "JACKPOT_WON", (books, said) => books.HasBooked(books.Find(said["name"]), said["money"], Reason.Jackpot), "nobody has won that"),
         new(Module, "NEW_SEAT", (books, said) => books.MyGames.Any(table => said["table"].EndsWith(table.Name)), "the player doesn't sit there"),
         new(Module, "CHIPS_BROUGHT", (books, said) => books.HasBooked(books.Me, said["money"], Reason.BuyIn), "nobody has brought them"),
+        new(Module, "CHIPS_AFTER_HAND", (books, _) => books.MyGames.OfType<PokerTable>().Any(table => table.SeatOf(books.Me)!.Chips > 0)
+            || books.Lately(Reason.CashOut).Any(), "the player has none in any hand"),
         // Half a chip is told as a whole one.
         new(Module, "CHIPS_MEANWHILE", (books, said) => decimal.Parse(said["money"]) - 0.5m <= books.Lately().Sum(booking => Math.Max(0, booking.Chips))
             + books.Rounds.Where(round => round.Player == books.Me && books.IsRecent(round.Begun)).Sum(round => round.Won)
