@@ -46,16 +46,16 @@ public sealed partial class PrivateChatWindow
             InputPanel = Row(10,
                 ChatInput = Input().Key("chat", "FIELD_MESSAGE").OnEnter(SendChatMessage).Grow(),
                 SendButton = Kit.BrassButton("…", SendChatMessage).Key("chat", "BTN_SEND")),
-            OfflinePanel = Row(10, Picture("icons/clock").In(Look.Haze).Size(22, 22), OfflineText = Kit.Note("", 16)),
-            VIPPanel = Row(12,
-                Kit.Note().Wrap(420).Key("chat", "VIP_ONLY").Grow(),
-                Kit.BrassButton("…").Icon("icons/key").Opens(WindowID.BuyVIP).Key("alert", "BTN_VIP_SHOP")));
+            OfflinePanel = Away(OfflineText = Kit.Note("", 16)),
+            VIPPanel = Away(Kit.Note("", 16).Key("chat", "VIP_ONLY")));
         SendButton.NeedsTextIn(ChatInput);
         foot.Rect.SetInset(Edge.Bottom, 0, FootHeight);
         ChatInput.MaxLength = MethodName.PrivateChat.MaxLength("text");
         InputPanel.Active = OfflinePanel.Active = VIPPanel.Active = NoLinesNote.Active = false;
         return foot;
     }
+
+    private static Node Away(Label note) => Row(10, Picture("icons/clock").In(Look.Haze).Size(22, 22), note);
 
     private void ShowPanels(bool anyConversation)
     {

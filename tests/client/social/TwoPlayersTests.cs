@@ -166,5 +166,11 @@ public sealed class TwoPlayersTests : SocialTest
         Settle();
         Assert.True(chat.OfflinePanel.Active);
         Assert.False(chat.InputPanel.Active);
+
+        // VIP days wouldn't bring the other one back.
+        Player.self.subs_active = false;
+        Open<PrivateChatWindow>(WindowID.MenuChat);
+        Assert.True(chat.VIPPanel.Active);
+        Assert.Empty(chat.VIPPanel.AllBelow<Button>());
     }
 }
