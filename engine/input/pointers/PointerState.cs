@@ -151,7 +151,12 @@ internal sealed class PointerState
 
     private void Hover()
     {
-        if (App.Current.IsPictureKept) return;
+        if (App.Current.IsPictureKept)
+        {
+            // What the older picture shows elsewhere is gone.
+            if (Vector2.Distance(lookedAt, Point) > DragThreshold) over = null;
+            return;
+        }
         over = HitTest.At(Point);
         if (turned) aim.Choose(over, Point);
         else if (Point == lookedAt) aim.Rest(over, Point);

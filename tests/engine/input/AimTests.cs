@@ -160,6 +160,19 @@ public sealed class AimTests : SceneTest, IListSource
         Assert.Equal(["first", "next"], heard);
     }
 
+    [Fact]
+    public void Elsewhere_on_the_old_picture_a_click_is_for_nothing()
+    {
+        var (button, happen) = Stage("another appears", atClick: false);
+        Aim(button);
+        Wait(1);
+        happen();
+        App.KeepPicture();
+        App.Input.Move(Pointer.Position.X, Pointer.Position.Y + 200);
+        Click();
+        Assert.Empty(heard);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
