@@ -72,8 +72,9 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
     protected virtual void Announce(TSeat seat) =>
         Audience.Send("CHOOSE_CHAIR_ACK", seat.Player.Id, seat.Chair, seat.Player.Name, Casino.Picture(seat.Player), 0, 0, BuyInSeconds);
 
+    // Clients keep it, while their balance changes.
     protected virtual (decimal Least, decimal Greatest) BuyInRange(TSeat seat) =>
-        (Math.Max(0, LeastBuyIn - seat.Chips), Math.Min(seat.Player.Balance, Math.Max(0, GreatestBuyIn - seat.Chips)));
+        (Math.Max(0, LeastBuyIn - seat.Chips), Math.Max(0, GreatestBuyIn - seat.Chips));
 
     /// <summary>Moves chips from the account to the seat and announces it with this command.</summary>
     /// <returns>The amount, rounded down to whole chips.</returns>
@@ -81,7 +82,7 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
     {
         amount = Math.Floor(amount / Unit) * Unit;
         var (least, greatest) = BuyInRange(seat);
-        if (amount < least || amount > greatest || amount <= 0) throw new Refusal("AMOUNT");
+        if (amount < least || amount > Math.Min(greatest, seat.Player.Balance) || amount <= 0) throw new Refusal("AMOUNT");
         Casino.Ledger.Withdraw(seat.Player, amount, Reason.BuyIn);
         seat.Chips += amount;
         Audience.Send(command, seat.Chair, seat.Player.Name, amount, seat.Chips);

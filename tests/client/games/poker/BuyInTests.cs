@@ -90,6 +90,16 @@ public sealed class BuyInTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_out_of_chips_and_has_new_ones_can_bring_what_the_table_takes()
+    {
+        Player.self.balance = 5000;
+        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 10, buyin_min = 400, buyin_max = 2000, eff_buyin_min = 400, eff_buyin_max = 182 };
+        table.self = new Player { chair = 0 };
+        MultiTable.Instance.Poker.Chips.Ask(table, _ => { }, () => { });
+        Assert.Equal((400, 2000), (Dialog.AmountSlider.Min, Dialog.AmountSlider.Max));
+    }
+
+    [Fact]
     public void However_it_closes_the_one_who_asked_hears_of_it_once()
     {
         Ask("first", 400, 2000, 800, 20);
