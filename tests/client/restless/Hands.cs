@@ -33,10 +33,7 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
     /// <summary>When a key was pressed last.</summary>
     public double PressedAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>
-    /// Uses one of these controls; of a few, the one that was used least, so that
-    /// the far corners are reached.
-    /// </summary>
+    /// <summary>Uses one of these controls, so that the far corners are reached.</summary>
     public void UseAny(List<Node> controls)
     {
         if (controls.Count == 0)
@@ -44,13 +41,20 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
             dog.Pass(0.5);
             return;
         }
-        var control = random.GetItems<Node>([.. controls], 3).MinBy(each => clicks.GetValueOrDefault(KeyOf(each)))!;
-        clicks[KeyOf(control)] = clicks.GetValueOrDefault(KeyOf(control)) + 1;
+        var control = Choose(controls);
         if (control.Get<IDrag>() != null && control.Get<TextInput>() == null && random.Next(2) == 0)
             Drag(Middle(control));
         else Click(control);
         if (control.Get<TextInput>() != null) TypeAnything();
         else if (random.Next(12) == 0) Tap();
+    }
+
+    /// <summary>One of these controls; of a few, the one that was used least.</summary>
+    public Node Choose(List<Node> controls)
+    {
+        var control = random.GetItems<Node>([.. controls], 3).MinBy(each => clicks.GetValueOrDefault(KeyOf(each)))!;
+        clicks[KeyOf(control)] = clicks.GetValueOrDefault(KeyOf(control)) + 1;
+        return control;
     }
 
     public void Click(IHasNode control)

@@ -41,8 +41,9 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>What looks usable does something, if only after something else beside it was pressed.</summary>
     public void PressOnce()
     {
-        if (!dog.IsCalm || Clickable() is not { Count: > 0 } controls) return;
-        var control = random.Pick(controls);
+        // Of several equal boxes one comes after the other.
+        if (!dog.IsCalm || Manager.HasPopup || Clickable() is not { Count: > 0 } controls) return;
+        var control = hands.Choose(controls);
         var (window, name) = (Current, Describe(control));
         dog.Note("press once " + name);
         for (var tries = 0; !HasEffect(control); tries++)
@@ -85,6 +86,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
                 () => Current == window ? Clickable().Find(each => each == control) : null, out _);
             foreach (var fault in faults ?? []) dog.Fault($"Its answer lost, {name}: {fault}");
             if (faults != null) return;
+            // What the click has opened or put away is there to be read.
+            dog.Pass(0.05);
         }
     }
 
@@ -178,7 +181,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         dog.Pass(Requests.Timeout + 5);
     }
 
-    private static List<Node> Clickable() => Controls().FindAll(control => control.Get<Slider>() == null && control.Get<TextInput>() == null);
+    private static List<Node> Clickable() =>
+        Controls().FindAll(control => control.Get<Slider>() == null && control.Get<TextInput>() == null && control.Get<IDrag>() == null);
 
     private static bool IsQuiet() => LoginController.IsLoggedIn && !Manager.HasPopup && !Manager.LoadingPanel.Active
         && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;

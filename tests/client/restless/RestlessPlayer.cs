@@ -154,7 +154,7 @@ public sealed class RestlessPlayer : IDisposable
             (4, errands.SwitchLanguage),
             (2, errands.LogOut),
             (20, promises.ClickTwice),
-            (isFickle ? 0 : 20, promises.PressOnce),
+            (isFickle ? 0 : 60, promises.PressOnce),
             (4, promises.LoseConnection),
             (6, promises.LoseAnswer),
             (isFickle ? 10 : 0, promises.AnswerLate),

@@ -76,9 +76,6 @@ internal static class Stalls
         }
         if (!game.House.Ask(casino => casino.Guests.Exists(IsPlayer)))
             yield return "a login that the house doesn't know";
-        foreach (var table in game.House.Ask(casino => casino.Games.Values.Where(table => table.Tournament == null && table.Seats.Any(seat =>
-            casino.Guests.Exists(guest => IsPlayer(guest) && guest.Account == seat.Player))).Select(table => table.Instance).ToList()))
-            if (GameManager.getGameCoreByIname(table) == null) yield return $"a seat at {table}, which isn't open";
         foreach (var open in GameManager.open_games)
         {
             if (!open.game_state_received && !open.quit_requested)

@@ -13,14 +13,11 @@ namespace tests.client.restless.presses;
 /// </summary>
 internal sealed class Debts
 {
-    // In seconds: what a press asks for takes a few answers, and what it only switches one.
-    private const double Soon = 5, AtOnce = 0.5, ALittle = 15;
+    // In seconds: what a press asks for takes a few answers.
+    private const double Soon = 5, ALittle = 15;
 
     private readonly Watchdog dog;
     private readonly List<Offer> open = [];
-
-    // The last thing that was switched on or off, until it has stayed so for a moment.
-    private (Node Switch, Func<bool> IsOn, bool Wanted, double At)? switched;
 
     // What was to go a little later, since when, and how often it has been tried.
     private readonly Dictionary<string, (double Since, int Tries)> putOff = [];
@@ -49,16 +46,12 @@ internal sealed class Debts
     /// <summary>Another choice is made for the coming turn, or the same one taken back.</summary>
     public void Choose(BetButton choice)
     {
-        var (table, moment) = (PokerGameWindow.game, (PokerGameWindow.game.round_id, PokerGameWindow.game.state));
-        var before = choice.Highlight.Active;
-        if (dog.IsCalm) Switch(choice.Node, () => table.controlpanel.state == ControlPanelState.ST_PRE_ACTION && (table.round_id, table.state) == moment
-            ? choice.Highlight.Active : !before);
+        // The turn may have come while the row slides away.
+        if (dog.IsCalm && PokerGameWindow.game.controlpanel.state == ControlPanelState.ST_PRE_ACTION) Switch(choice.Node, () => choice.Highlight.Active);
     }
 
     public void Pay(Done done)
     {
-        // A choice for the coming turn has done its work.
-        if (done.Hand != null) switched = null;
         if (open.Find(offer => offer.Covers(done)) is not { } paid) return;
         open.Remove(paid);
         putOff.Remove(paid.Says);
@@ -66,28 +59,37 @@ internal sealed class Debts
 
     public void Look()
     {
-        if (!dog.IsCalm) Forgive();
+        if (!dog.IsCalm) open.Clear();
         Read();
+        // What waited for its turn there is dropped.
+        if (Current != WindowID.RouletteGame) open.RemoveAll(offer => offer.Deeds == Deed.Lays);
         foreach (var offer in open.FindAll(offer => dog.Now - offer.At > Soon))
         {
             open.Remove(offer);
             dog.Fault($"Pressed, and nothing comes of it: {offer}");
         }
-        if (switched is not { } press || dog.Now - press.At < AtOnce) return;
-        switched = null;
-        if (press.Switch.ActiveInScene && press.IsOn() != press.Wanted) dog.Fault($"Pressed, and stays as it was: {press.Switch.Path}");
     }
 
-    private void Switch(Node control, Func<bool> isOn) => switched = (control, isOn, !isOn(), dog.Now);
+    // The control hears of the click after this.
+    private void Switch(Node control, Func<bool> isOn)
+    {
+        var before = isOn();
+        App.Post(() =>
+        {
+            if (control.ActiveInScene && isOn() == before) dog.Fault($"Pressed, and stays as it was: {control.Path}");
+        });
+    }
 
     private void Read()
     {
-        var words = Seen<PopupPanel>().FirstOrDefault()?.Message.Text ?? (RouletteBet.instance?.maxBetText is { IsLive: true } note ? note.Text : "");
+        // At roulette the board says it.
+        if (RouletteBet.instance?.maxBetText is { IsLive: true }) open.RemoveAll(offer => offer.Deeds == Deed.Lays);
+        var words = Seen<PopupPanel>().FirstOrDefault()?.Message.Text ?? "";
         if (words == read) return;
         read = words;
         if (words == "") return;
         if (words == Localized.Get("errors", "REJ")) open.ForEach(PutOff);
-        Forgive();
+        open.Clear();
     }
 
     private void PutOff(Offer offer)
@@ -97,15 +99,9 @@ internal sealed class Debts
         if (tries > 1 && dog.Now - since > ALittle) dog.Fault($"Put off again and again since {since:0} s: {offer}");
     }
 
-    private void Forgive()
-    {
-        open.Clear();
-        switched = null;
-    }
-
     // What an operator does goes before what the player wants.
     private void OnNote(string line)
     {
-        if (line.Contains("operator: ")) Forgive();
+        if (line.Contains("operator: ")) open.Clear();
     }
 }

@@ -21,6 +21,7 @@ internal sealed class HouseDeeds
     };
 
     private readonly HeadlessGame game;
+    private readonly bool isReliable;
     private readonly List<Done> done = [];
     private readonly Dictionary<Hand, HandReader> hands = [];
 
@@ -29,15 +30,16 @@ internal sealed class HouseDeeds
     private readonly Dictionary<Account, (long Free, long InTournaments)> points = [];
     private HashSet<(Tournament Tournament, Account Player)> places = [];
 
-    // A won place is paid with a prize of just that much.
-    private (Account Player, decimal Chips) prize;
+    // A won place is paid at once with a prize of just that much.
+    private (Account Player, decimal Chips, TimeSpan At) prize;
 
-    public HouseDeeds(HeadlessGame game)
+    /// <param name="isReliable">The house keeps its word, so that nobody can forget a seat.</param>
+    public HouseDeeds(HeadlessGame game, bool isReliable)
     {
-        this.game = game;
+        (this.game, this.isReliable) = (game, isReliable);
         game.House.Ask(casino =>
         {
-            casino.Ledger.Booked += OnBooked;
+            casino.Ledger.Booked += (player, chips, reason) => OnBooked(player, chips, reason, casino.Uptime);
             casino.RoundPlayed += round =>
             {
                 if (IsWatched(round.Player) && round.Game is not PokerTable) done.Add(new(Deed.Plays, round.Bet, round.Game.Instance));
@@ -62,8 +64,8 @@ internal sealed class HouseDeeds
         });
     }
 
-    /// <summary>Where tournaments are played for the people here.</summary>
-    public List<string> TournamentTables { get; private set; } = [];
+    /// <summary>Where the people here must be able to see their seats.</summary>
+    public List<string> Seats { get; private set; } = [];
 
     /// <summary>What has been done since the last time.</summary>
     public List<Done> Read() => game.House.Ask(casino =>
@@ -76,7 +78,7 @@ internal sealed class HouseDeeds
             if (reader.Table.Hand != hand) hands.Remove(hand);
         }
         FollowPlaces(casino);
-        TournamentTables = [.. casino.Games.Values.Where(table => table.Tournament != null
+        Seats = [.. casino.Games.Values.Where(table => (isReliable || table.Tournament != null)
             && table.Seats.Any(seat => IsWatched(seat.Player) && casino.GuestOf(seat.Player) != null))
             .Select(table => table.Instance)];
         foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && IsWatched(guest.Account))) FollowPoints(guest.Account);
@@ -97,12 +99,12 @@ internal sealed class HouseDeeds
         if (IsWatched(player)) done.Add(new(deed, Place: place));
     }
 
-    private void OnBooked(Account player, decimal chips, Reason reason)
+    private void OnBooked(Account player, decimal chips, Reason reason, TimeSpan now)
     {
-        if (IsWatched(player) && chips < 0 && bookings.TryGetValue(reason, out var deed) && (reason != Reason.EntryFee || prize != (player, -chips)))
+        if (IsWatched(player) && chips < 0 && bookings.TryGetValue(reason, out var deed) && (reason != Reason.EntryFee || prize != (player, -chips, now)))
             done.Add(new(deed, -chips));
         if (reason == Reason.Purchase) Hear(player, Deed.Buys);
-        prize = reason == Reason.Prize ? (player, chips) : default;
+        prize = reason == Reason.Prize ? (player, chips, now) : default;
     }
 
     private void Follow(GameInstance table, Seat seat)

@@ -34,7 +34,7 @@ internal sealed class PressWatch : IDisposable
     public PressWatch(HeadlessGame game, Watchdog dog, Hands hands, Stakes stakes, bool isReliable)
     {
         (this.dog, this.hands) = (dog, hands);
-        house = new HouseDeeds(game);
+        house = new HouseDeeds(game, isReliable);
         if (isReliable) debts = new Debts(dog);
         seats = new SeatWatch(dog, stakes);
         Pointer.Clicked.Add(OnClick);
@@ -115,7 +115,7 @@ internal sealed class PressWatch : IDisposable
                 dog.Fault($"Not pressed: {done.Deed} {done.Chips} at {done.Place} {done.Hand} {done.Stage}. Pressed were: {string.Join("; ", accepted)}");
         }
         debts?.Look();
-        seats.Judge(house.TournamentTables);
+        seats.Judge(house.Seats);
     }
 
     private void EndChoices(string? table = null)

@@ -39,7 +39,7 @@ internal sealed class SeatWatch : IDisposable
     // Whether the tournaments' tables that the player has closed are out of sight by now.
     private readonly Dictionary<string, bool> closed = [];
 
-    // Since when a tournament is played for the player at a table that isn't open.
+    // Since when the player has had a seat at a table that isn't open.
     private Dictionary<string, double> unseen = [];
 
     public SeatWatch(Watchdog dog, Stakes stakes)
@@ -65,6 +65,7 @@ internal sealed class SeatWatch : IDisposable
     public void OnPress(Node target)
     {
         if (Manager.CurrentWindow is ProfileWindow profile && target == profile.ButtonLogout.Node) (loggedOutAt, isWarned) = (dog.Now, false);
+        else if (target.Above<PopupPanels>() == null) loggedOutAt = double.NegativeInfinity;
         if (LeftBy(target).ToArray() is { Length: > 0 } tables) leaving = tables;
         else if (TextOf(target) != Localized.Get("menu", "BTN_LEAVE")) leaving = [];
         foreach (var table in leaving)
@@ -89,14 +90,14 @@ internal sealed class SeatWatch : IDisposable
         return true;
     }
 
-    /// <param name="tournaments">The tables at which tournaments are played for the player.</param>
-    public void Judge(List<string> tournaments)
+    /// <param name="seats">The tables at which the player has a seat that must be seen.</param>
+    public void Judge(List<string> seats)
     {
         foreach (var game in GameManager.open_games)
             if (OwnNameOf(game.name) is { } name) names[game.iname!] = name;
         isWarned |= Seen<PopupPanel>().Any(box => warnings.Any(key => Sentence.Read(box.Message.Text, "profile", key) != null));
         FollowComebacks();
-        FollowTournaments(tournaments);
+        FollowSeats(seats);
         // Whoever has to log in anew isn't told.
         if (!LoginController.IsLoggedIn) lost.Clear();
         // A table that never answered is given up with a message that doesn't name it, and the house keeps the seat for a while.
@@ -110,7 +111,7 @@ internal sealed class SeatWatch : IDisposable
     }
 
     // A place that was paid is played out in sight, unless the player has closed the table, from which the tournament may lead to another one.
-    private void FollowTournaments(List<string> tables)
+    private void FollowSeats(List<string> tables)
     {
         var isHere = LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle;
         unseen = tables.Where(table => isHere && GameManager.getGameCoreByIname(table) == null
