@@ -49,10 +49,14 @@ internal sealed class SeatWatch : IDisposable
         Callback.subscribe(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
     }
 
+    // A table that never answered is given up with a message that doesn't name it, and the house keeps the seat for a while.
+    private static bool IsGivingUp =>
+        Manager.HasPopup && Scenes.All<Label>().Any(label => label.Text == Localized.Get("errors", "REQUEST_PROCESS_ERROR"));
+
     public void Dispose() => Callback.unsubscribe(typeof(Alert), AlertCallbacks.ALERT, OnAlert);
 
     /// <summary>The player has asked to leave the table or to sit out, which gives a running hand up.</summary>
-    public bool MayFold(string table) => HasLeft(table, dog.Now)
+    public bool MayFold(string table) => HasLeft(table, dog.Now) || IsGivingUp
         || dog.Now - restedAt.GetValueOrDefault(table, double.NegativeInfinity) < LongestLeave;
 
     /// <summary>All games are left, though nothing was pressed.</summary>
@@ -100,8 +104,7 @@ internal sealed class SeatWatch : IDisposable
         FollowSeats(seats);
         // Whoever has to log in anew isn't told.
         if (!LoginController.IsLoggedIn) lost.Clear();
-        // A table that never answered is given up with a message that doesn't name it, and the house keeps the seat for a while.
-        if (Manager.HasPopup && Scenes.All<Label>().Any(label => label.Text == Localized.Get("errors", "REQUEST_PROCESS_ERROR"))) givenUpAt = dog.Now;
+        if (IsGivingUp) givenUpAt = dog.Now;
         foreach (var (at, seat) in lost.FindAll(place => dog.Now - place.At > ToTell))
         {
             lost.Remove((at, seat));
