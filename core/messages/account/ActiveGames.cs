@@ -32,6 +32,7 @@ internal static class ActiveGames
         foreach (var game in GameManager.open_games.Where(game => !kept.Contains(game.iname!)).ToList())
         {
             // Not every server lists those that are only watched. Joined once more, such a table stays open, or has closed.
+            // An acknowledge that nobody waits for would leave the next refusal, which is another table's, to this one.
             if (game is { self_sitting_here: false, quit_requested: false } and not TexasHoldem { is_tournament: true })
                 api.callM(MethodName.ChooseGame, [game.iname], GameManager.getManagerFromIname(game.iname!), static _ => { }, _ => close(game));
             else close(game);

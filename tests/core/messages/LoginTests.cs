@@ -154,6 +154,16 @@ public class LoginTests
     }
 
     [Fact]
+    public void A_table_that_has_let_the_watcher_in_again_stays_open_when_another_refuses()
+    {
+        GameManager.addGame(new Roulette { iname = "roulette-9" });
+        server.Says("""{"__mod":"core","__cmd":"CA_MSG_LIST_ACTIVE_GAMES_ACK","active_games":{}}""");
+        server.Says("@roulette|CA_MSG_CHOOSE_GAME_ACK|iname=roulette-9");
+        server.Says("@roulette|CA_MSG_CHOOSE_GAME_REJ|GAMES_N_LIMIT");
+        Assert.Equal("roulette-9", Assert.Single(GameManager.open_games).iname);
+    }
+
+    [Fact]
     public void A_question_that_nobody_answers_leaves_nothing_else_unknown_and_is_asked_again()
     {
         LogIn(Wren);
