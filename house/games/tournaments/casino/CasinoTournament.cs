@@ -29,7 +29,8 @@ public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, D
 
     public void Register(Account player)
     {
-        if (IsClosed || casino.Closing) throw new Refusal("STATE");
+        if (casino.Closing) throw new Refusal("SHUTDOWN");
+        if (IsClosed) throw new Refusal("STATE");
         if (Has(player)) throw new Refusal("ALREADY");
         if (fees.Objection(player) is { } objection) throw objection;
         fees.Collect(player);

@@ -258,6 +258,7 @@ public sealed class TournamentTests
         Assert.Equal((10_000, 100), (Casino.Ledger.Total(ann.Account), ann.Account.PointsInTournaments));
 
         Casino.ShutDown(120);
+        Assert.StartsWith("REGISTER_PLAYER_REJ|SHUTDOWN", ann.Ask("casino_tour", "REGISTER_PLAYER|roulette_cup"));
         room.Wait(119);
         Assert.Equal((10_000, points, 0), (ann.Account.Balance, ann.Account.Points, ann.Account.PointsInTournaments));
         Assert.True(Casino.Ledger.AddsUp);
