@@ -24,7 +24,7 @@ public sealed partial class TexasHoldem
         get
         {
             // A range that was told while the balance was low has no room, and the balance may have grown.
-            var max = InRebuyStage || eff_buyin_max < eff_buyin_min ? buyin_max : eff_buyin_max;
+            var max = InRebuyStage ? buyin_max : eff_buyin_max < eff_buyin_min ? Math.Max(buyin_max, eff_buyin_min) : eff_buyin_max;
             return Math.Min(self_chips > 0 ? max - self_chips : max, Player.self.balance);
         }
     }

@@ -89,14 +89,17 @@ public sealed class BuyInTests : IDisposable
         if (offered != "") Assert.Equal(offered, Dialog.ValueInput.Text);
     }
 
-    [Fact]
-    public void Whoever_was_out_of_chips_and_has_new_ones_can_bring_what_the_table_takes()
+    [Theory]
+    [InlineData(400, 2000)]
+    // As many as were taken away from there.
+    [InlineData(3000, 3000)]
+    public void Whoever_was_out_of_chips_and_has_new_ones_can_bring_what_the_table_takes(int least, int most)
     {
         Player.self.balance = 5000;
-        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 10, buyin_min = 400, buyin_max = 2000, eff_buyin_min = 400, eff_buyin_max = 182 };
+        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 10, buyin_min = 400, buyin_max = 2000, eff_buyin_min = least, eff_buyin_max = 182 };
         table.self = new Player { chair = 0 };
         MultiTable.Instance.Poker.Chips.Ask(table, _ => { }, () => { });
-        Assert.Equal((400, 2000), (Dialog.AmountSlider.Min, Dialog.AmountSlider.Max));
+        Assert.Equal((least, most), (Dialog.AmountSlider.Min, Dialog.AmountSlider.Max));
     }
 
     [Fact]
