@@ -14,7 +14,6 @@ using core.state;
 using house.games;
 using house.games.poker;
 using Casino = house.games.Casino;
-using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless;
 

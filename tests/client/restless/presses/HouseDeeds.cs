@@ -1,3 +1,4 @@
+using core.models.poker;
 using core.runtime.utils;
 using house.accounts;
 using house.games;
@@ -5,7 +6,6 @@ using house.games.poker;
 using house.games.poker.hands;
 using house.games.roulette;
 using house.games.tournaments;
-using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless.presses;
 

@@ -3,6 +3,7 @@ using client.games.poker.actions;
 using client.games.poker.overlays;
 using client.games.poker.seats;
 using client.shop.gifts;
+using core.models.poker;
 using core.state;
 using house.accounts;
 using house.games;
@@ -11,7 +12,6 @@ using house.games.poker.hands;
 using house.games.tournaments;
 using house.shop;
 using static tests.client.restless.Sight;
-using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless.witness.claims;
 

@@ -1,8 +1,8 @@
 using client.ui.notices;
 using core.models.players;
+using core.models.poker;
 using house.accounts;
 using house.games.poker;
-using TableState = core.models.poker.TableState;
 
 namespace tests.client.restless.witness.told;
 
