@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using core.models.players;
 using house.accounts;
+using house.games;
 using house.games.poker;
 using tests.client.social;
 using Gift = house.shop.Gift;
@@ -86,13 +87,13 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random, st
         Try(() => here!.Say(request));
     }
 
-    // Mostly where the player sits, also when every chair is taken.
+    // Where the player sits, if anywhere, also when every chair is taken.
     private void LookOn()
     {
         var table = game.House.Ask(casino =>
         {
-            var tables = casino.Games.Values.OfType<PokerTable>().Where(table => table is { Tournament: null, Privacy: "public" }).ToList();
-            var shared = tables.FindAll(table => table.Seats.Any(seat => seat.Player.Id == Player.self.id));
+            var tables = OpenTables(casino).ToList();
+            var shared = tables.FindAll(IsThePlayersOwn);
             return random.Pick(shared.Count > 0 ? shared : tables);
         });
         dog.Note($"{name} looks on at {table.Instance}");
@@ -102,16 +103,21 @@ internal sealed class Company(HeadlessGame game, Watchdog dog, Random random, st
     private void SitDown() => game.House.Ask(casino =>
     {
         var me = casino.Accounts.ById(here!.Id)!;
-        var tables = casino.Games.Values.OfType<PokerTable>().Where(table => table is { Tournament: null, Privacy: "public" }
-            && table.SeatOf(me) == null && table.Seats.Count() < table.Chairs && table.Objection(me) == null).ToList();
+        var tables = OpenTables(casino)
+            .Where(table => table.SeatOf(me) == null && table.Seats.Count() < table.Chairs && table.Objection(me) == null).ToList();
         if (tables.Count == 0) return false;
         // Mostly beside the player.
-        var shared = tables.FindAll(table => table.Seats.Any(seat => seat.Player.Id == Player.self.id));
+        var shared = tables.FindAll(IsThePlayersOwn);
         var table = random.Pick(shared.Count > 0 && random.Next(3) > 0 ? shared : tables);
         table.TakeChair(me, -1);
         table.BuyIn(me, table.LeastBuyIn);
         return true;
     });
+
+    private static IEnumerable<PokerTable> OpenTables(Casino casino) =>
+        casino.Games.Values.OfType<PokerTable>().Where(table => table is { Tournament: null, Privacy: "public" });
+
+    private static bool IsThePlayersOwn(PokerTable table) => table.Seats.Any(seat => seat.Player.Id == Player.self.id);
 
     private void GiveGifts() => game.House.Ask(casino =>
     {

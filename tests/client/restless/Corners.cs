@@ -23,7 +23,7 @@ internal sealed class Corners(Watchdog dog, Hands hands, Errands errands, Mischi
         errands.SitAtPoker();
         mischief.Rest();
         if (Current != WindowID.PokerGame || PokerGameWindow.game is not { self_chips: > 0 } table) return;
-        mischief.Leave(random.Next((int)table.eff_buyin_min));
+        mischief.SetBalance(random.Next((int)table.eff_buyin_min));
         PlayBoldly();
     }
 

@@ -63,8 +63,8 @@ internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog
         game.House.Do(command);
     }
 
-    /// <summary>The player has only so much left.</summary>
-    public void Leave(int chips) => Do($"balance {chips}");
+    /// <summary>The player's balance is only so much from now on.</summary>
+    public void SetBalance(int chips) => Do($"balance {chips}");
 
     public void Cut()
     {

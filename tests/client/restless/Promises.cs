@@ -12,6 +12,7 @@ namespace tests.client.restless;
 /// <summary>What players count on everywhere, tried in the middle of everything.</summary>
 internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
 {
+    // How many controls beside one are pressed before that one counts as dead.
     private const int Neighbours = 4;
 
     private readonly List<string> players = [];

@@ -30,6 +30,6 @@ internal enum Deed
 }
 
 /// <summary>Something that the house has done for a person.</summary>
-/// <param name="Place">The game or tournament, also one that hasn't begun and whose player goes; none for what isn't done there.</param>
+/// <param name="Place">The game or tournament where it is done; of whoever goes, a tournament to come in which a place is left behind.</param>
 /// <param name="Hand">Only at poker, with its stage.</param>
 internal sealed record Done(Deed Deed, decimal Chips = 0, string Place = "", string? Hand = null, TableState Stage = TableState.IDLE);

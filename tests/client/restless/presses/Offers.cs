@@ -73,8 +73,12 @@ internal static class Offers
     private static (IHasNode?, Offer) AtVideoPoker(VideoPoker machine, (IHasNode? Control, Offer Offer) draw) => (draw.Control,
         draw.Offer with { MayComeToNothing = machine.state == VideoPokerServerState.STATE_HOLD && !machine.cards_held.Contains(true) });
 
-    private static (IHasNode?, Offer) IntoCup(Button way, Label fee) => Costing(way, Deed.Enters, fee) is var (control, offer)
-        ? (control, offer with { MayComeToNothing = offer.Chips == 0 }) : default;
+    // A free place stands in no books.
+    private static (IHasNode?, Offer) IntoCup(Button way, Label fee)
+    {
+        var (control, offer) = Costing(way, Deed.Enters, fee);
+        return (control, offer with { MayComeToNothing = offer.Chips == 0 });
+    }
 
     private static IEnumerable<(IHasNode?, Offer)> InTournament(string name, string fee)
     {
