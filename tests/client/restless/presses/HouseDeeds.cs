@@ -23,7 +23,7 @@ internal sealed class HouseDeeds
     private readonly HeadlessGame game;
     private readonly bool isReliable;
     private readonly List<Done> done = [];
-    private readonly Dictionary<Hand, HandReader> hands = [];
+    private readonly Dictionary<(Hand Hand, Seat Seat), HandReader> hands = [];
 
     // As they were last seen: what lies before each person, the bets among it, the points, and the places in tournaments to come.
     private readonly Dictionary<(GameInstance, Account), (decimal Chips, decimal Bets)> stacks = [];
@@ -72,10 +72,10 @@ internal sealed class HouseDeeds
     {
         foreach (var table in casino.Games.Values)
             foreach (var seat in table.Seats.Where(seat => IsWatched(seat.Player))) Follow(table, seat);
-        foreach (var (hand, reader) in hands)
+        foreach (var (played, reader) in hands)
         {
             done.AddRange(reader.Read());
-            if (reader.Table.Hand != hand) hands.Remove(hand);
+            if (reader.Table.Hand != played.Hand) hands.Remove(played);
         }
         FollowPlaces(casino);
         Seats = [.. casino.Games.Values.Where(table => (isReliable || table.Tournament != null)
@@ -113,7 +113,7 @@ internal sealed class HouseDeeds
         stacks[(table, seat.Player)] = (seat.Chips + seat.Paid, seat.Paid);
         if (table is Machine && seat.Paid > before.Bets) done.Add(new(Deed.Begins, seat.Paid, table.Instance));
         if (seat is RouletteSeat && seat.Paid > before.Bets) done.Add(new(Deed.Lays, seat.Paid - before.Bets, table.Instance));
-        if (table is PokerTable { Hand: { } hand } poker && hand.Players.Any(player => player == seat)) hands.TryAdd(hand, new(poker, hand, seat));
+        if (table is PokerTable { Hand: { } hand } poker && hand.Players.Any(player => player == seat)) hands.TryAdd((hand, seat), new(poker, hand, seat));
     }
 
     private void FollowPlaces(Casino casino)
