@@ -5,8 +5,8 @@ namespace tests.client.restless.presses;
 /// <summary>Watches that nobody has to log in anew because the line was away for a moment.</summary>
 internal sealed class LoginWatch : IDisposable
 {
-    // In seconds. The game looks for its way back for twenty, and gives up one on which an answer takes five.
-    private const double Moment = 15, LongestAnswer = 2, LongestFarewell = 45;
+    // In seconds. The game looks for its way back for a minute, and gives up one on which an answer takes five.
+    private const double Moment = 50, LongestAnswer = 2, LongestFarewell = 45;
 
     private readonly Watchdog dog;
     private readonly SteppedWire wire;

@@ -88,10 +88,11 @@ internal sealed class PressWatch : IDisposable
         if (isSure) debts?.OnPress(target);
         var offer = seen!.GetValueOrDefault(target);
         seen = null;
-        if (offer == null || target.Get<Widget>() is { IsUsable: false }) return;
-        offer = offer with { At = dog.Now };
+        if (target.Get<Widget>() is { IsUsable: false }) return;
         var isClear = target != pressed || dog.Now - pressedAt > Lock;
         (pressed, pressedAt) = (target, dog.Now);
+        if (offer == null) return;
+        offer = offer with { At = dog.Now };
         // Another choice takes the last one back, unless the turn has taken it already.
         if (offer.IsAhead && isClear && PokerGameWindow.game.controlpanel.answered_at == null)
             EndChoices(offer.Place);
