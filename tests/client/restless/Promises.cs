@@ -42,8 +42,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     /// <summary>What looks usable does something, if only after something else beside it was pressed.</summary>
     public void PressOnce()
     {
-        // Of several equal boxes one comes after the other.
-        if (!dog.IsCalm || Manager.HasPopup || Clickable() is not { Count: > 0 } controls) return;
+        // Of several equal boxes one comes after the other, and at roulette it depends on the place of the cloth.
+        if (!dog.IsCalm || Manager.HasPopup || Current == WindowID.RouletteGame || Clickable() is not { Count: > 0 } controls) return;
         var control = hands.Choose(controls);
         var (window, name) = (Current, Describe(control));
         dog.Note("press once " + name);

@@ -83,7 +83,7 @@ internal static class Stalls
             if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!))
                 yield return $"the tile of {open.iname}, which is being left";
             // The question for its chips waits until the player has played the round that is in front.
-            if (!open.quit_requested && !MultiTable.Instance.IsValidGame(open.iname!)
+            if (!open.quit_requested && IsConnected && !MultiTable.Instance.IsValidGame(open.iname!)
                 && Sight.Current != WindowID.BuyIn && !(BuyIns.IsWantedBy(open) && Sight.Manager.HoldsNotices))
                 yield return $"{open.iname} without a tile";
             // A finished tournament's table stays open, so that its result can be read.

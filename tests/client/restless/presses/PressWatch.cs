@@ -90,7 +90,7 @@ internal sealed class PressWatch : IDisposable
         seen = null;
         if (target.Get<Widget>() is { IsUsable: false }) return;
         var isClear = target != pressed || dog.Now - pressedAt > Lock;
-        (pressed, pressedAt) = (target, dog.Now);
+        if (offer != null || target.Get<BetButton>() != null) (pressed, pressedAt) = (target, dog.Now);
         if (offer == null) return;
         offer = offer with { At = dog.Now };
         // Another choice takes the last one back, unless the turn has taken it already.

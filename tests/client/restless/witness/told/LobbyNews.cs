@@ -7,13 +7,12 @@ namespace tests.client.restless.witness.told;
 /// <summary>The news of the lobby. Each line stands for a moment only, so it may tell what was true a little earlier.</summary>
 internal sealed class LobbyNews(Watchdog dog, HouseBooks books)
 {
-    // In seconds: so often the game asks how many are here.
-    private const double Polling = 70;
+    // In seconds: so often the game asks how many are here, and so long a figure may stand while it counts up.
+    private const double Polling = 70, Count = 1;
 
     private readonly Dictionary<string, List<(double At, string Value)>> lately = [];
-    private double lookedAt;
+    private double lookedAt, changedAt;
     private string shown = "";
-    private bool isJudged;
 
     public void Look()
     {
@@ -28,10 +27,12 @@ internal sealed class LobbyNews(Watchdog dog, HouseBooks books)
             values.Add((dog.Now, value));
         }
         var text = $"{lobby.MarqueeText.Text.Text} {lobby.MarqueeText.Number.Text}".Trim();
-        // The figure counts up to its value.
-        var isNew = text != shown;
-        if (!isNew && !isJudged) Judge(text);
-        (shown, isJudged) = (text, !isNew);
+        if (text != shown) (shown, changedAt) = (text, dog.Now);
+        else if (dog.Now - changedAt > Count)
+        {
+            Judge(text);
+            changedAt = double.PositiveInfinity;
+        }
     }
 
     private void Judge(string text)
