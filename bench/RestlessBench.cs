@@ -14,17 +14,19 @@ public static class RestlessBench
         // Under this seed nobody keeps books of all that happens, which would grow.
         using var player = new RestlessPlayer(seed: 3);
         (long Process, long Objects) first = default;
+        var seen = 0;
         for (var hour = 1; hour <= 8; hour++)
         {
             player.Play(TimeSpan.FromHours(1));
             if (player.IsStuck) break;
             var memory = player.MemoryAtRest();
-            // In the first hour it hasn't seen every window yet, and those are kept.
-            if (hour == 2) first = memory;
+            // At first it hasn't seen every window yet, and those are kept.
+            if (hour <= 4 && player.Visited.Count > seen) first = memory;
+            seen = player.Visited.Count;
             Console.WriteLine($"after {hour} h: process {Megabytes(memory.Process)}, objects {Megabytes(memory.Objects)}");
             if (hour < 8) continue;
-            yield return Growth("the process after eight hours, against two", memory.Process, first.Process);
-            yield return Growth("its objects after eight hours, against two", memory.Objects, first.Objects);
+            yield return Growth("the process after eight hours, all windows seen", memory.Process, first.Process);
+            yield return Growth("its objects after eight hours, all windows seen", memory.Objects, first.Objects);
         }
         yield return Faults("faults", player);
     }
