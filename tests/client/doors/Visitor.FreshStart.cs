@@ -8,7 +8,7 @@ internal sealed partial class Visitor
 {
     // It knows of no way back, no news that have been read, no conversation and no bet chosen at a machine, and can't tell a call from a bet.
     private static readonly string[] forgotten =
-        ["/HeaderBackButton", "/NotificationCounter", "/PrivateChatWindow/", "BetText", "/PayTable/", "/ActionImage/"];
+        ["/HeaderBackButton", "/NotificationCounter", "/PrivateChatWindow/", "BetText", "/BetMaxButton/", "/PayTable/", "/ActionImage/"];
 
     /// <summary>What the same account would see otherwise in it, in words.</summary>
     public List<string> ChangesByAFreshStart() => [.. ChangesBy(StartAfresh).Where(change => !forgotten.Any(change.Contains))];
