@@ -26,10 +26,10 @@ public sealed class TableGifts
         {
             if (game is PokerTable) game.Attached += watcher => SendShown(game, watcher);
         };
-        // The regulars leave theirs on the table.
+        // The regulars leave theirs on the table, the last one if they sit at several.
         casino.GotUp += (_, player) =>
         {
-            if (player.IsBot) player.Belongings.Gifts.Clear();
+            if (player.IsBot && !casino.Games.Values.Any(game => game.SeatOf(player) != null)) player.Belongings.Gifts.Clear();
         };
     }
 

@@ -139,6 +139,8 @@ public sealed partial class BuyInWindow : Window
     {
         if (answer.IsWaiting) return;
         answer.Begin();
+        // The time can't run out any more.
+        StopAll();
         Run(BuyInDelayed());
     }
 

@@ -77,14 +77,10 @@ internal static class ActiveGames
             game.is_attached = true;
             game.buyin_received = true;
             GameManager.addGame(game);
-            // A machine tells its bets first; the answer to that asks for its round.
-            if (game is Slot or VideoPoker)
-            {
-                api.callM(MethodName.GetParams, [], iname);
-                return;
-            }
         }
-        if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
+        // A machine tells its bets first; the answer to that asks for its round.
+        if (game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 }) api.callM(MethodName.GetParams, [], iname);
+        else if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
         else api.callM(MethodName.AttachView, [], iname);
     }
 

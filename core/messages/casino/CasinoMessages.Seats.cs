@@ -9,6 +9,7 @@ internal abstract partial class CasinoMessages<TGame, TServer, TClient>
     {
         player.chips = msg.Amount(5);
         if (player.chair != table.self_chair) return;
+        table.keepChair(0);
         table.onUpdateSelfChips();
         table.onBuyinClose();
         Ask(api, table, MethodName.SitIn);

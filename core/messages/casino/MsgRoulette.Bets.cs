@@ -142,6 +142,7 @@ internal sealed partial class MsgRoulette
             player.chips = msg.Amount(5);
             if (own)
             {
+                table.keepChair(0);
                 table.onUpdateSelfChips();
                 table.onBuyinClose();
                 if (player.state == PlayerState.SAT_OUT) Ask(api, table, MethodName.SitIn);

@@ -5,6 +5,7 @@ using client.shell.utils;
 using core.models.players;
 using core.models.poker;
 using core.state;
+using tests.client.doors.connection;
 using tests.client.ui;
 
 namespace tests.client.lobby;
@@ -107,6 +108,20 @@ public sealed class RewardPanelTests : UiTest
         Assert.Equal((false, "Your final place: 4"), (Windows.HasPopup, Shown));
         Robot.Press(Key.Enter).Wait(0.3f);
         Assert.False(TourWinPanel.Instance.IsExpected);
+    }
+
+    [Fact]
+    public void A_double_click_puts_away_one_result()
+    {
+        Scenes.Add(new TourWinPanel());
+        foreach (var place in (int[])[3, 4]) TexasHoldem.onSelfFellOut(new Record { ["id"] = "me", ["place"] = place });
+        Robot.Wait(1).Click("OK").Wait(0.1f);
+        SlowLine.ClickAgain();
+        Robot.Wait(0.5f);
+        Assert.Equal("Your final place: 4", Shown);
+        SlowLine.ClickAgain();
+        Robot.Wait(0.1f);
+        Assert.Null(Shown);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using client.games.casino.slots;
+using client.games.casino.videopoker;
 using client.games.poker.actions;
 using client.shop.gifts;
 using client.ui.notices;
@@ -14,6 +16,9 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
 {
     // How many controls beside one are pressed before that one counts as dead.
     private const int Neighbours = 4;
+
+    // So many chips at a machine pay for more than one bet, on any number of lines.
+    private const double Choice = 100;
 
     private readonly List<string> players = [];
 
@@ -43,7 +48,8 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     public void PressOnce()
     {
         // Of several equal boxes one comes after the other, and at roulette it depends on the place of the cloth.
-        if (!dog.IsCalm || Manager.HasPopup || Current == WindowID.RouletteGame || Clickable() is not { Count: > 0 } controls) return;
+        if (!dog.IsCalm || Manager.HasPopup || Current == WindowID.RouletteGame || ChipsAtMachine < Choice
+            || Clickable() is not { Count: > 0 } controls) return;
         var control = hands.Choose(controls);
         var (window, name) = (Current, Describe(control));
         dog.Note("press once " + name);
@@ -171,6 +177,13 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         // What has come, gone or grown since was nobody's choice.
         static bool IsOfTheirOwn(string change) => !change.Contains(": nothing -> ") && !change.EndsWith(" -> nothing") && !change.Contains(": at <");
     }
+
+    private static double? ChipsAtMachine => Manager.CurrentWindow switch
+    {
+        SlotGameWindow => SlotGameWindow.game?.self_chips,
+        VideoPokerGameWindow => VideoPokerGameWindow.game?.self_chips,
+        _ => null,
+    };
 
     private bool HasEffect(Node control) =>
         new Effect(game, () => dog.OpenedOutside, control).Follows(() => game.Eyes.Click(control));

@@ -189,6 +189,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_regular_leaves_the_gifts_on_the_last_table()
+    {
+        var regular = room.Casino.Accounts.Add(new Account { Id = "regular", Name = "Wren", IsBot = true });
+        room.Casino.Ledger.Give(regular, 1000, Reason.Opening);
+        var (first, last) = (ann.Create(), bob.Create());
+        foreach (var table in (PokerTable[])[first, last]) table.TakeChair(regular, 1);
+        ann.Sit(first, 0).Ask("gifts", $"BUY_GIFT|{first.Instance}|coffee|1");
+
+        last.LeaveChair(regular);
+        Assert.Equal("coffee", TableGifts.ShownBy(regular)?.Name);
+        first.LeaveChair(regular);
+        Assert.Empty(regular.Belongings.Gifts);
+    }
+
+    [Fact]
     public void Nobody_can_be_buried_under_gifts()
     {
         var table = ann.Create();

@@ -23,8 +23,9 @@ internal static class SlowLine
         if (OthersNews.EndTheWait(client, deed)) faults.Add("somebody else's news are taken for the answer");
         client.Look(pause);
         if (waits && LoginController.IsLoggedIn && !WindowManager.Instance.LoadingPanel.Active) faults.Add("the sign for waiting goes before the answer comes");
-        // Whoever is elsewhere by now clicks on what is there.
-        if (control.ActiveInScene) faults.AddRange(AskedBy(client, ClickAgain).Select(other => $"a second click asks for {other}"));
+        // Whoever is elsewhere by now, or has another button there, clicks on what is there.
+        if (control.ActiveInScene && (HitTest.At(Pointer.Position)?.Above<Button>()?.Node ?? control) == control)
+            faults.AddRange(AskedBy(client, ClickAgain).Select(other => $"a second click asks for {other}"));
         return faults;
     }
 

@@ -45,6 +45,19 @@ public sealed class StalledMachineTests : IDisposable
         player.AssertSound();
     }
 
+    [Theory]
+    [InlineData(Garden)]
+    [InlineData(Jacks)]
+    public void A_machine_whose_bets_were_lost_with_the_connection_tells_them_before_it_asks_for_chips(string manager)
+    {
+        player.Do("ignore GET_PARAMS");
+        GameEntry.Enter(manager);
+        player.Client.Until(() => GameManager.open_games.Count == 1);
+        player.Cut();
+        player.Client.Until(() => Current == WindowID.BuyIn);
+        Assert.False(GameManager.open_games[0] is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 });
+    }
+
     [Fact]
     public void Chips_brought_after_a_cut_during_the_question_have_arrived()
     {

@@ -132,6 +132,17 @@ public sealed class BuyInTests : IDisposable
     }
 
     [Fact]
+    public void A_press_in_the_last_moment_counts()
+    {
+        Ask("late", 400, 2000, 800, 20, time: 5);
+        client.Pass(4.9);
+        Dialog.BuyIn();
+        client.Pass(0.2);
+        client.Pass(0.1);
+        Assert.Equal(["late 800"], answers);
+    }
+
+    [Fact]
     public void Only_the_end_of_its_own_game_withdraws_it()
     {
         var (own, other) = (new TexasHoldem { iname = "sps-1" }, new TexasHoldem { iname = "sps-2" });

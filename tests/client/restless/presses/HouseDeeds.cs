@@ -81,7 +81,9 @@ internal sealed class HouseDeeds
         Seats = [.. casino.Games.Values.Where(table => (isReliable || table.Tournament != null)
             && table.Seats.Any(seat => IsWatched(seat.Player) && casino.GuestOf(seat.Player) != null))
             .Select(table => table.Instance)];
-        foreach (var guest in casino.Guests.Where(guest => guest.IsLoggedIn && IsWatched(guest.Account))) FollowPoints(guest.Account);
+        // An operator may set them while their owner is away.
+        foreach (var player in casino.Guests.Where(guest => guest.IsLoggedIn && IsWatched(guest.Account)).Select(guest => guest.Account)
+            .Union(points.Keys).ToList()) FollowPoints(player);
         List<Done> news = [.. done];
         done.Clear();
         return news;

@@ -81,6 +81,9 @@ internal sealed class HouseBooks
         bookings.Exists(booking => booking.Player == player && reasons.Contains(booking.Reason)
             && (Math.Abs(booking.Chips).Whole() == chips || Math.Abs(booking.Chips).Short() == chips));
 
+    /// <summary>The game has heard what stands here by now.</summary>
+    public bool HaveArrived => dog.IsCalm;
+
     /// <summary>When one player gave another so many chips.</summary>
     public IEnumerable<double> Transfers(Account? from, Account? to, string chips) => bookings.Zip(bookings.Skip(1))
         .Where(pair => pair is { First: { Reason: Reason.Transfer, Chips: < 0 }, Second: { Reason: Reason.Transfer, Chips: > 0 } }

@@ -133,13 +133,15 @@ public class RouletteTests
     public void Sitting_out_offers_more_chips_or_gives_up_the_chair()
     {
         table.Describes(1, []);
-        table.Says("SIT_OUT_ACK|2");
+        table.Says("SIT_OUT_ACK|2|x|60");
         Assert.Equal(["SAT_OUT", "SELF_BETS_CHANGE", "BUYIN_RANGE"], table.Events.Take());
         Assert.Equal((PlayerState.SAT_OUT, RouletteClientState.VIEW_STATE_REBUY), (table.Game.self_playerstate, table.Game.view_state));
 
+        Assert.InRange(table.Game.chair_seconds_left, 50, 60);
         table.Says("REBUY_ACK|2|x|x|700");
         Assert.Equal(["SIT_IN", "SET_DONE|0"], table.Asked);
-        Assert.Equal(700, table.Game.self_chips);
+        // The next question has a time of its own.
+        Assert.Equal((700, 0), (table.Game.self_chips, table.Game.chair_seconds_left));
 
         table.Game.is_attached = false;
         table.Says("SIT_OUT_ACK|2");

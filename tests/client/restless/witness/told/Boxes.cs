@@ -38,8 +38,8 @@ internal sealed class Boxes
                 "there are others"),
         new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>()
             .Any(table => table.IsPlayedFor(books.Me) && table.SeatOf(books.Me)!.Paid > 0)
-            // A table that has yet to be described anew is left with care.
-            || GameManager.is_outdated,
+            // A table that has yet to be described anew is left with care, and over a slow line the hand goes on a little longer.
+            || GameManager.is_outdated || !books.HaveArrived,
             "there is no bet in any hand"),
         new("users", "SEND_CHIPS_FAIL", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer)
             .Any(sent => sent.Chips < 0 && sent.At >= at), "they have gone"),
