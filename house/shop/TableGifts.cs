@@ -26,6 +26,11 @@ public sealed class TableGifts
         {
             if (game is PokerTable) game.Attached += watcher => SendShown(game, watcher);
         };
+        // People ask for their own when they sit down. A regular may bring one along from another table.
+        casino.SatDown += (game, player) => casino.Scheduler.After(0, () =>
+        {
+            if (player.IsBot && game is PokerTable && game.SeatOf(player) is { } seat && ShownBy(player) != null) Announce(game, seat);
+        });
         // The regulars leave theirs on the table, the last one if they sit at several.
         casino.GotUp += (_, player) =>
         {

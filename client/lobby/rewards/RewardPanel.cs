@@ -16,6 +16,7 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
 
     private readonly Group look = new();
     private Image? plate;
+    private Button? closing;
     private Action? due;
 
     // What is shown came by itself, at a moment that suited.
@@ -82,9 +83,11 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
     protected void Open()
     {
         shownSince = Clock.Now;
+        if (Content == null) BuildContent();
+        // The second half of a double click puts away nothing that has only just come.
+        closing!.Purpose = shownSince;
         if (IsShowing) return;
         IsShowing = true;
-        if (Content == null) BuildContent();
         Content!.Show();
         ShortcutManager.instance?.OnEscDown.AddAction(Hide, removeAfterInvoke: true);
         ShortcutManager.instance?.OnEnterDown.AddAction(Hide, removeAfterInvoke: true);
@@ -118,7 +121,7 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
     }
 
     /// <summary>The brass button that closes the panel.</summary>
-    protected Button ClosingButton(string key) => Kit.MainButton("…", Hide).Key("generic", key).Size(240, 56).Named("Close");
+    protected Button ClosingButton(string key) => closing = Kit.MainButton("…", Hide).Key("generic", key).Size(240, 56).Named("Close");
 
     protected override void Build()
     {

@@ -99,7 +99,7 @@ internal static class Seating
             return;
         }
         var panel = table.controlpanel;
-        panel.waiting_for_bb = panel.in_im_back_state = panel.in_rebuy_state = false;
+        panel.waiting_for_bb = panel.in_im_back_state = panel.in_rebuy_state = panel.sitout_next_hand = false;
         table.stopTimer(player.chair, PlayerTimerType.SITOUT);
         table.updateControlPanelState(ControlPanelState.ST_WAITING, force: true);
     }

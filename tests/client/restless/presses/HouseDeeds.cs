@@ -58,8 +58,9 @@ internal sealed class HouseDeeds
             {
                 foreach (var seat in stacks.Keys.Where(seat => seat.Item1 == table).ToList()) stacks.Remove(seat);
             };
+            // A house that ignores requests may never have told of the place.
             casino.LoggedOut += player => Hear(player, Deed.Goes,
-                casino.Tournaments.All.FirstOrDefault(tournament => tournament.IsWaiting && tournament.Players.Contains(player))?.Name ?? "");
+                casino.Tournaments.All.FirstOrDefault(tournament => isReliable && tournament.IsWaiting && tournament.Players.Contains(player))?.Name ?? "");
             return true;
         });
     }

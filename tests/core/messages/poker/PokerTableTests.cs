@@ -149,6 +149,14 @@ public class PokerTableTests
     }
 
     [Fact]
+    public void Whoever_takes_a_seat_again_plays_though_the_last_one_was_to_sit_out()
+    {
+        poker.Dealt();
+        poker.Says("SIT_OUT_NEXT_ROUND_ACK|Y", "LEAVE_CHAIR_ACK|2", $"CHOOSE_CHAIR_ACK|{PokerTable.Me}|2|You|avatar|0|0|60", "BUY_IN_ACK|2|You|500|500", "SIT_IN_ACK|2");
+        Assert.Equal((PlayerState.WAITING_TO_PLAY, false), (Table.self_playerstate, Table.controlpanel.sitout_next_hand));
+    }
+
+    [Fact]
     public void Leaving_goes_on_after_a_lost_connection()
     {
         poker.Dealt();
