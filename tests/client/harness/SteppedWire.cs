@@ -30,6 +30,9 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
     /// <summary>How long whatever the house says is on its way.</summary>
     public TimeSpan Lag { get; set; }
 
+    /// <summary>Something that the house has said, or would say now, comes late.</summary>
+    public bool IsSlow => Lag > TimeSpan.Zero || lines.Exists(line => line.ToGame.TryPeek(out var next) && next.Due > clock.GetUtcNow());
+
     /// <summary>What the game says stays on its way, until this ends, and the house goes on speaking.</summary>
     public bool HoldsRequests { get; set; }
 

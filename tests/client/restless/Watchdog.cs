@@ -20,7 +20,7 @@ internal sealed partial class Watchdog(HeadlessGame game)
 
     /// <summary>The player is there, and whatever the two say to each other arrives at once.</summary>
     public bool IsCalm => LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle
-        && game.Wire is { IsDead: false, LosesAnswers: false, IsJammed: false, HoldsRequests: false, Lag: { Ticks: 0 } };
+        && game.Wire is { IsDead: false, LosesAnswers: false, IsJammed: false, HoldsRequests: false, IsSlow: false };
 
     /// <summary>How often the desktop was asked for its browser, its mail program or a file.</summary>
     public int OpenedOutside { get; set; }

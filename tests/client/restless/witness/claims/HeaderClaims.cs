@@ -26,6 +26,8 @@ internal static class HeaderClaims
             // It counts when the notices have been read.
             if (!NotificationManager.Instance.IsNotificationDisplayed)
                 yield return new("the header's balance", header.BalanceLabel.Text, me.Balance.Whole());
+            // Nobody asks what lies at the tables until a video has brought its chips.
+            if (!ProfileHeader.CanDisplayNotifications) continue;
             var total = casino.Ledger.Total(me);
             yield return new("the offer of free chips", header.RefillButton.Node.Active, total < MostForFreeChips);
             if (!header.RefillButton.Node.Active) continue;
