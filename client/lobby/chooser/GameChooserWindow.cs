@@ -65,7 +65,8 @@ public sealed partial class GameChooserWindow : Window
 
     // An achievement stands there until it is put away, and the menu may reach that far.
     public override NoticePlace NoticePlace =>
-        AchievementPanel.instance is { IsShowing: true } || WindowManager.Instance is { MenuBar.IsOpen: true } or { Reward: not null } ? NoticePlace.Header : NoticePlace.BelowHeader;
+        AchievementPanel.instance is { IsShowing: true } || WindowManager.Instance is { MenuBar.IsOpen: true } or { Reward: not null } ? NoticePlace.Header
+        : NoticePlace.RightOf(AdShowerButton.Active ? AdShowerButton.Rect.Width : 0);
 
     public override bool IsComplete =>
         WindowManager.Instance.Header.HeaderProfileContainer.Below<ProfileHeader>() is not { IsComplete: false };

@@ -22,7 +22,10 @@ public readonly record struct NoticePlace(Edge Edge, float X, float Y, float Roo
     }
 
     /// <summary>In the middle, below the header.</summary>
-    public static NoticePlace BelowHeader => new(Edge.Top, 0, 84, Wide);
+    public static NoticePlace BelowHeader => RightOf(0);
+
+    /// <summary>The same beside what stands there at the left, so wide.</summary>
+    public static NoticePlace RightOf(float width) => new(Edge.Top, width / 2, 84, MathF.Min(Wide, Screen.Units.X - width - 140));
 
     /// <summary>In the middle, so far above the lower edge.</summary>
     public static NoticePlace Above(float y) => new(Edge.Bottom, 0, y, Wide);

@@ -5,6 +5,7 @@ using client.platform.ads;
 using client.shop.ads;
 using client.shop.practice;
 using client.social;
+using client.ui.notices;
 using core.models.account;
 using core.models.players;
 using core.state;
@@ -46,6 +47,18 @@ public class AdTests
         shopper.Wait(PracticeClip.Seconds + 1);
         Assert.Equal((100_500, false), (Player.self.balance, Lobby.AdShowerButton.Active));
         Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void A_long_notice_leaves_the_offer_of_a_clip_free()
+    {
+        using var shopper = new Shopper();
+        ((DisplayNone)App.Current.Display).Size = new(960, 1050);
+        NotificationManager.Instance.AddNotification(Localized.Get("errors", "UNCERTAIN"));
+        shopper.Await(() => NotificationManager.Instance.IsNotificationDisplayed);
+        shopper.Wait(1);
+        Assert.True(HitTest.Reaches(Lobby.AdShowerButton));
+        Assert.True(NotificationManager.Instance.IsNotificationDisplayed);
     }
 
     [Fact]

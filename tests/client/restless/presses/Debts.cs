@@ -63,6 +63,8 @@ internal sealed class Debts
         Read();
         // What waited for its turn there is dropped.
         if (Current != WindowID.RouletteGame) open.RemoveAll(offer => offer.Deeds == Deed.Lays);
+        // A reward that has waited comes in place of a machine's next round.
+        if (Manager.Reward != null) open.RemoveAll(offer => offer.Deeds.HasFlag(Deed.Begins));
         foreach (var offer in open.FindAll(offer => dog.Now - offer.At > Soon))
         {
             open.Remove(offer);
