@@ -55,7 +55,9 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         dog.Note("press once " + name);
         for (var tries = 0; !HasEffect(control); tries++)
         {
-            if (!dog.IsCalm || Current != window || Clickable() is not { } others || !others.Remove(control)) return;
+            // Half out of sight in a list, it may just be missed.
+            var isHit = HitTest.At(Pointer.Position)?.Path.StartsWith(control.Path) == true;
+            if (!isHit || !dog.IsCalm || Current != window || Clickable() is not { } others || !others.Remove(control)) return;
             if (tries == Neighbours || others.Count == 0)
             {
                 dog.Fault($"Pressed, and nothing changes: {name}, {control.Path}");
