@@ -6,6 +6,8 @@ public sealed class BonusShopListItem : ListRow
     public const float Width = 308, Height = 204;
     private const float TextLeft = 140, TextWidth = 156;
 
+    private BonusShopStockObj item = new();
+
     public WebPicture ItemImage = new();
     public Label NameText = null!, PriceText = null!, StockText = null!, CantBuyText = null!;
     public Button BuyButton = null!;
@@ -23,15 +25,22 @@ public sealed class BonusShopListItem : ListRow
         }
     }
 
-    public void Setup(BonusShopStockObj item, bool affordable)
+    public void Setup(BonusShopStockObj article, double points)
     {
+        item = article;
         ItemImage.Built().Load(item.img_url);
         NameText.Text = item.description?.Text() ?? item.name;
         NameText.FitWords(TextWidth, 18);
         PriceText.Text = Counted("BONUS_POINT_PRICE", ((double)item.price).WholeChips());
         PriceText.FitInto(TextWidth, 21);
         StockText.Text = Counted(item.count < 0 ? "ITEM_IN_STOCK" : item.count > 0 ? "ITEMS_IN_STOCK" : "ITEM_OUT_OF_STOCK", item.count);
-        BuyButton.Show(item.count != 0 && affordable);
+        OfferTo(points);
+    }
+
+    /// <summary>Whoever has so many points can buy it, or not. What has been ticked can always be put back.</summary>
+    public void OfferTo(double points)
+    {
+        BuyButton.Show(Chosen || item.count != 0 && points >= item.price);
         CantBuyText.Show(!BuyButton.Node.Active).Text = Localized.Get("bonusshop", item.count == 0 ? "ITEM_OUT_OF_STOCK" : "ITEM_TOO_EXPENSIVE");
     }
 

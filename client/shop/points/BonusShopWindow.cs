@@ -64,6 +64,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
     public void OnXpUpdate(Message? message)
     {
         XpPoints.Text = Points("BONUS_POINTS", Player.self.xp);
+        foreach (var entry in ListParent.AllBelow<BonusShopListItem>()) entry.OfferTo(Player.self.xp);
         ShowTotal();
     }
 
@@ -80,7 +81,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         {
             var entry = new BonusShopListItem().Built().Named("Item" + i);
             ListParent.Holding(entry);
-            entry.Setup(item, Player.self.xp >= item.price);
+            entry.Setup(item, Player.self.xp);
             entry.IsTicked = cart.Contains(item.name);
             entry.BuyButton.Clicked.Add(() => ToggleCartItem(item.name, entry));
         }

@@ -61,6 +61,19 @@ public sealed class BonusShopTests : IDisposable
     }
 
     [Fact]
+    public void What_new_points_pay_for_can_be_chosen_at_once_and_what_is_chosen_can_be_put_back()
+    {
+        shopper.Open<BonusShopWindow>(WindowID.BonusShop);
+        Tick("vip-week");
+        foreach (var (points, canBuy) in ((int, bool)[])[(100_000, true), (0, false)])
+        {
+            shopper.Do($"points {points}");
+            shopper.Wait(1);
+            Assert.Equal((true, canBuy), (Row("vip-week").BuyButton.Node.Active, Row("lamp").BuyButton.Node.Active));
+        }
+    }
+
+    [Fact]
     public void A_refused_or_unanswered_cart_is_told_and_costs_nothing()
     {
         var shop = shopper.Open<BonusShopWindow>(WindowID.BonusShop);
