@@ -126,7 +126,7 @@ public class LoginTests
     [Fact]
     public void The_games_that_the_player_is_still_in_are_opened_again_and_those_with_a_lost_seat_closed()
     {
-        GameManager.addGame(new Slot { iname = "slot_a-1" });
+        GameManager.addGame(new Slot { iname = "slot_a-1", bets = [1] });
         var gone = new Slot { iname = "slot_gone-1" };
         GameManager.addGame(gone);
         gone.addPlayer(new Player { id = Player.self.id = Wren, chair = 0 });
