@@ -81,8 +81,8 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         {
             var entry = new BonusShopListItem().Built().Named("Item" + i);
             ListParent.Holding(entry);
-            entry.Setup(item, Player.self.xp);
             entry.IsTicked = cart.Contains(item.name);
+            entry.Setup(item, Player.self.xp);
             entry.BuyButton.Clicked.Add(() => ToggleCartItem(item.name, entry));
         }
         NoStock.Show(stock.Length == 0);

@@ -71,6 +71,9 @@ public sealed class BonusShopTests : IDisposable
             shopper.Wait(1);
             Assert.Equal((true, canBuy), (Row("vip-week").BuyButton.Node.Active, Row("lamp").BuyButton.Node.Active));
         }
+        shopper.Do("drop");
+        shopper.Wait(8);
+        Assert.Equal((true, true), (Row("vip-week").IsTicked, Row("vip-week").BuyButton.Node.Active));
     }
 
     [Fact]
