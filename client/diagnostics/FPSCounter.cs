@@ -23,7 +23,7 @@ public sealed class FPSCounter : Component
         text.Node.Add(new FPSCounter());
         var pill = Kit.Pill(text).Pad(14, 0, 14, 0).Size(0, 30).At(Edge.BottomLeft, 8, 8);
         pill.TakesClicks = false;
-        Scenes.Add(Canvas(Sheets.Popups + 1, pill));
+        Scenes.Add(Canvas(CanvasOrder.Popups + 1, pill));
     }
 
     protected override void OnCreated()

@@ -17,7 +17,7 @@ public static class Celebration
         go.Node.Add(new EnterButton());
         var plate = Kit.Plate(Row(0, parts).Stretch(40, 36, 40, 112), go).Size(720, 500).At(Edge.Centre, 0, -20);
         // Over the header, whose back button would take Escape otherwise.
-        return Canvas(Sheets.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), plate).Show(false);
+        return Canvas(CanvasOrder.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), plate).Show(false);
     }
 
     /// <summary>A picture in a pool of light, a caption, and the number that counts.</summary>

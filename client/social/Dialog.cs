@@ -13,6 +13,6 @@ internal static class Dialog
         var beside = Kit.Beside(close).Named("Beside");
         var plate = Kit.Plate(title.At(Edge.TopLeft, 40, 30), cross, content.Stretch(40, 88, 40, 36)).Size(width, height);
         // Over the header, whose back button would take Escape otherwise.
-        return Canvas(Sheets.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), beside, plate).Show(false);
+        return Canvas(CanvasOrder.Windows + 1, Picture("").In(Look.Dimmer).Stretch(), beside, plate).Show(false);
     }
 }

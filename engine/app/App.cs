@@ -74,7 +74,7 @@ public sealed class App : IDisposable
     /// <summary>When the window last got another size, in unscaled seconds.</summary>
     internal double ResizedAt { get; private set; } = double.NegativeInfinity;
 
-    internal Rest Rest { get; } = new();
+    internal Idle Idle { get; } = new();
     internal Frames Frames { get; } = new();
     internal RoutineList Routines { get; } = new();
     internal SceneList Scenes { get; } = new();
@@ -96,7 +96,7 @@ public sealed class App : IDisposable
     /// </summary>
     public static void Wake()
     {
-        if (Running is { } app) app.Rest.End(app.Display);
+        if (Running is { } app) app.Idle.End(app.Display);
     }
 
     /// <summary>The app's own copy of a service, made when it is first asked for and disposed with the app.</summary>
@@ -112,7 +112,7 @@ public sealed class App : IDisposable
     /// Has the next frames take their time although the picture changes in this one. It is for what changes only now and then,
     /// such as a countdown; a routine is woken when it has waited enough.
     /// </summary>
-    public void StayAtRest() => Rest.IsPlanned = true;
+    public void StayAtRest() => Idle.IsPlanned = true;
 
     /// <summary>
     /// Has the next frame come at once, for work that takes many frames however
@@ -133,7 +133,7 @@ public sealed class App : IDisposable
         began = Stopwatch.GetTimestamp();
         IsHurried = false;
         Clock.Advance(seconds);
-        Rest.BeginFrame(Input.Count > 0);
+        Idle.BeginFrame(Input.Count > 0);
         Routines.Begin(frame);
         FollowScreen();
         Scenes.Step();

@@ -44,10 +44,10 @@ public static class MainLoop
         while (true)
         {
             app.Display.Poll(app.Input);
-            var length = app.IsHurried ? shortestFrame : app.Rest.FrameLength(app, usual);
+            var length = app.IsHurried ? shortestFrame : app.Idle.FrameLength(app, usual);
             var left = length - Stopwatch.GetElapsedTime(last);
             if (left <= TimeSpan.Zero) return;
-            if (app.Rest.IsOn) Rubbish.Clear();
+            if (app.Idle.IsOn) GarbageCollection.Collect();
             app.Display.Wait(left);
         }
     }

@@ -277,7 +277,7 @@ public sealed unsafe class DisplaySdl : IDisplay
     private void Paint(bool shows)
     {
         // What moves goes on moving.
-        if (!App.Current.Rest.IsPlanned) App.Wake();
+        if (!App.Current.Idle.IsPlanned) App.Wake();
         drawing = Stopwatch.GetTimestamp();
         painted = shows;
         Settle();

@@ -17,7 +17,7 @@ public static class Focus
     {
         var (state, next) = (State, it?.Node);
         state.Finished = null;
-        if (next != null && Curtain.KeepsFocusFrom(next)) return;
+        if (next != null && FocusScope.KeepsFocusFrom(next)) return;
         state.ByKeys = byKeys;
         if (state.Node == next) return;
         var last = state.Node;
@@ -58,7 +58,7 @@ public static class Focus
     internal static void Leave(Node node)
     {
         if (State.Node == node) State.Node = null;
-        Curtain.Leave(node);
+        FocusScope.Leave(node);
     }
 
     /// <summary>Tells an object that it has lost the focus for good.</summary>
@@ -73,7 +73,7 @@ public static class Focus
     {
         if (!node.ActiveInScene) return;
         if (node.Get<ISelect>() is Component { IsLive: true } and ISelect { TakesFocus: true }
-            && HitTest.Reaches(node) && !Curtain.IsBefore(node))
+            && HitTest.Reaches(node) && !FocusScope.IsBefore(node))
             into.Add(node);
         foreach (var child in node.ChildList)
             if (child.Canvas == null) Collect(child, into);

@@ -9,8 +9,8 @@ internal sealed class FocusState
     /// <summary>The Enter key has ended the typing in this one, and the player has done nothing since.</summary>
     public Node? Finished { get; set; }
 
-    public List<Curtain> Curtains { get; } = [];
+    public List<FocusScope> Scopes { get; } = [];
 
-    /// <summary>The frame in which the last curtain went.</summary>
+    /// <summary>The frame in which the last scope went.</summary>
     public long RaisedIn { get; set; } = -1;
 }

@@ -49,7 +49,7 @@ public static class TableScenes
     public static void OpenSegmentedChat() => Put(new ChatPanelSegmented());
 
     /// <summary>Lays something over all windows, below the side menu.</summary>
-    internal static void Put(Node panel) => Scenes.Add(Canvas(Sheets.Windows + 1, panel));
+    internal static void Put(Node panel) => Scenes.Add(Canvas(CanvasOrder.Windows + 1, panel));
 
     private static void AtTable(Action<Window> open)
     {

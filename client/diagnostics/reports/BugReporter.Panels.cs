@@ -32,7 +32,7 @@ public sealed partial class BugReporter
         // It covers nothing: the game goes on while a slow tracker thinks.
         var progress = Kit.Pill(new Throbber().Size(28, 28), Kit.Line().Key("bugreporter", "TICKET_LOGGING_IN"))
             .Size(0, 44).At(Edge.Bottom, 0, 10);
-        ProgressPanel = Canvas(Sheets.Waiting, progress).Show(false);
+        ProgressPanel = Canvas(CanvasOrder.Waiting, progress).Show(false);
         Scenes.Add(new Node("BugReporterPanels").Holding(LoginPanel, TicketPanel, MessagePanel, ProgressPanel));
     }
 

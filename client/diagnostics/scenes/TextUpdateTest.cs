@@ -15,7 +15,7 @@ public sealed class TextUpdateTest : Component
     {
         var test = new TextUpdateTest { Template = Kit.Line("", 18) };
         var change = Button("Same or new texts", () => test.SameText = !test.SameText).At(Edge.BottomRight, 8, 8);
-        Scenes.Add(Canvas(Sheets.Popups, Picture("").In(Look.Night900).Stretch(), test.Stretch(), change));
+        Scenes.Add(Canvas(CanvasOrder.Popups, Picture("").In(Look.Night900).Stretch(), test.Stretch(), change));
         FPSCounter.Open();
     }
 

@@ -17,7 +17,7 @@ public sealed class WindowFPSCollector : Component
     public static void Open()
     {
         var collector = new WindowFPSCollector();
-        Scenes.Add(Canvas(Sheets.Toasts, collector, BrassButton().At(Edge.BottomLeft, 8, 8)));
+        Scenes.Add(Canvas(CanvasOrder.Toasts, collector, BrassButton().At(Edge.BottomLeft, 8, 8)));
 
         Button BrassButton() => Kit.BrassButton("Write " + FileName, () =>
         {

@@ -164,7 +164,7 @@ public sealed partial class InGameMenu : MenuBar
 
     private void InGameOpenOrClose()
     {
-        if (!Keys.WentDown(Key.Escape) || Curtain.IsDrawn || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
+        if (!Keys.WentDown(Key.Escape) || FocusScope.IsDrawn || ShortcutManager.instance is { OnEscDown.IsTaken: true }) return;
         if (IsOpen) Close();
         else Open();
     }

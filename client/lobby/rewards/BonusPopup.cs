@@ -26,7 +26,7 @@ public sealed class BonusPopup : Singleton<BonusPopup>
         Hide();
     }
 
-    protected override void Build() => Node.Add(new Canvas { Order = Sheets.Rewards });
+    protected override void Build() => Node.Add(new Canvas { Order = CanvasOrder.Rewards });
 
     private void BuildPanel()
     {

@@ -125,7 +125,7 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
 
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Rewards });
+        Node.Add(new Canvas { Order = CanvasOrder.Rewards });
         Node.Add(Audio);
     }
 

@@ -16,7 +16,7 @@ public sealed class ShortcutManager : Singleton<ShortcutManager>
     protected override void OnFrame()
     {
         if (Keys.WentDown(Key.F11)) Screen.IsFull = !Screen.IsFull;
-        if (Curtain.IsDrawn) return;
+        if (FocusScope.IsDrawn) return;
         if (Focus.Current?.Get<TextInput>() != null) return;
         if (IsEnterFree) OnEnterDown.CheckAndInvoke();
         OnEscDown.CheckAndInvoke();

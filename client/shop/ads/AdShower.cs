@@ -65,7 +65,7 @@ public sealed class AdShower : Component
         permission = QuorraObj.From<AdViewParams>(message.data);
         if (videoRuns || !adViewInProgress) return;
         // However late it comes, it must not start a video over whatever the player does by now.
-        if (IsInLobby && !Curtain.IsDrawn && !WindowManager.Instance.HasOverlay) Play(permission);
+        if (IsInLobby && !FocusScope.IsDrawn && !WindowManager.Instance.HasOverlay) Play(permission);
         else EndView();
     }
 

@@ -23,7 +23,7 @@ public sealed class PracticeClip(Action<bool> ended) : Component
 
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Loading });
+        Node.Add(new Canvas { Order = CanvasOrder.Loading });
         cards = [.. faces.Select(_ => Kit.Card(PlayingCard.Hidden, 150))];
         SkipClip = Button("…", () => End(false)).Key("payment", "BTN_CLIP_SKIP").At(Edge.BottomRight, 32, 32);
         SkipClip.Node.Add(new CancelButton());

@@ -74,7 +74,7 @@ public sealed class AchievementPanel : Singleton<AchievementPanel>
     // in a game, a notice tells of the feat.
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Toasts + 1 });
+        Node.Add(new Canvas { Order = CanvasOrder.Toasts + 1 });
         Node.Add(audio);
         Compose(Panel = Kit.Plate(
             (Medal = Medal.Of(66)).At(Edge.Left, 22),

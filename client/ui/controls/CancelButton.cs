@@ -5,7 +5,7 @@ public sealed class CancelButton : Component
 {
     protected override void OnFrame()
     {
-        if (Keys.WentDown(Key.Escape) && Node.Get<Button>() is { IsUsable: true } button && !Curtain.Covers(Node))
+        if (Keys.WentDown(Key.Escape) && Node.Get<Button>() is { IsUsable: true } button && !FocusScope.Covers(Node))
             button.Clicked.Invoke();
     }
 }

@@ -7,7 +7,7 @@ public sealed class EnterButton : Component
 {
     protected override void OnFrame()
     {
-        if ((Keys.WentDown(Key.Enter) || Keys.WentDown(Key.PadEnter)) && ShortcutManager.IsEnterFree && !Curtain.Covers(Node))
+        if ((Keys.WentDown(Key.Enter) || Keys.WentDown(Key.PadEnter)) && ShortcutManager.IsEnterFree && !FocusScope.Covers(Node))
             Node.Get<Button>()!.PressByKey();
     }
 }

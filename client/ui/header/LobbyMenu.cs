@@ -29,7 +29,7 @@ public sealed class LobbyMenu : MenuBar
 
     protected override void OnFrame()
     {
-        if (IsOpen && Keys.WentDown(Key.Escape) && !Curtain.IsDrawn) Close();
+        if (IsOpen && Keys.WentDown(Key.Escape) && !FocusScope.IsDrawn) Close();
     }
 
     private void Add(MenuItems item, WindowID window, string icon, string key) =>

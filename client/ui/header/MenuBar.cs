@@ -39,7 +39,7 @@ public abstract class MenuBar : Component
 
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.SideMenu });
+        Node.Add(new Canvas { Order = CanvasOrder.SideMenu });
         Compose(
             Denier = Kit.Beside(Close).Show(false),
             Bar = Picture("menu-cover", ButtonParent = Column(5).Align(Edge.Top).Stretch(12, 18, 14, 0)).Show(false));

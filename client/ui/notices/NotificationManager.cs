@@ -165,7 +165,7 @@ public sealed partial class NotificationManager : Singleton<NotificationManager>
 
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Toasts });
+        Node.Add(new Canvas { Order = CanvasOrder.Toasts });
         Node.Add(audio);
         Compose(NotificationObject.Show(false));
     }

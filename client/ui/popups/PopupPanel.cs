@@ -29,7 +29,7 @@ public abstract class PopupPanel : Component
         Box.Node.Add(new RowColumn { Vertical = true, Gap = 28, Padding = new Padding(40, 34, 40, 32) });
         Box.Node.Add(new Group());
         Compose(dimmer, Box);
-        Node.Add(new Curtain());
+        Node.Add(new FocusScope());
         this.Show(false);
     }
 

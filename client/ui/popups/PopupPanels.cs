@@ -16,7 +16,7 @@ public sealed class PopupPanels : Component
 
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Popups });
+        Node.Add(new Canvas { Order = CanvasOrder.Popups });
         Compose(MessageBoxObject, MessageBoxExObject, AlertChipsObject, AlertVIPObject, CashierPopupObject, FirstVIPPopupObject, DemoPopupObject,
             TextPrompt, YesNoPromptPanel, DimocoPopupObject, OTPPopupObject);
         DemoPopupObject.Message.Body.Key("alert", "DEMO_TEXT");

@@ -24,7 +24,7 @@ public sealed partial class LoadingScreen
 
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Loading });
+        Node.Add(new Canvas { Order = CanvasOrder.Loading });
         Background.Room = ClientConfig.clientData?.LobbyBackground ?? Background.Room;
         Node lamps = new WallLamps();
         var visuals = Box(

@@ -25,7 +25,7 @@ public sealed class NoticePlate : Component
             Row(14, ButtonCancel = Button("…").Size(0, 56), ButtonOk = Kit.MainButton("…")).Loose());
         ButtonCancel.Node.Add(new CancelButton());
         ButtonOk.Node.Add(new EnterButton());
-        Node.Add(new Curtain());
+        Node.Add(new FocusScope());
         this.Size(540, 0).At(Edge.Centre, 0, -90).Show(false);
     }
 

@@ -5,7 +5,7 @@ public sealed partial class WindowManager
 {
     protected override void Build()
     {
-        Node.Add(new Canvas { Order = Sheets.Windows });
+        Node.Add(new Canvas { Order = CanvasOrder.Windows });
         Node.Add(new UILocalizationDatabase());
         string[] names = ["BaseLayer", "OverlayLayer", "MenuLayer"];
         for (var i = 0; i < layers.Length; i++) Compose(layers[i] = Box().Named(names[i]));

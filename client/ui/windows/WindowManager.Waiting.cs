@@ -60,7 +60,7 @@ public sealed partial class WindowManager
         LoadingPanel.Active = waits.Count > 0 || isReturning;
     }
 
-    private Node BuildWaiting() => Canvas(Sheets.Waiting,
+    private Node BuildWaiting() => Canvas(CanvasOrder.Waiting,
         LoadingPanel = Cover(Column(16, new Throbber().Size(64, 64), LoadingText = Kit.Line("", 18))),
         ProgressPanel = Cover(Column(16, ProgressBar = Bar().Size(300, 14), ProgressText = Kit.Amount("0%")))).Named("Waiting");
 
@@ -77,7 +77,7 @@ public sealed partial class WindowManager
         shades.Add(shade);
         var cover = Box(shade,
             Kit.Plate(content.Stretch(40, 28, 40, 28)).Size(400, 180).At(Edge.Centre));
-        cover.Add(new Curtain { Spared = Header });
+        cover.Add(new FocusScope { Spared = Header });
         return cover.Show(false);
     }
 }

@@ -62,7 +62,7 @@ internal sealed class Aim
         return true;
     }
 
-    private static bool IsCovered(Sight now) => now.Target == null && Curtain.IsDrawn;
+    private static bool IsCovered(Sight now) => now.Target == null && FocusScope.IsDrawn;
 
     /// <summary>What a click would hit, and what that would be about.</summary>
     private readonly record struct Sight(Node? Target, int Meaning)

@@ -7,7 +7,7 @@ public static class HitTest
     public static Node? At(Vector2 pixel) => Find(pixel, static _ => true);
 
     /// <summary>The same behind what covers the game now.</summary>
-    internal static Node? Behind(Vector2 pixel) => Find(pixel, Curtain.IsBefore);
+    internal static Node? Behind(Vector2 pixel) => Find(pixel, FocusScope.IsBefore);
 
     /// <summary>Tells whether a click on the middle of an object would get there, or something covers it.</summary>
     public static bool Reaches(IHasNode it)

@@ -101,7 +101,7 @@ internal sealed partial class Presser(Visitor visitor)
     private bool NoticesADeadButton()
     {
         var dead = Ui.Button("Dead");
-        var sheet = Ui.Canvas(Sheets.Popups + 1, dead).Node;
+        var sheet = Ui.Canvas(CanvasOrder.Popups + 1, dead).Node;
         sheet.SetParent(Visitor.Windows.Node);
         // Something that the door has set off may still be coming.
         var isNoticed = Enumerable.Range(0, 3).Any(_ => !HasEffect(dead));

@@ -15,7 +15,7 @@ namespace tests.client.restless;
 /// Somebody who stays at a game, mostly a poker table, presses whatever it offers, also what goes against the last press, and lets questions
 /// lie open, while the line is bad.
 /// </summary>
-internal sealed class Evening(Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
+internal sealed class Evening(Watchdog dog, Hands hands, Errands errands, FaultInjection faults, Random random)
 {
     // Without these nobody would stay for long.
     private static readonly string[] seldom = ["SitOutButton", "WaitSitOutButton", "LeaveChairButton", "CancelWaitButton", "FoldButton", "PreFoldButton", "MenuButton"];
@@ -32,14 +32,14 @@ internal sealed class Evening(Watchdog dog, Hands hands, Errands errands, Mischi
                 (8, PressUponReturn),
                 // What was asked or chosen meanwhile lies open while others play on.
                 (2, () => dog.Pass(random.Next(5, 45))),
-                (2, mischief.Strike),
-                (1, mischief.Rest),
+                (2, faults.Strike),
+                (1, faults.Rest),
                 (2, () => hands.Press(random.Pick([Key.Enter, Key.Escape, Key.Space, Key.Tab]))),
                 (1, () => hands.UseAny(Controls())));
             dog.Pass(random.Pick([0.05, 0.25, 0.5, 1, 1, 2, 4]));
             if (!Manager.IsInGame && Current != WindowID.BuyIn && random.Next(3) == 0 && !Manager.HasPopup) GoBack();
         }
-        mischief.Rest();
+        faults.Rest();
     }
 
     private void Press()
@@ -56,7 +56,7 @@ internal sealed class Evening(Watchdog dog, Hands hands, Errands errands, Mischi
     // The table has yet to tell how it stands, and shows what was there before.
     private void PressUponReturn()
     {
-        if (!mischief.CutAndReturn()) return;
+        if (!faults.CutAndReturn()) return;
         for (var presses = random.Next(1, 4); presses > 0; presses--)
         {
             Press();

@@ -12,7 +12,7 @@ using static tests.client.restless.Sight;
 namespace tests.client.restless;
 
 /// <summary>What players count on everywhere, tried in the middle of everything.</summary>
-internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
+internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands hands, Errands errands, FaultInjection faults, Random random)
 {
     // How many controls beside one are pressed before that one counts as dead.
     private const int Neighbours = 4;
@@ -91,10 +91,10 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
             var (window, control) = (Current, random.Pick(controls));
             var name = Describe(control);
             dog.Note("click and lose the answer " + name);
-            var faults = LostAnswer.FaultsOf(game, control, each => game.Eyes.Click(each),
+            var found = LostAnswer.FaultsOf(game, control, each => game.Eyes.Click(each),
                 () => Current == window ? Clickable().Find(each => each == control) : null, out _);
-            foreach (var fault in faults ?? []) dog.Fault($"Its answer lost, {name}: {fault}");
-            if (faults != null) return;
+            foreach (var fault in found ?? []) dog.Fault($"Its answer lost, {name}: {fault}");
+            if (found != null) return;
             // What the click has opened or put away is there to be read.
             dog.Pass(0.05);
         }
@@ -114,7 +114,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
             foreach (var fault in SlowLine.FaultsOf(game, control, deed, random.Next(4, 7))) dog.Fault($"On its way, {name}: {deed}: {fault}");
             SlowLine.Release(game);
             // What others were said to have done at a table they haven't.
-            mischief.Cut();
+            faults.Cut();
             return;
         }
     }
@@ -158,7 +158,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     public void LoseConnection()
     {
         if (!LoginController.IsLoggedIn || Manager.IsInGame) return;
-        mischief.Rest();
+        faults.Rest();
         dog.Pass(5);
         if (!IsQuiet() || Manager.IsInGame) return;
         var window = Current;
@@ -166,7 +166,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
         dog.Pass(1);
         if (!IsQuiet() || Current != window) return;
         var before = new Standing(onlyChoices: true);
-        mischief.Cut();
+        faults.Cut();
         for (var until = dog.Now + Watchdog.Patience; dog.Now < until;)
         {
             dog.Pass(1);
@@ -193,7 +193,7 @@ internal sealed partial class Promises(HeadlessGame game, Watchdog dog, Hands ha
     // What the house has ignored before must not be told, or asked for again, in the middle of a trial.
     private void LetAllBeAnswered()
     {
-        mischief.Rest();
+        faults.Rest();
         dog.Pass(Requests.Timeout + 5);
     }
 

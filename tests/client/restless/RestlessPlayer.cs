@@ -7,7 +7,7 @@ using tests.client.restless.witness;
 namespace tests.client.restless;
 
 /// <summary>
-/// Somebody at the whole game who clicks and types anything, while the connection breaks and the house
+/// A fuzz test of the whole game: somebody who clicks and types anything, while the connection breaks and the house
 /// refuses or ignores requests. The seed decides every choice and when each answer arrives, so a fault that
 /// was found once comes again. Every second seed has a casino of its own.
 /// </summary>
@@ -21,10 +21,10 @@ public sealed class RestlessPlayer : IDisposable
     private readonly Watchdog dog;
     private readonly Hands hands;
     private readonly Errands errands;
-    private readonly Mischief mischief;
+    private readonly FaultInjection faults;
     private readonly Promises promises;
     private readonly Returns returns;
-    private readonly Corners corners;
+    private readonly RareStates rareStates;
     private readonly Stakes stakes;
     private readonly PressWatch presses;
     private readonly Evening evening;
@@ -59,14 +59,14 @@ public sealed class RestlessPlayer : IDisposable
         if (casino != null) dog.Note($"at a casino with {casino}");
         hands = new Hands(game.Wire!, dog, random);
         errands = new Errands(dog, hands, random);
-        mischief = new Mischief(game, game.Wire!, dog, random, isFickle);
-        dog.Passed += mischief.GoOn;
-        promises = new Promises(game, dog, hands, errands, mischief, random);
-        returns = new Returns(dog, hands, errands, mischief, random);
-        corners = new Corners(dog, hands, errands, mischief, random);
+        faults = new FaultInjection(game, game.Wire!, dog, random, isFickle);
+        dog.Passed += faults.GoOn;
+        promises = new Promises(game, dog, hands, errands, faults, random);
+        returns = new Returns(dog, hands, errands, faults, random);
+        rareStates = new RareStates(dog, hands, errands, faults, random);
         stakes = new Stakes(dog, hands);
         presses = new PressWatch(game, dog, hands, stakes, isReliable: !isFickle);
-        evening = new Evening(dog, hands, errands, mischief, random);
+        evening = new Evening(dog, hands, errands, faults, random);
         if (isFickle) return;
         company = [.. Company.Names.Select(name => new Company(game, dog, random, name))];
         foreach (var other in company) dog.Passed += other.Look;
@@ -147,7 +147,7 @@ public sealed class RestlessPlayer : IDisposable
             (30, hands.Scroll),
             (60, hands.PressAnyKey),
             (10, hands.TypeAnything),
-            (70, mischief.Strike),
+            (70, faults.Strike),
             (20, errands.Linger),
             (15, () => errands.OpenGame()),
             (4, errands.OpenFiveGames),
@@ -162,10 +162,10 @@ public sealed class RestlessPlayer : IDisposable
             (10, returns.Press),
             (staysAtPoker ? 1000 : 5, () => evening.Play(random.Next(30, 240))),
             (12, Read),
-            (2, corners.RunShort),
-            (2, corners.PlayTournament),
-            (2, corners.LeaveAPlace),
-            (3, corners.OutstayARun),
+            (2, rareStates.RunShort),
+            (2, rareStates.PlayTournament),
+            (2, rareStates.LeaveAPlace),
+            (3, rareStates.OutstayARun),
             (company.Length * 20, () => random.Pick(company).Act()),
             (3, () => Idle(random.Next(5, 70), () => true)));
         dog.Pass(random.Pick([0.02, 0.05, 0.1, 0.25, 0.5, 1]));
@@ -179,7 +179,7 @@ public sealed class RestlessPlayer : IDisposable
     // The line holds, and the player only looks.
     private void Read()
     {
-        mischief.Rest();
+        faults.Rest();
         Idle(15, () => true);
     }
 
@@ -194,7 +194,7 @@ public sealed class RestlessPlayer : IDisposable
     private void ReachLobby()
     {
         if (IsStuck) return;
-        mischief.Rest();
+        faults.Rest();
         IsStuck = !errands.GoToLobby(SecondsToLobby);
         dog.Look();
         if (IsStuck) dog.Fault("The lobby can't be reached. To be clicked: " + string.Join(", ", Sight.Controls().Select(Sight.Describe)));

@@ -15,7 +15,7 @@ using static tests.client.restless.Sight;
 namespace tests.client.restless;
 
 /// <summary>Somebody at a game who goes on pressing in the first second in which a lost connection is back.</summary>
-internal sealed class Returns(Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
+internal sealed class Returns(Watchdog dog, Hands hands, Errands errands, FaultInjection faults, Random random)
 {
     private const double SecondsToCount = 4;
 
@@ -28,11 +28,11 @@ internal sealed class Returns(Watchdog dog, Hands hands, Errands errands, Mischi
     {
         if (random.Next(3) == 0) errands.SitAtPoker();
         else errands.OpenGame(bringsChips: random.Next(3) > 0);
-        mischief.Rest();
+        faults.Rest();
         // At a table the own turn takes its time.
         for (var until = dog.Now + 40; dog.Now < until && Presses().Count == 0; dog.Pass(0.5)) if (Manager.HasPopup) hands.UseAny(Controls());
         var window = Current;
-        if (Presses().Count == 0 || !mischief.CutAndReturn()) return;
+        if (Presses().Count == 0 || !faults.CutAndReturn()) return;
         dog.Pass(random.Next(11) / 10.0);
         if (Current != window || Presses() is not { Count: > 0 } presses) return;
 

@@ -153,7 +153,7 @@ public sealed class WindowTests
             });
             var before = Display.Pictures;
             while (Display.Pictures == before) App.Current.Step(1 / 30f);
-            Assert.Equal(isPlanned, App.Current.Rest.FrameLength(App.Current, usual) > usual);
+            Assert.Equal(isPlanned, App.Current.Idle.FrameLength(App.Current, usual) > usual);
             Assert.Equal(0, PicturesIn(seconds: 1));
         }
     });

@@ -102,7 +102,7 @@ public sealed class AimTests : SceneTest, IListSource
     {
         var (button, _) = Stage("another appears", atClick: false);
         var sheet = Put(Canvas(1, Picture("").Stretch())).Show(false);
-        if (isCurtain) sheet.Node.Add(new Curtain());
+        if (isCurtain) sheet.Node.Add(new FocusScope());
         Aim(button);
         Wait(1);
         sheet.Show();
@@ -121,7 +121,7 @@ public sealed class AimTests : SceneTest, IListSource
     {
         var (button, happen) = Stage("another appears", atClick: false);
         var sheet = Picture("").Stretch();
-        sheet.Node.Add(new Curtain());
+        sheet.Node.Add(new FocusScope());
         Put(Canvas(1, sheet));
         Wait(1);
         Aim(button);

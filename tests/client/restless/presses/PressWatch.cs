@@ -23,7 +23,7 @@ internal sealed class PressWatch : IDisposable
     private readonly Hands hands;
     private readonly HouseDeeds house;
     private readonly SeatWatch seats;
-    private readonly Debts? debts;
+    private readonly ExpectedResults? expected;
     private readonly List<Offer> accepted = [];
     private Dictionary<Node, Offer>? seen;
     private Node? pressed;
@@ -35,7 +35,7 @@ internal sealed class PressWatch : IDisposable
     {
         (this.dog, this.hands) = (dog, hands);
         house = new HouseDeeds(game, isReliable);
-        if (isReliable) debts = new Debts(dog);
+        if (isReliable) expected = new ExpectedResults(dog);
         seats = new SeatWatch(dog, stakes);
         Pointer.Clicked.Add(OnClick);
         hands.Aiming += Look;
@@ -85,7 +85,7 @@ internal sealed class PressWatch : IDisposable
         // Whoever plays by program looks and clicks in one, and at roulette the pointer has gone to its place only now.
         if (seen == null || seenAt != dog.Now || Current == WindowID.RouletteGame) Look();
         seats.OnPress(target);
-        if (isSure) debts?.OnPress(target);
+        if (isSure) expected?.OnPress(target);
         var offer = seen!.GetValueOrDefault(target);
         seen = null;
         if (target.Get<Widget>() is { IsUsable: false }) return;
@@ -97,9 +97,9 @@ internal sealed class PressWatch : IDisposable
         if (offer.IsAhead && isClear && PokerGameWindow.game.controlpanel.answered_at == null)
             EndChoices(offer.Place);
         if (!offer.IsLit || !isClear) accepted.Add(offer);
-        if (isSure && isClear && offer.IsAhead) debts?.Choose(target.Get<BetButton>()!);
+        if (isSure && isClear && offer.IsAhead) expected?.Choose(target.Get<BetButton>()!);
         // A turn may just have ended.
-        if (isSure && isClear && !offer.IsAhead && (offer.Hand == null || house.IsAsked(offer.Place))) debts?.Owe(offer);
+        if (isSure && isClear && !offer.IsAhead && (offer.Hand == null || house.IsAsked(offer.Place))) expected?.Add(offer);
     }
 
     private void Judge()
@@ -111,11 +111,11 @@ internal sealed class PressWatch : IDisposable
         accepted.RemoveAll(offer => offer.IsOver(dog.Now));
         foreach (var done in house.Read())
         {
-            debts?.Pay(done);
+            expected?.Meet(done);
             if (!IsMeant(done))
                 dog.Fault($"Not pressed: {done.Deed} {done.Chips} at {done.Place} {done.Hand} {done.Stage}. Pressed were: {string.Join("; ", accepted)}");
         }
-        debts?.Look();
+        expected?.Look();
         seats.Judge(house.Seats);
     }
 

@@ -161,7 +161,7 @@ public sealed partial class RouletteBet(CameraController controller) : Component
     // Betting opens, and the camera moves, under a pointer that rests.
     object? IMeaning.MeaningAt(Vector2 pixel)
     {
-        if (!TakesTaps || !IsUnderPointer && !Curtain.IsDrawn) return null;
+        if (!TakesTaps || !IsUnderPointer && !FocusScope.IsDrawn) return null;
         var now = (pixel, controller.cam.Node.World);
         if (now != meant.At) meant = (now, PlaceAt(pixel));
         return meant.Place;

@@ -1,9 +1,9 @@
 namespace tests.client.restless;
 
 /// <summary>
-/// What happens to the player: the connection breaks, the house is fickle or generous, the window changes.
+/// Injects faults, and whatever else happens to a player: the connection breaks, the house is fickle or generous, the window changes.
 /// </summary>
-internal sealed class Mischief(HeadlessGame game, SteppedWire wire, Watchdog dog, Random random, bool isFickle)
+internal sealed class FaultInjection(HeadlessGame game, SteppedWire wire, Watchdog dog, Random random, bool isFickle)
 {
     private static readonly int[] fickleness = [0, 2, 5, 10, 30];
 

@@ -1,18 +1,18 @@
 namespace engine.app;
 
 /// <summary>
-/// Memory that nobody needs any more. The runtime clears it away when there is much, which is mostly while a window opens, and
-/// then that frame takes twice as long.
+/// Collects garbage while the game is idle. The runtime does so when there is much, which is mostly while a window opens, and then
+/// that frame takes twice as long.
 /// </summary>
-internal static class Rubbish
+internal static class GarbageCollection
 {
     private const long Much = 2 << 20;
 
     private static int collections;
     private static long allocated;
 
-    /// <summary>Clears it away earlier, if there is enough to be worth it. That takes some milliseconds, so it is for a game at rest.</summary>
-    public static void Clear()
+    /// <summary>Collects it if there is enough to be worth some milliseconds.</summary>
+    public static void Collect()
     {
         if (collections == GC.CollectionCount(0))
         {

@@ -1,9 +1,9 @@
 namespace engine.app;
 
 /// <summary>
-/// Knows when nothing happens. Then fewer frames will do, until something does: that frame comes at once.
+/// Tells when the game is idle. Then fewer frames will do, until something does: that frame comes at once.
 /// </summary>
-internal sealed class Rest
+internal sealed class Idle
 {
     // Shorter pauses lie in the middle of something.
     private const double Pause = 0.1, LongestFrame = 0.1;

@@ -9,7 +9,7 @@ using static tests.client.restless.Sight;
 namespace tests.client.restless;
 
 /// <summary>Where chance alone seldom leads: to the last chips, past the end of what a list shows, and away from what was paid for.</summary>
-internal sealed class Corners(Watchdog dog, Hands hands, Errands errands, Mischief mischief, Random random)
+internal sealed class RareStates(Watchdog dog, Hands hands, Errands errands, FaultInjection faults, Random random)
 {
     // In seconds: how long somebody plays for the last chips, and looks at a list.
     private const double LongestGame = 400, LongestLook = 300;
@@ -21,9 +21,9 @@ internal sealed class Corners(Watchdog dog, Hands hands, Errands errands, Mischi
     public void RunShort()
     {
         errands.SitAtPoker();
-        mischief.Rest();
+        faults.Rest();
         if (Current != WindowID.PokerGame || PokerGameWindow.game is not { self_chips: > 0 } table) return;
-        mischief.SetBalance(random.Next((int)table.eff_buyin_min));
+        faults.SetBalance(random.Next((int)table.eff_buyin_min));
         PlayBoldly();
     }
 
@@ -49,7 +49,7 @@ internal sealed class Corners(Watchdog dog, Hands hands, Errands errands, Mischi
         dog.Pass(2);
         if (Seen<CasinoTourListItem>().FirstOrDefault(row => CanUse(row.RegisterButton)) is not { } row) return;
         if (random.Next(2) == 0) hands.Click(row.DetailsButton);
-        mischief.Rest();
+        faults.Rest();
         dog.Note("look on");
         for (var until = dog.Now + LongestLook; dog.Now < until && Current is WindowID.CasinoTour or WindowID.CasinoTourInfo;) dog.Pass(5);
         var ways = Controls().FindAll(control => control.Name == "RegisterButton");
@@ -60,7 +60,7 @@ internal sealed class Corners(Watchdog dog, Hands hands, Errands errands, Mischi
     private bool Enter(string kind)
     {
         if (!errands.GoToLobby(10)) return false;
-        mischief.Rest();
+        faults.Rest();
         GameEntry.Enter(kind);
         dog.Pass(2);
         if (Seen<PokerTourListItem>().Where(row => CanUse(row.Button)).ToList() is not { Count: > 0 } rows) return false;

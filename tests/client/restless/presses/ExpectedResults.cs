@@ -11,7 +11,7 @@ namespace tests.client.restless.presses;
 /// The other half of what a press means: what it names happens soon, or the player reads why not. That it will go "a little later" is
 /// a reason only as long as it comes true.
 /// </summary>
-internal sealed class Debts
+internal sealed class ExpectedResults
 {
     // In seconds: what a press asks for takes a few answers.
     private const double Soon = 5, ALittle = 15;
@@ -23,14 +23,14 @@ internal sealed class Debts
     private readonly Dictionary<string, (double Since, int Tries)> putOff = [];
     private string read = "";
 
-    public Debts(Watchdog dog)
+    public ExpectedResults(Watchdog dog)
     {
         this.dog = dog;
         dog.Noted += OnNote;
     }
 
     /// <summary>The house can do what the pressed control has said.</summary>
-    public void Owe(Offer offer)
+    public void Add(Offer offer)
     {
         if (dog.IsCalm && !offer.MayComeToNothing) open.Add(offer);
     }
@@ -50,7 +50,7 @@ internal sealed class Debts
         if (dog.IsCalm && PokerGameWindow.game.controlpanel.state == ControlPanelState.ST_PRE_ACTION) Switch(choice.Node, () => choice.Highlight.Active);
     }
 
-    public void Pay(Done done)
+    public void Meet(Done done)
     {
         if (open.Find(offer => offer.Covers(done)) is not { } paid) return;
         open.Remove(paid);

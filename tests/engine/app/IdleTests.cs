@@ -1,11 +1,11 @@
 namespace tests.engine.app;
 
 /// <summary>While nothing happens there are fewer frames, and nobody waits for one.</summary>
-public sealed class RestTests : SceneTest
+public sealed class IdleTests : SceneTest
 {
     private static readonly TimeSpan usual = TimeSpan.FromMilliseconds(33);
 
-    private TimeSpan Length => App.Rest.FrameLength(App, usual);
+    private TimeSpan Length => App.Idle.FrameLength(App, usual);
 
     [Fact]
     public void Whatever_happens_ends_the_rest_at_once()
