@@ -1,3 +1,4 @@
+using core.models.casino;
 using core.models.players;
 
 namespace core.models;
@@ -71,6 +72,9 @@ public partial class GameCore : CoreObject
 
     /// <summary>The player must bring chips, or decline, before anything else can be done here.</summary>
     public virtual bool wants_chips => false;
+
+    /// <summary>A machine tells what can be bet there in an answer of its own, and nothing can be played without it.</summary>
+    public bool lacks_bets => this is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
 
     /// <summary>A view shows the table.</summary>
     public bool is_attached;

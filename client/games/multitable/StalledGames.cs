@@ -30,24 +30,21 @@ public sealed class StalledGames : Component
     {
         // Who has left a table in the middle of a round keeps the chair, without a tile, for as long as the round takes.
         if (game.quit_requested) return HasTile(game) || game.self_playerstate != PlayerState.PLAYING;
-        return !game.is_known || LacksBets(game) || !BuyIns.IsAwaitedAt(game) && (!HasTile(game) || StandsStill(game));
+        return !game.is_known || game.lacks_bets || !BuyIns.IsAwaitedAt(game) && (!HasTile(game) || StandsStill(game));
     }
 
     // A machine's button comes back with the server's answer, and so does the cloth of a roulette table.
     private static bool StandsStill(GameCore game) => MultiTable.Instance.KindOf(game) is { } kind && kind.IsInFront(game) && !kind.IsAlive();
 
-    // A machine tells what can be bet there in an answer of its own, and nothing can be played without it.
-    private static bool LacksBets(GameCore game) => game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 };
-
     // A tournament's blinds don't wait. A machine's bets and a roulette table answer at once, while elsewhere somebody may be thinking.
     private static int PatienceWith(GameCore game) =>
-        LacksBets(game) || game is Roulette or TexasHoldem { is_tournament: true } ? InsistSeconds : AskAgainSeconds;
+        game.lacks_bets || game is Roulette or TexasHoldem { is_tournament: true } ? InsistSeconds : AskAgainSeconds;
 
     // Joining and leaving go on by themselves once the game is described. A machine tells its bets before that.
     private static void AskAgain(GameCore game)
     {
         Log.Warning($"{game.iname} stands still, leaving: {game.quit_requested}");
-        if (LacksBets(game)) game.Send(MethodName.GetParams);
+        if (game.lacks_bets) game.Send(MethodName.GetParams);
         else game.AskAnew();
     }
 

@@ -6,7 +6,6 @@ public sealed partial class WindowManager
     private static readonly Color faintTiles = new(1, 1, 1, 10 / 255f);
 
     private Node? backgroundSprite, backgroundTileSprite;
-    private int notificationBadges;
     private bool multitableActive, multitableBlinking;
 
     public HeaderBar Header = new();
@@ -51,9 +50,9 @@ public sealed partial class WindowManager
 
     [Given] public void UpdateNotificationBadges() { }
 
-    [Given] public void AddNotificationBadges(int count) => notificationBadges += Positive(count);
+    [Given] public void AddNotificationBadges(int count) => _ = Positive(count);
 
-    [Given] public void RemoveNotificationBadges(int count) => notificationBadges -= Positive(count);
+    [Given] public void RemoveNotificationBadges(int count) => _ = Positive(count);
 
     /// <summary>Opens or closes the side menu, with one entry marked.</summary>
     public void ShowMenuBar(bool show, int idx = 0)

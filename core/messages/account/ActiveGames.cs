@@ -78,8 +78,8 @@ internal static class ActiveGames
             game.buyin_received = true;
             GameManager.addGame(game);
         }
-        // A machine tells its bets first; the answer to that asks for its round.
-        if (game is Slot { SmallestBet: 0 } or VideoPoker { SmallestBet: 0 }) api.callM(MethodName.GetParams, [], iname);
+        // The answer to that asks for the machine's round.
+        if (game.lacks_bets) api.callM(MethodName.GetParams, [], iname);
         else if (game is TexasHoldem) api.callMBatch([[MethodName.AttachView, null, iname], [MethodName.ChatEnable, new List<object?> { true }, iname]]);
         else api.callM(MethodName.AttachView, [], iname);
     }

@@ -70,7 +70,7 @@ public sealed partial class CameraController
         WinningNumbersPopIn.Play(wasShown ? "WinningNumberPop" : "WinningNumberPopIn");
 
         var ownWin = Table.self_winnings > 0;
-        var wait = ownWin ? DelayHide(WinPopup, OwnWinSeconds, true) : DelayDone(OthersWinSeconds);
+        var wait = ownWin ? DelayHide(WinPopup, OwnWinSeconds) : DelayDone(OthersWinSeconds);
         if (IsLive) winningsWait = Run(wait);
         if (ownWin) Audio.PlayOnce(WinFigure.Of(Table.self_winnings, stake));
         if (Table.getWinners(false).Count > 0) WinPopup.Show(Table);
@@ -118,11 +118,11 @@ public sealed partial class CameraController
         StartSpin(number);
     }
 
-    private Steps DelayHide(Node o, float time, bool anim_done)
+    private Steps DelayHide(Node o, float time)
     {
         yield return Wait.Seconds(time);
         o.Active = false;
-        if (anim_done && Table.view_state == RouletteClientState.VIEW_STATE_WINNINGS)
+        if (Table.view_state == RouletteClientState.VIEW_STATE_WINNINGS)
             Table.Acknowledge(MethodName.Done);
         ChestPanel.instance?.EnableAutoShowAndDisplay();
     }

@@ -1,5 +1,4 @@
 using core.models.casino;
-using core.state;
 
 namespace client.games.casino.videopoker;
 
@@ -16,14 +15,8 @@ public sealed record VideoPokerSkinData(VideoPokerSkin Skin, Color Hue)
     public static VideoPokerSkinData Of(string manager) =>
         new(SkinOf(manager), ExtensionMethods.FromHex(VideoPoker.get_win_table_color(manager)));
 
-    private static VideoPokerSkin SkinOf(string manager) => manager switch
-    {
-        GameManager.VIDEOPOKER_ALLAMERICAN => VideoPokerSkin.ALLAMERICAN,
-        GameManager.VIDEOPOKER_DEUCESWILD => VideoPokerSkin.DEUCES_WILD,
-        GameManager.VIDEOPOKER_DOUBLEBONUS => VideoPokerSkin.DOUBLEBONUS,
-        GameManager.VIDEOPOKER_JACKSORBETTER => VideoPokerSkin.JACKSORBETTER,
-        GameManager.VIDEOPOKER_JOKERWILD => VideoPokerSkin.JOKERWILD,
-        GameManager.VIDEOPOKER_TENSORBETTER => VideoPokerSkin.TENSORBETTER,
-        _ => VideoPokerSkin.NONE,
-    };
+    // A skin is called like its variant, but for the blanks.
+    private static VideoPokerSkin SkinOf(string manager) =>
+        Enum.GetValues<VideoPokerSkin>().FirstOrDefault(skin => skin.ToString().Replace("_", "").Equals(
+            VideoPokerVariant.Find(manager)?.Name.Replace(" ", ""), StringComparison.OrdinalIgnoreCase), VideoPokerSkin.NONE);
 }

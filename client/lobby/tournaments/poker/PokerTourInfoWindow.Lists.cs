@@ -116,7 +116,7 @@ public sealed partial class PokerTourInfoWindow
             if (parent.data.state == HoldemTourState.PLAYING)
                 view.Setup(row + 1, player, prize, player.chips);
             else if (parent.data.state == HoldemTourState.COMPLETED) view.Setup(row + 1, player, prize, 0);
-            else view.SetupSimple(player, 0);
+            else view.SetupSimple(player);
             return view;
         }
     }

@@ -16,7 +16,7 @@ public sealed class TourInfoPlayerListItem : PlayerRow
 
     public void Setup(int rank, PlayerListItemObj data, PayoutItemObj? prize, double balance)
     {
-        SetupSimple(data, balance);
+        SetupSimple(data);
         RankText.Show().Text = TourTexts.Rank(rank);
         if (balance > 0) ShowChips(balance);
         var payout = prize ?? data.payout;
@@ -28,7 +28,7 @@ public sealed class TourInfoPlayerListItem : PlayerRow
     }
 
     /// <summary>Somebody who has registered: the name alone.</summary>
-    public void SetupSimple(PlayerListItemObj data, double balance) =>
+    public void SetupSimple(PlayerListItemObj data) =>
         ShowName(data.id, data.name, data.avatar_url);
 
     /// <summary>Somebody at a table: name and chips.</summary>
