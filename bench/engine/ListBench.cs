@@ -34,14 +34,12 @@ internal static class ListBench
 
     private sealed class Rows(int count) : IListSource
     {
-        private readonly Node template = Row(8, Picture("icons/chips").Size(32, 32), Text(size: 18)).Show(false);
-
         public int GetNumberOfCells(RecyclingList list) => count;
         public float GetCellViewSize(RecyclingList list, int row) => RowHeight;
 
         public IHasNode GetCellView(RecyclingList list, int row)
         {
-            var view = list.Take(template);
+            var view = list.Take(static () => Row(8, Picture("icons/chips").Size(32, 32), Text(size: 18)));
             view.Below<Label>()!.Text = $"Table {row:0000}";
             return view;
         }

@@ -3,9 +3,9 @@ namespace engine.draw;
 /// <summary>Something that is drawn and can be hit by the pointer.</summary>
 public abstract class Graphic : Component, IWish
 {
-    [SceneData] private Color color = Color.White;
-    [SceneData] private float fadeFrom = 1, fadeTo = 1;
-    [SceneData] private double fadeStart, fadeEnd;
+    private Color color = Color.White;
+    private float fadeFrom = 1, fadeTo = 1;
+    private double fadeStart, fadeEnd;
     private Drawn? drawn;
 
     public virtual Color Color

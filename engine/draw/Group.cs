@@ -3,7 +3,7 @@ namespace engine.draw;
 /// <summary>Fades, locks or opens to the pointer everything below its object together.</summary>
 public sealed class Group : Component
 {
-    [SceneData] private float alpha = 1;
+    private float alpha = 1;
 
     /// <summary>Common opacity; at 0 nothing below can be clicked either.</summary>
     public float Alpha

@@ -6,11 +6,11 @@ namespace engine.draw;
 /// </summary>
 public class Image : Graphic
 {
-    [SceneData] private Sprite? sprite;
-    [SceneData] private string? name;
-    [SceneData] private bool missing, tiled, keepShape, covers;
-    [SceneData] private float fill = 1, corners, blur;
-    [SceneData] private FillFrom fillFrom;
+    private Sprite? sprite;
+    private string? name;
+    private bool missing, tiled, keepShape, covers;
+    private float fill = 1, corners, blur;
+    private FillFrom fillFrom;
     private bool created;
 
     // What it was drawn from last.

@@ -3,8 +3,8 @@ namespace engine.draw;
 /// <summary>Shows a texture just as it is, or a part of it.</summary>
 public sealed class RawImage : Graphic
 {
-    [SceneData] private Texture? texture;
-    [SceneData] private Vector2 uvPosition, uvSize = Vector2.One;
+    private Texture? texture;
+    private Vector2 uvPosition, uvSize = Vector2.One;
 
     public RawImage() => TakesClicks = true;
 

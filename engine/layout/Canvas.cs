@@ -6,8 +6,8 @@ namespace engine.layout;
 /// </summary>
 public sealed class Canvas : Component
 {
-    [SceneData] private int order;
-    [SceneData] private float pixelScale;
+    private int order;
+    private float pixelScale;
 
     /// <summary>Higher ones are drawn over lower ones.</summary>
     public int Order { get => order; set => Set(ref order, value); }

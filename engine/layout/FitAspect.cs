@@ -3,8 +3,8 @@ namespace engine.layout;
 /// <summary>Keeps width and height of its object in one ratio.</summary>
 public sealed class FitAspect : Component
 {
-    [SceneData] private float ratio = 1;
-    [SceneData] private AspectWay mode = AspectWay.Inside;
+    private float ratio = 1;
+    private AspectWay mode = AspectWay.Inside;
 
     /// <summary>Width divided by height.</summary>
     public float Ratio

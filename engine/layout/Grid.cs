@@ -3,8 +3,8 @@ namespace engine.layout;
 /// <summary>Cells of one size in rows: so many columns as told, or as many as fit.</summary>
 public sealed class Grid : LayoutGroup
 {
-    [SceneData] private int columns;
-    [SceneData] private Vector2 cell = new(100), gap;
+    private int columns;
+    private Vector2 cell = new(100), gap;
 
     /// <summary>How many cells stand in a row; 0 takes as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, Math.Max(0, value)); }

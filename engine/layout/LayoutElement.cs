@@ -3,8 +3,8 @@ namespace engine.layout;
 /// <summary>What an object wants from the group that it stands in; -1 leaves a wish to the content.</summary>
 public sealed class LayoutElement : Component
 {
-    [SceneData] private float minWidth = -1, minHeight = -1, width = -1, height = -1, grow;
-    [SceneData] private bool ignored;
+    private float minWidth = -1, minHeight = -1, width = -1, height = -1, grow;
+    private bool ignored;
 
     public float MinWidth { get => minWidth; set => Set(ref minWidth, value); }
     public float MinHeight { get => minHeight; set => Set(ref minHeight, value); }

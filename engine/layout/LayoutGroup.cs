@@ -9,8 +9,8 @@ namespace engine.layout;
 public abstract class LayoutGroup : Component
 {
     private readonly List<Node> items = [];
-    [SceneData] private Edge align = Edge.Centre;
-    [SceneData] private Padding padding;
+    private Edge align = Edge.Centre;
+    private Padding padding;
     private float shift;
 
     /// <summary>Room between the edges and the children.</summary>

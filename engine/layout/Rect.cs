@@ -215,7 +215,7 @@ public sealed class Rect
         node.Rearrange();
     }
 
-    internal void CopyFrom(Rect other)
+    public void CopyFrom(Rect other)
     {
         (anchorMin, anchorMax, pivot, anchored, delta) = (other.anchorMin, other.anchorMax, other.pivot, other.anchored, other.delta);
         (fitX, fitY, Asked) = (other.fitX, other.fitY, other.Asked);

@@ -3,8 +3,8 @@ namespace engine.layout;
 /// <summary>Children side by side, or one below the other.</summary>
 public sealed class RowColumn : LayoutGroup
 {
-    [SceneData] private bool vertical, stretch, keepSizes;
-    [SceneData] private float gap;
+    private bool vertical, stretch, keepSizes;
+    private float gap;
 
     public bool Vertical { get => vertical; set => Set(ref vertical, value); }
     public float Gap { get => gap; set => Set(ref gap, value); }

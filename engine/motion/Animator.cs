@@ -9,7 +9,7 @@ public sealed class Animator : Component, IMoves
     private static readonly Clip none = new("");
 
     private readonly Dictionary<string, int> values = [];
-    [SceneData] private StateMachine machine;
+    private StateMachine machine;
     private readonly Dictionary<string, ClipRun> runs = [];
     private ClipRun? run;
     private string? wanted;

@@ -3,7 +3,7 @@ namespace engine.motion;
 /// <summary>Plays one of its clips at a time on its object. While that is hidden the clip waits.</summary>
 public sealed class ClipPlayer : Component, IMoves
 {
-    [SceneData] private readonly List<Clip> clips = [];
+    private readonly List<Clip> clips = [];
     private readonly Dictionary<string, ClipRun> runs = [];
     private ClipRun? run;
 

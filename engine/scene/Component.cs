@@ -87,7 +87,6 @@ public abstract class Component : IHasNode
     protected virtual void OnQuit() { }
 
     internal void Attach(Node to) => node = to;
-    internal void CopyEnabled(Component from) => enabled = from.enabled;
     internal void CallBuild() => Build();
     internal void CallCreated() => OnCreated();
     internal void CallEnabled() => OnEnabled();

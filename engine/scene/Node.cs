@@ -156,29 +156,12 @@ public sealed partial class Node : IHasNode
         parent?.Rearrange();
     }
 
-    /// <summary>Takes over name, tag, flag, pose and rectangle of another object.</summary>
-    internal void CopyFrom(Node other)
-    {
-        (name, Tag, active, IsSpace) = (other.name, other.Tag, other.active, other.IsSpace);
-        (position, scale, rotation, turned) = (other.position, other.scale, other.rotation, other.turned);
-        unbuilt = false;
-        if (other.rect != null) Rect.CopyFrom(other.rect);
-    }
-
     internal void Detach()
     {
         Siblings?.Remove(this);
         Parent?.Rearrange();
         Parent = null;
         Scene = null;
-    }
-
-    /// <summary>Copies the object with everything below it, and hangs the copy below the given parent.</summary>
-    public Node Clone(Node? parent = null)
-    {
-        var copy = new Cloner(this).Copy;
-        if (parent != null) copy.SetParent(parent);
-        return copy;
     }
 
     /// <summary>Takes the object out of the scene at once. Its last hooks run at the end of the frame.</summary>

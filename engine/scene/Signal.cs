@@ -34,7 +34,7 @@ public abstract class SignalBase
 
     // A lambda belongs to what it captured.
     private static IHasNode? OwnerOf(Delegate call) =>
-        call.Target as IHasNode ?? CloneFields.Captured(call.Target).FirstOrDefault();
+        call.Target as IHasNode ?? call.Target?.GetType().GetFields().Select(field => field.GetValue(call.Target)).OfType<IHasNode>().FirstOrDefault();
 
     internal static void Failed(Exception error, Delegate call) =>
         Log.Exception(error, "in a listener" + (OwnerOf(call) is { } owner ? " of " + owner.Node.Path : ""));

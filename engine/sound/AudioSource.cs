@@ -7,7 +7,7 @@ namespace engine.sound;
 public sealed class AudioSource : Component
 {
     private readonly List<Playing> playing = [];
-    [SceneData] private float volume = 1;
+    private float volume = 1;
     private double pausedAt;
 
     public AudioSource() { }

@@ -7,13 +7,13 @@ public class Label : Graphic
 {
     private static readonly TextLines measure = new();
 
-    [SceneData] private string content = "";
-    [SceneData] private FontName font;
-    [SceneData] private float size = 24, lineSpacing = 1;
-    [SceneData] private float mostWidth = float.PositiveInfinity;
-    [SceneData] private int mostLines = int.MaxValue;
-    [SceneData] private bool bold, italic, wrap, markup;
-    [SceneData] private Edge align = Edge.Left;
+    private string content = "";
+    private FontName font;
+    private float size = 24, lineSpacing = 1;
+    private float mostWidth = float.PositiveInfinity;
+    private int mostLines = int.MaxValue;
+    private bool bold, italic, wrap, markup;
+    private Edge align = Edge.Left;
 
     private readonly TextLines lines = new();
     private readonly List<(int From, Color? Color)> colours = [];

@@ -18,10 +18,10 @@ public sealed class Button : Widget, IPointerClick, IMeaning
     /// <summary>The picture on it; seen as soon as it has a sprite.</summary>
     public Image? Image;
 
-    [SceneData] private string look = "";
-    [SceneData] private Color? given;
-    [SceneData] private bool hadImage, hadText;
-    [SceneData] private Tint tint;
+    private string look = "";
+    private Color? given;
+    private bool hadImage, hadText;
+    private Tint tint;
 
     // What it says, since when nobody has tried to press that, and what it said when it was pressed last.
     private object? said, pressed;

@@ -11,8 +11,8 @@ public sealed class Dropdown : Widget, IPointerClick
 
     public Image? Arrow;
 
-    [SceneData] private List<Option> options = [];
-    [SceneData] private int value = -1;
+    private List<Option> options = [];
+    private int value = -1;
     private Node? sheet;
 
     // Where the field was when its list opened.

@@ -5,13 +5,13 @@ public sealed class RecyclingList : ScrollView, IMeaning
 {
     // The rows that exist, from the first one on without a gap.
     private readonly List<Node> views = [];
-    private readonly Dictionary<Node, Stack<Node>> free = [];
-    private readonly Dictionary<Node, Node> templates = [];
+    private readonly Dictionary<Delegate, Stack<Node>> free = [];
+    private readonly Dictionary<Node, Delegate> makers = [];
     private int first;
     private float[] tops = [0];
     private bool loaded, filling;
-    [SceneData] private IListSource? source;
-    [SceneData] private float gap;
+    private IListSource? source;
+    private float gap;
 
     /// <summary>A row has become visible or hidden; its object is switched on or off already.</summary>
     public Signal<Node> RowChanged { get; } = new();
@@ -53,14 +53,15 @@ public sealed class RecyclingList : ScrollView, IMeaning
     /// <summary>The rows that exist at the moment, from <see cref="FirstVisible"/> on.</summary>
     public IReadOnlyList<Node> Visible => views;
 
-    /// <summary>A free row made from this template, or a new one. The template itself stays hidden.</summary>
-    public T Take<T>(T template) where T : class, IHasNode
+    /// <summary>A free row that this function has made, or a new one.</summary>
+    public T Take<T>(Func<T> make) where T : class, IHasNode
     {
-        if (!free.TryGetValue(template.Node, out var rows)) free[template.Node] = rows = new Stack<Node>();
+        if (!free.TryGetValue(make, out var rows)) free[make] = rows = new Stack<Node>();
         if (!rows.TryPop(out var view))
         {
-            view = template.Node.Clone(Content);
-            templates[view] = template.Node;
+            view = make().Node;
+            view.SetParent(Content);
+            makers[view] = make;
         }
         view.Active = true;
         return view as T ?? view.Get<T>()!;
@@ -181,7 +182,7 @@ public sealed class RecyclingList : ScrollView, IMeaning
         if (place == 0) first++;
         // A row that is only filled again stays where it is, so nothing flickers.
         if (tell) view.Active = false;
-        if (templates.TryGetValue(view, out var template)) free[template].Push(view);
+        if (makers.TryGetValue(view, out var make)) free[make].Push(view);
         else view.Destroy();
         if (tell) RowChanged.Invoke(view);
     }

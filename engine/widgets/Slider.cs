@@ -9,9 +9,9 @@ public sealed class Slider : Widget, IDrag
     /// <summary>Stands at the value; a bar has none.</summary>
     public Node? Knob;
 
-    [SceneData] private float least, most = 1, value;
-    [SceneData] private bool whole;
-    [SceneData] private Tint tint;
+    private float least, most = 1, value;
+    private bool whole;
+    private Tint tint;
 
     /// <summary>The value after clamping and rounding is another one.</summary>
     public Signal<float> Changed { get; } = new();

@@ -16,9 +16,9 @@ public sealed class TextInput : Widget, IDrag
     public Image? Caret;
     public Image? Selection;
 
-    [SceneData] private string text = "";
-    [SceneData] private TextKind kind;
-    [SceneData] private bool severalLines;
+    private string text = "";
+    private TextKind kind;
+    private bool severalLines;
 
     private readonly TextEditing editing = new();
     private string before = "";

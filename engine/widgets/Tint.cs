@@ -1,7 +1,6 @@
 namespace engine.widgets;
 
 /// <summary>Colours a picture for a while and remembers the colour of its own.</summary>
-[SceneData]
 internal struct Tint
 {
     public static readonly Color Disabled = new(1, 1, 1, 0.45f);

@@ -12,11 +12,11 @@ public class Toggle : Widget, IPointerClick
     public Graphic? OffMark;
 
     /// <summary>Pictures of the ground while it is off; none draws nothing.</summary>
-    [SceneData] internal string? RestName, HoverName;
+    internal string? RestName, HoverName;
 
-    [SceneData] private bool isOn;
-    [SceneData] private ToggleGroup? together;
-    [SceneData] private Tint groundTint, markTint;
+    private bool isOn;
+    private ToggleGroup? together;
+    private Tint groundTint, markTint;
 
     /// <summary>The value has really changed, by the player or by code.</summary>
     public Signal<bool> Changed { get; } = new();

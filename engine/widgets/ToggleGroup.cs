@@ -3,7 +3,7 @@ namespace engine.widgets;
 /// <summary>Toggles of which at most one is on.</summary>
 public sealed class ToggleGroup : Component
 {
-    [SceneData] private readonly List<Toggle> toggles = [];
+    private readonly List<Toggle> toggles = [];
 
     internal void Join(Toggle toggle)
     {

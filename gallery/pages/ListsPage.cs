@@ -10,11 +10,9 @@ public sealed class ListsPage : Component, IListSource
     private static readonly string[] names = ["Pemberly", "Moha", "Harkály", "Wren", "Kökörcsin", "Juniper", "Bodza", "Tansy"];
 
     public RecyclingList Players = null!;
-    public PlayerRow Template = null!;
     public Label Said = null!;
 
     protected override void Build() => Compose(
-        Template = new PlayerRow().Show(false),
         Sheet(36,
             Column(10,
                 Section("10,000 rows",
@@ -34,7 +32,7 @@ public sealed class ListsPage : Component, IListSource
 
     public IHasNode GetCellView(RecyclingList list, int row)
     {
-        var view = list.Take(Template);
+        var view = list.Take(static () => new PlayerRow());
         view.Fill(names[row % names.Length], $"Player {row + 1:#,0}", row);
         return view;
     }

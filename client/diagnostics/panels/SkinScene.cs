@@ -29,7 +29,10 @@ public static class SkinScene
 
     private static UIPrefab Placeholder(float modifier)
     {
-        var caption = Kit.Strong(modifier.ToString("+0.0;−0.0;0", CultureInfo.InvariantCulture));
-        return new UIPrefab { Prefab = new SkinnedImage { SpriteName = "menu-entry-white", BrightnessModifier = modifier }.Holding(caption) };
+        return new UIPrefab
+        {
+            Prefab = () => new SkinnedImage { SpriteName = "menu-entry-white", BrightnessModifier = modifier }
+                .Holding(Kit.Strong(modifier.ToString("+0.0;−0.0;0", CultureInfo.InvariantCulture))),
+        };
     }
 }

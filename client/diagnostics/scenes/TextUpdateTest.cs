@@ -5,7 +5,6 @@ namespace client.diagnostics.scenes;
 /// </summary>
 public sealed class TextUpdateTest : Component
 {
-    public Label Template = null!;
     public int Count = 100;
     public bool SameText = true;
 
@@ -13,7 +12,7 @@ public sealed class TextUpdateTest : Component
 
     public static void Open()
     {
-        var test = new TextUpdateTest { Template = Kit.Line("", 18) };
+        var test = new TextUpdateTest();
         var change = Button("Same or new texts", () => test.SameText = !test.SameText).At(Edge.BottomRight, 8, 8);
         Scenes.Add(Canvas(CanvasOrder.Popups, Picture("").In(Look.Night900).Stretch(), test.Stretch(), change));
         FPSCounter.Open();
@@ -24,7 +23,8 @@ public sealed class TextUpdateTest : Component
         for (var i = 0; i < Count; i++)
         {
             var place = new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()) * Screen.Units;
-            texts.Add(Template.Node.Clone(Node).At(Edge.BottomLeft, place.X, place.Y).Get<Label>()!);
+            texts.Add(Kit.Line("", 18).At(Edge.BottomLeft, place.X, place.Y));
+            Compose(texts[^1]);
         }
     }
 

@@ -28,8 +28,8 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : Window
 
     public WinPopup WinPopup = null!;
 
-    /// <summary>Copied for each machine's tile.</summary>
-    public Node MultiTablePreview = null!;
+    /// <summary>Makes each machine's tile.</summary>
+    public Func<Node> MultiTablePreview = null!;
 
     /// <summary>The machine that the window shows when it is opened next.</summary>
     public static TGame? game { get; set; }

@@ -12,10 +12,10 @@ public sealed class GameKind(WindowID window, params string[] managers)
     public WindowID Window => window;
 
     /// <summary>
-    /// Copied for each tile. Its root is a picture and a button, and something below
+    /// Makes each game's tile. Its root is a picture and a button, and something below
     /// it is called "CloseButton".
     /// </summary>
-    public Node? Tile { get; set; }
+    public Func<Node>? Tile { get; set; }
 
     /// <summary>The part of the screen that is the tile's picture; without it, that is the whole screen at half its size.</summary>
     public Func<(int X, int Y, int Width, int Height)>? Pictured { get; set; }
@@ -26,7 +26,7 @@ public sealed class GameKind(WindowID window, params string[] managers)
     /// <summary>Makes that another game.</summary>
     public Action<GameCore> Bind { get; set; } = _ => { };
 
-    /// <summary>Makes the entry for a copy of the tile.</summary>
+    /// <summary>Makes the entry for a tile.</summary>
     public Func<GameCore, Node, MultiTableEntry> NewEntry { get; set; } = (game, tile) => new MultiTableEntry(game, tile);
 
     /// <summary>How chips come to it.</summary>

@@ -104,10 +104,9 @@ public sealed partial class MultiTable
 
     private void Open(MultiTableEntry entry) => KindOf(entry.Game)?.Open(entry.Game);
 
-    private MultiTableEntry MakeEntry(GameCore game, GameKind kind, Node tile)
+    private MultiTableEntry MakeEntry(GameCore game, GameKind kind, Func<Node> tile)
     {
-        var display = tile.Clone();
-        display.Active = true;
+        var display = tile();
         var entry = kind.NewEntry(game, display);
         display.Get<Button>()?.Clicked.Add(() => Open(entry));
         display.FindChildRecursive("CloseButton")?.Get<Button>()?.Clicked.Add(() => Leave(game.iname!, () =>

@@ -12,7 +12,7 @@ public sealed class BackgroundChooserWindow : Window
     private readonly List<(ListRow Cell, string Name)> cells = [];
 
     public Node ButtonContainer = null!;
-    public ListRow BackgroundPrefab = null!;
+    public Func<Image, ListRow> BackgroundPrefab = static picture => new ListRow().Built().Holding(picture.Named("Picture").Stretch(Frame, Frame, Frame, Frame));
 
     /// <summary>A filler after the last button.</summary>
     public Node Empty = null!;
@@ -57,18 +57,17 @@ public sealed class BackgroundChooserWindow : Window
         });
         var scroll = Scroll(ButtonContainer);
         scroll.Viewport!.Stretch(0, 0, Gap, 0);
-        var picture = new Image { Covers = true, Corners = 6 }.Named("Picture").Stretch(Frame, Frame, Frame, Frame);
-        BackgroundPrefab = new ListRow().Built().Holding(picture);
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("game", "BACKGROUND_TITLE"), Box(scroll.Stretch(0, 12, -Gap, 0)), 960), BackgroundPrefab.Show(false));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("game", "BACKGROUND_TITLE"), Box(scroll.Stretch(0, 12, -Gap, 0)), 960));
     }
 
     private void AddButtons()
     {
         foreach (var background in TableBackgrounds.All)
         {
-            var cell = BackgroundPrefab.Node.Clone(ButtonContainer).Named(background.Name).Show();
-            cell.Child<Image>("Picture").OnClick(() => SelectBackground(background.Name)).Sprite = background;
-            cells.Add((cell.Get<ListRow>()!, background.Name));
+            var picture = new Image(background) { Covers = true, Corners = 6 }.OnClick(() => SelectBackground(background.Name));
+            var cell = BackgroundPrefab(picture).Named(background.Name);
+            ButtonContainer.Holding(cell);
+            cells.Add((cell, background.Name));
         }
         Empty.Index = cells.Count;
         Empty.Active = cells.Count % 2 == 0;

@@ -46,8 +46,8 @@ public sealed partial class PokerGameWindow
     public PotChips PotChips = null!;
     public Showdown Showdown = null!;
 
-    /// <summary>Copied for each table's tile in the overview of all games.</summary>
-    public Node MultiTablePreview = null!;
+    /// <summary>Makes each table's tile in the overview of all games.</summary>
+    public Func<Node> MultiTablePreview = static () => new PokerMultitableHelper().Built();
 
     public TournamentOverlay Tournament = null!;
     public GiftDetails GiftDetailPanel = null!;
@@ -131,10 +131,7 @@ public sealed partial class PokerGameWindow
         CardHandler = new PokerCardHandler { tableCardPositions = places, audioSource = Audio };
         CardHandler.Compose(
             Box([.. outlines, .. places]).Named("Places"),
-            CardHandler.cardContainer = Box().Named("Cards"),
-            // A card on the board is larger than this by a fifth.
-            CardHandler.cardPrefab = Kit.Card(width: 65).Named("Card").At(Edge.Centre).Show(false));
-        CardHandler.cardPrefab.TakesClicks = false;
+            CardHandler.cardContainer = Box().Named("Cards"));
         return CardHandler;
     }
 
@@ -154,7 +151,7 @@ public sealed partial class PokerGameWindow
     {
         if (MultiTable.instance is not { } tables) return;
         tables.Poker.Chips = new TableChips();
-        tables.Poker.Tile = MultiTablePreview = new PokerMultitableHelper().Built();
+        tables.Poker.Tile = MultiTablePreview;
         tables.Poker.NewEntry = (table, tile) => new PokerGamePreview((TexasHoldem)table, tile);
         tables.Poker.Shown = () => bound;
         tables.Poker.Bind = table => game = (TexasHoldem)table;

@@ -5,7 +5,7 @@ public sealed partial class HistoryWindow : IListSource
 {
     private const float Side = 32, BarRoom = 20;
 
-    public HistoryListItem ListItem = new();
+    public Func<HistoryListItem> ListItem = static () => new();
     public RecyclingList? Scroller;
     public Node ListObject = null!, EmptyObject = null!;
     public Label Title = null!;
@@ -58,8 +58,7 @@ public sealed partial class HistoryWindow : IListSource
             Title = Kit.Title("", 46).Key("history", title).At(Edge.TopLeft, Side, 87),
             ListObject = Box(captions, Scroller),
             new EndFade(Scroller),
-            EmptyObject = Note(type == HistoryWindowType.GameSessions ? "NO_GAMES" : "EMPTY"),
-            ListItem.Show(false));
+            EmptyObject = Note(type == HistoryWindowType.GameSessions ? "NO_GAMES" : "EMPTY"));
     }
 
     private void BuildText()

@@ -5,7 +5,7 @@ namespace client.lobby.history;
 /// <summary>The moves of a past hand, line by line as in a table's log.</summary>
 public sealed partial class RoundText : LogLines
 {
-    public RoundText() => Line.Width = Tray.RoomBeside - 54;
+    public RoundText() => Line = static () => new() { Width = Tray.RoomBeside - 54 };
 
     /// <summary>As the formatter wrote it.</summary>
     public string Text { get; private set; } = "";

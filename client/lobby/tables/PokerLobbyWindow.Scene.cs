@@ -7,7 +7,7 @@ public sealed partial class PokerLobbyWindow
     public Button FiltersButton = null!, CreateTableButton = null!, ChooseRandomButton = null!;
     public Node NoItems = null!;
     public RecyclingList Scroller = null!;
-    public PokerLobbyListItem ListItem = new();
+    public Func<PokerLobbyListItem> ListItem = static () => new();
 
     protected override void Build()
     {
@@ -26,8 +26,7 @@ public sealed partial class PokerLobbyWindow
             captions,
             Scroller = List(this, RowGap).Stretch(32, 178, 28, 8),
             new EndFade(Scroller),
-            NoItems = Kit.EmptyPlate(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")),
-            ListItem.Named("ListItem").Show(false));
+            NoItems = Kit.EmptyPlate(Kit.Line("", 18).Wrap(460).Align(Edge.Centre).Key("lobby", "NO_TABLES")));
         // The bar stands beside the rows.
         Scroller.Viewport!.Stretch(0, 0, 24, 0);
         NoItems.Show(false);

@@ -3,7 +3,7 @@ namespace client.shell.brand;
 /// <summary>Shows seasonal decorations between the first of December and New Year's Day.</summary>
 public sealed class ChristmasOnly : Component
 {
-    [SceneData] public Node[] Decorations = [];
+    public Node[] Decorations = [];
     public bool DestroyIfNotChristmas = true;
 
     public static bool IS_IT_CHRISTMAS_ALREADY()

@@ -9,7 +9,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 {
     private const float RowHeight = 100, RowGap = 6, PatienceSeconds = 3;
 
-    public DeliveryListItem DeliveryItem = new();
+    public Func<DeliveryListItem> DeliveryItem = static () => new();
     public Button DispatchAllButton = null!;
     public RecyclingList Scroller = null!;
     public Node ItemsSate = null!, EmptyState = null!;
@@ -122,8 +122,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
                 Kit.Title("", 46).Key("shipping", "TITLE").At(Edge.TopLeft, 32, 87),
                 DispatchAllButton = Button("…", DispatchAll).Icon("icons/parcel").Key("shipping", "BTN_FILL_IN_ALL").At(Edge.TopRight, 32, 86),
                 ItemsSate = Box(Scroller, Kit.Note("", 16).Key("shipping", "SMALL_PRINT").At(Edge.Bottom, 0, 20)),
-                EmptyState = Kit.EmptyPlate(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), toShop)).Named("Content"),
-            DeliveryItem.Show(false));
+                EmptyState = Kit.EmptyPlate(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), toShop)).Named("Content"));
     }
 
     protected override void OnCreated()

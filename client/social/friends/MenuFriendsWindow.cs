@@ -20,8 +20,8 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
     public Node TopPanel = null!, FriendsPanelInternal = null!, NoFriendsPanel = null!, NoResultsPanel = null!, NobodyHerePanel = null!;
     public Toggle OnlineUsersOnly = null!;
     public TextInput SearchField = null!;
-    public UserListItem UserItem = new();
-    public Node Gap = null!;
+    public Func<UserListItem> UserItem = static () => new();
+    public Func<Node> Gap = static () => Box();
 
     // Rows and buttons keep their places while the pointer is among them: the next click is meant for what was there.
     private bool IsPointerAtWork => FriendsPanelInternal.ActiveInScene
@@ -163,8 +163,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
             NoFriendsPanel = Note("users", "NO_FRIENDS",
                 Kit.BrassButton("…").Icon("icons/search").Opens(WindowID.SearchPlayer).Key("users", "SEARCH_TITLE")),
             NoResultsPanel = Note("users", "NO_RESULTS"),
-            NobodyHerePanel = Note("users", "NO_FRIENDS_ONLINE"),
-            UserItem.Show(false), Gap = Box().Show(false));
+            NobodyHerePanel = Note("users", "NO_FRIENDS_ONLINE"));
     }
 
     private void InitalizeLists()

@@ -19,7 +19,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
     public TextInput Username = null!;
     public Toggle HideOfflineToggle = null!;
     public Node FewCharactersText = null!, NoResultsText = null!;
-    public UserListItem UserItem = new();
+    public Func<UserListItem> UserItem = static () => new() { Avatar = { HidesOnlineState = true } };
 
     private bool IsTooShort => Username.Text.Length < FewestCharacters;
 
@@ -95,7 +95,6 @@ public sealed class SearchPlayerWindow : PlayerListWindow
 
     protected override void Build()
     {
-        UserItem.Avatar.HidesOnlineState = true;
         Username = Input().Key("users", "FIELD_SEARCH").Size(320, 50);
         Username.MaxLength = MethodName.SearchPlayer.MaxLength("name");
         Username.Changed.Bind(OnUsernameChanged);
@@ -105,8 +104,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
                 .At(Edge.TopLeft, 0, 68),
             BuildList(ListTop + 50),
             FewCharactersText = Note("users", "FEW_CHARACTERS"),
-            NoResultsText = Note("users", "NO_RESULTS"),
-            UserItem.Show(false));
+            NoResultsText = Note("users", "NO_RESULTS"));
     }
 
     private void Sort()

@@ -11,7 +11,7 @@ public sealed partial class LeaderboardWindow
     public Toggle FriendsOnly = null!;
     public SortedHeader StatButtons = new();
     public Node BalanceButtons = null!, EmptyNote = null!;
-    public LeaderboardListItem UserItem = new();
+    public Func<LeaderboardListItem> UserItem = static () => new();
 
     protected override void Build()
     {
@@ -21,8 +21,7 @@ public sealed partial class LeaderboardWindow
             Row(28, Switch(FriendsOnly, "leaderboards", "FRIENDS_ONLY"), Tab),
             BuildCaptions(),
             BuildList(CaptionsTop + CaptionsHeight),
-            EmptyNote = Note("leaderboards", "EMPTY"),
-            UserItem.Show(false));
+            EmptyNote = Note("leaderboards", "EMPTY"));
         Tab.OnTabSelect.Bind(OnTabChange);
         StatButtons.OnSortedHeaderChange += HeaderOrderChanged;
         Scroller.RowChanged.Bind(CellVisibilityChanged);

@@ -5,7 +5,7 @@ public sealed class SortCaption : Component
 {
     private const float Height = 40;
 
-    [SceneData] private bool active;
+    private bool active;
 
     public Label Text = null!;
     public Image Arrow = null!;

@@ -3,8 +3,8 @@ namespace client.ui.controls;
 /// <summary>The captions above a sortable list, each in its column. A click selects a column; another one turns its order round.</summary>
 public sealed class SortedHeader : Component
 {
-    [SceneData] private int selected;
-    [SceneData] private bool up;
+    private int selected;
+    private bool up;
 
     /// <summary>Told the number of a column and whether it goes upwards.</summary>
     public delegate void SortedHeaderChange(int index, bool up);

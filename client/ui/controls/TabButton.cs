@@ -5,7 +5,7 @@ public sealed class TabButton : Component
 {
     private const float Height = 44;
 
-    [SceneData] private bool lit;
+    private bool lit;
 
     public Image Ground = null!;
     public Label Text = null!;

@@ -6,7 +6,7 @@ namespace client.ui.controls;
 /// </summary>
 public sealed class TabSimple : Component
 {
-    [SceneData] private int currentIdx;
+    private int currentIdx;
 
     /// <summary>A tab was left, and another one selected; with their numbers.</summary>
     public Signal<int> OnTabSelect { get; } = new();

@@ -5,7 +5,7 @@ namespace client.ui.kit;
 /// <summary>A small brass number that tells how much waits; nothing at 0.</summary>
 public sealed class Badge : Component
 {
-    [SceneData] private int count;
+    private int count;
 
     public Label Text = null!;
 

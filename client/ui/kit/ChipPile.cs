@@ -11,7 +11,7 @@ public sealed class ChipPile : Graphic
     private static readonly int[] kinds = [5000, 1000, 500, 100, 50, 25, 10, 5, 1];
     private static readonly Dictionary<int, string> names = kinds.ToDictionary(kind => kind, kind => $"chips/pile-{kind}");
 
-    [SceneData] private readonly List<int> chips = [];
+    private readonly List<int> chips = [];
     private readonly List<Image> shown = [];
 
     /// <summary>Shows these chips, from the bottom up: 1, 5, 10, 25, 50, 100, 500, 1000 or 5000 each.</summary>

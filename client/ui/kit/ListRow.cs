@@ -6,7 +6,7 @@ namespace client.ui.kit;
 /// </summary>
 public class ListRow : Component, IPointerEnter, IPointerLeave
 {
-    [SceneData] private bool chosen;
+    private bool chosen;
     private bool over;
 
     public Image Ground = null!;

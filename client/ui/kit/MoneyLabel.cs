@@ -3,7 +3,7 @@ namespace client.ui.kit;
 /// <summary>An amount of chips with a small chip before it.</summary>
 public sealed class MoneyLabel : Component
 {
-    [SceneData] private double value;
+    private double value;
 
     public Image Chip = null!;
     public Label Number = null!;

@@ -8,7 +8,7 @@ public sealed class PlayingCard : Image
 
     private const int Joker = 0xf;
 
-    [SceneData] private int card = Hidden;
+    private int card = Hidden;
 
     // Every card in sight follows the player's choice.
     static PlayingCard() => Switch.ColorCards.Changed.Add(_ =>

@@ -9,11 +9,11 @@ public sealed class ScalableGridLayoutGroup : LayoutGroup
     // Cells that fit exactly must not be lost to rounding.
     private const float Slack = 0.001f;
 
-    [SceneData] private Corner m_StartCorner;
-    [SceneData] private Axis m_StartAxis;
-    [SceneData] private Vector2 m_CellSize = new(100), m_Spacing;
-    [SceneData] private Constraint m_Constraint;
-    [SceneData] private int m_ConstraintCount = 2;
+    private Corner m_StartCorner;
+    private Axis m_StartAxis;
+    private Vector2 m_CellSize = new(100), m_Spacing;
+    private Constraint m_Constraint;
+    private int m_ConstraintCount = 2;
 
     public ScalableGridLayoutGroup() => Align = Edge.TopLeft;
 

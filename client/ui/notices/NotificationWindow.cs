@@ -5,7 +5,7 @@ public sealed class NotificationWindow : Window, IListSource
 {
     private Notification[] notices = [];
 
-    public NotificationRow NotificationObject = new();
+    public Func<NotificationRow> NotificationObject = static () => new();
     public RecyclingList ListPanel = null!;
     public Node EmptyPanel = null!;
 
@@ -57,6 +57,6 @@ public sealed class NotificationWindow : Window, IListSource
         ListPanel = List(this, 6).Stretch(0, 0, -20, 0);
         ListPanel.Viewport!.Stretch(0, 0, 20, 0);
         EmptyPanel = Kit.EmptyNote(Kit.Line("", 17).Wrap(460).Align(Edge.Centre).Key("notifications", "EMPTY"));
-        Compose(Kit.Sheet(Kit.Title("", 46).Key("notifications", "TITLE"), Box(ListPanel, EmptyPanel, NotificationObject.Show(false))));
+        Compose(Kit.Sheet(Kit.Title("", 46).Key("notifications", "TITLE"), Box(ListPanel, EmptyPanel)));
     }
 }

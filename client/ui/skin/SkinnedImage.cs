@@ -5,7 +5,7 @@ namespace client.ui.skin;
 /// </summary>
 public sealed class SkinnedImage : Image
 {
-    [SceneData] private bool skinned;
+    private bool skinned;
 
     /// <summary>Added to the brightness of the skin colour, which runs from 0 to 1.</summary>
     public float BrightnessModifier;

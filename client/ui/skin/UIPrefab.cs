@@ -9,7 +9,7 @@ namespace client.ui.skin;
 public sealed class UIPrefab : Component
 {
     /// <summary>Without one the placeholder just goes.</summary>
-    public Node? Prefab;
+    public Func<Node>? Prefab;
 
     public ElementReplacer[] Replacements = [];
 
@@ -18,7 +18,7 @@ public sealed class UIPrefab : Component
     {
         if (Prefab != null)
         {
-            var copy = Prefab.Clone().Named(Node.Name);
+            var copy = Prefab().Named(Node.Name);
             TakePlace(copy);
             foreach (var replacement in Replacements) replacement.ApplyBelow(copy);
         }

@@ -7,9 +7,9 @@ public sealed class KeyedText : Component
 {
     private string? language;
 
-    [SceneData] public string Category { get; private set; } = "";
+    public string Category { get; private set; } = "";
 
-    [SceneData] public string Key { get; private set; } = "";
+    public string Key { get; private set; } = "";
 
     /// <summary>Where the text is shown.</summary>
     public Label? TextComponent;

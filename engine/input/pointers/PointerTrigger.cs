@@ -1,5 +1,4 @@
 namespace engine.input.pointers;
 
 /// <summary>What happens when the pointer does something of a kind.</summary>
-[SceneData]
 public readonly record struct PointerTrigger(PointerKind Kind, Action<PointerEvent> Act);

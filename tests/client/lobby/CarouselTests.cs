@@ -26,7 +26,7 @@ public sealed class CarouselTests : IDisposable
         robot.Step(3);
         Assert.False(Category("POKER").Button.Interactable);
         foreach (var kind in new[] { tables.Poker, tables.Slot, tables.VideoPoker, tables.Roulette })
-            kind.Tile = new Node();
+            kind.Tile = static () => new Node();
         robot.Step(3);
     }
 

@@ -43,11 +43,10 @@ public sealed class SkinTests : UiTest
     [Fact]
     public void A_placeholder_gives_way_to_its_template_and_one_without_just_goes()
     {
-        var template = Picture("plate", Text("old").Named("Caption"), Picture("").Named("Icon")).Size(10, 10);
         var icon = Assets.Picture("icons/gift");
         var placeholder = new UIPrefab
         {
-            Prefab = template,
+            Prefab = () => Picture("plate", Text("old").Named("Caption"), Picture("").Named("Icon")).Size(10, 10),
             Replacements = [new("Missing", "generic", "OK"), new("Caption", "generic", "CANCEL"), new("Icon", Image: icon)],
         }.Named("Offer").Size(120, 60).At(Edge.TopLeft, 30, 40);
         placeholder.Node.Add(new FitAspect { Ratio = 2, Mode = AspectWay.HeightFromWidth });
@@ -60,7 +59,6 @@ public sealed class SkinTests : UiTest
         Assert.Equal((30, 768 - 100, 120, 60), copy.Rect.Pixels);
         Assert.Equal((120, 2), (LayoutElement.Of(copy).Width, copy.Get<FitAspect>()!.Ratio));
         Assert.Equal(("Cancel", icon), (copy.Child<Label>("Caption").Text, copy.Child<Image>("Icon").Sprite));
-        Assert.Equal("old", template.Node.Child<Label>("Caption").Text);
     }
 
     [Fact]

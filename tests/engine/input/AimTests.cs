@@ -6,7 +6,6 @@ public sealed class AimTests : SceneTest, IListSource
     private const float Frame = 1f / 30;
 
     private readonly List<string> heard = [], names = ["first", "next", "last"];
-    private readonly Row template = new();
     private Action? afterFirst;
 
     public static TheoryData<string> Surprises =>
@@ -254,7 +253,7 @@ public sealed class AimTests : SceneTest, IListSource
 
     IHasNode IListSource.GetCellView(RecyclingList list, int number)
     {
-        var row = list.Take(template);
+        var row = list.Take(static () => new Row());
         row.Name.Text = names[number];
         row.Accept = Hear;
         return row;
@@ -290,7 +289,7 @@ public sealed class AimTests : SceneTest, IListSource
                 break;
             case "the next row moves up":
                 var list = List(this).Size(200, 300);
-                Put(Canvas(list, template.Show(false)));
+                Put(Canvas(list));
                 Wait(Frame);
                 first = list.Visible[0];
                 happen = () =>

@@ -69,17 +69,6 @@ public class ClipPlayerTests : SceneTest
     }
 
     [Fact]
-    public void Each_copy_moves_its_own_parts()
-    {
-        var copy = tile.Clone();
-        Scenes.Add(copy);
-        copy.Get<ClipPlayer>()!.Play("open");
-        Step(5);
-        Assert.Equal(1, icon.Scale.X);
-        Assert.Equal(1.5f, copy.Find("Icon")!.Scale.X, 3);
-    }
-
-    [Fact]
     public void A_missing_part_is_logged_and_the_rest_moves()
     {
         player.Play("lost");

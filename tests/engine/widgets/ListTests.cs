@@ -11,7 +11,6 @@ public sealed class ListTests : SceneTest, IListSource
         protected override void OnCreated() => Made++;
     }
 
-    private readonly Item template = new();
     private readonly List<string> heard = [];
     private readonly RecyclingList list;
     private int count = 10_000;
@@ -22,7 +21,7 @@ public sealed class ListTests : SceneTest, IListSource
         Item.Made = 0;
         list = List(this).Size(300, 200);
         list.RowChanged.Add(row => heard.Add($"{row.Get<Item>()!.Name!.Text} {row.Active}"));
-        Put(Canvas(list, template.Show(false)));
+        Put(Canvas(list));
         Step();
     }
 
@@ -31,7 +30,7 @@ public sealed class ListTests : SceneTest, IListSource
 
     IHasNode IListSource.GetCellView(RecyclingList from, int row)
     {
-        var item = from.Take(template);
+        var item = from.Take(static () => new Item());
         item.Name!.Text = row + suffix;
         return item;
     }

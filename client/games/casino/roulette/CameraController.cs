@@ -34,8 +34,8 @@ public sealed partial class CameraController : Singleton<CameraController>
     /// <summary>How the player comes to a table, and to chips.</summary>
     public RouletteArrival Arrival { get; set; } = null!;
 
-    /// <summary>Copied for each table's tile.</summary>
-    public Node MultiTablePreview => field ??= new overlay.RouletteMultitableHelper().Show(false);
+    /// <summary>Makes each table's tile.</summary>
+    public Func<Node> MultiTablePreview { get; } = static () => new overlay.RouletteMultitableHelper().Built();
 
     /// <summary>Setting it moves the camera and ends all waits. A cloth that lies open is only described again: then the player's view stays.</summary>
     public GameState state

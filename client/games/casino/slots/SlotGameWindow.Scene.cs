@@ -80,7 +80,7 @@ public sealed partial class SlotGameWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        Kind.Tile = MultiTablePreview = new SlotTile().Built();
+        Kind.Tile = MultiTablePreview = static () => new SlotTile().Built();
         Kind.NewEntry = GetEntry;
     }
 

@@ -66,7 +66,7 @@ public sealed partial class VideoPokerGameWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        Kind.Tile = MultiTablePreview = new VideoPokerTile().Built();
+        Kind.Tile = MultiTablePreview = static () => new VideoPokerTile().Built();
         Kind.NewEntry = GetEntry;
     }
 

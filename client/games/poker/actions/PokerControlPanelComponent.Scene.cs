@@ -21,8 +21,8 @@ public sealed partial class PokerControlPanelComponent
     public Node FoldedContainer = null!;
     public Label FoldedText = null!, WaitingText = null!;
 
-    /// <summary>One of the small cards that were folded.</summary>
-    public PlayingCard FoldedCardImagePrefab = null!;
+    /// <summary>Makes one of the small cards that were folded.</summary>
+    public Func<int, PlayingCard> FoldedCardImagePrefab = static card => Kit.Card(card, 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard");
     public RaisePanel RaiseChipsPanel = null!;
     public Toggle AutoPostBlindToggle = null!, SitoutNextHandToggle = null!, AutoMuckToggle = null!;
     public Group ActionGroup = null!;
@@ -73,9 +73,6 @@ public sealed partial class PokerControlPanelComponent
         // Not to wait for the blind is to sit out.
         Panel("CancelWaitBlind", Status(
             CancelWaitButton = Button("").Key("generic", "CANCEL").Named("CancelWaitButton").Pad(0).Size(OutWidth, AboveHeight), Say("WAITING_BLIND")));
-
-        FoldedCardImagePrefab = Kit.Card(width: 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard").Show(false);
-        Compose(FoldedCardImagePrefab);
     }
 
     private static string Words(string key) => Localized.Get("game", key);

@@ -231,12 +231,7 @@ public sealed partial class PokerControlPanelComponent : Component
     private void ShowFoldedCards()
     {
         FoldedContainer.DestroyChildren();
-        foreach (var card in game.self_cards)
-        {
-            var copy = FoldedCardImagePrefab.Node.Clone(FoldedContainer);
-            copy.Get<PlayingCard>()!.Card = card;
-            copy.Active = true;
-        }
+        foreach (var card in game.self_cards) FoldedContainer.Holding(FoldedCardImagePrefab(card));
     }
 
     // Until the table has gone on, its question is still there, but has been answered.

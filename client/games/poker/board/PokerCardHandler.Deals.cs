@@ -89,18 +89,17 @@ public sealed partial class PokerCardHandler
 
     private Steps AnimateCardIterator(Node card, Node from, Node to)
     {
-        var full = cardPrefab.Node.Scale;
         for (var start = Clock.Now; Clock.Now - start < cardAnimDuration;)
         {
             var way = MathF.Sqrt((float)(Clock.Now - start) / cardAnimDuration);
             card.WorldPosition = Vector3.Lerp(from.WorldPosition, to.WorldPosition, way);
             card.WorldRotation = Quaternion.Slerp(from.WorldRotation, to.WorldRotation, way);
-            card.Scale = full * float.Lerp(1, BoardScale, way);
+            card.Scale = new Vector3(float.Lerp(1, BoardScale, way));
             yield return Wait.Frame;
         }
         card.WorldPosition = to.WorldPosition;
         card.WorldRotation = to.WorldRotation;
-        card.Scale = full * BoardScale;
+        card.Scale = new Vector3(BoardScale);
     }
 
     // The card lies upside down while its back is seen, so that its face comes up the right way round.

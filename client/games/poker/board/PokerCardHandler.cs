@@ -11,7 +11,10 @@ public sealed partial class PokerCardHandler : Component
     /// <summary>Cards land on the board a little larger than they leave the dealer.</summary>
     public const float BoardScale = 1.2f;
 
-    public PlayingCard cardPrefab = null!;
+    // A card on the board is larger than this by a fifth.
+    internal const float CardWidth = 65;
+
+    public Func<PlayingCard> cardPrefab = static () => Kit.Card(width: CardWidth).Named("Card").At(Edge.Centre);
     public Node cardContainer = null!;
 
     /// <summary>The five places of the board.</summary>
@@ -63,10 +66,12 @@ public sealed partial class PokerCardHandler : Component
     {
         for (var i = 0; i < tableCards.Length; i++)
         {
-            var copy = cardPrefab.Node.Clone(cardContainer);
-            var shade = Kit.CardShade(cardPrefab.Rect.Width * BoardScale);
+            var card = cardPrefab();
+            card.TakesClicks = false;
+            cardContainer.Holding(card);
+            var shade = Kit.CardShade(CardWidth * BoardScale);
             tableCardPositions[i].Holding(shade);
-            tableCards[i] = new Card(copy.Get<PlayingCard>()!, shade);
+            tableCards[i] = new Card(card, shade);
             tableCards[i].Set(true, CARD_BACK, "created");
             tableCards[i].SetEnabled(false);
         }
@@ -91,6 +96,6 @@ public sealed partial class PokerCardHandler : Component
     {
         c.tr.WorldPosition = tableCardPositions[idx].WorldPosition;
         c.tr.WorldRotation = tableCardPositions[idx].WorldRotation;
-        c.tr.Scale = cardPrefab.Node.Scale * BoardScale;
+        c.tr.Scale = new Vector3(BoardScale);
     }
 }

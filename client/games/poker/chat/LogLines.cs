@@ -5,7 +5,7 @@ public class LogLines : Component, IListSource
 {
     private string[] lines = [];
 
-    public TableLogLine Line = new();
+    public Func<TableLogLine> Line = static () => new();
     public RecyclingList Log = null!;
 
     public bool IsEmpty => lines.Length == 0;
@@ -28,5 +28,5 @@ public class LogLines : Component, IListSource
     }
 
     protected override void Build() =>
-        Compose(Kit.Well(Log = List(this).Stretch(0, 10, 0, 10), Line.Show(false)).Stretch());
+        Compose(Kit.Well(Log = List(this).Stretch(0, 10, 0, 10)).Stretch());
 }

@@ -15,9 +15,12 @@ public sealed class Flights : Component
     // What no seat holds any more, or never did.
     private readonly List<Node> loose = [];
 
-    /// <summary>Copied for each card, for the chips on their way, and for a gift.</summary>
-    public PlayingCard CardPrefab = null!;
-    public Node WinningsPrefab = null!, BetPrefab = null!, GiftAnimPrefab = null!;
+    /// <summary>Make a card, the chips on their way, and a gift.</summary>
+    public Func<Node>
+        CardPrefab = static () => Free(Kit.Card(width: PokerPlayerComponent.CardWidth).Named("CardPrefab")),
+        BetPrefab = static () => Free(new Image("chips/pot").Size(34, 27)),
+        GiftAnimPrefab = static () => Free(new Image { KeepShape = true }.Size(44, 50)),
+        WinningsPrefab = NewWinnings;
 
     /// <summary>How far a card looks towards the eye. The sign changes when it turns past the line of sight.</summary>
     public static float Facing(Node card) =>
@@ -43,18 +46,18 @@ public sealed class Flights : Component
 
     public Node NewCard(Node at)
     {
-        var card = CardPrefab.Node.Clone(at);
-        card.Active = true;
+        var card = CardPrefab();
+        card.SetParent(at);
         return card;
     }
 
-    /// <summary>A copy of one of the templates, which lasts until it is dropped.</summary>
-    public Node New(Node template)
+    /// <summary>What one of these makes, until it is dropped.</summary>
+    public Node New(Func<Node> prefab)
     {
-        var copy = template.Clone(template.Parent);
-        copy.Active = true;
-        loose.Add(copy);
-        return copy;
+        var thing = prefab();
+        thing.SetParent(Node);
+        loose.Add(thing);
+        return thing;
     }
 
     /// <summary>Nobody holds these cards any more.</summary>
@@ -92,22 +95,20 @@ public sealed class Flights : Component
         if (flight.IsRunning) cards[card] = flight;
     }
 
-    protected override void Build()
-    {
-        this.Stretch();
-        Compose(
-            CardPrefab = Hidden(Kit.Card(width: PokerPlayerComponent.CardWidth)),
-            BetPrefab = Hidden(new Image("chips/pot").Size(34, 27)),
-            WinningsPrefab = BrassPill.Around(new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Amount().In(Look.Ivory))
-                .Pad(8, 0, 18, 0).At(Edge.Centre),
-            GiftAnimPrefab = Hidden(new Image { KeepShape = true }.Size(44, 50)));
-        WinningsPrefab.Add(new Animator(landing));
-    }
+    protected override void Build() => this.Stretch();
 
-    private static T Hidden<T>(T picture) where T : Graphic
+    private static Node Free(Graphic picture)
     {
         picture.TakesClicks = false;
-        return picture.At(Edge.Centre).Show(false);
+        return picture.At(Edge.Centre);
+    }
+
+    private static Node NewWinnings()
+    {
+        var pill = BrassPill.Around(new Image("chips/pot") { TakesClicks = false }.Size(28, 22), Kit.Amount().In(Look.Ivory))
+            .Pad(8, 0, 18, 0).At(Edge.Centre);
+        pill.Add(new Animator(landing));
+        return pill;
     }
 
     private Steps Flight(Node card, Steps way)

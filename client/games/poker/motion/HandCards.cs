@@ -112,7 +112,7 @@ public sealed class HandCards(PokerGameWindow window) : Component
         seat.LiftCards(false);
         var place = seat.GetCardDisplay(i, Name);
         var card = window.Flights.NewCard(place);
-        card.Scale = window.Flights.CardPrefab.Node.Scale / place.Scale;
+        card.Scale = Vector3.One / place.Scale;
         seat.CardObjects.Add(card);
         dealt.Add(card);
         window.Flights.Send(card, new CardFlight(from, seat.GetTablePosition(i, Name), time));

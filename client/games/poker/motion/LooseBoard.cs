@@ -1,4 +1,5 @@
 using client.games.poker.board;
+using client.games.poker.seats;
 using core.models.poker;
 
 namespace client.games.poker.motion;
@@ -17,7 +18,7 @@ internal static class LooseBoard
         for (var i = 0; i < cards.Length; i++)
         {
             cards[i] = flights.NewCard(board.cardContainer);
-            cards[i].Scale *= board.cardPrefab.Rect.Width / flights.CardPrefab.Rect.Width;
+            cards[i].Scale *= PokerCardHandler.CardWidth / PokerPlayerComponent.CardWidth;
             flights.Loosen(cards[i]);
             var place = board.tableCardPositions[first + i];
             flights.Send(cards[i], new CardFlight(window.Hands.Source, place, PokerGameWindow.cardAnimDuration)

@@ -99,8 +99,9 @@ public partial class PokerPlayerComponent
     {
         Highlight = SeatedState.Add(new Animator(turn));
         Winner.Fade(0, 0);
-        TimerText = NameText.Node.Clone(NameText.Node.Parent).Get<Label>()!.In(TimerPool).Named("TimeBank").Show(false);
-        TimerText.Size = 13;
+        TimerText = Text("", 13).Bold().Align(NameText.Align).In(TimerPool).Named("TimeBank").Show(false);
+        TimerText.Rect.CopyFrom(NameText.Rect);
+        NameText.Node.Parent!.Holding(TimerText);
         Avatar.OnClick(ShowProfile);
         NameText.Holding(Picture("").In(Color.Clear).Stretch().OnClick(ShowProfile));
         EmptySeatState.Active = SeatedState.Active = ActionImage.Active = DealerImage.Active = false;

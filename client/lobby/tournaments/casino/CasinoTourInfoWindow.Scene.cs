@@ -13,7 +13,7 @@ public sealed partial class CasinoTourInfoWindow
     public Image Emblem = null!;
     public InfoRow FeeObject = new(), PrizeObject = new(), ChipsObject = new(), EndDateObject = new();
     public RecyclingList Scroller = null!;
-    public CasinoTourUserItem RankedUserItem = new();
+    public Func<CasinoTourUserItem> RankedUserItem = static () => new();
 
     protected override void Build()
     {
@@ -34,8 +34,7 @@ public sealed partial class CasinoTourInfoWindow
                 RankingsPanel = Box(
                     HeaderRankings = CasinoTourUserItem.Columns.Captions("", "", "COL_NAME", "COL_POINTS", "COL_PRIZE"),
                     Scroller = TourParts.Rows(this),
-                    NoPlayersText = Kit.EmptyNote(Kit.Line("", 18).Key("lobby", "NO_PLAYERS")),
-                    RankedUserItem.Show(false)).Stretch(36, 18, 16, 24))));
+                    NoPlayersText = Kit.EmptyNote(Kit.Line("", 18).Key("lobby", "NO_PLAYERS"))).Stretch(36, 18, 16, 24))));
         Tabs.OnTabSelect.Add(ChangeState);
         Scroller.RowChanged.Add(OnCellViewChanged);
     }

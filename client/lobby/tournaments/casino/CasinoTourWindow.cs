@@ -21,7 +21,7 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
     public Image Emblem = null!;
     public Node EmptyState = null!, FullState = null!;
     public RecyclingList Scroller = null!;
-    public CasinoTourListItem ListItem = new();
+    public Func<CasinoTourListItem> ListItem = static () => new();
 
     public static string GetTemplateNameByState(CasinoTourState state) => state switch
     {
@@ -95,7 +95,6 @@ public sealed class CasinoTourWindow : DataDisplayWindow, IListSource
             FullState = Box(
                 CasinoTourListItem.Columns.Captions("COL_START", "COL_END", "COL_PLAYERS", "FEE"),
                 Scroller = TourParts.Rows(this)).Stretch(32, 314, 32, 8),
-            new EndFade(Scroller),
-            ListItem.Show(false)));
+            new EndFade(Scroller)));
     }
 }

@@ -15,8 +15,8 @@ public sealed partial class PokerTourInfoWindow
     public Label InfoDescription = null!, InfoPlayersText = null!, InfoPrizePoolText = null!, InfoPrizePoolLabel = null!, InfoBuyInText = null!;
     public Node InfoBuyinCoins = null!, InfoBuyinXP = null!, InfoContainer = null!;
     public RecyclingList PlayerScroller = null!, TableScroller = null!;
-    public TourInfoPlayerListItem PlayerListItem = new();
-    public TourInfoTableListItem TableListItem = new();
+    public Func<TourInfoPlayerListItem> PlayerListItem = static () => new();
+    public Func<TourInfoTableListItem> TableListItem = static () => new();
     public Node PlayersHeaderPlaying = null!, PlayersHeaderWaiting = null!, NoPlayersText = null!;
     public Node BetStructureListContainer = null!, PrizeStructureListContainer = null!;
 
@@ -53,12 +53,10 @@ public sealed partial class PokerTourInfoWindow
                 PlayersHeaderPlaying = TourInfoPlayerListItem.Columns.Captions("", "", "COL_NAME", "COL_CHIPS", "COL_PRIZE"),
                 PlayersHeaderWaiting = TourInfoPlayerListItem.Columns.Captions("", "", "COL_NAME"),
                 PlayerScroller = TourParts.Rows(playerHandler),
-                NoPlayersText = Kit.EmptyNote(Kit.Line("", 18).Key("lobby", "NO_PLAYERS")),
-                PlayerListItem.Show(false)),
+                NoPlayersText = Kit.EmptyNote(Kit.Line("", 18).Key("lobby", "NO_PLAYERS"))),
             TablesPanel = ListPage(
                 TourInfoTableListItem.Columns.Captions("COL_TABLE", "COL_LARGEST_STACK", "COL_SMALLEST_STACK"),
-                TableScroller = TourParts.Rows(tableHander),
-                TableListItem.Show(false)),
+                TableScroller = TourParts.Rows(tableHander)),
             BetStructurePanel = ListPage(
                 betColumns.Captions("COL_LEVEL", "COL_BLINDS", "COL_ANTE"),
                 TourParts.Rows(BetStructureListContainer = Column(TourParts.RowGap))),

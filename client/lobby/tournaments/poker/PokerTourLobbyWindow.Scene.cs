@@ -9,7 +9,7 @@ public sealed partial class PokerTourLobbyWindow
     public Node EmptyState = null!, FullState = null!;
     public SortedHeader HeaderSitngo = null!, HeaderScheduled = null!;
     public RecyclingList Scroller = null!;
-    public PokerTourListItem ListItemScheduled = new() { Scheduled = true }, ListItemSitngo = new();
+    public Func<PokerTourListItem> ListItemScheduled = static () => new() { Scheduled = true }, ListItemSitngo = static () => new();
 
     protected override void Build()
     {
@@ -26,9 +26,7 @@ public sealed partial class PokerTourLobbyWindow
                     HeaderSitngo = PokerTourListItem.Header(false),
                     HeaderScheduled = PokerTourListItem.Header(true),
                     Scroller = TourParts.Rows(this)).Stretch(32, 144, 32, 8),
-                new EndFade(Scroller)),
-            ListItemScheduled.Show(false),
-            ListItemSitngo.Show(false)));
+                new EndFade(Scroller))));
         HeaderSitngo.OnSortedHeaderChange += ChangeSortOrder;
         HeaderScheduled.OnSortedHeaderChange += ChangeSortOrder;
     }

@@ -17,7 +17,7 @@ public abstract partial class ConversationPanel : Component
 
     public PrivateChatHandler privateChat = null!;
     public Node privateChatUserListContainer = null!;
-    public ConversationButton privateChatUserPrototype = null!;
+    public Func<ConversationButton> privateChatUserPrototype = static () => new();
     public Label privateChatText = null!;
     public TextInput privateChatInput = null!;
 
@@ -41,7 +41,7 @@ public abstract partial class ConversationPanel : Component
     public ConversationButton GetConversationButton(Conversation convo, bool sort)
     {
         if (conversationButtons.TryGetValue(convo, out var button)) return button;
-        button = privateChatUserPrototype.Node.Clone(privateChatUserListContainer).Show().Get<ConversationButton>()!;
+        privateChatUserListContainer.Holding(button = privateChatUserPrototype());
         button.Button.Clicked.Add(() => ShowConversation(convo));
         button.Avatar.SetupAvatar(convo.UserId);
         button.UsernameText.Text = convo.Username;
@@ -76,7 +76,6 @@ public abstract partial class ConversationPanel : Component
         privateChatText = ChatKit.History(false);
         privateChatInput = ChatKit.Line(MethodName.PrivateChat.MaxLength("text"), () => activeConversation?.SendMessage(privateChatInput.Take()));
         privateChatUserListContainer = Column(6).Fill().Align(Edge.Top);
-        Compose(privateChatUserPrototype = new ConversationButton().Show(false));
     }
 
     protected void OpenConversation(Conversation convo)

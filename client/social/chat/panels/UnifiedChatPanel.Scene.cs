@@ -9,10 +9,15 @@ public sealed partial class UnifiedChatPanel
 
     public SegmentedPanel panelHandler = null!;
     public Node privateChatInnerContent = null!, privateChatConversationPanel = null!, privateChatNewMessagePanel = null!;
-    public Node privateChatNewMessageContainer = null!, privateChatFriendButtonPrototype = null!;
+    public Node privateChatNewMessageContainer = null!;
     public Node privateChatNewMessageNoFriends = null!, privateChatNewMessageHasFriends = null!;
     public Label privateChatConversationHeader = null!, tableChatText = null!, tableHistoryText = null!;
     public TextInput tableChatInput = null!;
+
+    public Func<Node> privateChatFriendButtonPrototype = static () => new ListRow().Built().Size(0, 56).Holding(
+        new AvatarComponent { HidesOnlineState = true }.Built().Size(40, 40).At(Edge.Left, 10),
+        Kit.Strong("", 16).AtMost(Width - 80).Named("NameLabel").At(Edge.Left, 62),
+        Picture("").In(Color.Clear).Named("Button").Stretch().Node.Add(new Button()));
 
     protected override void Build()
     {
@@ -31,7 +36,6 @@ public sealed partial class UnifiedChatPanel
         content.Pivot = new Vector2(0, 1);
         content.AnchoredPosition = new Vector2(0, CONTENT_Y);
         ChatKit.Stack(Node, Width, segments);
-        Compose(privateChatFriendButtonPrototype = BuildFriendButton().Show(false));
         panelHandler = Node.Add(new SegmentedPanel { panels = segments });
         ShowTableSegments(false);
     }
@@ -43,11 +47,6 @@ public sealed partial class UnifiedChatPanel
         bar.Stretch().Rect.SetInset(Edge.Top, 0, BarHeight);
         return Box(rest.Stretch(0, BelowBar), bar);
     }
-
-    private static Node BuildFriendButton() => new ListRow().Built().Size(0, 56).Holding(
-        new AvatarComponent { HidesOnlineState = true }.Built().Size(40, 40).At(Edge.Left, 10),
-        Kit.Strong("", 16).AtMost(Width - 80).Named("NameLabel").At(Edge.Left, 62),
-        Picture("").In(Color.Clear).Named("Button").Stretch().Node.Add(new Button()));
 
     private Node BackBar(Label title) =>
         Row(8, IconButton("icons/back", HideConversation).Look("flat").Named("BackButton").Size(BarHeight, BarHeight), title).Align(Edge.Left);

@@ -172,7 +172,8 @@ public sealed partial class UnifiedChatPanel : ConversationPanel
 
     private Node FriendButton(PlayerProfile friend)
     {
-        var button = privateChatFriendButtonPrototype.Clone(privateChatNewMessageContainer).Show();
+        var button = privateChatFriendButtonPrototype();
+        privateChatNewMessageContainer.Holding(button);
         button.Child<Label>("NameLabel").Text = friend.name;
         var avatar = button.Below<AvatarComponent>()!;
         avatar.SetupAvatar(friend);

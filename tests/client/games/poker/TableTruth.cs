@@ -84,7 +84,7 @@ internal static class TableTruth
             Node[] places = isOwn ? [seat.GetCardDisplay(i, table.iname!), seat.GetTablePositionInverse(i, table.iname!)]
                 : [player.cards_shown ? seat.GetShownPosition(i, table.iname!) : seat.GetCardDisplay(i, table.iname!)];
             Compare(found, $"{who} card {i} in place", true, places.Any(place => Vector3.Distance(place.WorldPosition, card.WorldPosition) < Near));
-            if (isOwn) Compare(found, $"{who} card {i} too large", false, card.Scale.X > 1.01f * window.Flights.CardPrefab.Node.Scale.X);
+            if (isOwn) Compare(found, $"{who} card {i} too large", false, card.Scale.X > 1.01f);
             Compare(found, $"{who} card {i} upright", true, Vector3.Transform(Vector3.UnitY, card.WorldRotation).Y > 0.9f);
         }
     }
