@@ -12,8 +12,6 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     private const int FewestLocks = 5;
     private const float RowWidth = Width - 64, Gap = 12, Margin = 6;
 
-    private bool chestLevelUp, autoShow = true;
-    private string lastLevelUpManager = "";
     private ScrollView row = null!;
     private Node advice = null!;
 
@@ -27,12 +25,12 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     public Node Hint = null!;
 
     /// <summary>A level that was reached waits to be shown.</summary>
-    [Given] public bool IsLevelUp => chestLevelUp;
+    [Given] public bool IsLevelUp => Held != null;
 
     public void Show(string manager, bool levelUp)
     {
         Open();
-        chestLevelUp = false;
+        Held = null;
         WinImage.Show(levelUp);
         NormalImage.Show(!levelUp);
         Audio.PlayOnce(levelUp ? WinSound : OpenSound);
@@ -53,30 +51,8 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
 
     public override void Hide()
     {
-        chestLevelUp = false;
+        Held = null;
         base.Hide();
-    }
-
-    /// <summary>A round begins: what is held is dropped, and levels from now on are held.</summary>
-    public void DisableAutoShow()
-    {
-        chestLevelUp = false;
-        autoShow = false;
-    }
-
-    /// <summary>Drops what is held; levels are shown as they come again.</summary>
-    public void EnableAutoShow()
-    {
-        chestLevelUp = false;
-        autoShow = true;
-    }
-
-    /// <summary>The round has been shown: a level that was held comes now.</summary>
-    public void EnableAutoShowAndDisplay()
-    {
-        var held = chestLevelUp;
-        EnableAutoShow();
-        if (held) ShowInTime(() => Show(lastLevelUpManager, true));
     }
 
     /// <summary>Tells what the box at this index holds; the same words a second time close the hint.</summary>
@@ -100,15 +76,9 @@ public sealed class ChestPanel : RewardPanel<ChestPanel>
     {
         var manager = ((Record)message.data!).Text("manager", "");
         Log.Plain("LEVEL UP! " + manager);
-        lastLevelUpManager = manager;
-        if (!autoShow)
-        {
-            chestLevelUp = true;
-            return;
-        }
         // Poker goes on while the player is elsewhere, and doesn't interrupt there.
-        if (manager.StartsWith("tpoker", StringComparison.Ordinal) && WindowManager.Instance.CurrentWindow?.ID != WindowID.PokerGame) return;
-        ShowInTime(() => Show(manager, true));
+        if (!Holds && manager.StartsWith("tpoker", StringComparison.Ordinal) && WindowManager.Instance.CurrentWindow?.ID != WindowID.PokerGame) return;
+        ShowOrHold(() => Show(manager, true));
     }
 
     protected override void OnSingle() => Heard.Add(typeof(GameManager), GameManagerCallbacks.GAME_LEVEL_UP, OnLevelUp);

@@ -8,13 +8,12 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
 {
     private const float AmountSize = 64;
 
-    private bool isJackpot, autoShow = true;
     private double amount;
 
     public Label TitleLabel = null!, AmountLabel = null!;
 
     /// <summary>A win waits to be shown.</summary>
-    [Given] public bool IsJackpot => isJackpot;
+    [Given] public bool IsJackpot => Held != null;
 
     public void Show()
     {
@@ -24,29 +23,7 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
         var money = amount.WholeChips();
         AmountLabel.Text = Localized.Get("game", "JACKPOT_CHIPS_AWARDED", new LParams { ["money"] = money }).Composed(money);
         AmountLabel.FitInto(Width - 96, AmountSize);
-        isJackpot = false;
-    }
-
-    /// <summary>A round begins: what is held is dropped, and wins from now on are held.</summary>
-    public void DisableAutoShow()
-    {
-        isJackpot = false;
-        autoShow = false;
-    }
-
-    /// <summary>Drops what is held; wins are shown as they come again.</summary>
-    public void EnableAutoShow()
-    {
-        isJackpot = false;
-        autoShow = true;
-    }
-
-    /// <summary>The round has been shown: a win that was held comes now.</summary>
-    public void EnableAutoShowAndDisplay()
-    {
-        var held = isJackpot;
-        EnableAutoShow();
-        if (held) ShowInTime(Show);
+        Held = null;
     }
 
     public void OnJackpotHit(Message message)
@@ -54,14 +31,9 @@ public sealed class JackpotPanel : RewardPanel<JackpotPanel>
         var hit = QuorraObj.From<JackpotHit>(message.data);
         var own = PlayerProfile.CheckCurrentUser(hit.id);
         Log.Plain($"JACKPOT! {(own ? "current user" : hit.id)}, {Values.Text(hit.won)}");
-        if (!own)
-        {
-            isJackpot = false;
-            return;
-        }
+        if (!own) return;
         amount = hit.won;
-        if (autoShow) ShowInTime(Show);
-        else isJackpot = true;
+        ShowOrHold(Show);
     }
 
     protected override void OnSingle() => Heard.Add(NotificationType.JACKPOT_HIT, OnJackpotHit);

@@ -36,6 +36,11 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
 
     protected AudioSource Audio { get; } = new();
 
+    /// <summary>A round is still being shown: news of it waits in <see cref="Held"/>.</summary>
+    protected bool Holds { get; private set; }
+
+    protected Action? Held { get; set; }
+
     protected Subscriptions Heard { get; } = new();
 
     public virtual void Hide()
@@ -55,6 +60,26 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
         show();
         news = show;
         return true;
+    }
+
+    /// <summary>A round begins: what is held is dropped, and news from now on is held.</summary>
+    public void DisableAutoShow() => (Held, Holds) = (null, true);
+
+    /// <summary>Drops what is held; news is shown as it comes again.</summary>
+    public void EnableAutoShow() => (Held, Holds) = (null, false);
+
+    /// <summary>The round has been shown: what was held comes now.</summary>
+    public void EnableAutoShowAndDisplay()
+    {
+        var held = Held;
+        EnableAutoShow();
+        if (held != null) ShowInTime(held);
+    }
+
+    protected void ShowOrHold(Action show)
+    {
+        if (Holds) Held = show;
+        else ShowInTime(show);
     }
 
     // What happened while the player was away comes at the login, and before the lobby.

@@ -75,6 +75,7 @@ public sealed class RewardPanelTests : UiTest
         GameManager.onLevelUp(Wheel);
         Hit("me", 99);
         Hit("me", 1234.5);
+        Hit("somebody", 5);
         Assert.False(Chest.IsShowing || Jackpot.IsShowing);
 
         Jackpot.EnableAutoShowAndDisplay();
@@ -180,10 +181,6 @@ public sealed class RewardPanelTests : UiTest
     {
         Hit("other", 5);
         GameManager.onLevelUp("tpoker_holdem_nl_jp");
-        Jackpot.DisableAutoShow();
-        Hit("me", 5);
-        Hit("other", 5);
-        Jackpot.EnableAutoShowAndDisplay();
         Chest.DisableAutoShow();
         GameManager.onLevelUp(Slot);
         Chest.EnableAutoShow();
