@@ -53,7 +53,7 @@ public sealed partial class PokerControlPanelComponent
         Panel("PreAction", Plate(
             Slot(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD")), Slot(Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD")),
             Slot(Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"), Ahead("PreCallButton")),
-            Slot(Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY"))));
+            Slot(Ahead("PreCallAnyButton").Saying("BTN_PRE_CALL_ANY"))).At(Edge.BottomRight, Margin + 18, Bottom));
         Panel("Folded", Plate(FoldedContainer = Row(6).Named("FoldedContainer").Size(0, 56), FoldedText = Say("FOLDED_CARDS")));
 
         // All others have places of their own, apart from those of the bets and from each other. However slow the line is, a second click

@@ -218,6 +218,25 @@ public class PokerHandTests
         Assert.False(poker.Self.timer!.running);
     }
 
+    // Wren's four chips are all in. There is a full big blind to call all the same, though nobody has bet it.
+    [Fact]
+    public void A_call_chosen_in_advance_pays_no_more_than_it_has_named()
+    {
+        poker.Seated();
+        poker.Says("START_ROUND|0|100045", "SET_DEALER|2|You", "ADVANCE_STATE|1|0|41", "BIG_BLIND_Q|1|0|10|10", "BIG_BLIND_A|Y|1|0|4|0",
+            "ADVANCE_STATE|2|0|42", "SMALL_BLIND_Q|4|0|5|10", "SMALL_BLIND_A|Y|4|0|5|635", "ADVANCE_STATE|4|0|43");
+        poker.Json("PLAYERS_CARDS", """{"players":[{"chair":2,"cards":["2e","1e"]}]}""");
+        poker.Says("ADVANCE_STATE|5|0|44", "ACTING_PLAYER|4|0|5|15|635|16|30");
+        var call = Array.Find(Table.controlpanel.pre_action_buttons, button => button.type == ControlPanelButtonType.CALL)!;
+        Assert.Equal((true, 5), (call.visible, call.amount));
+        call.click(poker.Server.Api);
+        _ = poker.Sent;
+
+        poker.Says("ACTING_PLAYER|2|0|10|20|500|16|30");
+        Assert.Empty(poker.Sent);
+        Assert.Equal((ControlPanelState.ST_ACTION, 10), (poker.Panel, Table.controlpanel.action_buttons[1].amount));
+    }
+
     [Fact]
     public void A_raise_takes_back_a_chosen_call_and_the_own_action_any_choice()
     {
