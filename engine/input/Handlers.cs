@@ -50,6 +50,9 @@ public interface IMeaning
 {
     /// <summary>What a click on this pixel would be about: a caption, a name, a thing.</summary>
     object? MeaningAt(Vector2 pixel);
+
+    /// <summary>Since when it has been in sight, where this is known.</summary>
+    double Since => double.NegativeInfinity;
 }
 
 /// <summary>Can have the focus: by a press on it, with Tab, or by code.</summary>

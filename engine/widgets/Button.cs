@@ -25,7 +25,7 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     // What it says, since when nobody has tried to press that, and what it said when it was pressed last.
     private object? said, pressed;
-    private double since;
+    private double since, shownAt;
 
     public Signal Clicked { get; } = new();
 
@@ -88,6 +88,8 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     object? IMeaning.MeaningAt(Vector2 pixel) => Meaning;
 
+    double IMeaning.Since => shownAt;
+
     public override void Move()
     {
         // Empty parts take no room beside each other.
@@ -97,7 +99,7 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         base.Move();
     }
 
-    protected override void OnEnabled() => (pressed, since) = (null, Clock.RealNow);
+    protected override void OnEnabled() => (pressed, since, shownAt) = (null, Clock.RealNow, Clock.RealNow);
 
     protected override void Show(WidgetState state)
     {

@@ -10,18 +10,22 @@ internal sealed class Aim
     // In seconds: nobody has read a new button earlier, and a slow hand takes longer over a double click.
     private const double Glance = 0.3, DoubleClick = 0.5;
 
+    // Whoever moves on to a place known by heart is quicker than one who reads.
+    private const double Arrival = 0.2;
+
     // How many pixels a hand moves that means to rest.
     private const float Tremble = 10;
 
     private Sight aimed, seen;
     private Vector2 place;
     private double since, lastPress = double.NegativeInfinity;
+    private bool hasArrived;
 
     /// <summary>Counts how often something else has come under the resting pointer.</summary>
     public int Surprises { get; private set; }
 
     /// <summary>What lies under the pointer has been there long enough for any click.</summary>
-    public bool IsSettled => IsMeant || SeenFor >= DoubleClick;
+    public bool IsSettled => IsMeant || SeenFor >= (hasArrived ? Arrival : DoubleClick);
 
     private bool IsMeant => seen.Target == null || seen == aimed;
 
@@ -34,7 +38,7 @@ internal sealed class Aim
         // What a waiting sign covers is aimed at still, however long it stays.
         if (now == seen || IsCovered(now)) return;
         if (SeenFor >= Glance) aimed = seen;
-        (seen, place, since) = (now, point, Clock.RealNow);
+        (seen, place, since, hasArrived) = (now, point, Clock.RealNow, false);
         Surprises++;
     }
 
@@ -47,8 +51,21 @@ internal sealed class Aim
             // One aims through the sign, too.
             if (isFar) Choose(HitTest.Behind(point), point);
         }
-        else if (IsMeant || isFar) Choose(over, point);
+        else if (IsMeant || isFar) Arrive(over, point);
         else seen = now;
+    }
+
+    // Whoever goes to a place can't have read what has come there only since.
+    private void Arrive(Node? over, Vector2 point)
+    {
+        var before = aimed;
+        Choose(over, point);
+        var newest = double.NegativeInfinity;
+        for (var node = over; node != null; node = node.Parent)
+            foreach (var part in node.ComponentList)
+                if (part is IMeaning it) newest = Math.Max(newest, it.Since);
+        hasArrived = Clock.RealNow - newest < Arrival && seen != before;
+        if (hasArrived) (aimed, since) = (before, newest);
     }
 
     /// <summary>The player has brought this under the pointer.</summary>
@@ -57,7 +74,7 @@ internal sealed class Aim
     /// <summary>Whether a press at this time is meant for what lies under the pointer.</summary>
     public bool Press(double time)
     {
-        if (!IsMeant && (SeenFor < Glance || time - lastPress < DoubleClick)) return false;
+        if (!IsMeant && (hasArrived ? SeenFor < Arrival : SeenFor < Glance || time - lastPress < DoubleClick)) return false;
         (aimed, lastPress) = (seen, time);
         return true;
     }

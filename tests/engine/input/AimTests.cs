@@ -64,9 +64,14 @@ public sealed class AimTests : SceneTest, IListSource
     public void A_pointer_that_goes_somewhere_aims_anew()
     {
         var (button, happen) = Stage("another appears", atClick: false);
+        Wait(1);
         happen();
-        // Like a finger, which has no way there.
+        // Like a finger, which has no way there. What has only just come can't be what it was sent for.
         Aim(button, wait: false);
+        Click();
+        Assert.Empty(heard);
+
+        Wait(0.3f);
         Click();
         App.Input.Move(Pointer.Position.X + 11, Pointer.Position.Y);
         Click();
@@ -314,6 +319,7 @@ public sealed class AimTests : SceneTest, IListSource
     private void Aim(IHasNode it, bool wait = true)
     {
         Layout.Now();
+        if (wait) Wait(0.3f);
         var (x, y, width, height) = it.Node.Rect.Pixels;
         App.Input.Move(x + width / 2f, y + height / 2f);
         if (wait) Wait(Frame);

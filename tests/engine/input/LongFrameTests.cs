@@ -13,7 +13,7 @@ public sealed class LongFrameTests : SceneTest
         var dropdown = Dropdown("One", "Two").Size(200, 40).At(Edge.Centre);
         var button = Button("Deal", () => clicks++).Size(200, 40).At(Edge.Bottom);
         Put(new Canvas()).Compose(toggle, slider, field, dropdown, button);
-        Step();
+        Step(10);
 
         foreach (var widget in new Widget[] { button, toggle, slider, button, field }) Tap(widget);
         App.Input.Type("abc");

@@ -60,6 +60,7 @@ public sealed class PointerTests : SceneTest
     {
         var (one, other) = (Listen("one"), Listen("other"));
         Put(Canvas(Row(10, one, other)));
+        robot.Wait(0.3f);
         robot.Point(one);
         App.Input.Press();
         robot.Point(other);

@@ -484,6 +484,7 @@ public class RoundTests
         player.Game.Pass(1);
         CameraController.StartGame("roulette", 10);
         player.AwaitBets();
+        player.Game.Pass(0.5);
         player.Tap("Eodd");
         Assert.Equal("Eodd=10 Ered=10", player.Bets);
         Assert.Single(ChipsOn("Ered"));
