@@ -48,6 +48,9 @@ public sealed class App : IDisposable
     /// <summary>When the player last moved the mouse or pressed a key, in unscaled seconds.</summary>
     public double TouchedAt { get; internal set; }
 
+    /// <summary>The unscaled seconds at this very moment, somewhere in a frame or after it.</summary>
+    internal double ExactNow => Clock.RealNow + Stopwatch.GetElapsedTime(began).TotalSeconds;
+
     /// <summary>The screen still shows an earlier picture than that of the last frame.</summary>
     public bool IsPictureKept { get; private set; }
 

@@ -19,13 +19,15 @@ internal sealed class Aim
     private Sight aimed, seen;
     private Vector2 place;
     private double since, lastPress = double.NegativeInfinity;
-    private bool hasArrived;
+
+    // Where the pointer has gone to, if that had only just come.
+    private Node? goal;
 
     /// <summary>Counts how often something else has come under the resting pointer.</summary>
     public int Surprises { get; private set; }
 
     /// <summary>What lies under the pointer has been there long enough for any click.</summary>
-    public bool IsSettled => IsMeant || SeenFor >= (hasArrived ? Arrival : DoubleClick);
+    public bool IsSettled => !HasJustCome(goal, Clock.RealNow) && (IsMeant || SeenFor >= DoubleClick);
 
     private bool IsMeant => seen.Target == null || seen == aimed;
 
@@ -38,7 +40,7 @@ internal sealed class Aim
         // What a waiting sign covers is aimed at still, however long it stays.
         if (now == seen || IsCovered(now)) return;
         if (SeenFor >= Glance) aimed = seen;
-        (seen, place, since, hasArrived) = (now, point, Clock.RealNow, false);
+        (seen, place, since) = (now, point, Clock.RealNow);
         Surprises++;
     }
 
@@ -55,28 +57,32 @@ internal sealed class Aim
         else seen = now;
     }
 
-    // Whoever goes to a place can't have read what has come there only since.
-    private void Arrive(Node? over, Vector2 point)
-    {
-        var before = aimed;
-        Choose(over, point);
-        var newest = double.NegativeInfinity;
-        for (var node = over; node != null; node = node.Parent)
-            foreach (var part in node.ComponentList)
-                if (part is IMeaning it) newest = Math.Max(newest, it.Since);
-        hasArrived = Clock.RealNow - newest < Arrival && seen != before;
-        if (hasArrived) (aimed, since) = (before, newest);
-    }
-
     /// <summary>The player has brought this under the pointer.</summary>
     public void Choose(Node? over, Vector2 point) => (aimed, place) = (seen = Sight.Of(over, point), point);
 
     /// <summary>Whether a press at this time is meant for what lies under the pointer.</summary>
     public bool Press(double time)
     {
-        if (!IsMeant && (hasArrived ? SeenFor < Arrival : SeenFor < Glance || time - lastPress < DoubleClick)) return false;
-        (aimed, lastPress) = (seen, time);
+        if (HasJustCome(goal, time) || !IsMeant && (SeenFor < Glance || time - lastPress < DoubleClick)) return false;
+        (aimed, lastPress, goal) = (seen, time, null);
         return true;
+    }
+
+    // Whoever goes to a place can't have read what has come there only since.
+    private void Arrive(Node? over, Vector2 point)
+    {
+        var before = aimed;
+        Choose(over, point);
+        // A press that comes with this frame may be as old as the frame is long.
+        if (aimed != before) goal = HasJustCome(over, Clock.RealNow - Clock.RealDelta) ? over : null;
+    }
+
+    private static bool HasJustCome(Node? over, double time)
+    {
+        for (var node = over; node != null; node = node.Parent)
+            foreach (var part in node.ComponentList)
+                if (part is IMeaning it && it.Since > time - Arrival) return true;
+        return false;
     }
 
     private static bool IsCovered(Sight now) => now.Target == null && FocusScope.IsDrawn;

@@ -78,6 +78,34 @@ public sealed class AimTests : SceneTest, IListSource
         Assert.Equal(["next", "next"], heard);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_comes_in_a_long_frame_or_behind_an_older_picture_is_new_until_it_has_been_seen(bool isKept)
+    {
+        var (button, happen) = Stage("another appears", atClick: false);
+        var keeper = new Keeper { Enabled = isKept };
+        Put(Canvas(1, keeper));
+        Wait(1);
+        App.Post(happen);
+        if (isKept) Wait(1);
+        keeper.Enabled = false;
+        Wait(Frame);
+        // Made while the frame before this one was still at work.
+        var made = Clock.RealNow + 0.25;
+        Aim(button, wait: false);
+        App.Input.Add(new InputEvent(InputKind.Press, Time: made));
+        App.Input.Release();
+        Step(seconds: 0.3f);
+        Wait(0.1f);
+        Click();
+        Assert.Empty(heard);
+
+        Wait(0.1f);
+        Click();
+        Assert.Equal(["next"], heard);
+    }
+
     [Fact]
     public void Fast_clicks_on_one_button_all_count()
     {
@@ -102,16 +130,16 @@ public sealed class AimTests : SceneTest, IListSource
     [Theory]
     [InlineData(0.2f, false)]
     [InlineData(3, true)]
-    public void What_is_covered_only_for_a_moment_or_by_a_waiting_sign_is_still_aimed_at(float seconds, bool isCurtain)
+    public void What_is_covered_only_for_a_moment_or_by_a_waiting_sign_is_still_aimed_at(float seconds, bool isSign)
     {
         var (button, _) = Stage("another appears", atClick: false);
         var sheet = Put(Canvas(1, Picture("").Stretch())).Show(false);
-        if (isCurtain) sheet.Node.Add(new FocusScope());
+        if (isSign) sheet.Node.Add(new FocusScope());
         Aim(button);
         Wait(1);
         sheet.Show();
         Wait(seconds);
-        if (isCurtain) Click();
+        if (isSign) Click();
         sheet.Show(false);
         Wait(Frame);
         Click();
@@ -340,6 +368,11 @@ public sealed class AimTests : SceneTest, IListSource
     }
 
     private void Wait(float seconds) => Step((int)MathF.Round(seconds / Frame), Frame);
+
+    private sealed class Keeper : Component
+    {
+        protected override void OnFrame() => App.Current.KeepPicture();
+    }
 
     private sealed class Row : Component
     {
