@@ -125,7 +125,7 @@ public static class Place
     /// <summary>Makes anything with a picture a button that is tinted while the pointer is on it.</summary>
     public static T OnClick<T>(this T it, Action act) where T : IHasNode
     {
-        (it.Node.Get<Button>() ?? it.Node.Add(new Button())).Clicked.Bind(act);
+        (it.Node.Get<Button>() ?? it.Node.Add(new Button())).Clicked.Add(act);
         return it;
     }
 

@@ -13,7 +13,7 @@ public static partial class Ui
             button.Image = new Image { TakesClicks = false }.Size(24, 24).Named("Image").Show(false),
             button.Text = new Label { Text = text, Size = 16, Bold = true, Align = Edge.Centre }.Named("Text").Show(text != ""));
         LayoutElement.Of(button).Height = 48;
-        if (click != null) button.Clicked.Bind(click);
+        if (click != null) button.Clicked.Add(click);
         return button.Loose().Look("slate");
     }
 
@@ -47,7 +47,7 @@ public static partial class Ui
     {
         var toggle = new Toggle();
         toggle.SetSilently(on);
-        if (changed != null) toggle.Changed.Bind(changed);
+        if (changed != null) toggle.Changed.Add(changed);
         return toggle.Loose().Look("switch");
     }
 
@@ -67,7 +67,7 @@ public static partial class Ui
     {
         var slider = new Slider { Min = min, Max = max };
         slider.SetSilently(min);
-        if (changed != null) slider.Changed.Bind(changed);
+        if (changed != null) slider.Changed.Add(changed);
         return slider.Loose().Look("slider");
     }
 

@@ -3,16 +3,10 @@ namespace engine.scene;
 /// <summary>Brings objects alive and puts them to sleep, and calls the hooks of their components in order.</summary>
 internal static class Lifecycle
 {
-    private static int building;
-
-    /// <summary>True while something describes what it holds, so that its listeners belong to the scene.</summary>
-    public static bool Building => building > 0;
-
     /// <summary>Runs a piece of building; an error is logged and stays inside.</summary>
     public static void Build(Component component)
     {
         component.Built = true;
-        building++;
         try
         {
             component.CallBuild();
@@ -21,24 +15,7 @@ internal static class Lifecycle
         {
             Log.Exception(error, "while building " + component.Node.Path);
         }
-        finally
-        {
-            building--;
-        }
         FieldNames.Give(component);
-    }
-
-    public static T Build<T>(Func<T> part)
-    {
-        building++;
-        try
-        {
-            return part();
-        }
-        finally
-        {
-            building--;
-        }
     }
 
     /// <summary>Compares whether the object should be alive with whether it is.</summary>
@@ -57,9 +34,6 @@ internal static class Lifecycle
 
     public static void Wake(IReadOnlyList<Node> tops)
     {
-        // Hooks that run now belong to the running game, even when someone is building around them.
-        var outer = building;
-        building = 0;
         var nodes = Pool.Take();
         foreach (var top in tops) Gather(top, nodes);
         for (var i = 0; i < nodes.Count; i++)
@@ -79,7 +53,6 @@ internal static class Lifecycle
         }
         Pool.Give(nodes);
         foreach (var top in tops) top.Rearrange();
-        building = outer;
     }
 
     private static void Gather(Node node, List<Node> into)

@@ -33,7 +33,7 @@ public sealed class SceneLoad : IAwaited
             var number = next++;
             try
             {
-                var root = Lifecycle.Build(parts[number]);
+                var root = parts[number]();
                 Scene.Add(root);
             }
             catch (Exception error)

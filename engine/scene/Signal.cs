@@ -1,35 +1,21 @@
 namespace engine.scene;
 
-/// <summary>
-/// The listeners of a <see cref="Signal"/>: those bound while the scene is built, and those added by code.
-/// </summary>
+/// <summary>The listeners of a <see cref="Signal"/>.</summary>
 public abstract class SignalBase
 {
     // Replaced, never changed, so that a running call keeps its snapshot.
-    internal Delegate[] Bound = [], Added = [];
+    protected Delegate[] Calls { get; private set; } = [];
 
-    public int Count => Bound.Length + Added.Length;
+    public int Count => Calls.Length;
 
-    /// <summary>Removes what code added; what was bound while the scene was built stays.</summary>
-    public void RemoveAll() => Added = [];
+    public void RemoveAll() => Calls = [];
 
-    internal void AddCall(Delegate call)
+    protected void AddCall(Delegate call) => Calls = [.. Calls, call];
+
+    protected void RemoveCall(Delegate call)
     {
-        if (Lifecycle.Building) Bound = [.. Bound, call];
-        else Added = [.. Added, call];
-    }
-
-    internal void RemoveCall(Delegate call)
-    {
-        if (!TryRemove(ref Added, call)) TryRemove(ref Bound, call);
-    }
-
-    private static bool TryRemove(ref Delegate[] list, Delegate call)
-    {
-        var at = Array.LastIndexOf(list, call);
-        if (at < 0) return false;
-        list = [.. list[..at], .. list[(at + 1)..]];
-        return true;
+        var at = Array.LastIndexOf(Calls, call);
+        if (at >= 0) Calls = [.. Calls[..at], .. Calls[(at + 1)..]];
     }
 
     // A lambda belongs to what it captured.
@@ -46,21 +32,9 @@ public sealed class Signal : SignalBase
     public void Add(Action call) => AddCall(call);
     public void Remove(Action call) => RemoveCall(call);
 
-    /// <summary>
-    /// Adds a listener that belongs to the scene: clones get it too, and
-    /// <see cref="SignalBase.RemoveAll"/> leaves it.
-    /// </summary>
-    public Signal Bind(Action call)
-    {
-        Bound = [.. Bound, call];
-        return this;
-    }
-
     public void Invoke()
     {
-        var (bound, added) = (Bound, Added);
-        foreach (var call in bound) Call(call);
-        foreach (var call in added) Call(call);
+        foreach (var call in Calls) Call(call);
     }
 
     private static void Call(Delegate call)

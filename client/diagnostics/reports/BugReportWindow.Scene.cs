@@ -17,8 +17,8 @@ public sealed partial class BugReportWindow
         EmailInput = email.Input.For(TextKind.Email).Named("EmailInput");
         DescriptionInput = description.Input.Size(0, 190).Named("DescriptionInput");
         DescriptionInput.SeveralLines = true;
-        EmailInput.Changed.Bind(_ => ValidateButton());
-        DescriptionInput.Changed.Bind(_ => ValidateButton());
+        EmailInput.Changed.Add(_ => ValidateButton());
+        DescriptionInput.Changed.Add(_ => ValidateButton());
         InvalidEmailLabel = Kit.Note("", 15).Key("bugreporter", "EMAIL_INVALID").In(Look.Bad).At(Edge.TopRight).Apart();
         InputPanel = Column(14,
             email.Holding(InvalidEmailLabel),

@@ -58,8 +58,8 @@ public sealed partial class BuyInWindow
     private TextInput AmountField()
     {
         var field = Input().OnEnter(BuyIn).Size(0, 92);
-        field.Ended.Bind(InputEdited);
-        field.Changed.Bind(InputChanged);
+        field.Ended.Add(InputEdited);
+        field.Changed.Add(InputChanged);
         field.SelectsAll = true;
         field.Label!.Font(FontName.Amount).Size = 46;
         return field;

@@ -24,7 +24,7 @@ public sealed partial class GameChooserWindow
             Compose(new BackgroundParallax(brand));
         Compose(BuildNews(), Box(GameChooserComp.Stretch(0, TilesTop, 0, TilesBottom)).OnStage(), BuildDesk());
         var videos = Node.Add(new shop.ads.AdShower { AnimationTarget = this, Text = AdShowerButton.Child<Label>("Offer") });
-        AdShowerButton.Get<Button>()!.Clicked.Bind(videos.Show);
+        AdShowerButton.Get<Button>()!.Clicked.Add(videos.Show);
         OnSubscriptionUpdate(null);
         ShowBrandAd();
     }
@@ -39,7 +39,7 @@ public sealed partial class GameChooserWindow
             BuildAdButton());
         Marquee.Add(new Image { Color = Color.Clear });
         MarqueeButton = Marquee.Add(new Button());
-        MarqueeButton.Clicked.Bind(OnMarqueeClick);
+        MarqueeButton.Clicked.Add(OnMarqueeClick);
         // Measured from the middle, as the button that makes room for itself is.
         (Marquee.Rect.AnchorMin, Marquee.Rect.AnchorMax) = (new Vector2(0.5f, 0), Vector2.One);
         (Marquee.Rect.OffsetMin, Marquee.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);

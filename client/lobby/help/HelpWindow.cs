@@ -136,7 +136,7 @@ public sealed class HelpWindow : Window
         var button = Kit.FlatButton(Localization.getString("help", topic)).Align(Edge.Left).Size(0, TopicHeight).Named(topic);
         button.Text!.Bold = false;
         button.Text.FitInto(ListWidth - 56, 16);
-        button.Clicked.Bind(() => ShowHelp(topic, button));
+        button.Clicked.Add(() => ShowHelp(topic, button));
         var highlight = new Image("row-selected") { TakesClicks = false }.Stretch().Apart().Named("Highlight").Show(false);
         button.Holding(highlight);
         highlight.Node.Index = 0;

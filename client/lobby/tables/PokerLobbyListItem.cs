@@ -12,7 +12,6 @@ public sealed class PokerLobbyListItem : ListRow
     // Blinds, name and marks, seats, buttons.
     private static readonly Columns columns = new(22, 176, -552, -322);
 
-    // A copy is filled by the list, so nothing of it is copied.
     private GameListItemHoldem data = new();
     private bool is_private;
 

@@ -106,8 +106,8 @@ public sealed class SendChipsWindow : Window
         ID = WindowID.SendChips;
         HeaderSettings.Icon = "icons/chips";
         ValueInput = Input().Size(0, 76);
-        ValueInput.Changed.Bind(InputTyped);
-        ValueInput.Ended.Bind(InputEdited);
+        ValueInput.Changed.Add(InputTyped);
+        ValueInput.Ended.Add(InputEdited);
         ValueInput.SelectsAll = true;
         ValueInput.Label!.Font(FontName.Amount).Size = 46;
         AmountSlider = Slider(LeastUnits, LeastUnits, SliderChanged).Grow();

@@ -21,7 +21,7 @@ public sealed partial class SendGiftWindow
         ID = WindowID.SendGift;
         HeaderSettings.Icon = "icons/gift";
         Tabs = TabSimple.Of("gifts", "TAB_SEND", "TAB_MINE").At(Edge.TopRight, 48, 38);
-        Tabs.OnTabSelect.Bind(OnTabChanged);
+        Tabs.OnTabSelect.Add(OnTabChanged);
         Compose(Kit.Sheet(Title = Kit.Title("", 46), Box(BuildCatalogue(), BuildRecipients(), BuildMyGifts()), 960).Holding(Tabs));
     }
 

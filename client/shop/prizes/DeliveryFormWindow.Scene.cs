@@ -33,10 +33,10 @@ public sealed partial class DeliveryFormWindow
         Compose(Tray.Sheet(Kit.Title("", 46).Key("shipping", "FORM_TITLE"), Parcel, Box(
             Row(12, person, PostalAddress).Align(Edge.Top),
             DispatchButton = Kit.MainButton("…", Dispatch).Size(Tray.RoomBeside, 56).At(Edge.Bottom))));
-        EmailField.Input.For(TextKind.Email).Changed.Bind(ValidateEmail);
-        EmailConfirmField.Input.For(TextKind.Email).Changed.Bind(ValidateEmailConfirm);
+        EmailField.Input.For(TextKind.Email).Changed.Add(ValidateEmail);
+        EmailConfirmField.Input.For(TextKind.Email).Changed.Add(ValidateEmailConfirm);
         foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField])
-            field.Input.Changed.Bind(ValidateForm);
+            field.Input.Changed.Add(ValidateForm);
     }
 
     private void WriteLabel()

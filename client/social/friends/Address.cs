@@ -27,7 +27,7 @@ public sealed class Address : Component
         // Tab leads from one address to the next.
         DeleteButton.IsPart = true;
         Input.MaxLength = MethodName.InvitePlayerEmail.MaxLength("recipients");
-        Input.Changed.Bind(Check);
+        Input.Changed.Add(Check);
     }
 
     private void Check(string text)

@@ -89,7 +89,7 @@ public sealed partial class FriendInviteWindow : Window
                 SendButton)),
             EmailSelectPanel = BuildEmailSelector());
         EmailField.MaxLength = MethodName.InvitePlayerEmail.MaxLength("from");
-        EmailField.Changed.Bind(OwnEmailValueChanged);
+        EmailField.Changed.Add(OwnEmailValueChanged);
         MessageField.MaxLength = MethodName.InvitePlayerEmail.MaxLength("message");
         MessageField.SeveralLines = true;
 

@@ -156,7 +156,7 @@ public sealed partial class MenuFriendsWindow : PlayerListWindow
         TopPanel = Row(24,
             SearchField = Input().Key("users", "FIELD_FILTER").Size(320, 50),
             Switch(OnlineUsersOnly = Toggle(false, OnOnlineChanged), "users", "ONLINE_ONLY")).Size(0, 50).At(Edge.TopLeft, 0, 68);
-        SearchField.Changed.Bind(OnSearchModified);
+        SearchField.Changed.Add(OnSearchModified);
         BuildPage(WindowID.MenuFriends, "icons/friends", Kit.Title("", 46).Key("users", "TITLE"), BuildInvitations(),
             TopPanel,
             FriendsPanelInternal = Box(BuildList(134)),

@@ -97,7 +97,7 @@ public sealed class SearchPlayerWindow : PlayerListWindow
     {
         Username = Input().Key("users", "FIELD_SEARCH").Size(320, 50);
         Username.MaxLength = MethodName.SearchPlayer.MaxLength("name");
-        Username.Changed.Bind(OnUsernameChanged);
+        Username.Changed.Add(OnUsernameChanged);
         BuildPage(WindowID.SearchPlayer, "icons/search", Kit.Title("", 46).Key("users", "SEARCH_TITLE"),
             Box(),
             Row(24, Username, Switch(HideOfflineToggle = Toggle(false, OnOfflineChanged), "users", "ONLINE_ONLY")).Size(0, 50)

@@ -22,9 +22,9 @@ public sealed partial class LeaderboardWindow
             BuildCaptions(),
             BuildList(CaptionsTop + CaptionsHeight),
             EmptyNote = Note("leaderboards", "EMPTY"));
-        Tab.OnTabSelect.Bind(OnTabChange);
+        Tab.OnTabSelect.Add(OnTabChange);
         StatButtons.OnSortedHeaderChange += HeaderOrderChanged;
-        Scroller.RowChanged.Bind(CellVisibilityChanged);
+        Scroller.RowChanged.Add(CellVisibilityChanged);
     }
 
     private Node BuildCaptions()

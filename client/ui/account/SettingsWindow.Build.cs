@@ -22,7 +22,7 @@ public sealed partial class SettingsWindow
             LegalButton = Button("…", Legal).Key("settings", "BTN_LEGAL"),
             BugReportButton = Button("…", BugReport).Key("settings", "BTN_BUG_REPORT").Show(ClientConfig.Current.Tracker.TesterURL != ""))
             .Align(Edge.Top).Fill();
-        LanguageDropdown.Changed.Bind(SetLanguage);
+        LanguageDropdown.Changed.Add(SetLanguage);
         var right = Column(0).Fill().Align(Edge.Top).Pad(0, 0, Thumb, 0);
         foreach (var option in Switch.All)
         {

@@ -27,7 +27,7 @@ public sealed class SortCaption : Component
         Node.Add(new RowColumn { Gap = 5, Align = Edge.Left });
         Compose(Text = Ui.Text("", 15).Bold().In(Look.Mist), Arrow = Picture("icons/down").In(Look.Brass).Size(18, 18).Show(false));
         Button = Node.Add(new Button());
-        Button.Clicked.Bind(Choose);
+        Button.Clicked.Add(Choose);
     }
 
     protected override void OnFrame() =>

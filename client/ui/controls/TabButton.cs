@@ -25,7 +25,7 @@ public sealed class TabButton : Component
         Button = Node.Add(new Button());
         LayoutElement.Of(Node).Height = Height;
         Compose(Text = Ui.Text("", 17).Bold().In(Look.Mist).Align(Edge.Centre));
-        Button.Clicked.Bind(Choose);
+        Button.Clicked.Add(Choose);
     }
 
     // The pointer over a tab that isn't selected lights it a little.

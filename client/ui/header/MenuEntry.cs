@@ -16,7 +16,7 @@ public sealed class MenuEntry : Component
     {
         var entry = new MenuEntry().Built();
         entry.Icon.SpriteName = icon;
-        entry.Button.Clicked.Bind(click);
+        entry.Button.Clicked.Add(click);
         return entry;
     }
 

@@ -13,7 +13,7 @@ public static class Typing
     /// <summary>Does something when Enter is pressed in the field.</summary>
     public static TextInput OnEnter(this TextInput input, Action act)
     {
-        input.Ended.Bind(_ =>
+        input.Ended.Add(_ =>
         {
             if (input.IsEntered) act();
         });
@@ -24,7 +24,7 @@ public static class Typing
     public static void NeedsTextIn(this Button button, TextInput input)
     {
         button.Interactable = false;
-        input.Changed.Bind(text => button.Interactable = text.Trim() != "");
+        input.Changed.Add(text => button.Interactable = text.Trim() != "");
     }
 
     public static TextInput For(this TextInput input, TextKind kind)

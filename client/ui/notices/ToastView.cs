@@ -63,7 +63,7 @@ public sealed class ToastView : Component
         // On a clear sheet of its own: a notice that leads nowhere must not look like a dead button.
         notificationButton = Picture("").In(Color.Clear).Stretch().Apart().Node.Add(new Button());
         notificationPanel.Compose(notificationButton);
-        notificationButton.Clicked.Bind(Follow);
+        notificationButton.Clicked.Add(Follow);
         Fit();
     }
 

@@ -3,7 +3,7 @@ using client.shell.behaviours;
 namespace client.ui.skin;
 
 /// <summary>
-/// A placeholder. When it comes alive, a copy of a template takes its name and
+/// A placeholder. When it comes alive, what its function makes takes its name and
 /// place, with some texts and pictures changed.
 /// </summary>
 public sealed class UIPrefab : Component

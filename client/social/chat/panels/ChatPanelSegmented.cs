@@ -66,7 +66,7 @@ public sealed class ChatPanelSegmented : Component
         tableChatField = ChatKit.Line(0, SubmitTableMessage);
         tableChatField.Node.Add(new PointerTriggers()).Add(PointerKind.Click, OpenEmoticonDropdown);
         emoticonDropdown = Dropdown(":)", ":D", ";)", ":(", ":O", ":P", "<3").Apart().Size(96, 46).At(Edge.BottomRight).Show(false);
-        emoticonDropdown.Changed.Bind(SendEmoticon);
+        emoticonDropdown.Changed.Add(SendEmoticon);
         var chat = Box(
             ChatKit.Page(tableChatText, tableChatField).Holding(emoticonDropdown).Stretch(0, 0, 0, 24),
             Kit.Note().Key("chat", "EMOTICON_HINT").At(Edge.BottomLeft, 4));

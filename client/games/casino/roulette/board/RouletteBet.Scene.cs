@@ -50,7 +50,7 @@ public sealed partial class RouletteBet
         eraser.Corners = ChipButton.Side / 2;
         BetButtons = [Choice(eraser, Eraser), .. ChipSet.Faces.Select((face, i) => Choice(Picture(face, BetLabels[i]), i))];
         BetClickAreaButton = Picture("").In(Color.Clear).Named("BetClickArea").Stretch().Node.Add(new Button { IsQuiet = true });
-        BetClickAreaButton.Clicked.Bind(OnBetClick);
+        BetClickAreaButton.Clicked.Add(OnBetClick);
         BetClickAreaButton.Node.Add(new PointerTriggers()).Add(PointerKind.Press, e => pressedAt = TakesTaps ? e.Point : null);
 
         var ground = new Image(Ground()) { TakesClicks = false }.Stretch();

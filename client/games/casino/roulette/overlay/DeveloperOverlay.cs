@@ -20,9 +20,9 @@ public sealed class DeveloperOverlay(CameraController controller) : Component
     {
         Compose(Column(8, fpsLabel, zoomLabel, scrollLabel, StateDropdown, WinningNumberDropdown, VariantDropdown, WheelDropdown)
             .Align(Edge.TopLeft).At(Edge.TopLeft, 16, 108));
-        StateDropdown.Changed.Bind(controller.SetStateDropdown);
-        VariantDropdown.Changed.Bind(controller.SetVariant);
-        WheelDropdown.Changed.Bind(controller.SetWheelDropdown);
+        StateDropdown.Changed.Add(controller.SetStateDropdown);
+        VariantDropdown.Changed.Add(controller.SetVariant);
+        WheelDropdown.Changed.Add(controller.SetWheelDropdown);
     }
 
     protected override void OnEnabled() => Run(CountFrames());
