@@ -103,7 +103,7 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         if (double.IsPositiveInfinity(shownAt))
         {
             if (App.Current.IsPictureKept) cameIn = Clock.Frame + 1;
-            else if (cameIn < Clock.Frame) shownAt = Clock.RealNow;
+            else if (cameIn < Clock.Frame) shownAt = Clock.RealNow - Clock.RealDelta + App.Current.LastFrame.TotalSeconds;
         }
         base.Move();
     }

@@ -96,6 +96,7 @@ public sealed class AimTests : SceneTest, IListSource
         Aim(button, wait: false);
         App.Input.Add(new InputEvent(InputKind.Press, Time: made));
         App.Input.Release();
+        App.LastFrame = TimeSpan.FromSeconds(0.3);
         Step(seconds: 0.3f);
         Wait(0.1f);
         Click();

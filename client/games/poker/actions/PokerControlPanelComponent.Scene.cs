@@ -49,7 +49,8 @@ public sealed partial class PokerControlPanelComponent
             Slot(RaiseButton = Bet("RaiseButton", "brass")));
         ActionGroup = action.Add(new Group());
         Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom));
-        // Each choice lies where its action will be: a click that comes too late for the one must not choose to fold.
+        // Each choice lies where its action will be: a click that comes too late for the one must not choose to fold. "Check" ends
+        // where "Raise" begins, which may be "All in".
         Panel("PreAction", Plate(
             Slot(Ahead("PreFoldButton").Saying("BTN_PRE_FOLD")), Slot(Ahead("PreCheckFoldButton").Saying("BTN_PRE_CHECK_FOLD")),
             Slot(Ahead("PreCheckButton").Saying("BTN_PRE_CHECK"), Ahead("PreCallButton")),
