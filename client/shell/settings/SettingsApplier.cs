@@ -1,4 +1,5 @@
 using System.Globalization;
+using core.models.players;
 using core.state;
 
 namespace client.shell.settings;
@@ -48,6 +49,7 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
         Settings.Begin();
         subscriptions.Add(GlobalCallbacks.CONFIG_LOADED, OnConfigLoaded);
         subscriptions.Add(GlobalCallbacks.RECONNECT, OnReconnect);
+        subscriptions.Add(PlayerCallbacks.SELF_GIFT_AUTO_SHOW, _ => Switch.AutoShowGifts.Put(Player.self.gift_auto_show));
         // Silent until the player's choice is known.
         SetVolume(0);
     }

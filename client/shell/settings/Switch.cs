@@ -19,7 +19,7 @@ public sealed class Switch
         ColorCards = new(Keys.ColorCards, false, Kept.Here),
         AutoPostBlind = new(Keys.AutoPostBlind, true, Kept.WithAccount, on => Player.self.auto_post_blind = on),
         AutoMuck = new(Keys.AutoMuck, false, Kept.WithAccount, on => Player.self.auto_muck = on),
-        AutoShowGifts = new(Keys.AutoShowGifts, true, Kept.Here, on => Player.self.gift_auto_show = on)
+        AutoShowGifts = new(Keys.AutoShowGifts, true, Kept.WithAccount, on => Player.self.gift_auto_show = on)
         {
             Told = MethodName.GiftAutoShowEnable,
             Manager = "gifts",
@@ -81,7 +81,8 @@ public sealed class Switch
         Put(Settings.GetBool(Key, "", byDefault));
     }
 
-    private void Put(bool on)
+    /// <summary>So it is now, whoever has chosen it.</summary>
+    internal void Put(bool on)
     {
         IsOn = on;
         Changed.Invoke(on);

@@ -27,6 +27,15 @@ public sealed class SwitchTests
         client.Until(() => !LoginController.IsLoggedIn);
         client.LogIn("Wagtail", "Player1");
         Assert.Equal((true, false), (Player.self.auto_post_blind, Player.self.auto_muck));
+        Assert.True(Switch.AutoShowGifts.IsOn);
+
+        LoginController.Instance.Logout();
+        client.Until(() => !LoginController.IsLoggedIn);
+        client.Open("Robin", "Player1");
+        // Chosen in a game that keeps its settings elsewhere.
+        client.House.Ask(casino => casino.Accounts.Find("Robin")!.ShowsGifts = false);
+        client.LogIn("Robin", "Player1");
+        client.Until(() => !Switch.AutoShowGifts.IsOn, 5);
 
         LoginController.Instance.Logout();
         client.Until(() => !LoginController.IsLoggedIn);
