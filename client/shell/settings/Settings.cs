@@ -164,6 +164,8 @@ public static partial class Settings
     internal static void AccountSettingsCame()
     {
         HasAccountSettings = true;
+        // A new account has the language in which it is played.
+        if (Remote(Keys.Language, "") == null) waiting.TryAdd(("", Keys.Language), Localization.current_lang);
         var changed = false;
         foreach (var ((category, key), value) in waiting)
         {

@@ -25,7 +25,6 @@ public sealed class SettingsApplier : Singleton<SettingsApplier>
         if (string.IsNullOrEmpty(lang)) lang = IsHungarian ? "hu_HU" : "en_US";
         Log.Plain("Setting language to " + lang);
         Localization.changeLanguage(lang);
-        Settings.SetGlobal(Settings.Keys.Language, lang);
         Settings.SetLocal(Settings.Keys.Language, lang);
         Run(Screens.LocalizeSlow());
     }

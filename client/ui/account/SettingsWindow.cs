@@ -25,7 +25,9 @@ public sealed partial class SettingsWindow : Window
 
     public void SetLanguage(int idx)
     {
-        if (idx >= 0) SettingsApplier.Instance.SetLanguage(langs[idx].Code);
+        if (idx < 0) return;
+        SettingsApplier.Instance.SetLanguage(langs[idx].Code);
+        Settings.SetGlobal(Settings.Keys.Language, langs[idx].Code);
     }
 
     public void SetVolume(float value)

@@ -23,6 +23,23 @@ public sealed class ChatChoiceTests
     }
 
     [Fact]
+    public void A_login_tells_the_house_the_language_only_of_an_account_that_has_none()
+    {
+        using var client = new HeadlessGame();
+        client.Start();
+        client.Open("Finch", "Player1");
+        client.House.Ask(casino => casino.Accounts.Find("Finch")!.ClientConfig = ZipUtils.ZipBase64("""{"":{"language":"hu_HU"}}"""));
+        foreach (var (name, language) in new[] { ("Finch", "hu_HU"), ("Wagtail", "en_US") })
+        {
+            client.LogIn(name, "Player1");
+            client.Pass(1);
+            Assert.Equal(language, client.House.Ask(casino => casino.Accounts.Find(name)!.Choices.Language));
+            LoginController.Instance.Logout();
+            client.Until(() => !LoginController.IsLoggedIn);
+        }
+    }
+
+    [Fact]
     public void Choices_that_were_lost_with_the_connection_reach_the_house_on_the_next()
     {
         using var client = new HeadlessGame();
@@ -53,6 +70,7 @@ public sealed class ChatChoiceTests
         client.Until(() => !LoginController.IsLoggedIn);
 
         client.LogIn("guest", "Guest1");
+        client.Pass(1);
         var id = Player.self.id!;
         // Made on another computer meanwhile.
         client.House.Ask(casino => casino.Accounts.Known(id).ClientConfig = "elsewhere");
