@@ -294,6 +294,10 @@ public class LoginTests : IDisposable
         WindowManager.Instance.PromptYesNo("Too late to be asked", null);
         IsPutOut("PLAYER_KICKED", "kick");
         client.LogIn("Finch", "Player1");
+        client.House.Do("send @auth|CA_MSG_SESSION_TAKE_OVER_FROM|2.2.2.2|1.1.1.1");
+        client.Until(() => WindowManager.Instance.HasPopup);
+        WindowManager.Instance.ClosePopup();
+        Assert.True(LoginController.Instance.Credentials.IsValid);
         IsPutOut("SESSION_TAKE_OVER", "send @auth|CA_MSG_SESSION_TAKE_OVER_BY|1.1.1.1|2.2.2.2", "drop");
     }
 

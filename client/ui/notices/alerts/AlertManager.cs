@@ -79,7 +79,6 @@ public sealed class AlertManager : Component
                 ConnectionManager.instance?.ExpectClose();
                 return true;
             case AlertID.CORE_SESSION_TAKE_OVER_FROM:
-                ConnectionManager.Instance.WebGLPrepareForSocketError();
                 return v["new_ip"] != v["old_ip"] || !Skips(id);
             case AlertID.SOCIAL_PRIVATE_CHAT_REJ when v.Reason == "OFFLINE":
                 UserOffline?.Invoke(v["name"]);
