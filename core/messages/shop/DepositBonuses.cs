@@ -47,8 +47,9 @@ internal static class DepositBonuses
         Player.onSelfDepositBonusChange();
     }
 
-    private static PaymentProvider? available(string? name) =>
-        Global.StringToPaymentProvider(name) is { } provider && Global.available_payment_providers.Contains(provider) ? provider : null;
+    /// <summary>The way to pay of that name, if it is offered here; ALL stands for any.</summary>
+    internal static PaymentProvider? available(string? name) => Global.StringToPaymentProvider(name) is { } provider
+        && (provider == PaymentProvider.ALL || Global.available_payment_providers.Contains(provider)) ? provider : null;
 
     private static BonusToken? token(Record entry) => available(entry.Text("provider")) is not { } provider
         ? null

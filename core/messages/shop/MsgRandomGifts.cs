@@ -27,9 +27,7 @@ public static class MsgRandomGifts
         if (type == QueensGiftType.BONUS_TOKEN)
         {
             // A bonus for a way to pay that isn't offered here is no gift.
-            var providers = gift.Array("deposit_providers").Select(Values.Text).ToList();
-            if (!Global.available_payment_providers.Exists(provider => providers.Contains(provider.getTag().ToLowerInvariant())))
-                return;
+            if (!gift.Array("deposit_providers").Any(provider => DepositBonuses.available(Values.Text(provider)) != null)) return;
             Global.bonus_req_lock = Global.bonus_token_req_lock = true;
             DepositBonuses.ask(api);
         }

@@ -78,14 +78,14 @@ public class ShopMessageTests
                 {"bonus_perc":"10","bonus_hours":"48"},{"bonus_perc":"10","bonus_hours":"24"},{"bonus_perc":"5","bonus_hours":"72",
                 "chip_hi":"100.5"}]]]
             """);
-        Assert.Equal([(30, 500u), (30, 100u), (20, 5u)], Player.self.bonus_tokens.Select(token => (token.bonus_perc, token.secs_left)));
+        Assert.Equal([(90, 0u), (30, 500u), (30, 100u), (20, 5u)], Player.self.bonus_tokens.Select(token => (token.bonus_perc, token.secs_left)));
         Assert.Equal([(5, 72), (10, 24), (10, 48)],
             Player.self.available_bonuses[PaymentProvider.INAPP_GOOGLE].Select(tier => (tier.bonus_perc, tier.bonus_hours)));
         Assert.False(Global.bonus_token_req_lock);
 
         Json("cashier", "LIST_PERSONAL_DEPOSIT_BONUSES_ACK",
             "\"bonus_tokens\":[{\"provider\":\"inapp_google\",\"type\":\"new kind\"}],\"available_bonuses\":[]");
-        Assert.Equal(3, Player.self.bonus_tokens.Count);
+        Assert.Equal(4, Player.self.bonus_tokens.Count);
     }
 
     [Theory]
@@ -153,6 +153,8 @@ public class ShopMessageTests
         Json("rnd_gifts", "RANDOM_GIFT", "\"gift\":{\"type\":\"bonus_token\",\"deposit_providers\":[\"inapp_google\"]},\"player\":{}");
         Assert.Equal(2, server.Sent.Length);
         Assert.True(Global.bonus_req_lock && shop.Count == 1);
+        Json("rnd_gifts", "RANDOM_GIFT", "\"gift\":{\"type\":\"bonus_token\",\"deposit_providers\":[\"__ALL__\"]},\"player\":{}");
+        Assert.Equal(2, shop.Count);
     }
 
     [Fact]
