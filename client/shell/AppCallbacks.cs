@@ -26,7 +26,7 @@ public sealed class AppCallbacks : Component
     public static double DEBUG_RecentFocusTime => cachedTime - lastFocusTime;
 
     /// <summary>The game itself sends the player elsewhere for a moment: coming back then changes nothing on the screen.</summary>
-    public static void CancelMultitableOnFocus() => cancelMultitable = true;
+    public static void CancelMultitableOnFocus(bool cancel = true) => cancelMultitable = cancel;
 
     protected override void OnCreated()
     {

@@ -148,6 +148,7 @@ public sealed class AdShower : Component
         adViewInProgress = false;
         if (!videoRuns) return;
         videoRuns = false;
+        AppCallbacks.CancelMultitableOnFocus(false);
         ProfileHeader.AdWatchEnded();
         HeaderAnimations.Hold(false);
     }

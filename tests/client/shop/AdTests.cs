@@ -1,3 +1,4 @@
+using client.games.multitable;
 using client.lobby.chooser;
 using client.lobby.tables;
 using client.platform;
@@ -47,6 +48,22 @@ public class AdTests
         shopper.Wait(PracticeClip.Seconds + 1);
         Assert.Equal((100_500, false), (Player.self.balance, Lobby.AdShowerButton.Active));
         Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void Who_comes_back_after_a_clip_sees_the_open_games()
+    {
+        using var shopper = new Shopper();
+        MultiTable.Instance.JoinGameByIname("tpoker_holdem_nl_jp-1");
+        shopper.Client.Until(() => Shopper.Current == WindowID.PokerGame);
+        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+        shopper.Wait(1);
+        shopper.Click(Lobby.AdShowerButton);
+        shopper.Wait(0.5);
+        shopper.Click("SkipClip");
+        shopper.Client.Minimise(true);
+        shopper.Client.Minimise(false);
+        Assert.Equal(WindowID.MultiTable, Shopper.Current);
     }
 
     [Fact]
