@@ -142,7 +142,7 @@ public sealed partial class BonusShopWindow : DataDisplayWindow
         else if (Global.addXpGiftToCart(name)) cart.Add(name);
         else TellWhy(name);
         entry.IsTicked = cart.Contains(name);
-        ShowTotal();
+        OnXpUpdate(null);
     }
 
     // What could be afforded when the list came may not be beside what has been chosen since.

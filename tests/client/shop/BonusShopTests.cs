@@ -74,6 +74,8 @@ public sealed class BonusShopTests : IDisposable
         shopper.Do("drop");
         shopper.Wait(8);
         Assert.Equal((true, true), (Row("vip-week").IsTicked, Row("vip-week").BuyButton.Node.Active));
+        Tick("vip-week");
+        Assert.Equal((false, true), (Row("vip-week").BuyButton.Node.Active, Row("vip-week").CantBuyText.Node.Active));
     }
 
     [Fact]
