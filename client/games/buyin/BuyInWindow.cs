@@ -45,7 +45,7 @@ public sealed partial class BuyInWindow : Window
         {
             onCancel?.Invoke();
             windows.ShowWindow(WindowID.BuyChips);
-            windows.MessageBox(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE"));
+            windows.MessageBox(WindowManager.WithNextFreeChips(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE")));
             return;
         }
         if (minChips > maxChips || maxChips < 0 || minChips < 0)

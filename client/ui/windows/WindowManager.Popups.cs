@@ -1,3 +1,5 @@
+using core.models.players;
+
 namespace client.ui.windows;
 
 // Message boxes and questions: one is open, the others wait for their turn.
@@ -81,7 +83,12 @@ public sealed partial class WindowManager
     public void MessageBoxEx(string message, Action? onClose) =>
         ShowPopup(new ExtendedPopup { Text = message, closeFunc = onClose });
 
-    public void MessageBoxBuyChips(string message) => ShowPopup(new BuyChipsPopup { Text = message });
+    public void MessageBoxBuyChips(string message) => ShowPopup(new BuyChipsPopup { Text = WithNextFreeChips(message) });
+
+    /// <summary>Whoever has too few chips and has used up the free ones also reads when the next come.</summary>
+    public static string WithNextFreeChips(string message) => Player.self is { refill_in: not "" } self && self.total_balance < self.refill_max
+        ? message + " " + Localized.Get("alert", "NEXT_REFILL", new LParams { ["time"] = self.refill_in })
+        : message;
 
     public void MessageBoxBuyVIP(string message) => ShowPopup(new BuyVIPPopup { Text = message });
 

@@ -78,7 +78,7 @@ internal static partial class LostAnswer
         var all = Notices();
         told.RemoveWhere(text => before.Contains(text) && all.Count(text.Equals) == before.Count(text.Equals));
         // Whoever would bring chips to a machine and has none is told so, and sits out or leaves.
-        if (deed.StartsWith("SIT_OUT") || deed.StartsWith("LEAVE_CHAIR")) told.Remove(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE"));
+        if (deed.StartsWith("SIT_OUT") || deed.StartsWith("LEAVE_CHAIR")) told.RemoveWhere(text => text.StartsWith(Localized.Get("alert", "CHOOSE_GAME_REJ_BALANCE")));
         faults.AddRange(told.Where(TellsOfFailure).Select(text => $"{deed} is done, but \"{text}\""));
         if (nextRounds.Any(deed.StartsWith) || find() is not { } again || DoubleClick.Meaning(again) != meaning) return faults;
         using var deeds = new Deeds();

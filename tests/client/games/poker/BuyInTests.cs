@@ -1,5 +1,6 @@
 using client.games.buyin;
 using client.games.multitable;
+using client.ui.popups;
 using core.models.players;
 using core.models.poker;
 using core.state;
@@ -166,6 +167,19 @@ public sealed class BuyInTests : IDisposable
         Assert.Equal(WindowID.BuyChips, WindowManager.Instance.CurrentWindow!.ID);
         Assert.True(client.Sees("alert", "CHOOSE_GAME_REJ_BALANCE"));
         Assert.Throws<ArgumentOutOfRangeException>(() => Ask("wrong", 10, 5, 5, 1));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5000, false)]
+    public void Who_has_used_up_the_free_chips_reads_when_the_next_ones_come(double atTables, bool isTold)
+    {
+        var self = Player.self;
+        (self.balance, self.game_balance, self.refill_max) = (399, atTables, 5000);
+        (self.refill_period_mins, self.last_refill_date) = (60, CoreClock.Local.AddMinutes(-18));
+        Ask("poor", 400, 2000, 800, 20);
+        var told = Scenes.All<MessageText>().Single(text => text.Text != "").Text;
+        Assert.Equal(isTold, told.EndsWith(" " + Localized.Get("alert", "NEXT_REFILL", new LParams { ["time"] = "42:00" })));
     }
 
     private void Ask(string who, double min, double max, double value, double step, double time = 0) =>
