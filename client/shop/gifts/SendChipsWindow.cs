@@ -89,12 +89,8 @@ public sealed class SendChipsWindow : Window
         if (answer.IsWaiting) return;
         var (friend, gift) = (userId, Gift);
         Requests.Ask(MethodName.GiveFriendMoney, [friend, Amount], by: SendButton, onAnswer: _ => TellSent(friend, gift),
-            onRefusal: refusal => Finish(friend, canTryAgain: refusal.Outcome == Outcome.Undone), words: refusal => refusal.Outcome switch
-            {
-                Outcome.Undone => null,
-                Outcome.Uncertain => Localized.Get("users", "SEND_CHIPS_UNANSWERED"),
-                _ => Localized.Get("users", "SEND_CHIPS_FAIL"),
-            });
+            onRefusal: refusal => Finish(friend, canTryAgain: refusal.Outcome == Outcome.Undone),
+            words: refusal => refusal.Outcome == Outcome.Uncertain ? Localized.Get("users", "SEND_CHIPS_UNANSWERED") : null);
         answer.Begin();
     }
 

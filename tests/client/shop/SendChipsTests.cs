@@ -77,8 +77,10 @@ public sealed class SendChipsTests : IDisposable
     {
         var friend = shopper.InHouse((casino, _) => casino.Regulars.All.First().Id);
         shopper.Click(Open(friend).SendButton);
+        Assert.True(shopper.Client.Sees("alert", "GIVE_FRIEND_MONEY_REJ_NOT_FRIENDS"));
         WindowManager.Instance.ClosePopup();
-        shopper.Reads("users", "SEND_CHIPS_FAIL");
+        shopper.Wait(0.5);
+        Assert.False(WindowManager.Instance.HasPopup);
 
         shopper.InHouse((casino, player) =>
         {

@@ -41,7 +41,7 @@ internal sealed class Boxes
             // A table that has yet to be described anew is left with care, and over a slow line the hand goes on a little longer.
             || GameManager.is_outdated || !books.HaveArrived,
             "there is no bet in any hand"),
-        new("users", "SEND_CHIPS_FAIL", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer)
+        new("alert", "GIVE_FRIEND_MONEY_REJ_NOT_FRIENDS", (books, _) => books.AskedFor is not (var at, _) || !books.Lately(Reason.Transfer)
             .Any(sent => sent.Chips < 0 && sent.At >= at), "they have gone"),
         // What didn't get through has cost nothing. At a slot machine that may have been the bet of a spin.
         new("errors", "UNDONE", (books, _) => books.AskedFor is not (var at, var deed) || !costly.Any(deed.StartsWith)
