@@ -52,7 +52,7 @@ public sealed class MachineTests
         Do("reels b w b b k");
         Ask("SLOT_SPIN");
         room.Wait(30);
-        Assert.Equal((true, 1500), (cup.IsClosed, cup.Ranking.Find(entry => entry.Player == ann.Account).Points));
+        Assert.Equal((true, 1490), (cup.IsClosed, cup.Ranking.Find(entry => entry.Player == ann.Account).Points));
     }
 
     [Theory]

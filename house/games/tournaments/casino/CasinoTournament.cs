@@ -1,6 +1,6 @@
 namespace house.games.tournaments.casino;
 
-/// <summary>One run of a casino tournament: whatever its players win at its games counts as points.</summary>
+/// <summary>One run of a casino tournament: what a round wins beyond its bets counts as points.</summary>
 public sealed class CasinoTournament(Casino casino, CasinoTournamentPlan plan, DateTimeOffset start)
 {
     private readonly EntryFees fees = new(casino, plan.Fee);

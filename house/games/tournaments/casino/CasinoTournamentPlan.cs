@@ -8,9 +8,9 @@ public sealed record CasinoTournamentPlan(string Game, decimal Fee, decimal[] Ch
     public const int Minutes = 20;
 
     public static readonly CasinoTournamentPlan
-        Slots = new("slot", 200, [5000, 2500, 1000], 120),
-        VideoPoker = new("vpoker", 0, [2000, 1000, 500], 40),
-        Roulette = new("roulette", 100, [3000, 1500, 750], 80);
+        Slots = new("slot", 200, [5000, 2500, 1000], 80),
+        VideoPoker = new("vpoker", 0, [2000, 1000, 500], 20),
+        Roulette = new("roulette", 100, [3000, 1500, 750], 40);
 
     public static IReadOnlyList<CasinoTournamentPlan> All => [Slots, VideoPoker, Roulette];
 

@@ -100,10 +100,10 @@ public sealed class CasinoTournamentSeries
 
     private void Count(PlayedRound round)
     {
-        if (round.Won <= 0 || round.Player.IsBot || !Plan.Covers(round.Game.Manager)
+        if (round.Won <= round.Bet || round.Player.IsBot || !Plan.Covers(round.Game.Manager)
             || !Open.Has(round.Player) || round.Begun >= Open.End)
             return;
-        Open.Score(round.Player, round.Won);
+        Open.Score(round.Player, round.Won - round.Bet);
         // A machine shows it when its reels stand still. In the last seconds the result would be there first.
         if (Open.End > casino.Now.AddSeconds(RankSeconds)) round.Game.Audience.SendTo(round.Player, "CASINO_TOURNAMENT_RANK", Open.RankOf(round.Player));
     }

@@ -1,5 +1,6 @@
 using core.models.casino;
 using house.games.roulette;
+using house.games.tournaments.casino;
 using static core.models.casino.RouletteServerState;
 
 namespace tests.house.games.roulette;
@@ -97,6 +98,21 @@ public class RouletteTableTests
         room.Until(() => !room.Casino.Games.ContainsKey(table.Instance));
         Assert.Equal(balance, ann.Account.Balance);
         Assert.True(room.Casino.Ledger.AddsUp);
+    }
+
+    [Theory]
+    [InlineData(100, "Ered")]
+    [InlineData(0, "Ered", "Eblack")]
+    public void In_a_cup_only_what_is_won_beyond_the_bets_counts(int points, params string[] bets)
+    {
+        var cup = new CasinoTournamentSeries(room.Casino, CasinoTournamentPlan.Roulette).Open;
+        var ann = Sit(room.Enter("Ann"));
+        cup.Register(ann.Account);
+        foreach (var bet in bets) ann.Ask($"SET_BET|{bet}|100");
+        room.Reception.Operator.Run("number 1");
+        room.Until(() => table.Stage == STATE_PAY);
+        room.Until(() => table.Stage == STATE_BET);
+        Assert.Equal(points, cup.Ranking.Find(entry => entry.Player == ann.Account).Points);
     }
 
     [Fact]
