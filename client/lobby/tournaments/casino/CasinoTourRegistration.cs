@@ -22,9 +22,10 @@ public static class CasinoTourRegistration
         {
             // The same press goes on.
             by.BusyWith = null;
-            if (CasinoTourList.getInfoByTemplName(run.templ_name, false).Number("start_date") == run.start_date)
+            var open = CasinoTourList.getInfoByTemplName(run.templ_name, false);
+            if (open.Number("start_date") != run.start_date) WindowManager.Instance.MessageBox(Localized.Get("errors", "REGISTER_PLAYER_REJ_STATE"));
+            else if (open["is_registered"] is not true)
                 Requests.Ask(MethodName.RegisterCasinoTournamentPlayer, [run.templ_name], by: by, words: OfferChips);
-            else WindowManager.Instance.MessageBox(Localized.Get("errors", "REGISTER_PLAYER_REJ_STATE"));
         });
 
     // Too few chips get a box of their own, with the way to the shop.

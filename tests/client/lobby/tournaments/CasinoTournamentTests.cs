@@ -54,6 +54,23 @@ public sealed class CasinoTournamentTests
     }
 
     [Fact]
+    public void Who_registers_in_the_list_and_once_more_in_the_details_over_a_slow_line_pays_once_and_hears_of_no_refusal()
+    {
+        using var player = new MachinePlayer(bots: 6, seed: 1);
+        var client = player.Client;
+        Open(client, "slot*");
+        var balance = Player.self.balance;
+        client.Wire!.Lag = TimeSpan.FromSeconds(1);
+        client.Eyes.Click(Row(0).RegisterButton);
+        client.Eyes.Click(Row(0).DetailsButton);
+        client.Until(() => Details.RegisterButton.IsLive);
+        player.Pass(0.3);
+        client.Eyes.Click(Details.RegisterButton);
+        player.Pass(5);
+        Assert.Equal((balance - 200, false, false), (Player.self.balance, Details.RegisterButton.IsLive, WindowManager.Instance.HasPopup));
+    }
+
+    [Fact]
     public void The_ranking_stays_after_registering_in_the_details()
     {
         using var player = new MachinePlayer(bots: 6);
