@@ -13,7 +13,7 @@ public sealed partial class NotificationManager
     private const string QueenImageBonus = "rewards/points", TournamentPicture = "rewards/tournament";
     private const string RankKey = "tournament rank";
 
-    /// <summary>Tells how the player stands in a tournament of the casino games. Only the latest place is shown, with the time left when it is read.</summary>
+    /// <summary>Tells how the player stands in a tournament of the casino games. Only the latest place is shown, with the time left when it is read, and none is kept.</summary>
     public void ShowTournamentNotification(int place, double points, double pointsNeeded, int seconds)
     {
         Withdraw(RankKey);
@@ -25,7 +25,7 @@ public sealed partial class NotificationManager
             ["next_points"] = pointsNeeded.MoneyFormat(false),
             ["time"] = end > Clock.RealNow ? TimeSpan.FromSeconds(Math.Round(end - Clock.RealNow)).DurationText() : "0",
         }));
-        Enqueue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
+        displayedNotifications.Enqueue(new Notification { Words = words, Icon1 = Assets.Picture(TournamentPicture), StackKey = RankKey });
     }
 
     /// <summary>Where the player stood is nothing beside the final place.</summary>

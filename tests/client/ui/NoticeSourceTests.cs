@@ -109,7 +109,7 @@ public sealed class NoticeSourceTests : IDisposable
             (() => client.House.Do("gift chip 12000"), "^You have a gift from the house\n12,000 chips$"),
             (() => client.House.Do("gift bonus_token 30"), "\nChip bonus: \\+30%$"),
             (() => client.House.Do("gift spec 1"), "house\n.+$"),
-            (() => Notices.ShowTournamentNotification(1, 1200, 1500, 7200), "^You lead with 1,200 points. Time left: 2 hours$"),
+            (() => Notices.AddNotification("We close in five minutes"), "^We close in five minutes$"),
         ];
         foreach (var (happens, words) in news)
         {
@@ -146,14 +146,14 @@ public sealed class NoticeSourceTests : IDisposable
     [Fact]
     public void Earlier_notices_follow_the_language()
     {
-        Notices.ShowTournamentNotification(1, 1200, 1500, 7200);
+        Notices.AddNotification(Localized.Later("notifications", "CHIPS_MEANWHILE", new LParams { ["money"] = "1,200" }));
         Notices.AddNotification("Wren: Hello");
         Localization.changeLanguage("hu_HU");
-        Assert.Equal(["Te vezetsz 1,200 ponttal. Hátravan: 2 óra", "Wren: Hello"], Notices.GetAllNotifications().TakeLast(2).Select(Words));
+        Assert.Equal(["Amíg nem volt kapcsolat: +1,200 zseton", "Wren: Hello"], Notices.GetAllNotifications().TakeLast(2).Select(Words));
     }
 
     [Fact]
-    public void Of_the_places_in_a_tournament_only_the_latest_is_told_with_the_time_that_is_left_by_then_and_the_list_keeps_all()
+    public void Of_the_places_in_a_tournament_only_the_latest_is_told_with_the_time_that_is_left_by_then_and_the_list_keeps_none()
     {
         Notices.AddNotification("Wren: Hello");
         Notices.ShowTournamentNotification(10, 100, 10, 2);
@@ -161,7 +161,7 @@ public sealed class NoticeSourceTests : IDisposable
         client.Until(() => Notices.NotificationObject.notificationText.Text.Contains("points"));
         Assert.Equal("Place 3, points: 170, 30 more for the next place. Time left: 1 minute", Notices.NotificationObject.notificationText.Text);
         client.Until(() => !Notices.IsNotificationDisplayed, 5);
-        Assert.Equal(["0", "1 minute"], Notices.GetAllNotifications().Where(notice => notice.Text.Contains("points")).Select(notice => notice.Text.Split("left: ")[1]));
+        Assert.DoesNotContain(Notices.GetAllNotifications(), notice => notice.Text.Contains("points"));
     }
 
     private static int BadgeOf(MenuItems item) =>
