@@ -4,7 +4,7 @@ using core.state.shop;
 
 namespace client.shop.prizes;
 
-/// <summary>Asks where one prize, or all of them, should be sent.</summary>
+/// <summary>Asks where one prize, or all that have no address yet, should be sent.</summary>
 public sealed partial class DeliveryFormWindow : Window
 {
     private static DeliveryItem? form;
@@ -102,7 +102,7 @@ public sealed partial class DeliveryFormWindow : Window
             : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
                 EmailField.Text, NoteField.Text);
         answer.Begin();
-        sending = new Queue<DeliveryItem>(state_all ? DeliveryItemsWindow.Prizes : [form!]);
+        sending = new Queue<DeliveryItem>(state_all ? DeliveryItemsWindow.Unaddressed : [form!]);
         Send(address, sending);
     }
 
@@ -142,7 +142,7 @@ public sealed partial class DeliveryFormWindow : Window
 
     private void ShowMode()
     {
-        emailOnly = state_all ? DeliveryItemsWindow.Prizes.All(prize => prize.is_email_only) : form?.is_email_only == true;
+        emailOnly = state_all ? DeliveryItemsWindow.Unaddressed.All(prize => prize.is_email_only) : form?.is_email_only == true;
         PostalAddress.Show(!emailOnly);
         Parcel.Put(state_all ? null : form);
         DispatchButton.Key("shipping", state_all ? "DISPATCH_ALL" : "DISPATCH");

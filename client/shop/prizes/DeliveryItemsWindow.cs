@@ -19,6 +19,8 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     /// <summary>The last whole list: the core empties its own for each fetch.</summary>
     public static IReadOnlyList<DeliveryItem> Prizes { get; private set; } = [];
 
+    public static IEnumerable<DeliveryItem> Unaddressed => Prizes.Where(static prize => !prize.is_filled);
+
     public static string? GetTextureByType(DeliveryItemType type) => type switch
     {
         DeliveryItemType.RANDOM => "icons/gift",
@@ -79,7 +81,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
 
     public void CheckFilledItems()
     {
-        DispatchAllButton.Show(Prizes.Any(prize => !prize.is_filled));
+        DispatchAllButton.Show(Unaddressed.Any());
         ItemsSate.Show(Prizes.Count > 0);
         EmptyState.Show(Prizes.Count == 0);
     }

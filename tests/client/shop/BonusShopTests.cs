@@ -230,9 +230,11 @@ public sealed class BonusShopTests : IDisposable
     }
 
     [Fact]
-    public void One_address_serves_the_prizes_of_all_four_lists()
+    public void One_address_serves_the_prizes_of_all_four_lists_that_have_none()
     {
         Assert.True(shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems).EmptyState.Active);
+        var sent = shopper.InHouse((casino, player) => casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.BonusShop));
+        shopper.InHouse((casino, player) => sent.Address = ["Wren", "HU", "Eger", "3300", "Dobó tér 1", "wren@example.com"]);
         shopper.InHouse((casino, player) => new[]
         {
             casino.Shop.Prizes.Award(player, Article.Trophy, PrizeSource.PokerTournament),
@@ -242,7 +244,7 @@ public sealed class BonusShopTests : IDisposable
         // This one is announced while the list is being fetched.
         shopper.Client.House.Do("gift spec");
         var list = shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
-        Assert.Equal(["A digital postcard", "A mug with the blossom", "The house’s brass cup", "The house’s brass cup"],
+        Assert.Equal(["A digital postcard", "A mug with the blossom", "The house’s brass cup", "The house’s brass cup", "The house’s brass cup"],
             list.Scroller.Visible.Select(row => row.Get<DeliveryListItem>()!.Title.Text).Order());
 
         // The countries come late.
@@ -261,7 +263,8 @@ public sealed class BonusShopTests : IDisposable
         shopper.Click(form.DispatchButton);
         shopper.Wait(1);
         shopper.Reads("shipping", "MESSAGE_SUCCESS");
-        Assert.Equal((4, 0, "HU"), (Global.delivery_list.Count, Global.delivery_unfilled_count, Player.self.contact!.country));
+        Assert.Equal("Eger", sent.Address[2]);
+        Assert.Equal((5, 0, "HU"), (Global.delivery_list.Count, Global.delivery_unfilled_count, Player.self.contact!.country));
         Assert.Empty(shopper.Errors);
     }
 
