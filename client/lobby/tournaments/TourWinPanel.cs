@@ -69,9 +69,9 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
     public override void Hide()
     {
         if (!IsShowing) return;
-        // The key that closes the panel would close the message, too. A game that calls just then comes first, and another prize that has opened.
+        // The key that closes the panel would close the message, too. A game that calls just then comes first, another prize, and the tournament with the seat.
         if (shown!.payout?.spec_prize != null) wayToDeliveries = this.CallAfter(null, () =>
-            wayToDeliveries = this.WaitFor(() => WindowManager.instance is { HoldsNotices: false, Reward: null }, ShowDeliveries));
+            wayToDeliveries = this.WaitFor(() => WindowManager.instance is { HoldsNotices: false, Reward: null, CurrentWindow: not PokerTourInfoWindow }, ShowDeliveries));
         Close(isRead: true);
     }
 
@@ -157,7 +157,7 @@ public sealed class TourWinPanel : RewardPanel<TourWinPanel>
             SatelliteInfoButton.Show(onSatelliteInfoClick != null);
             showSatellite = () =>
             {
-                Close(isRead: true);
+                Hide();
                 onSatelliteInfoClick?.Invoke(payout.satellite_iname);
             };
         }

@@ -140,7 +140,7 @@ public sealed class TournamentTableTests
     }
 
     [Fact]
-    public void The_details_of_a_tournament_with_a_seat_won_stay_also_when_a_prize_comes_by_post()
+    public void The_details_of_a_tournament_with_a_seat_won_stay_and_who_leaves_them_is_asked_where_the_prize_should_go()
     {
         using var player = new Entrant();
         var final = player.Next(TournamentList.Final);
@@ -154,6 +154,9 @@ public sealed class TournamentTableTests
         player.Until(() => Details.UnregisterButton.IsLive);
         player.Wait(1);
         Assert.Equal((Details, final.Name, false), (Current, PokerTourInfoWindow.iname, WindowManager.Instance.HasPopup || Result.IsExpected));
+        WindowManager.Instance.Back();
+        player.Wait(1);
+        Assert.Equal((WindowID.DeliveryItems, true), (Current!.ID, player.Client.Sees("shipping", "TOURNAMENT_ITEM")));
         player.AssertSound();
     }
 
