@@ -32,9 +32,9 @@ public static partial class CasinoTourList
         Callback.dispatch(typeof(CasinoTourList), CasinoTourListCallbacks.ADD_MUL, null);
     }
 
-    /// <summary>Each run as it was told last, with that list or since.</summary>
+    /// <summary>Each run as it was told last, with that list or since. Of those that are over, several may have one name.</summary>
     public static List<Record> getListByGameName(string game_name) =>
-        getSortedList(ListOfGame(game_name).Select(static run => info_item_h[KeyOf(run)]));
+        getSortedList(ListOfGame(game_name).Select(static run => run["is_closed"] is true ? run : info_item_h[KeyOf(run)]));
 
     [Given]
     public static List<Record> getListByTemplName(string templ_name) =>
@@ -56,7 +56,8 @@ public static partial class CasinoTourList
         if (!info_item_h.ContainsKey(key)) throw new InvalidOperationException("Game does not exist");
         var list = ListOfTemplate(item.Text("templ_name", ""));
         info_item_h[key] = item;
-        if (info_item_idx_h[key] is var idx && idx < list.Count && KeyOf(list[idx]) == key) list[idx] = item;
+        if (info_item_idx_h[key] is var idx && idx < list.Count && KeyOf(list[idx]) == key && list[idx].Number("start_date") == item.Number("start_date"))
+            list[idx] = item;
         updateInfoData(item);
     }
 

@@ -42,6 +42,17 @@ public class CasinoTourListTests
         Assert.Throws<InvalidOperationException>(() => CasinoTourList.getListByTemplName("daily"));
     }
 
+    [Theory]
+    [InlineData(100, 200)]
+    [InlineData(200, 100)]
+    public void Several_past_runs_of_one_tournament_are_each_shown_once(int first, int second)
+    {
+        CasinoTourList.setListData("slot*", [Run("daily", "1", first), Run("daily", "1", second), Run("daily", "0", 300)]);
+        Assert.Equal([300, 100, 200], CasinoTourList.getListByGameName("slot*").Select(run => run.Number("start_date")));
+        CasinoTourList.setInfoData(Run("daily", "1", 200));
+        Assert.Equal([300, 100, 200], CasinoTourList.getListByGameName("slot*").Select(run => run.Number("start_date")));
+    }
+
     [Fact]
     public void Members_are_read_by_their_kind()
     {
