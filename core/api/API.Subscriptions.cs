@@ -3,8 +3,8 @@ namespace core.api;
 // The lists and details that the server keeps up to date while a lobby shows them.
 public sealed partial class API
 {
-    /// <summary>The manager whose list the server has sent last; empty for none. The handler of its answer writes it.</summary>
-    public string scbd_list { get; set; } = "";
+    /// <summary>The manager whose list is subscribed, whether or not the server has answered yet; empty for none.</summary>
+    public string scbd_list { get; private set; } = "";
 
     /// <summary>The tournament whose details are subscribed; empty for none.</summary>
     public string scbd_info { get; set; } = "";
@@ -43,6 +43,7 @@ public sealed partial class API
 
     private void SetList(string mgr, bool state)
     {
+        scbd_list = state ? mgr : "";
         if (mgr == GameManager.TOURNAMENT) callM(MethodName.SubscribeTournamentList, [state]);
         else callM(MethodName.SubscribeGameList, [state], mgr);
     }

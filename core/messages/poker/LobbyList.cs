@@ -14,12 +14,11 @@ internal static class LobbyList
         { "CA_MSG_SUBSCRIBE_GAME_INFO_ACK", JSON, Details },
     };
 
-    private static void Subscribed(API api, InboundMessage message)
+    private static void Subscribed(InboundMessage message)
     {
         var data = message.Json;
         if (data["subscribed"] is not "1") return;
         var list = TexasHoldem.list;
-        api.scbd_list = message.Sender();
         list.subscribed_to_mgr = message.Sender();
         list.clear();
         list.setKeys([.. data.List("game_list_header").Select(column => Values.Text(column) ?? "")]);

@@ -34,15 +34,14 @@ public class RoutingTests
     }
 
     [Fact]
-    public void A_new_list_drops_what_was_subscribed_before()
+    public void A_new_list_drops_what_was_subscribed_before_and_who_leaves_it_at_once_drops_it_too()
     {
         connected.Api.subscribeList("tpoker_holdem_nl");
-        connected.Api.unsubscribeList();
         connected.Api.subscribeInfo("tpoker_holdem_tour", "tour-5");
         connected.Api.subscribeInfo("tpoker_holdem_nl", "table-1");
         connected.Api.scbd_info = "tour-5";
-        connected.Api.scbd_list = "tpoker_holdem_tour";
         connected.Api.subscribeList("tpoker_holdem_tour");
+        for (var leaving = 0; leaving < 2; leaving++) connected.Api.unsubscribeList();
 
         Assert.Equal(
             [
@@ -50,8 +49,9 @@ public class RoutingTests
                 "@tpoker_holdem_tour|SUBSCRIBE_OR_GET_COMPLETED_TOURNAMENT_INFO|tour-5",
                 "@tpoker_holdem_nl|SUBSCRIBE_GAME_INFO|1|table-1",
                 "@tpoker_holdem_tour|SUBSCRIBE_TOURNAMENT_INFO|0|tour-5",
-                "@tpoker_holdem_tour|SUBSCRIBE_TOURNAMENT_LIST|0",
+                "@tpoker_holdem_nl|SUBSCRIBE_GAME_LIST|0",
                 "@tpoker_holdem_tour|SUBSCRIBE_TOURNAMENT_LIST|1",
+                "@tpoker_holdem_tour|SUBSCRIBE_TOURNAMENT_LIST|0",
             ],
             connected.Sent);
     }

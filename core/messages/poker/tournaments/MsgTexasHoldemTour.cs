@@ -26,10 +26,9 @@ public static class MsgTexasHoldemTour
 
     public static void process(API api, InboundMessage msg) => Commands.Run(api, msg);
 
-    private static void Subscribed(API api, InboundMessage message)
+    private static void Subscribed(InboundMessage message)
     {
         HoldemTourList.is_subscribed = message.Json["subscribed"] is "1";
-        api.scbd_list = HoldemTourList.is_subscribed ? message.Sender() : "";
         if (!HoldemTourList.is_subscribed) return;
         HoldemTourList.clear();
         HoldemTourList.setListData(true, message.Json.List("completed_tournament_list"));

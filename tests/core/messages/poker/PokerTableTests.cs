@@ -397,7 +397,7 @@ public class PokerTableTests
 
         Lobby("SUBSCRIBE_GAME_LIST_ACK",
             """{"subscribed":"1","game_list_header":["iname","ename","plys_n"],"game_list":[["a","#1","3"],["b","#2","4"]]}""");
-        Assert.Equal((PokerTable.Manager, PokerTable.Manager), (list.subscribed_to_mgr, poker.Server.Api.scbd_list));
+        Assert.Equal(PokerTable.Manager, list.subscribed_to_mgr);
         Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"NEW","game_info":{"iname":"c","ename":"#3","plys_n":"0"}}""");
         Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"new","game_info":{"iname":"d"}}""");
         Lobby("UPDATE_GAME_LIST_ITEM", """{"action":"DELETE","iname":"a"}""");

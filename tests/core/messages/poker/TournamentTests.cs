@@ -23,7 +23,6 @@ public class TournamentTests
     [Fact]
     public void A_confirmed_registration_marks_the_tournament_and_nothing_else()
     {
-        Assert.Equal(List, poker.Server.Api.scbd_list);
         var before = HoldemTourList.getDetailByIname(Tour).Copy();
         var events = new Events(typeof(HoldemTourList));
         poker.Server.Says($"@{Tour}|CA_MSG_REGISTER_ACK");
@@ -45,8 +44,8 @@ public class TournamentTests
         Json(List, "SUBSCRIBE_TOURNAMENT_INFO_ACK", """{"subscribed":"0"}""");
         Json(List, "UPDATE_TOURNAMENT_LIST_ITEM", $$"""{"action":"DELETE","iname":"{{Tour}}"}""");
         Json(List, "SUBSCRIBE_TOURNAMENT_LIST_ACK", """{"subscribed":"0"}""");
-        Assert.Equal(("", "", false, 0),
-            (poker.Server.Api.scbd_info, poker.Server.Api.scbd_list, HoldemTourList.is_subscribed, HoldemTourList.list_iname_h.Count));
+        Assert.Equal(("", false, 0),
+            (poker.Server.Api.scbd_info, HoldemTourList.is_subscribed, HoldemTourList.list_iname_h.Count));
     }
 
     [Fact]
