@@ -38,7 +38,7 @@ public abstract class PlayerListWindow : Window, IListSource
     }
 
     protected static Node Switch(Toggle toggle, string section, string key) =>
-        Row(12, toggle, Kit.Line().Key(section, key)).Loose();
+        Row(12, toggle, Kit.Line().Key(section, key).Switching(toggle)).Loose();
 
     protected static Node Note(string section, string key, Node? button = null) =>
         Kit.EmptyPlate(Kit.Line("", 18).Wrap(380).Align(Edge.Centre).Key(section, key), button).Show(false);

@@ -83,7 +83,7 @@ public sealed class TextureUtilsTest : Component
         Compose(Box(Display = new RawImage()).Stretch(0, 0, 280, 0), switches.Size(260, 0).At(Edge.Right));
 
         static Node Switch(string caption, Toggle toggle) =>
-            Row(12, Kit.Line(caption), Space(), toggle).Size(0, 38);
+            Kit.SwitchLine(Kit.Line(caption), toggle).Size(0, 38);
     }
 
     protected override void OnCreated() => Reset();

@@ -63,7 +63,7 @@ public sealed partial class SendGiftWindow
                 ActivateButton = Kit.BrassButton("…", ActivateGift).Key("gifts", "BTN_ACTIVATE"),
                 HideButton = Button("…", HideGift).Key("gifts", "BTN_HIDE"),
                 RemoveButton = Kit.WineButton("…", RemoveGift).Key("gifts", "BTN_REMOVE")).Fill().Size(DetailWidth, 0).At(Edge.TopRight),
-            Row(14, AutoShowGiftsToggle = Toggle(false, Switch.AutoShowGifts.Turn), Kit.Line("", 17).Key("gifts", "AUTO_SHOW"))
-                .Size(0, 56).At(Edge.BottomLeft));
+            Row(14, AutoShowGiftsToggle = Toggle(false, Switch.AutoShowGifts.Turn),
+                Kit.Line("", 17).Key("gifts", "AUTO_SHOW").Switching(AutoShowGiftsToggle)).Size(0, 56).At(Edge.BottomLeft));
     }
 }

@@ -40,5 +40,5 @@ public sealed partial class RegisterWindow
     private static Field Entry(string key) => Kit.Field("", "", FieldWidth).Key("login", key);
 
     private static Node Line(Toggle toggle, string key) =>
-        Row(14, toggle, Kit.Line().Key("login", key)).Align(Edge.Left).Size(FieldWidth, 40);
+        Row(14, toggle, Kit.Line().Key("login", key).Switching(toggle)).Align(Edge.Left).Size(FieldWidth, 40);
 }

@@ -100,7 +100,7 @@ public static class Kit
 
     /// <summary>A line with its switch at the right, 58 high.</summary>
     public static Node SwitchLine(Label text, Toggle toggle, float width = 372) =>
-        Row(12, text, Space(), toggle).Size(width, 58);
+        Row(12, text.Switching(toggle), Space(), toggle).Size(width, 58);
 
     /// <summary>A paragraph, at most 640 wide, that can be read at ease.</summary>
     public static Label Paragraph(string text = "", float width = 640)

@@ -10,6 +10,14 @@ public static class Typing
         return label;
     }
 
+    /// <summary>A click on the words is one on the switch beside them.</summary>
+    public static Label Switching(this Label words, Toggle toggle)
+    {
+        words.TakesClicks = true;
+        words.Node.Add(new PointerTriggers()).Add(PointerKind.Click, toggle.OnPointerClick);
+        return words;
+    }
+
     /// <summary>Does something when Enter is pressed in the field.</summary>
     public static TextInput OnEnter(this TextInput input, Action act)
     {

@@ -58,9 +58,9 @@ public sealed class AccountWindowTests : UiTest
         Fill(register.PasswordField, "Bluebell7", "This password is fine");
         Assert.Equal("Both are the same", register.PasswordConfirmField.RemarkText.Text);
         Assert.False(register.RegisterButton.Interactable);
-        register.AcceptTerms.IsOn = true;
+        Robot.Wait(0.3f).Click("I accept the terms");
         Assert.True(register.RegisterButton.Interactable);
-        register.AcceptTerms.IsOn = false;
+        Robot.Click(register.AcceptTerms);
         Assert.False(register.RegisterButton.Interactable);
     }
 

@@ -41,6 +41,18 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
+    public void Words_beside_a_switch_belong_to_it()
+    {
+        var toggle = Ui.Toggle();
+        Show(Kit.SwitchLine(Kit.Line("Four colours"), toggle));
+        Robot.Click("Four colours");
+        Assert.True(toggle.IsOn);
+        toggle.Interactable = false;
+        Robot.Click("Four colours");
+        Assert.True(toggle.IsOn);
+    }
+
+    [Fact]
     public void An_amount_counts_slowly_at_both_ends()
     {
         var label = Kit.Amount();

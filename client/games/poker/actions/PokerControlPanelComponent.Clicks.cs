@@ -62,7 +62,6 @@ public sealed partial class PokerControlPanelComponent
             game.Ask(MethodName.SitOutNextRound, [on ? "Y" : "N"], by: SitoutNextHandToggle, onRefusal: _ => UpdateButtons()));
         AutoPostBlindToggle.Changed.Add(Switch.AutoPostBlind.Turn);
         AutoMuckToggle.Changed.Add(Switch.AutoMuck.Turn);
-        foreach (var toggle in new[] { AutoPostBlindToggle, SitoutNextHandToggle, AutoMuckToggle }) ClickOnWords(toggle);
     }
 
     // The turn may be over while the buttons slide away.
@@ -147,13 +146,4 @@ public sealed partial class PokerControlPanelComponent
         act();
         UpdateButtons();
     });
-
-    private static void ClickOnWords(Toggle toggle)
-    {
-        var words = toggle.Node.Parent!.Below<Label>()!;
-        words.Node.Add(new PointerTriggers()).Add(PointerKind.Click, _ =>
-        {
-            if (toggle.IsUsable) toggle.IsOn = !toggle.IsOn;
-        });
-    }
 }

@@ -124,8 +124,6 @@ public sealed partial class PokerControlPanelComponent
     {
         var made = toggle = Toggle();
         made.Node.Scale = new Vector3(0.72f, 0.72f, 1);
-        var words = Kit.Note("", 15).Key("game", key).At(Edge.Left, 50);
-        words.TakesClicks = true;
-        return Box(made.At(Edge.Left), words).Size(300, 30);
+        return Box(made.At(Edge.Left), Kit.Note("", 15).Key("game", key).Switching(made).At(Edge.Left, 50)).Size(300, 30);
     }
 }
