@@ -1,8 +1,8 @@
 namespace client.ui.kit;
 
 /// <summary>
-/// The ground of a row in a list: it lightens under the pointer, and a chosen one
-/// has a brass line. Derive rows from it.
+/// The ground of a row in a list: it lightens under the pointer if a click on it does something, and a
+/// chosen one has a brass line. Derive rows from it.
 /// </summary>
 public class ListRow : Component, IPointerEnter, IPointerLeave
 {
@@ -22,7 +22,7 @@ public class ListRow : Component, IPointerEnter, IPointerLeave
         }
     }
 
-    public void OnPointerEnter(PointerEvent e) => Lighten(true);
+    public void OnPointerEnter(PointerEvent e) => Lighten(Node.Get<Button>() is { IsLive: true });
     public void OnPointerLeave(PointerEvent e) => Lighten(false);
 
     protected override void Build() => Ground = Node.Add(new Image("row-rest"));

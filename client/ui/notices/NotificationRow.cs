@@ -21,6 +21,7 @@ public sealed class NotificationRow : ListRow
         Text.Stretch(face != null ? 106 : 24, 0, gift != null ? 130 : 56, 0);
         click = notice.OnClick;
         Arrow.Show(click != null);
+        Node.Get<Button>()!.Enabled = click != null;
     }
 
     protected override void Build()
@@ -33,7 +34,6 @@ public sealed class NotificationRow : ListRow
             Arrow = Picture("icons/fwd").In(Look.Mist).Size(24, 24).At(Edge.Right, 18));
         Text.Wrap = true;
         Image2.KeepShape = true;
+        this.OnClick(() => click?.Invoke());
     }
-
-    protected override void OnCreated() => this.OnClick(() => click?.Invoke());
 }

@@ -1,5 +1,6 @@
 using client.ui.controls;
 using client.ui.kit;
+using client.ui.notices;
 using client.ui.texts;
 using core.state;
 
@@ -50,6 +51,27 @@ public sealed class ControlTests : UiTest
         toggle.Interactable = false;
         Robot.Click("Four colours");
         Assert.True(toggle.IsOn);
+    }
+
+    [Fact]
+    public void Only_rows_that_do_something_when_clicked_light_up()
+    {
+        var (plain, clickable, notice) = (new ListRow(), new ListRow().OnClick(() => { }), new NotificationRow());
+        Show(Ui.Column(4, plain.Size(400, 100), clickable.Size(400, 100), notice.Size(400, 100)));
+        Point("plain", plain);
+        Point("clickable", clickable);
+        notice.Setup(new Notification());
+        Point("mere notice", notice);
+        Robot.Point(plain);
+        notice.Setup(new Notification { OnClick = () => { } });
+        Point("notice that leads somewhere", notice);
+        Assert.Equal(["clickable", "notice that leads somewhere"], told);
+
+        void Point(string name, ListRow row)
+        {
+            Robot.Point(row);
+            if (row.Ground.SpriteName == "row-hover") told.Add(name);
+        }
     }
 
     [Fact]
