@@ -70,7 +70,7 @@ public sealed partial class LoginWindow
         LoginButton.Compose(LoadingPanel = Row(12, new Throbber().Size(30, 30), Kit.Strong().In(Look.BrassLight).Key("login", "LOGGING_IN"))
             .Apart().Show(false));
         // An empty name keeps the keyboard: the second Enter for the log-out leads nowhere.
-        UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(() => (UsernameInput.Text == "" ? UsernameInput : PasswordInput).Edit());
+        UsernameInput.Key("login", "FIELD_USERNAME").OnEnter(OpenForm);
         PasswordInput.For(TextKind.Password).Key("login", "FIELD_PASSWORD").OnEnter(Login);
         return CredentialsPanel;
     }

@@ -91,6 +91,7 @@ public sealed partial class LoginWindow : Window
         if (UsernameInput.Text == "" || PasswordInput.Text == "")
         {
             WindowManager.Instance.MessageBox(Localized.Get("errors", "INVALID_LOGIN"));
+            OpenForm();
             return;
         }
         LoginController.Instance.Login(UsernameInput.Text, PasswordInput.Text);
@@ -155,7 +156,7 @@ public sealed partial class LoginWindow : Window
         CredentialsPanel.Active = true;
     }
 
-    // The form opens ready to type.
+    // Ready to type what is missing.
     private void OpenForm()
     {
         ShowForm();

@@ -42,6 +42,19 @@ public sealed class AccountWindowTests : UiTest
         Assert.False(LoginController.Instance.IsLoggingIn);
     }
 
+    [Theory]
+    [InlineData("", "", "Typed", "")]
+    [InlineData("", "Bluebell7", "Typed", "Bluebell7")]
+    [InlineData("Juniper", "", "Juniper", "Typed")]
+    public void After_an_incomplete_login_the_keyboard_is_where_something_is_missing(string name, string password, string thenName, string thenPassword)
+    {
+        Offer("custom");
+        Windows.ShowWindow(WindowID.Login);
+        (login.UsernameInput.Text, login.PasswordInput.Text) = (name, password);
+        Robot.Wait(0.3f).Click(login.LoginButton).Wait(0.5f).Press(Key.Enter).Wait(0.5f).Type("Typed");
+        Assert.Equal((thenName, thenPassword), (login.UsernameInput.Text, login.PasswordInput.Text));
+    }
+
     [Fact]
     public void The_registration_judges_each_field_and_wakes_the_button_up()
     {
