@@ -3,7 +3,7 @@ namespace engine.widgets;
 /// <summary>Shows a part of something larger, moved by dragging, by the wheel or by its bar.</summary>
 public class ScrollView : Component, IDrag, IWheel, IMoves
 {
-    private const float WheelStep = 60, Friction = 4, SlowestGlide = 20;
+    private const float Notch = 60, Friction = 4, SlowestGlide = 20;
 
     /// <summary>What is moved.</summary>
     public Node? Content;
@@ -15,6 +15,9 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
     public Node? Thumb;
 
     public bool Horizontal, Vertical = true;
+
+    /// <summary>How far a row goes by a notch of a wheel that turns up and down.</summary>
+    public float RowNotch = Notch;
 
     private Vector2 offset, told = new(0, 1), glide;
 
@@ -72,11 +75,9 @@ public class ScrollView : Component, IDrag, IWheel, IMoves
 
     public void OnDragEnd(PointerEvent e) => dragging = false;
 
-    public void OnWheel(PointerEvent e)
-    {
-        var turned = Vertical ? new Vector2(Horizontal ? -e.Moved.X : 0, -e.Moved.Y) : new Vector2(-e.Moved.X - e.Moved.Y, 0);
-        Offset += turned * WheelStep;
-    }
+    public void OnWheel(PointerEvent e) => Offset -= Vertical
+        ? new Vector2(Horizontal ? e.Moved.X : 0, e.Moved.Y) * Notch
+        : new Vector2(e.Moved.X * Notch + e.Moved.Y * RowNotch, 0);
 
     public virtual void Move()
     {

@@ -35,6 +35,7 @@ public sealed partial class GameChooserComponent
         Compose(scroller = Scroll(Tiles, true).Stretch());
         // A bar would only be in the way: the last tile is cut, and that tells that there is more.
         scroller.Thumb = null;
+        scroller.RowNotch = 2 * TileStep;
         SetSpace(0);
         Tiles.Add(new Refit(Arrange));
     }

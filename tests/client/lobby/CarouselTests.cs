@@ -154,6 +154,26 @@ public sealed class CarouselTests : IDisposable
     }
 
     [Fact]
+    public void A_few_notches_of_the_wheel_lead_past_all_the_machines()
+    {
+        Add("MACHINES", 25);
+        Add("VIDEO_POKER", 6);
+        robot.Step(3);
+        carousel.OpenCategory("MACHINES");
+        robot.Wait(2).Point(frame);
+        var notches = 0;
+        for (; Category("VIDEO_POKER").Game.Rect.Pixels is var there && there.X + there.Width > Screen.Width; notches++)
+        {
+            var before = carousel.scroller.Offset.X;
+            app.Input.Wheel(0, -1);
+            robot.Step(2);
+            // What was at the edge can still be seen.
+            Assert.InRange(carousel.scroller.Offset.X - before, 1, Screen.Units.X / 2);
+        }
+        Assert.InRange(notches, 3, 15);
+    }
+
+    [Fact]
     public void Levels_show_from_one_on_and_follow_the_server()
     {
         Assert.False(Games("SLOT")[0].Lock.Node.Active);
