@@ -65,7 +65,7 @@ public sealed partial class RouletteBet
             new HoverLight(this, controller.cam).Stretch(),
             Tray,
             OnNight(Figure("BALANCE", BalanceText, Look.Brass), Figure("MY_BETS", BetText, Look.Ivory)).Pad(14, 16, 4, 8).At(Edge.BottomLeft, 8, 8),
-            note.At(Edge.Bottom, 0, 124).Show(false),
+            note.At(Edge.Bottom, 0, 184).Show(false),
             audio);
     }
 

@@ -1,5 +1,6 @@
 using client.games.casino.roulette;
 using client.games.casino.roulette.board;
+using client.ui.notices;
 using core.models.casino;
 using core.state;
 using static tests.client.games.casino.roulette.RoulettePlayer;
@@ -91,6 +92,19 @@ public sealed class ClothTests : IDisposable
         Assert.Equal(("Ered=170 seria_2=60", 4), (player.Bets, ChipsOn("Ered").Length));
         player.Click("ClearBets");
         Assert.Equal(("", 0, 0), (player.Bets, ChipsOn("Ered").Length, Board.totalBet));
+    }
+
+    [Fact]
+    public void Why_nothing_was_laid_is_read_above_the_longest_notice()
+    {
+        player.Sit();
+        var notices = NotificationManager.Instance;
+        notices.AddNotification("Wren: " + string.Concat(Enumerable.Repeat("Where were you last night? ", 20)));
+        player.Game.Until(() => notices.NotificationObject is { Node.Active: true, fader.Alpha: 1 });
+        player.Click("SpinButton");
+        Assert.True(player.Game.Sees("roulette", "BET_FIRST"));
+        var (told, notice) = (Board.maxBetText.Node.Parent!.Rect.Pixels, notices.NotificationObject.notificationPanel.Rect.Pixels);
+        Assert.True(told.Y >= notice.Y + notice.Height, $"{told} {notice}");
     }
 
     [Fact]
