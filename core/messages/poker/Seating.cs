@@ -152,10 +152,13 @@ internal static class Seating
         table.onControlPanelSitOutNextRound();
     }
 
-    private static void ImBack(InboundMessage message, TexasHoldem table)
+    private static void ImBack(API api, InboundMessage message, TexasHoldem table)
     {
         table.controlpanel.in_im_back_state = false;
         table.updateControlPanelState(table.controlpanel.state, force: true);
+        // The hand may have ended first, and with it the player's part in the game.
+        if (table is { self_playerstate: PlayerState.SAT_OUT, self_chips: > 0, is_tournament: false, quit_requested: false })
+            api.callM(MethodName.SitIn, [], table.iname);
     }
 
     private static void WaitForPeers(InboundMessage message, TexasHoldem table)

@@ -131,6 +131,19 @@ public sealed class SlowHouseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_says_to_be_back_plays_on_though_the_hand_ends_before_the_house_hears_it()
+    {
+        player.Sit();
+        var back = SeatedPlayer.Window.ControlPanel.ImBack2Button;
+        player.Until(() => back.IsLive && SeatedPlayer.Table.state == TableState.WINNINGS);
+        player.Client.Wire!.HoldsRequests = true;
+        player.Client.Eyes.Click(back);
+        player.Until(() => SeatedPlayer.Table.self_playerstate == PlayerState.SAT_OUT);
+        player.Client.Wire.HoldsRequests = false;
+        player.Until(() => SeatedPlayer.Table.self_playerstate == PlayerState.PLAYING, 60);
+    }
+
+    [Fact]
     public void Whoever_shows_the_cards_in_time_is_seen_to_do_so()
     {
         player.Sit();
