@@ -233,11 +233,12 @@ public sealed partial class PokerGameWindow
         InGameMenu.instance?.UpdateLock();
     }
 
-    /// <summary>The bell rings for any table that asks the player something, in front or not.</summary>
+    /// <summary>The bell rings for any table that asks the player something, in front or not. The host's panel makes way for the answer.</summary>
     public void OnActionNeeded(Message message)
     {
         // What was chosen ahead is answered already.
         if (GameManager.getGameCoreByIname(Data(message).Text("iname")) is TexasHoldem { controlpanel.answered_at: null }) Bell.PlayOnce(MyTurnSound);
+        if (KickPanel.IsLive && IsUrgent) HideKickPanel();
     }
 
     public void OnTimerStart(Message message)

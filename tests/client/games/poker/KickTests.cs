@@ -41,7 +41,13 @@ public sealed class KickTests : IDisposable
 
         var window = (PokerGameWindow)Current!;
         var guest = Table.players.First(player => player.id != Player.self.id);
+        Until(() => Table.controlpanel.state != ControlPanelState.ST_ACTION);
         window.ShowKickPanel();
+        Assert.True(window.KickPanel.IsLive);
+        Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
+        Assert.False(window.KickPanel.IsLive);
+        window.ShowKickPanel();
+        client.Pass(0.3);
         client.Eyes.Click(Assert.Single(window.KickPanel.KickButtons, button => button.Node.ActiveInScene));
         Assert.False(window.KickPanel.IsLive);
         Until(() => Table.players.All(player => player.id != guest.id));
