@@ -74,7 +74,7 @@ public sealed partial class PokerGameWindow
 
     public void ShowBestHand()
     {
-        var known = game.state != TableState.WINNINGS && !game.IsResting() && game.cards.Count > 0 && game.self_hand_rank != ""
+        var known = game.state != TableState.WINNINGS && !game.IsOver() && game.cards.Count > 0 && game.self_hand_rank != ""
             && Player5Me.PlayerObject is { folded: false, cards.Count: > 0 };
         Player5Me.BestHandText.Show(known);
         if (known) Player5Me.BestHandText.Text = Localized.Get("game", game.self_hand_rank);

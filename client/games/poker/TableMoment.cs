@@ -15,7 +15,10 @@ internal static class TableMoment
 
     /// <summary>Once the hand is over, whoever has lost all chips simply has none.</summary>
     public static bool IsAllIn(this TexasHoldem table, Player player) =>
-        player is { chips: 0, state: PlayerState.PLAYING } && table.state is not (TableState.REBUY or TableState.IDLE);
+        player is { chips: 0, state: PlayerState.PLAYING } && !table.IsOver();
+
+    /// <summary>The last hand may still lie there, but whoever turns to the table now finds none.</summary>
+    public static bool IsOver(this TexasHoldem table) => table.state is TableState.REBUY or TableState.IDLE || table.IsResting();
 
     /// <summary>The table keeps the pot and the last actions until the next hand begins. By then only the winners matter.</summary>
     public static bool IsPaidOut(this TexasHoldem table) =>

@@ -82,7 +82,7 @@ public sealed partial class PokerCardHandler : Component
     {
         HideAllCards();
         while (!game.game_state_received) yield return Wait.Frame;
-        if (game.IsResting()) yield break;
+        if (game.IsOver()) yield break;
         for (var i = 0; i < game.cards.Count && i < tableCards.Length; i++) Lay(i, game.cards[i]);
     }
 

@@ -25,7 +25,7 @@ public sealed class HandCards(PokerGameWindow window) : Component
         foreach (var seat in window.Players)
         {
             Drop(seat);
-            if (!Table.IsResting() && IsDealtIn(seat)) Lay(seat);
+            if (!Table.IsOver() && IsDealtIn(seat)) Lay(seat);
         }
     }
 

@@ -203,6 +203,10 @@ public sealed class JoiningTests : IDisposable
         }
         ((BuyInWindow)Current!).BuyIn();
         client.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
+        client.Pass(0.5);
+        var window = (PokerGameWindow)Current!;
+        Assert.DoesNotContain(window.Players.SelectMany(seat => seat.CardObjects).Concat(window.CardHandler.tableCards.Select(card => card.tr)), card => card.Active);
+        Assert.False(window.Player5Me.BestHandText.IsLive);
         client.Until(() => game.controlpanel.state == ControlPanelState.ST_ACTION, 300);
         Assert.False(game.controlpanel.in_rebuy_state);
     }
