@@ -142,7 +142,8 @@ internal static class Snapshot
         {
             TableState.BIG_BLIND => (BlindType.BLIND_BIG, table.bblind),
             TableState.SMALL_BLIND => (BlindType.BLIND_SMALL, table.sblind),
-            _ => (BlindType.BLIND_MISSED, table.bblind),
+            // Nobody has said how many were missed.
+            _ => (BlindType.BLIND_MISSED, 0),
         };
         player.blind_value = Math.Min(blind, player.chips);
     }

@@ -68,7 +68,7 @@ public sealed partial class PokerControlPanelComponent
         Panel("ImBack", Above(Margin, ImBack2Button = Choice("ImBack2Button", "BTN_IM_BACK", "brass", BackWidth)));
         Panel("BlindQ", Above(BesideSeat,
             WaitBlindButton = Choice("WaitBlindButton", "BTN_WAIT_BLIND", "slate", 176),
-            PostBlindButton = Choice("PostBlindButton", "BTN_POST_BLIND", "brass", 146),
+            PostBlindButton = Choice("PostBlindButton", null, "brass", 146),
             SitOutButton = Choice("SitOutButton", "BTN_SIT_OUT", "slate", OutWidth)));
         Panel("Waiting", Status(WaitSitOutButton = Choice("WaitSitOutButton", "BTN_SIT_OUT", "slate", OutWidth), WaitingText = Say("WAITING_HAND")));
         // Not to wait for the blind is to sit out.
@@ -109,9 +109,10 @@ public sealed partial class PokerControlPanelComponent
 
     private static BetButton Ahead(string name) => new BetButton("slate", 118, 56, 21).Built().Named(name);
 
-    private static Button Choice(string name, string key, string look, float width, float height = AboveHeight)
+    private static Button Choice(string name, string? key, string look, float width, float height = AboveHeight)
     {
-        var button = Button("").Key("game", key).Look(look).Named(name).Pad(0).Size(width, height);
+        var button = Button("").Look(look).Named(name).Pad(0).Size(width, height);
+        if (key != null) button.Key("game", key);
         button.Text!.Size = 15;
         return button;
     }

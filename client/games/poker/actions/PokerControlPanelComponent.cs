@@ -144,6 +144,7 @@ public sealed partial class PokerControlPanelComponent : Component
             case ControlPanelUIState.BLIND_Q:
                 // Only a newcomer's blind can be waited out: a table takes no such answer about its two regular ones.
                 WaitBlindButton.Show(game.self_blind_type == BlindType.BLIND_MISSED);
+                PostBlindButton.Text!.Text = Words("BTN_POST_BLIND") + (game.self_blind_value > 0 ? ": " + game.self_blind_value.Short() : "");
                 ApplyState("BlindQ");
                 break;
             case ControlPanelUIState.CANCEL_WAIT_BLIND:

@@ -55,7 +55,8 @@ public sealed partial class Hand
     {
         if (!players.Contains(seat)) yield break;
         blind = Math.Min(blind, seat.Chips);
-        yield return Pose(kind, seat, BlindSeconds, (left, only) => Send(only, command + "_Q", seat.Chair, 0, blind, left));
+        var dead = kind == QuestionKind.MissedBlind && seat is { OwesBigBlind: true, OwesSmallBlind: true } ? Math.Min(rules.SmallBlind, seat.Chips - blind) : 0;
+        yield return Pose(kind, seat, BlindSeconds, (left, only) => Send(only, command + "_Q", seat.Chair, 0, blind + dead, left));
         if (Answered() != true)
         {
             // A refused blind gets no answer of its own: clients would take it for a posted one.
@@ -71,7 +72,6 @@ public sealed partial class Hand
         Transcript.Did(seat, kind == QuestionKind.MissedBlind ? "missed_blind" : command.ToLowerInvariant(), blind);
         if (kind == QuestionKind.MissedBlind)
         {
-            var dead = seat is { OwesBigBlind: true, OwesSmallBlind: true } ? Math.Min(rules.SmallBlind, seat.Chips) : 0;
             seat.PayDead(dead);
             audience.Send(command + "_A", "Y", seat.Chair, 0, blind, dead, seat.Chips);
         }

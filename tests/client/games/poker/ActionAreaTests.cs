@@ -3,6 +3,7 @@ using client.games.poker;
 using client.games.poker.actions;
 using core.models.players;
 using core.models.poker;
+using PokerTable = house.games.poker.PokerTable;
 
 namespace tests.client.games.poker;
 
@@ -114,6 +115,25 @@ public sealed class ActionAreaTests : IDisposable
             "WaitSitOutButton" or "CancelWaitButton" => "SitOutButton",
             var name => name,
         };
+    }
+
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 15)]
+    public void What_a_blind_costs_stands_on_its_button(bool hasMissedBoth, double price)
+    {
+        Player.self.auto_post_blind = false;
+        seated.Until(() => SeatedPlayer.Table.state == TableState.BET_FIRST);
+        seated.Sit();
+        var table = SeatedPlayer.Table;
+        var (name, me) = (table.iname!, Player.self.id!);
+        seated.Client.House.Ask(casino => ((PokerTable)casino.Games[name]).SeatOf(casino.Accounts.ById(me)!)!.OwesSmallBlind = hasMissedBoth);
+        seated.Until(() => SeatedPlayer.Panel.state == ControlPanelState.ST_MISSED_BLIND_Q);
+        seated.Wait(1);
+        var (chips, says) = (table.self_chips, Controls.PostBlindButton.Text!.Text);
+        seated.Client.Eyes.Click(Controls.PostBlindButton);
+        seated.Until(() => table.self_chips < chips, 3);
+        Assert.Equal((price, $"{Localized.Get("game", "BTN_POST_BLIND")}: {Values.Text(price)}"), (chips - table.self_chips, says));
     }
 
     [Fact]

@@ -103,7 +103,8 @@ internal static class Offers
     {
         Offer Offered(Deed deeds, string says, decimal chips) => new(deeds, says, chips, table.iname!, table.round_id, table.state);
         yield return (panel.AllInButton, Offered(Deed.Bets, "All in", (decimal)table.self_chips));
-        yield return (panel.PostBlindButton, Offered(Deed.PostsBlind, "Pay the blind", (decimal)(table.bblind + table.sblind)));
+        var blind = panel.PostBlindButton.Text!.Text;
+        yield return (panel.PostBlindButton, Offered(Deed.PostsBlind, blind, Read(blind) is > 0 and var price ? price : Offer.Anything));
         if (!table.self_sitting_here)
             foreach (var seat in Seen<PokerPlayerComponent>().Where(seat => seat.EmptySeatState.ActiveInScene))
                 yield return (seat.EmptySeatState, new(Deed.SitsDown, "A free seat", Place: table.iname!));

@@ -172,7 +172,7 @@ public class PokerTableTests
     [Theory]
     [InlineData(TableState.BIG_BLIND, BlindType.BLIND_BIG, 10)]
     [InlineData(TableState.SMALL_BLIND, BlindType.BLIND_SMALL, 5)]
-    [InlineData(TableState.MISSED_AND_NEW_PLAYER_BLIND, BlindType.BLIND_MISSED, 10)]
+    [InlineData(TableState.MISSED_AND_NEW_PLAYER_BLIND, BlindType.BLIND_MISSED, 0)]
     public void Whoever_comes_back_to_the_question_of_a_blind_can_answer_it(TableState stage, BlindType blind, double value)
     {
         poker.Json("GAME_STATE", Seat(stage, PlayerState.PLAYING));
