@@ -65,9 +65,10 @@ public sealed partial class PokerControlPanelComponent
     }
 
     // The turn may be over while the buttons slide away.
-    private static void Act(ControlPanelButtonType type)
+    private void Act(ControlPanelButtonType type)
     {
-        if (game.controlpanel.state == ControlPanelState.ST_ACTION) GetControlPanelActionButtonByType(type)?.click(Requests.Api);
+        answered = (BetQuestion.At(game), game.self);
+        if (answered.Question != null) GetControlPanelActionButtonByType(type)?.click(Requests.Api);
     }
 
     // The first click opens the tray, the second one bets what it shows. Where there is nothing to choose, one does.

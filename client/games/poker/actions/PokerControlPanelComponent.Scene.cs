@@ -19,7 +19,7 @@ public sealed partial class PokerControlPanelComponent
     public Button PostBlindButton = null!, SitOutButton = null!, WaitBlindButton = null!, CancelWaitButton = null!, ShowButton = null!;
     public Button RebuyButton = null!, ImBackButton = null!, ImBack2Button = null!, WaitSitOutButton = null!;
     public Node FoldedContainer = null!;
-    public Label FoldedText = null!, WaitingText = null!;
+    public Label FoldedText = null!, WaitingText = null!, UndoneText = null!;
 
     /// <summary>Makes one of the small cards that were folded.</summary>
     public Func<int, PlayingCard> FoldedCardImagePrefab = static card => Kit.Card(card, 40).In(Color.White.WithAlpha(0.7f)).Named("FoldedCard");
@@ -48,7 +48,8 @@ public sealed partial class PokerControlPanelComponent
         var action = Row(10, Slot(Bet("FoldButton", "wine").Saying("BTN_FOLD")), Slot(Bet("CheckCallButton", "slate")),
             Slot(RaiseButton = Bet("RaiseButton", "brass")));
         ActionGroup = action.Add(new Group());
-        Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom));
+        Panel("Action", action.Size(0, 70).At(Edge.BottomRight, Margin, Bottom),
+            UndoneText = Kit.Line("", 17).Key("errors", "UNDONE").At(Edge.BottomRight, Margin, AboveBets + 8));
         // Each choice lies where its action will be: a click that comes too late for the one must not choose to fold. "Check" ends
         // where "Raise" begins, which may be "All in".
         Panel("PreAction", Plate(

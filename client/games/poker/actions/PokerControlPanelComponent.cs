@@ -36,6 +36,9 @@ public sealed partial class PokerControlPanelComponent : Component
     // The question that the tray was opened for, and the one that the buttons have come for.
     private BetQuestion? raisingFor, asked;
 
+    // The one that was answered last, and by whom: a table that is described anew seats everybody anew.
+    private (BetQuestion? Question, Player? By) answered;
+
     /// <summary>The table whose panel is shown; the table window sets it.</summary>
     public static TexasHoldem game { get; set; } = null!;
 
@@ -267,6 +270,8 @@ public sealed partial class PokerControlPanelComponent : Component
                 shown.Caption = offered?.type == ControlPanelButtonType.CALL ? Priced("CALL_MONEY", offered.amount) : Words("CHECK");
         }
         var panel = game.controlpanel;
+        // The table has refused the answer, and asks again.
+        UndoneText.Show(panel.answered_at == null && answered.Question != null && answered == (BetQuestion.At(game), game.self));
         // Over the blinds one raises, though nobody has bet yet.
         var key = panel.bet_state == BetState.ST_BET && game.max_bet_in_bet_round == 0 ? "BET" : "RAISE";
         RaiseButton.Node.Active = !game.is_allin() || panel.raise_enabled;

@@ -147,7 +147,7 @@ public sealed class ActionAreaTests : IDisposable
     }
 
     [Fact]
-    public void After_a_refused_all_in_the_tray_and_the_button_show_the_same_amount()
+    public void A_refused_all_in_is_told_once_and_the_tray_and_the_button_show_the_same_amount()
     {
         BeAsked();
         Assert.Equal("", seated.Client.House.Do("reject BET AMOUNT"));
@@ -155,6 +155,9 @@ public sealed class ActionAreaTests : IDisposable
         seated.Wait(2);
         Assert.Equal(SeatedPlayer.Table.self_chips, Controls.RaiseChipsPanel.Value);
         Assert.Equal(SeatedPlayer.Panel.raise_value, Controls.RaiseChipsPanel.Value);
+        Assert.True(seated.Client.Sees("errors", "UNDONE"));
+        seated.Client.Eyes.Click(Controls.GetStateButtonByName("Action", "FoldButton")!);
+        Assert.False(seated.Client.Sees("errors", "UNDONE"));
     }
 
     [Fact]
