@@ -44,16 +44,16 @@ internal sealed class ExpectedResults
     }
 
     /// <summary>Another choice is made for the coming turn, or the same one taken back.</summary>
-    public void Choose(BetButton choice)
-    {
-        // The turn may have come while the row slides away.
-        if (dog.IsCalm && PokerGameWindow.game.controlpanel.state == ControlPanelState.ST_PRE_ACTION) Switch(choice.Node, () => choice.Highlight.Active);
-    }
+    public void Choose(BetButton choice) => Switch(choice.Node,
+        // The turn may have come while the row slides away, or come, as a break of the connection may, in this very moment.
+        () => dog.IsCalm && PokerGameWindow.game.controlpanel.state == ControlPanelState.ST_PRE_ACTION ? choice.Highlight.Active : null);
 
     public void Meet(Done done)
     {
         if (open.Find(offer => offer.Covers(done)) is not { } paid) return;
         open.Remove(paid);
+        // Of several free seats one is taken.
+        if (done.Deed == Deed.SitsDown) open.RemoveAll(offer => offer.Covers(done));
         putOff.Remove(paid.Says);
     }
 
@@ -73,9 +73,9 @@ internal sealed class ExpectedResults
     }
 
     // The control hears of the click after this.
-    private void Switch(Node control, Func<bool> isOn)
+    private void Switch(Node control, Func<bool?> isOn)
     {
-        var before = isOn();
+        if (isOn() is not { } before) return;
         App.Post(() =>
         {
             if (control.ActiveInScene && isOn() == before) dog.Fault($"Pressed, and stays as it was: {control.Path}");

@@ -32,8 +32,8 @@ internal sealed class Boxes
         new("gamechooser", "AD_VIEWED", (books, said) => books.HasBooked(books.Me, said["money"], Reason.Advert), "they haven't come"),
         new("login", "ERROR_USERNAME_UNKNOWN", (books, said) => books.Casino.Accounts.Find(said["name"]) == null, "there is such an account"),
         new("alert", "SEAT_LOST", (books, said) => !books.MyGames.Any(table => table.Name == said["name"]), "the seat is still there"),
-        // A table that was left in the middle of a hand is closed already.
-        new("profile", "LOGOUT_CLOSE_GAMES", (books, said) => $"{books.Casino.GamesOf(books.Me)?
+        // Whoever has just been sent away hasn't heard of it. A table that was left in the middle of a hand is closed already.
+        new("profile", "LOGOUT_CLOSE_GAMES", (books, said) => books.Casino.GamesOf(books.Me) is not { } games || $"{games
             .Count(table => table.Tournament == null && GameManager.getGameCoreByIname(table.Instance) is not { quit_requested: true })}" == said["count"],
                 "there are others"),
         new("menu", "LEAVE_HAND", (books, _) => books.MyGames.OfType<PokerTable>()
