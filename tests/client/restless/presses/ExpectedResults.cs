@@ -101,9 +101,9 @@ internal sealed class ExpectedResults
         if (tries > 1 && dog.Now - since > ALittle) dog.Fault($"Put off again and again since {since:0} s: {offer}");
     }
 
-    // What an operator does goes before what the player wants.
+    // What an operator does goes before what the player wants, and a trial may have broken the connection and put away what was told upon it.
     private void OnNote(string line)
     {
-        if (line.Contains("operator: ")) open.Clear();
+        if (line.Contains("operator: ") || line == "Socket disconnected") open.Clear();
     }
 }
