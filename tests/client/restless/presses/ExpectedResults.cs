@@ -45,7 +45,7 @@ internal sealed class ExpectedResults
 
     /// <summary>Another choice is made for the coming turn, or the same one taken back.</summary>
     public void Choose(BetButton choice) => Switch(choice.Node,
-        // The turn may have come while the row slides away, or come, as a break of the connection may, in this very moment.
+        // The turn may have come while the row slides away. It may also come in this very moment, and so may a break of the connection.
         () => dog.IsCalm && PokerGameWindow.game.controlpanel.state == ControlPanelState.ST_PRE_ACTION ? choice.Highlight.Active : null);
 
     public void Meet(Done done)
