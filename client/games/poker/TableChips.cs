@@ -13,7 +13,7 @@ internal sealed class TableChips : IChipTerms
     public bool Ask(GameCore game, Action<double> bring, Action decline)
     {
         var table = (TexasHoldem)game;
-        if (table.buyin_max_possible < 1 && Player.self.balance >= 1) return false;
+        if (!table.sitout_rebuy_enabled) return false;
         var range = $"{Values.Text(table.buyin_min_possible)} {Values.Text(table.buyin_max_possible)} {Values.Text(table.buyin_suggested)}";
         Log.Plain($"Calling {(table.controlpanel.in_rebuy_state ? "rebuy" : "buyin")} window: {range}");
         // The table waits as long as the seat's own clock says.
@@ -47,7 +47,7 @@ internal sealed class TableChips : IChipTerms
             return null;
         }
         // The table itself may have taken the seat away, which closes the question.
-        if (!table.self_sitting_here || table.self_playerstate == PlayerState.PLAYING || table.self_chips > 0) return null;
+        if (!table.self_sitting_here || panel.state != ControlPanelState.ST_BUYIN || table.self_chips > 0) return null;
         // The dialog may have closed because the seat's time has run out, and then the table tells why it takes the seat.
         table.leave_requested = table.self?.timer is not { running: true, total: > 0, left: < 1 };
         return MethodName.LeaveChair;

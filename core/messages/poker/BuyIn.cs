@@ -24,8 +24,8 @@ internal static class BuyIn
             return;
         }
         var (min, max) = (message.Amount(3), message.Amount(4));
-        self.set_timer_total(PlayerTimerType.BUYIN, (int)Math.Round(table.buyin_time));
-        table.startTimer(self.chair, PlayerTimerType.BUYIN);
+        // Told again after a lost connection, it gives no more time.
+        if (self.timer is not { running: true }) table.startTimer(self.chair, PlayerTimerType.BUYIN);
         table.eff_buyin_min = min;
         table.eff_buyin_max = max;
         table.buyin_received = true;

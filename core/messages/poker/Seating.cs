@@ -84,6 +84,7 @@ internal static class Seating
             api.callM(MethodName.GetActiveGift, [table.iname]);
         }
         if (!table.is_tournament) table.buyin_time = message.Integer(8);
+        player.set_timer_total(PlayerTimerType.BUYIN, (int)table.buyin_time);
         table.onChairChosen(player.chair);
         if (player.chair == table.self_chair) table.controlpanel.state = ControlPanelState.ST_BUYIN;
     }

@@ -86,7 +86,8 @@ internal static class Snapshot
             if (table.state == TableState.IDLE) player.last_action = LastPlayerActionType.NONE;
             if (before.Find(known => known.id == player.id) is not { } known) continue;
             (player.avatar_url, player.gift) = (known.avatar_url, known.gift);
-            if (player.state == PlayerState.SAT_OUT && known.timer_state == PlayerTimerType.SITOUT) GoOnWaiting(player, known.timer);
+            if (player.state == PlayerState.SAT_OUT && known.timer_state is PlayerTimerType.SITOUT or PlayerTimerType.BUYIN)
+                GoOnWaiting(player, known.timer_state, known.timer);
             if (stage.Round != table.round_id) continue;
             player.kicked |= known.kicked;
             if (stage == StageOf(table) && (known.bet, known.folded) == (player.bet, player.folded))
@@ -94,12 +95,12 @@ internal static class Snapshot
         }
     }
 
-    private static void GoOnWaiting(Player player, PlayerTimer? timer)
+    private static void GoOnWaiting(Player player, PlayerTimerType type, PlayerTimer? timer)
     {
         if (timer is not { running: true }) return;
-        player.set_timer_total(PlayerTimerType.SITOUT, timer.total);
-        player.set_timer_elapsed(PlayerTimerType.SITOUT, timer.elapsed);
-        player.start_timer(PlayerTimerType.SITOUT);
+        player.set_timer_total(type, timer.total);
+        player.set_timer_elapsed(type, timer.elapsed);
+        player.start_timer(type);
     }
 
     private static void Board(TexasHoldem table, Record data)
@@ -160,6 +161,8 @@ internal static class Snapshot
         table.updateControlPanelState(asked ?? own.state switch
         {
             PlayerState.SAT_OUT when panel.waiting_for_bb => ControlPanelState.ST_CANCEL_WAIT_BLIND,
+            // Whoever has just taken the chair is still asked for chips.
+            PlayerState.SAT_OUT when own.chips == 0 && panel.state == ControlPanelState.ST_BUYIN => panel.state,
             PlayerState.SAT_OUT => ControlPanelState.ST_SITOUT,
             PlayerState.WAITING_TO_PLAY => ControlPanelState.ST_WAITING,
             _ when own.folded => ControlPanelState.ST_FOLDED,

@@ -19,15 +19,7 @@ public sealed partial class TexasHoldem
         controlpanel.state == ControlPanelState.ST_BUYIN && self_chips == 0 || controlpanel is { in_rebuy_state: true, in_im_back_state: false };
 
     /// <summary>The most the player can buy in for now. Below zero when the chips at the table exceed the maximum.</summary>
-    public double buyin_max_possible
-    {
-        get
-        {
-            // A range that was told while the balance was low has no room, and the balance may have grown.
-            var max = InRebuyStage ? buyin_max : eff_buyin_max < eff_buyin_min ? Math.Max(buyin_max, eff_buyin_min) : eff_buyin_max;
-            return Math.Min(self_chips > 0 ? max - self_chips : max, Player.self.balance);
-        }
-    }
+    public double buyin_max_possible => Math.Min(RoomForChips, Player.self.balance);
 
     public double buyin_min_possible => Math.Min(buyin_least, buyin_max_possible);
 
@@ -43,6 +35,10 @@ public sealed partial class TexasHoldem
 
     /// <summary>Half-way between the limits, in whole big blinds.</summary>
     public double buyin_suggested => Amounts.Suggested(buyin_min_possible, buyin_max_possible, bblind);
+
+    // A range that was told while the balance was low has no room, and the balance may have grown.
+    private double RoomForChips => (InRebuyStage ? buyin_max
+        : eff_buyin_max < eff_buyin_min ? Math.Max(buyin_max, eff_buyin_min) : eff_buyin_max) - self_chips;
 
     // Between hands a player who is out of chips buys in again by the table's own limits.
     private bool InRebuyStage => state == TableState.REBUY && self_sitting_here && self_playerstate == PlayerState.PLAYING;

@@ -144,7 +144,7 @@ public sealed partial class TexasHoldem : GameCore
 
     public bool is_bid_round => state is TableState.BET_FIRST or TableState.BET_FLOP or TableState.BET_TURN or TableState.BET_RIVER;
 
-    public bool sitout_rebuy_enabled => buyin_max - self_chips >= 1;
+    public bool sitout_rebuy_enabled => RoomForChips >= 1;
 
     public bool sitout_imback_enabled => self_chips > 0;
 

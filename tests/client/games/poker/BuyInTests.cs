@@ -80,11 +80,13 @@ public sealed class BuyInTests : IDisposable
     [InlineData(900, 0, WindowID.BuyChips, "")]
     [InlineData(0, 600, WindowID.BuyChips, "")]
     [InlineData(5000, 991, WindowID.BuyIn, "9")]
+    [InlineData(5000, 1000, WindowID.Login, "")]
     public void A_poker_table_asks_only_for_chips_that_it_would_take(int balance, int seated, WindowID opens, string offered)
     {
         Player.self.balance = balance;
-        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 10, eff_buyin_min = 1000, eff_buyin_max = 1000 };
+        var table = new TexasHoldem { iname = "sps-1", name = "Azalea", bblind = 10, buyin_max = 5000, eff_buyin_min = 1000, eff_buyin_max = 1000 };
         table.self = new Player { chair = 0, chips = seated };
+        Assert.Equal(opens != WindowID.Login, table.sitout_rebuy_enabled);
         MultiTable.Instance.Poker.Chips.Ask(table, _ => { }, () => { });
         Assert.Equal(opens, WindowManager.Instance.CurrentWindow?.ID);
         if (offered != "") Assert.Equal(offered, Dialog.ValueInput.Text);

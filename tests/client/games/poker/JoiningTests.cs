@@ -2,6 +2,7 @@ using client.games.buyin;
 using client.games.menu;
 using client.games.multitable;
 using client.games.poker;
+using client.social;
 using client.social.profile;
 using client.ui.header;
 using client.ui.popups;
@@ -149,6 +150,53 @@ public sealed class JoiningTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("chip shop", false)]
+    [InlineData("invitation", true)]
+    [InlineData("balance", false)]
+    public void Whoever_goes_elsewhere_from_the_question_for_chips_finds_it_again_until_the_seat_s_minute_is_over(string way, bool isCut)
+    {
+        Join(Table);
+        var game = PokerGameWindow.game;
+        TakeChair();
+        GoElsewhere();
+        if (isCut)
+        {
+            client.Proxy.Cut();
+            client.ComeBack();
+            client.Until(() => !GameManager.is_outdated);
+        }
+        client.Pass(20);
+        client.Eyes.Click(WindowManager.Instance.Header.HeaderBackButton);
+        client.Until(() => Current is BuyInWindow, 1);
+        Assert.InRange(game.self!.timer!.left, 20, 40);
+
+        GoElsewhere();
+        client.Until(() => WindowManager.Instance.HasPopup, 45, 0.5);
+        Assert.Equal(Localized.Get("alert", "SEAT_LOST", new LParams { ["name"] = game.name }), client.Eyes.Find<MessagePanel>().Message.Text);
+        client.Pass(1);
+        WindowManager.Instance.ClosePopup();
+        client.Pass(1);
+        client.Eyes.Click(WindowManager.Instance.Header.HeaderBackButton);
+        client.Pass(1);
+        Assert.True(Current is PokerGameWindow && !game.self_sitting_here);
+
+        void GoElsewhere()
+        {
+            client.Pass(1);
+            var question = (BuyInWindow)Current!;
+            client.Eyes.Click(way switch
+            {
+                "chip shop" => question.DiscountText,
+                "invitation" => question.InviteText,
+                _ => client.Eyes.Find<ProfileHeader>().BalanceButton,
+            });
+            client.Until(() => Current is not BuyInWindow, 1);
+            client.Pass(1);
+            Assert.True(Current is not PokerGameWindow && game.self_sitting_here);
+        }
+    }
+
     [Fact]
     public void Whoever_has_chips_there_keeps_the_seat_without_adding_some()
     {
@@ -200,6 +248,26 @@ public sealed class JoiningTests : IDisposable
             client.Pass(1);
             client.Until(() => Current is BuyInWindow && !GameManager.is_outdated);
             game = PokerGameWindow.game;
+        }
+        else
+        {
+            // Whoever thinks about it keeps the chair, also while the next hand is dealt.
+            client.Eyes.Press(Key.Escape);
+            for (var i = 0; i < 2; i++)
+            {
+                var more = ((PokerGameWindow)WindowManager.Instance.GetWindow(WindowID.PokerGame)!).ControlPanel.RebuyButton;
+                client.Until(() => more is { IsLive: true, IsUsable: true });
+                client.Pass(1);
+                client.Eyes.Click(more);
+                client.Until(() => Current is BuyInWindow, 2);
+                if (i > 0) break;
+                var round = game.round_id;
+                client.Until(() => game.round_id != round);
+                client.Pass(1);
+                client.Eyes.Press(Key.Escape);
+                client.Pass(2);
+                Assert.True(game.self_sitting_here);
+            }
         }
         ((BuyInWindow)Current!).BuyIn();
         client.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
