@@ -128,6 +128,8 @@ public sealed class BuyIns : Component
     {
         var hasChips = asked is var (about, before) && about == game && game.self_chips > before;
         if (IsAskedFor(game)) asked = null;
+        // Whoever goes elsewhere from the question keeps the place, and is asked again there.
+        if (MultiTable.Instance.IsValidGame(game.iname!) && !MultiTable.Instance.IsInFront(game)) return;
         if (!hasChips && TermsOf(game).Decline(game) is { } request) Await(game, request);
     }
 

@@ -1,3 +1,4 @@
+using client.shell.utils;
 using core.models;
 using core.models.poker;
 using core.state;
@@ -31,7 +32,8 @@ public sealed partial class MultiTable
         Log.Plain("Detach called " + game.iname);
         Forget(game);
         // Until the hand is over they are neither in the balance nor at any game to be seen.
-        if (game is TexasHoldem { is_tournament: false, self_chips: > 0 }) Screens.Toast(Localized.Later("notifications", "CHIPS_AFTER_HAND"), game.iname);
+        if (game is TexasHoldem { is_tournament: false, self_chips: > 0 })
+            Screens.Toast(Localized.Later("notifications", "CHIPS_AFTER_HAND", new LParams { ["table"] = StringUtils.Shorten(game.name) }), game.iname);
     }
 
     /// <summary>A tournament has moved the player to another table.</summary>

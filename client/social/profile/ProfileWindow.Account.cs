@@ -13,11 +13,7 @@ public sealed partial class ProfileWindow
     public void ChangeUsername() =>
         WindowManager.Instance.PromptYesNo(Localized.Get("profile", "ARE_YOU_SURE"), () => AskForName(Player.self.name ?? ""));
 
-    public void Logout()
-    {
-        if (LogoutWarning() is not { } warning) LeaveGamesAndLogOut();
-        else WindowManager.Instance.PromptYesNo(warning, LeaveGamesAndLogOut);
-    }
+    public void Logout() => LogOut(agreed: null);
 
     /// <summary>Logs out as soon as the last game has closed.</summary>
     [Given]
@@ -32,16 +28,17 @@ public sealed partial class ProfileWindow
         if (GoogleAchievements.IsAvailable()) GoogleAchievements.ShowAchievements();
     }
 
-    // Chips come back from a table, but in a tournament the seat plays on. What is over, or only watched there, needs no question.
-    private static string? LogoutWarning()
+    private static void LogOut(string? agreed)
     {
-        var tournaments = GameManager.open_games.OfType<TexasHoldem>().Where(table => table.is_tournament).ToList();
-        // A table that was left in the middle of a hand goes when that has ended.
-        var others = GameManager.open_games.Except(tournaments).Count(game => !game.quit_requested);
-        var playsOn = tournaments.Exists(table => table is { self_sitting_here: true, tour_state: not TournamentState.END }) || HoldemTourList.is_entered;
-        if (others == 0 && !playsOn) return null;
-        var key = !playsOn ? "LOGOUT_CLOSE_GAMES" : others == 0 ? "LOGOUT_TOURNAMENT" : "LOGOUT_GAMES_AND_TOURNAMENT";
-        return Localized.Get("profile", key, new LParams { ["count"] = others });
+        // Each game says what it costs to leave it. By the time of the answer that may be something else.
+        var costs = string.Join('\n', MultiTable.Instance.GetGameEntries().Select(entry => entry.Warning)
+            .Append(HoldemTourList.is_entered ? "LEAVE_TOURNAMENT" : null).OfType<string>().Distinct()
+            .Select(key => Localized.Get("menu", key).Split('\n')[1]));
+        // From the others the chips come back. A table that was left in the middle of a hand goes when that has ended.
+        var others = GameManager.open_games.Count(game => !game.quit_requested && game is not TexasHoldem { is_tournament: true });
+        if (costs == "" ? others == 0 || agreed != null : costs == agreed) LeaveGamesAndLogOut();
+        else WindowManager.Instance.PromptYesNo(Localized.Get("profile", costs != "" ? "LOGOUT_COSTS" : "LOGOUT_CLOSE_GAMES",
+            new LParams { ["costs"] = costs, ["count"] = others }), () => LogOut(costs));
     }
 
     // The connection closes when the server has answered, or a moment later: closed

@@ -268,20 +268,20 @@ public sealed class ProfileWindowTests : SocialTest
             tournament.Register(casino.Accounts.ById(Me)!);
             return true;
         });
-        AssertTold("LOGOUT_GAMES_AND_TOURNAMENT");
+        AssertTold("menu", "LEAVE_TOURNAMENT");
         Game.House.Ask(casino =>
         {
             tournament.Unregister(casino.Accounts.ById(Me)!);
             return true;
         });
-        AssertTold("LOGOUT_CLOSE_GAMES");
+        AssertTold("profile", "LOGOUT_CLOSE_GAMES");
 
-        void AssertTold(string key)
+        void AssertTold(string section, string key)
         {
             ProfileWindow.ShowCurrentUserProfileWindow();
             Settle();
             Click(Profile.ButtonLogout);
-            Assert.NotNull(Game.Eyes.TryFind(Localized.Get("profile", key, new LParams { ["count"] = 1 }).Split('\n')[1]));
+            Assert.NotNull(Game.Eyes.TryFind(Localized.Get(section, key, new LParams { ["count"] = 1 }).Split('\n')[1]));
             Answer("BTN_PROMPT_NO");
             Windows.Back();
             Settle();

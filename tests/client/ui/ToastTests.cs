@@ -1,3 +1,4 @@
+using client.shell.utils;
 using client.ui.notices;
 using core.models.players;
 using core.state;
@@ -250,6 +251,7 @@ public sealed class ToastTests : UiTest
                 ["time"] = "12 min",
                 ["achievement"] = "Beaten with four of a kind",
                 ["game"] = "American roulette 50,000",
+                ["table"] = StringUtils.Shorten("No-limit Hold’em SzentgyorgyvolgyiKleopatra1978"),
             };
             foreach (var (section, key) in longest)
             {

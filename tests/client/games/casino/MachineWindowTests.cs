@@ -82,6 +82,11 @@ public sealed class MachineWindowTests : IDisposable
 
             Client.Eyes.Click(Localized.Get("slot", "ADD_CHIPS"));
             Client.Until(() => Current == WindowID.BuyIn);
+            WindowManager.Instance.ShowWindow(WindowID.BuyChips);
+            player.Pass(1);
+            Assert.Equal(WindowID.BuyChips, Current);
+            WindowManager.Instance.Back();
+            Client.Until(() => Current == WindowID.BuyIn, 1);
             WindowManager.Instance.Back();
             player.Pass(1);
             Assert.Equal(GameEntry.WindowOf(manager), Current);

@@ -233,7 +233,7 @@ public sealed class OverviewTests : IDisposable
         void Leave() => Tables.Leave(name, () => WindowManager.Instance.ShowWindow(WindowID.GameChooser));
 
         static int Told() => NotificationManager.Instance.GetAllNotifications()
-            .Count(notice => notice.Text == Localized.Get("notifications", "CHIPS_AFTER_HAND"));
+            .Count(notice => notice.Text == Localized.Get("notifications", "CHIPS_AFTER_HAND", new LParams { ["table"] = SeatedPlayer.Table.name }));
     }
 
     [Fact]
@@ -256,6 +256,9 @@ public sealed class OverviewTests : IDisposable
         me.Wait(1);
         var name = Table.iname!;
         Tables.Leave(name, () => { });
+        Reads("LEAVE_HAND");
+        WindowManager.Instance.ClosePopup();
+        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
         Reads("LEAVE_HAND");
         WindowManager.Instance.ClosePopup();
 

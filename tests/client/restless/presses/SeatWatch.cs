@@ -17,8 +17,6 @@ internal sealed class SeatWatch : IDisposable
     // In seconds. A wish to leave may wait for the end of the hand, the news for a connection, and a seat for its player.
     private const double LongestLeave = 150, ToTell = 60, LongestKept = 300;
 
-    private static readonly string[] warnings = ["LOGOUT_TOURNAMENT", "LOGOUT_GAMES_AND_TOURNAMENT"];
-
     private static readonly string[] restButtons = ["SitOutButton", "WaitSitOutButton", "WaitBlindButton", "CancelWaitButton",
         "SitoutNextHandToggle"];
 
@@ -99,7 +97,7 @@ internal sealed class SeatWatch : IDisposable
     {
         foreach (var game in GameManager.open_games)
             if (OwnNameOf(game.name) is { } name) names[game.iname!] = name;
-        isWarned |= Seen<PopupPanel>().Any(box => warnings.Any(key => Sentence.Read(box.Message.Text, "profile", key) != null));
+        isWarned |= Seen<PopupPanel>().Any(box => box.Message.Text.Contains(Localized.Get("menu", "LEAVE_TOURNAMENT").Split('\n')[1]));
         FollowComebacks();
         FollowSeats(seats);
         // Whoever has to log in anew isn't told.

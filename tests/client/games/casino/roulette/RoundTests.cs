@@ -255,7 +255,14 @@ public class RoundTests
         player.Tap("Ered");
         player.Spin(0);
         player.Game.Until(() => Showing == WindowID.BuyIn);
-        Assert.Equal(5000, ((BuyInWindow)WindowManager.Instance.CurrentWindow!).AmountSlider.Max);
+        WindowManager.Instance.ShowWindow(WindowID.BuyChips);
+        player.Game.House.Do("balance 7000");
+        player.Game.Until(() => Table.self_playerstate == PlayerState.SAT_OUT, 40);
+        Assert.Equal(WindowID.BuyChips, Showing);
+        WindowManager.Instance.Back();
+        player.Game.Until(() => Showing == WindowID.BuyIn, 1);
+        Assert.Equal(7000, ((BuyInWindow)WindowManager.Instance.CurrentWindow!).AmountSlider.Max);
+        player.BuyIn(200);
     }
 
     [Fact]

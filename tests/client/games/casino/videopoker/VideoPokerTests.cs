@@ -3,6 +3,7 @@ using client.games.casino;
 using client.games.menu;
 using client.games.multitable;
 using client.lobby.chooser;
+using client.social.profile;
 using client.ui.kit;
 using client.ui.notices;
 using core.models.casino;
@@ -77,6 +78,23 @@ public sealed class VideoPokerTests : IDisposable
         player.Pass(0.4);
         Client.Eyes.Click(PokerWindow.DealButton);
         Client.Until(() => PokerModel.state == STATE_BET, 3);
+    }
+
+    [Fact]
+    public void Whoever_logs_out_with_a_hand_on_the_table_reads_what_becomes_of_it_and_keeps_the_cards_that_are_held()
+    {
+        player.Sit(Jacks, 1000);
+        var chips = Player.self.balance + ShownChips;
+        player.Do("next cards 0a 0b 0c 0d 0e");
+        PlayTo(STATE_HOLD);
+        foreach (var card in PokerWindow.Cards) Client.Eyes.Click(card.Place);
+        var me = Player.self.id!;
+        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
+        Assert.NotNull(Client.Eyes.Wait(0.4f).TryFind(Localized.Get("menu", "LEAVE_DRAW").Split('\n')[1]));
+        Client.Eyes.Click(Localized.Get("generic", "BTN_PROMPT_YES"));
+        Client.Until(() => Current == WindowID.Login);
+        // A rare hand brings more than its win.
+        Assert.InRange(Client.House.Ask(casino => (double)casino.Accounts.ById(me)!.Balance), chips + 249, double.MaxValue);
     }
 
     [Fact]
