@@ -23,7 +23,7 @@ public static class GamesScene
         Screens.Cleanup = Cleanup;
     }
 
-    // Nobody shall lose sight of a hand that is being played. Whoever is asked for chips and goes elsewhere has brought none.
+    // Nobody shall lose sight of a hand that is being played, nor of the question for chips.
     private static void ShowTables()
     {
         if (WindowManager.Instance is { IsInGame: false, CurrentWindow: not BuyInWindow }) WindowManager.Instance.ShowWindow(WindowID.MultiTable);

@@ -70,7 +70,7 @@ public sealed partial class BuyInWindow : Window
         base.OnActivated();
         // It may be told again after a lost connection: what was chosen stays.
         if (offer != null && offer == asked) return;
-        // A window that came over it and closed itself at once leads back here, though the question has been withdrawn.
+        // Whoever comes back from another window may have more chips by now, and is asked anew.
         if (asked == null)
         {
             WindowManager.Instance.CloseWindow(ID);
@@ -144,17 +144,7 @@ public sealed partial class BuyInWindow : Window
         Run(BuyInDelayed());
     }
 
-    protected override void OnStarted()
-    {
-        ValueInput.Label!.Align = Edge.Centre;
-        WindowManager.Instance.OnAfterWindowChange += OnWindowChange;
-    }
-
-    // Another window may have come over it: the way back must not lead here again.
-    private void OnWindowChange(Window? from, Window to)
-    {
-        if (from == this && WindowManager.Instance.CurrentWindow != this) WindowManager.Instance.CloseWindow(ID);
-    }
+    protected override void OnStarted() => ValueInput.Label!.Align = Edge.Centre;
 
     private Steps BuyInDelayed()
     {

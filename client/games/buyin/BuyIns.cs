@@ -26,7 +26,7 @@ public sealed class BuyIns : Component
     private readonly Dictionary<GameCore, double> underWay = [];
     private readonly AnswerWait sign = new();
 
-    // The game that the question is about, and the chips that lay there.
+    // The game that the question is about, and the chips that lay there. Whoever goes elsewhere from it finds it on the way back.
     private (GameCore Game, double Chips)? asked;
 
     // Chips that were chosen and didn't get through.
@@ -36,7 +36,7 @@ public sealed class BuyIns : Component
     public static bool IsWantedBy(GameCore game) => Wants(game) && !IsBusyWith(game);
 
     /// <summary>The player is choosing chips for it.</summary>
-    public static bool IsAskedFor(GameCore game) => instance?.asked?.Game == game;
+    public static bool IsAskedFor(GameCore game) => instance?.asked?.Game == game && WindowManager.Instance.CurrentWindow is BuyInWindow;
 
     /// <summary>It goes on once the player has brought chips: the question comes, stands there, or has been answered.</summary>
     public static bool IsAwaitedAt(GameCore game) => Wants(game) || IsBusyWith(game);
@@ -73,6 +73,7 @@ public sealed class BuyIns : Component
             // The request to sit in has got lost, perhaps with a connection.
             else if (isLate) Await(game, MethodName.SitIn);
         }
+        if (asked != null && !WindowManager.Instance.IsOpen(WindowID.BuyIn)) asked = null;
         var isWaiting = false;
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--)
         {
@@ -102,15 +103,17 @@ public sealed class BuyIns : Component
 
     private void Consider(GameCore game, bool isInFront)
     {
-        if (!isInFront && MultiTable.Instance.IsValidGame(game.iname!)) return;
+        if (!isInFront && (MultiTable.Instance.IsValidGame(game.iname!) || asked?.Game == game)) return;
         // Whoever has turned to another game while this one was opened chooses the chips for that one.
-        if (asked != null) Decline(game);
+        if (WindowManager.Instance.CurrentWindow is BuyInWindow) Decline(game);
         // The round that took the last chips must be seen.
         else if (!WindowManager.Instance.HoldsNotices || isInFront && game.self_playerstate != PlayerState.PLAYING) Ask(game);
     }
 
     private void Ask(GameCore game)
     {
+        // An older one on the way back would take the player there.
+        WindowManager.Instance.CloseWindow(WindowID.BuyIn);
         asked = (game, game.self_chips);
         if (!TermsOf(game).Ask(game, amount => Bring(game, amount), () => Decline(game))) Decline(game);
         undone = null;
@@ -118,7 +121,6 @@ public sealed class BuyIns : Component
 
     private void Bring(GameCore game, double amount)
     {
-        asked = null;
         var request = TermsOf(game).Request(game);
         Await(game, request, amount);
         TermsOf(game).Sent(game, request);
@@ -126,10 +128,9 @@ public sealed class BuyIns : Component
 
     private void Decline(GameCore game)
     {
+        // The player has only gone elsewhere.
+        if (asked?.Game == game && WindowManager.Instance.IsOpen(WindowID.BuyIn)) return;
         var hasChips = asked is var (about, before) && about == game && game.self_chips > before;
-        if (IsAskedFor(game)) asked = null;
-        // Whoever goes elsewhere from the question keeps the place, and is asked again there.
-        if (MultiTable.Instance.IsValidGame(game.iname!) && !MultiTable.Instance.IsInFront(game)) return;
         if (!hasChips && TermsOf(game).Decline(game) is { } request) Await(game, request);
     }
 

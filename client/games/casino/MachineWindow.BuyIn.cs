@@ -30,6 +30,7 @@ public abstract partial class MachineWindow<TGame, TServer, TClient> : IChipTerm
 
     bool IChipTerms.Ask(GameCore game, Action<double> bring, Action decline)
     {
+        start.Cancel();
         var machine = (TGame)game;
         var (least, most) = (machine.buyin_min, machine.buyin_max_possible);
         if (machine.self_chips > 0 && machine.buyin_max - machine.self_chips < Math.Max(least, 1))

@@ -73,6 +73,9 @@ public sealed partial class WindowManager : Singleton<WindowManager>, IMoves
     /// <summary>The registered window of an identifier; none before its scene has come up.</summary>
     public Window? GetWindow(WindowID id) => windows.GetValueOrDefault(id);
 
+    /// <summary>The window is the current one, or on the way back.</summary>
+    public bool IsOpen(WindowID id) => GetWindow(id) is { } window && currentWindows.Contains(window);
+
     /// <summary>Shows a window: a new one on top, or one of those below by closing all above it.</summary>
     public void ShowWindow(WindowID w)
     {

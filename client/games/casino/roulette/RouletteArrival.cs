@@ -36,6 +36,7 @@ public sealed class RouletteArrival : Component, IChipTerms
 
     bool IChipTerms.Ask(GameCore game, Action<double> bring, Action decline)
     {
+        start.Cancel();
         var table = (Roulette)game;
         var (least, suggested) = (table.buyin_min, table.buyin_suggested);
         // The range may be from a time when the player had fewer chips.

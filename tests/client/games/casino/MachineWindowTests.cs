@@ -71,6 +71,7 @@ public sealed class MachineWindowTests : IDisposable
         {
             GameEntry.Enter(manager);
             Client.Until(() => Current == WindowID.BuyIn);
+            ComeBackFromTheShop();
             WindowManager.Instance.Back();
             Client.Until(() => GameManager.open_games.Count == 0, 2);
             Assert.Equal(WindowID.GameChooser, Current);
@@ -82,11 +83,7 @@ public sealed class MachineWindowTests : IDisposable
 
             Client.Eyes.Click(Localized.Get("slot", "ADD_CHIPS"));
             Client.Until(() => Current == WindowID.BuyIn);
-            WindowManager.Instance.ShowWindow(WindowID.BuyChips);
-            player.Pass(1);
-            Assert.Equal(WindowID.BuyChips, Current);
-            WindowManager.Instance.Back();
-            Client.Until(() => Current == WindowID.BuyIn, 1);
+            ComeBackFromTheShop();
             WindowManager.Instance.Back();
             player.Pass(1);
             Assert.Equal(GameEntry.WindowOf(manager), Current);
@@ -96,6 +93,15 @@ public sealed class MachineWindowTests : IDisposable
             Assert.Equal((balance, WindowID.GameChooser), (Player.self.balance, Current));
         }
         player.AssertSound();
+
+        void ComeBackFromTheShop()
+        {
+            WindowManager.Instance.ShowWindow(WindowID.BuyChips);
+            player.Pass(1);
+            Assert.Equal(WindowID.BuyChips, Current);
+            WindowManager.Instance.Back();
+            Client.Until(() => Current == WindowID.BuyIn, 1);
+        }
     }
 
     [Theory]

@@ -193,7 +193,7 @@ public sealed class JoiningTests : IDisposable
             });
             client.Until(() => Current is not BuyInWindow, 1);
             client.Pass(1);
-            Assert.True(Current is not PokerGameWindow && game.self_sitting_here);
+            Assert.True(Current is not PokerGameWindow && game.self_sitting_here && Tables.GetGameEntries().Single().IsActionRequired());
         }
     }
 
