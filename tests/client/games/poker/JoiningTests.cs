@@ -221,9 +221,10 @@ public sealed class JoiningTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_is_out_of_chips_is_asked_for_new_ones_and_plays_on(bool isCut)
+    [InlineData("")]
+    [InlineData("is cut off")]
+    [InlineData("thinks about it")]
+    public void Whoever_is_out_of_chips_is_asked_for_new_ones_and_plays_on(string meanwhile)
     {
         Join(Table);
         var game = PokerGameWindow.game;
@@ -241,7 +242,7 @@ public sealed class JoiningTests : IDisposable
             return Current is BuyInWindow;
         }, 3000);
         Assert.Equal((0, TableState.REBUY), (game.self_chips, game.state));
-        if (isCut)
+        if (meanwhile == "is cut off")
         {
             client.Proxy.Cut();
             client.ComeBack();
@@ -249,9 +250,9 @@ public sealed class JoiningTests : IDisposable
             client.Until(() => Current is BuyInWindow && !GameManager.is_outdated);
             game = PokerGameWindow.game;
         }
-        else
+        else if (meanwhile != "")
         {
-            // Whoever thinks about it keeps the chair, also while the next hand is dealt.
+            // The chair is kept, also while the next hand is dealt.
             client.Eyes.Press(Key.Escape);
             for (var i = 0; i < 2; i++)
             {
@@ -273,7 +274,8 @@ public sealed class JoiningTests : IDisposable
         client.Until(() => game.self_chips > 0 && Current is PokerGameWindow);
         client.Pass(0.5);
         var window = (PokerGameWindow)Current!;
-        Assert.DoesNotContain(window.Players.SelectMany(seat => seat.CardObjects).Concat(window.CardHandler.tableCards.Select(card => card.tr)), card => card.Active);
+        // The lost hand is gone. Another one may be on its way.
+        if (meanwhile != "thinks about it") Assert.DoesNotContain(window.Players.SelectMany(seat => seat.CardObjects).Concat(window.CardHandler.tableCards.Select(card => card.tr)), card => card.Active);
         Assert.False(window.Player5Me.BestHandText.IsLive);
         client.Until(() => game.controlpanel.state == ControlPanelState.ST_ACTION, 300);
         Assert.False(game.controlpanel.in_rebuy_state);
