@@ -82,9 +82,9 @@ internal static class Stalls
             if (open.quit_requested && open is (Slot or VideoPoker)) yield return $"{open.iname} being left";
             if (open.quit_requested && MultiTable.Instance.IsValidGame(open.iname!))
                 yield return $"the tile of {open.iname}, which is being left";
-            // The question for its chips waits until the player has played the round that is in front.
+            // The question for its chips waits until the player has played the round that is in front, or comes back to it.
             if (!open.quit_requested && IsConnected && !MultiTable.Instance.IsValidGame(open.iname!)
-                && Sight.Current != WindowID.BuyIn && !(BuyIns.IsWantedBy(open) && Sight.Manager.HoldsNotices))
+                && Sight.Current != WindowID.BuyIn && !(BuyIns.IsWantedBy(open) && (Sight.Manager.HoldsNotices || Sight.Manager.IsOpen(WindowID.BuyIn))))
                 yield return $"{open.iname} without a tile";
             // A finished tournament's table stays open, so that its result can be read.
             var isOver = open.quit_requested || open is TexasHoldem { tour_state: TournamentState.END };
