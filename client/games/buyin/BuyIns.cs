@@ -73,7 +73,12 @@ public sealed class BuyIns : Component
             // The request to sit in has got lost, perhaps with a connection.
             else if (isLate) Await(game, MethodName.SitIn);
         }
-        if (asked != null && !WindowManager.Instance.IsOpen(WindowID.BuyIn)) asked = null;
+        if (asked is var (left, _) && !WindowManager.Instance.IsOpen(WindowID.BuyIn))
+        {
+            asked = null;
+            // Whoever has come back is asked anew. A game that was never open has no other place for that.
+            if (!WindowManager.Instance.ActivatedFromBack && !MultiTable.Instance.IsValidGame(left.iname!)) Decline(left);
+        }
         var isWaiting = false;
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--)
         {
@@ -121,6 +126,7 @@ public sealed class BuyIns : Component
 
     private void Bring(GameCore game, double amount)
     {
+        asked = null;
         var request = TermsOf(game).Request(game);
         Await(game, request, amount);
         TermsOf(game).Sent(game, request);
@@ -128,9 +134,10 @@ public sealed class BuyIns : Component
 
     private void Decline(GameCore game)
     {
+        var hasChips = asked is var (about, before) && about == game && game.self_chips > before;
         // The player has only gone elsewhere.
         if (asked?.Game == game && WindowManager.Instance.IsOpen(WindowID.BuyIn)) return;
-        var hasChips = asked is var (about, before) && about == game && game.self_chips > before;
+        if (asked?.Game == game) asked = null;
         if (!hasChips && TermsOf(game).Decline(game) is { } request) Await(game, request);
     }
 

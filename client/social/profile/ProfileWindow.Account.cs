@@ -13,7 +13,7 @@ public sealed partial class ProfileWindow
     public void ChangeUsername() =>
         WindowManager.Instance.PromptYesNo(Localized.Get("profile", "ARE_YOU_SURE"), () => AskForName(Player.self.name ?? ""));
 
-    public void Logout() => LogOut(agreed: null);
+    public void Logout() => AskBeforeLogout(agreed: null);
 
     /// <summary>Logs out as soon as the last game has closed.</summary>
     [Given]
@@ -28,7 +28,7 @@ public sealed partial class ProfileWindow
         if (GoogleAchievements.IsAvailable()) GoogleAchievements.ShowAchievements();
     }
 
-    private static void LogOut(string? agreed)
+    private static void AskBeforeLogout(string? agreed)
     {
         // Each game says what it costs to leave it. By the time of the answer that may be something else.
         var costs = string.Join('\n', MultiTable.Instance.GetGameEntries().Select(entry => entry.Warning)
@@ -38,7 +38,7 @@ public sealed partial class ProfileWindow
         var others = GameManager.open_games.Count(game => !game.quit_requested && game is not TexasHoldem { is_tournament: true });
         if (costs == "" ? others == 0 || agreed != null : costs == agreed) LeaveGamesAndLogOut();
         else WindowManager.Instance.PromptYesNo(Localized.Get("profile", costs != "" ? "LOGOUT_COSTS" : "LOGOUT_CLOSE_GAMES",
-            new LParams { ["costs"] = costs, ["count"] = others }), () => LogOut(costs));
+            new LParams { ["costs"] = costs, ["count"] = others }), () => AskBeforeLogout(costs));
     }
 
     // The connection closes when the server has answered, or a moment later: closed

@@ -190,7 +190,8 @@ internal sealed partial class Visitor
                 sitOut.IsOn = true;
             if (IsOffered()) Look(1);
             if (IsOffered()) return true;
-            if ((Client.Eyes.TryFind("CheckCallButton") ?? Client.Eyes.TryFind("PostBlindButton")) is { } answer)
+            // A call that takes all the chips isn't offered as one.
+            if ((Client.Eyes.TryFind("CheckCallButton") ?? Client.Eyes.TryFind("PostBlindButton") ?? Client.Eyes.TryFind("FoldButton")) is { } answer)
                 Client.Eyes.Click(answer);
             return false;
         }, button);

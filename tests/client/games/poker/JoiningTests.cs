@@ -154,7 +154,7 @@ public sealed class JoiningTests : IDisposable
     [InlineData("chip shop", false)]
     [InlineData("invitation", true)]
     [InlineData("balance", false)]
-    public void Whoever_goes_elsewhere_from_the_question_for_chips_finds_it_again_until_the_seat_s_minute_is_over(string way, bool isCut)
+    public void Whoever_goes_elsewhere_from_the_question_for_chips_finds_it_again_while_the_seat_is_kept(string way, bool isCut)
     {
         Join(Table);
         var game = PokerGameWindow.game;

@@ -252,13 +252,16 @@ public sealed class OverviewTests : IDisposable
     public void Whoever_leaves_in_the_middle_of_a_hand_reads_what_will_happen()
     {
         me.Sit();
+        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
+        Assert.NotNull(me.Client.Eyes.TryFind(Localized.Get("profile", "LOGOUT_CLOSE_GAMES", new LParams { ["count"] = 1 }).Split('\n')[1]));
         me.Until(() => Table.controlpanel.state == ControlPanelState.ST_ACTION);
         me.Wait(1);
-        var name = Table.iname!;
-        Tables.Leave(name, () => { });
+        // By now it costs something else.
+        me.Client.Eyes.Click(Localized.Get("generic", "BTN_PROMPT_YES"));
         Reads("LEAVE_HAND");
         WindowManager.Instance.ClosePopup();
-        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
+        var name = Table.iname!;
+        Tables.Leave(name, () => { });
         Reads("LEAVE_HAND");
         WindowManager.Instance.ClosePopup();
 

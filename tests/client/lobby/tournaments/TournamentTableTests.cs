@@ -335,7 +335,7 @@ public sealed class TournamentTableTests
         ProfileWindow.ShowProfileWindow(Player.self.id!);
         player.Wait(1);
         player.Client.Eyes.Click("ButtonLogout").Wait(0.5f);
-        Assert.NotNull(player.Client.Eyes.TryFind("Your seat in the tournament stays: until you come back, it pays the blinds and folds."));
+        Assert.NotNull(player.Client.Eyes.TryFind("Your seat in the tournament stays: while play goes on without you, it pays the blinds and folds."));
         player.Client.Eyes.Press(Key.Escape);
 
         player.Do("tour end");
