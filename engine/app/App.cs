@@ -13,7 +13,10 @@ public sealed class App : IDisposable
 
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly Dictionary<Type, object> parts = [];
+    // The last pictures: what had come by which frame, and since when the screen has shown it.
+    private readonly Queue<(long Frame, double Since)> pictures = new(128);
     private long frame, began;
+    private bool drew;
 
     public App(IDisplay display)
     {
@@ -47,9 +50,6 @@ public sealed class App : IDisposable
 
     /// <summary>When the player last moved the mouse or pressed a key, in unscaled seconds.</summary>
     public double TouchedAt { get; internal set; }
-
-    /// <summary>The unscaled seconds at this very moment, somewhere in a frame or after it.</summary>
-    internal double ExactNow => Clock.RealNow + Stopwatch.GetElapsedTime(began).TotalSeconds;
 
     /// <summary>The screen still shows an earlier picture than that of the last frame.</summary>
     public bool IsPictureKept { get; private set; }
@@ -136,6 +136,7 @@ public sealed class App : IDisposable
         began = Stopwatch.GetTimestamp();
         IsHurried = false;
         Clock.Advance(seconds);
+        NotePicture();
         Idle.BeginFrame(Input.Count > 0);
         Routines.Begin(frame);
         FollowScreen();
@@ -150,6 +151,7 @@ public sealed class App : IDisposable
         Frames.Move();
         Part<TweenList>().Step();
         Part<LayoutPass>().Run();
+        drew = draws;
         if (draws && !IsPictureKept) Display.Draw(this);
         // What waits for the picture waits on where it is left out.
         if (!IsPictureKept) Routines.RunEnd();
@@ -208,6 +210,22 @@ public sealed class App : IDisposable
             Frames.RunNewcomers();
             Part<LayoutPass>().Run();
         }
+    }
+
+    /// <summary>Since when the screen has shown what came in a frame. For an old one, any time long ago will do.</summary>
+    internal double SeenSince(long cameIn)
+    {
+        foreach (var (shown, since) in pictures)
+            if (shown >= cameIn) return since;
+        return double.PositiveInfinity;
+    }
+
+    // The frame before this one has ended with its picture, unless an older one was kept.
+    private void NotePicture()
+    {
+        if (!drew || IsPictureKept) return;
+        while (pictures.Count > 1 && pictures.Peek().Since < Clock.RealNow - Clock.RealDelta - 1) pictures.Dequeue();
+        pictures.Enqueue((frame - 1, Clock.RealNow - Clock.RealDelta + LastFrame.TotalSeconds));
     }
 
     private void FollowScreen()

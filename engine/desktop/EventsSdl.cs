@@ -64,9 +64,7 @@ internal sealed unsafe class EventsSdl(WindowSdl window)
         };
         if (button < 0) return;
         Move(e.x, e.y, queue);
-        // The desktop may be a little ahead.
-        var age = (long)(SDL_GetTicksNS() - e.timestamp) / 1e9;
-        queue.Add(new InputEvent(e.down ? InputKind.Press : InputKind.Release, Number: button, Time: App.Current.ExactNow - age));
+        queue.Add(new InputEvent(e.down ? InputKind.Press : InputKind.Release, Number: button, Time: e.timestamp / 1e9));
     }
 
     private static void Keyboard(in SDL_KeyboardEvent e, InputQueue queue)

@@ -25,6 +25,14 @@ public sealed class FocusScope : Component
     /// <summary>Whether an object can't have the focus now.</summary>
     internal static bool IsBefore(Node node) => Over(node) != null;
 
+    internal static bool IsInside(Node? outer, Node? node)
+    {
+        if (outer == null) return false;
+        for (; node != null; node = node.Parent)
+            if (node == outer) return true;
+        return false;
+    }
+
     /// <summary>The same; the object gets the focus once nothing covers it.</summary>
     internal static bool KeepsFocusFrom(Node node)
     {
@@ -81,12 +89,4 @@ public sealed class FocusScope : Component
     }
 
     private static int OrderOf(Node node) => node.Above<Canvas>()?.Order ?? 0;
-
-    private static bool IsInside(Node? outer, Node? node)
-    {
-        if (outer == null) return false;
-        for (; node != null; node = node.Parent)
-            if (node == outer) return true;
-        return false;
-    }
 }

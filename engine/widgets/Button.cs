@@ -26,9 +26,6 @@ public sealed class Button : Widget, IPointerClick, IMeaning
     // What it says, since when nobody has tried to press that, and what it said when it was pressed last.
     private object? said, pressed;
     private double since;
-
-    // Since when it has been in sight: the frame that brings it ends with its picture, unless an older one is kept.
-    private double shownAt;
     private long cameIn;
 
     public Signal Clicked { get; } = new();
@@ -92,7 +89,7 @@ public sealed class Button : Widget, IPointerClick, IMeaning
 
     object? IMeaning.MeaningAt(Vector2 pixel) => Meaning;
 
-    double IMeaning.Since => shownAt;
+    double IMeaning.Since => App.Current.SeenSince(cameIn);
 
     public override void Move()
     {
@@ -100,15 +97,10 @@ public sealed class Button : Widget, IPointerClick, IMeaning
         Follow(Image, Image?.Sprite != null, ref hadImage);
         Follow(Text, Text?.Text is { Length: > 0 }, ref hadText);
         FollowMeaning();
-        if (double.IsPositiveInfinity(shownAt))
-        {
-            if (App.Current.IsPictureKept) cameIn = Clock.Frame + 1;
-            else if (cameIn < Clock.Frame) shownAt = Clock.RealNow - Clock.RealDelta + App.Current.LastFrame.TotalSeconds;
-        }
         base.Move();
     }
 
-    protected override void OnEnabled() => (pressed, since, shownAt, cameIn) = (null, Clock.RealNow, double.PositiveInfinity, Clock.Frame);
+    protected override void OnEnabled() => (pressed, since, cameIn) = (null, Clock.RealNow, Clock.Frame);
 
     protected override void Show(WidgetState state)
     {

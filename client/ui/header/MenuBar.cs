@@ -5,6 +5,9 @@ public abstract class MenuBar : Component
 {
     private const float SlideTime = 0.33f, Width = 336, Beyond = 50;
 
+    // Nearer to the menu's button lie others, which the bar covers.
+    private const float Neighbours = 120;
+
     private Routine? openCloseRoutine;
 
     /// <summary>Dims the screen behind the bar; a click on it closes the menu.</summary>
@@ -54,6 +57,7 @@ public abstract class MenuBar : Component
     {
         if (openCloseRoutine is { IsRunning: true } || (!animateIn && !IsOpen)) return;
         openCloseRoutine = Run(Steps(animateIn));
+        if (animateIn) Pointer.Brings(Bar, Neighbours);
     }
 
     private Steps Steps(bool animateIn)

@@ -13,6 +13,9 @@ internal sealed class Aim
     // Whoever moves on to a place known by heart is quicker than one who reads.
     private const double Arrival = 0.2;
 
+    // A press so soon after one that has brought something, and near it, was meant for what lay there.
+    private const double Again = 0.9;
+
     // How many pixels a hand moves that means to rest.
     private const float Tremble = 10;
 
@@ -20,18 +23,21 @@ internal sealed class Aim
     private Vector2 place;
     private double since, lastPress = double.NegativeInfinity;
 
+    // What a press has brought, and where and when that was.
+    private (Node What, float Near, Vector2 From, double At)? brought;
+
     // Where the pointer has gone to, if that had only just come.
     private Node? goal;
 
     /// <summary>Counts how often something else has come under the resting pointer.</summary>
     public int Surprises { get; private set; }
 
-    /// <summary>What lies under the pointer has been there long enough for any click.</summary>
-    public bool IsSettled => !HasJustCome(goal, Clock.RealNow) && (IsMeant || SeenFor >= DoubleClick);
-
     private bool IsMeant => seen.Target == null || seen == aimed;
 
-    private double SeenFor => Clock.RealNow - since;
+    private double SeenFor => Earliest - since;
+
+    /// <summary>What lies under the pointer has been there long enough for any click.</summary>
+    public bool IsSettled(Node? over, Vector2 point) => !IsAgain(over, point) && !HasJustCome(goal) && (IsMeant || SeenFor >= DoubleClick);
 
     /// <summary>The pointer has stayed: what is new under it came by itself.</summary>
     public void Rest(Node? over, Vector2 point)
@@ -61,27 +67,40 @@ internal sealed class Aim
     public void Choose(Node? over, Vector2 point) => (aimed, place) = (seen = Sight.Of(over, point), point);
 
     /// <summary>Whether a press at this time is meant for what lies under the pointer.</summary>
-    public bool Press(double time)
+    public bool Press(double time, Node? over, Vector2 point)
     {
-        if (HasJustCome(goal, time) || !IsMeant && (SeenFor < Glance || time - lastPress < DoubleClick)) return false;
+        if (IsAgain(over, point)) return false;
+        if (IsBrought(over, point, isNear: false)) Arrive(over, point);
+        if (HasJustCome(goal) || !IsMeant && (SeenFor < Glance || time - lastPress < DoubleClick)) return false;
         (aimed, lastPress, goal) = (seen, time, null);
+        if (seen.Target != null) brought = null;
         return true;
     }
+
+    /// <inheritdoc cref="Pointer.Brings"/>
+    public void Bring(Node what, float near, Vector2 point) => brought = (what, near, point, Clock.RealNow);
+
+    private bool IsAgain(Node? over, Vector2 point) => IsBrought(over, point, isNear: true) && Clock.RealNow - brought!.Value.At < Again;
+
+    private bool IsBrought(Node? over, Vector2 point, bool isNear) => brought is var (what, near, from, _) && FocusScope.IsInside(what, over)
+        && Vector2.Distance(from, point) < near * Screen.PixelsPerUnit == isNear;
 
     // Whoever goes to a place can't have read what has come there only since.
     private void Arrive(Node? over, Vector2 point)
     {
         var before = aimed;
         Choose(over, point);
-        // A press that comes with this frame may be as old as the frame is long.
-        if (aimed != before) goal = HasJustCome(over, Clock.RealNow - Clock.RealDelta) ? over : null;
+        if (aimed != before) goal = HasJustCome(over) ? over : null;
     }
 
-    private static bool HasJustCome(Node? over, double time)
+    // A press that comes with this frame may be as old as the frame before it is long.
+    private static double Earliest => Clock.RealNow - Clock.RealDelta;
+
+    private static bool HasJustCome(Node? over)
     {
         for (var node = over; node != null; node = node.Parent)
             foreach (var part in node.ComponentList)
-                if (part is IMeaning it && it.Since > time - Arrival) return true;
+                if (part is IMeaning it && it.Since > Earliest - Arrival) return true;
         return false;
     }
 

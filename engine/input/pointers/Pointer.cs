@@ -38,6 +38,12 @@ public static class Pointer
         }
     }
 
+    /// <summary>
+    /// What the player has just called comes to a place that may be known by heart: whoever presses there next has waited for it, if that is
+    /// so many units away. Nearer, a second press that follows at once wasn't meant for it.
+    /// </summary>
+    public static void Brings(IHasNode what, float near) => State.Pointer.Bring(what.Node, near);
+
     public static bool Held(int button = 0) => State.Pointer.Held(button);
     public static bool WentDown(int button = 0) => State.Pointer.WentDown(button);
 }

@@ -31,7 +31,7 @@ internal sealed class PointerState
         get
         {
             Settle();
-            return aim.IsSettled && !App.Current.IsPictureKept;
+            return aim.IsSettled(over, Point) && !App.Current.IsPictureKept;
         }
     }
 
@@ -82,6 +82,9 @@ internal sealed class PointerState
         }
     }
 
+    /// <inheritdoc cref="Pointer.Brings"/>
+    public void Bring(Node what, float near) => aim.Bring(what, near, Point);
+
     public void Down(int button, double time)
     {
         if (button is < 0 or > 2 || presses[button] != null) return;
@@ -90,7 +93,7 @@ internal sealed class PointerState
         CountClicks(button, time);
         // One that isn't meant for what it hits can still become a drag.
         var drags = PointerRouter.Handler(over, PointerKind.Drag);
-        if (!aim.Press(time))
+        if (!aim.Press(time, over, Point))
         {
             presses[button] = new Press(button, Point, over, null, null, null, drags, 0);
             return;

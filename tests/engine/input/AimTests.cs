@@ -40,9 +40,34 @@ public sealed class AimTests : SceneTest, IListSource
         Click();
         Assert.Empty(heard);
 
-        Wait(0.1f);
+        Wait(0.1f + Frame);
         Click();
         Assert.Equal(["next"], heard);
+    }
+
+    [Theory]
+    [InlineData(300, 0.25f, true, true)]
+    [InlineData(300, 0.1f, true, false)]
+    [InlineData(300, 0.25f, false, false)]
+    [InlineData(20, 0.8f, true, false)]
+    [InlineData(20, 1, true, true)]
+    public void Whoever_waits_where_a_press_will_bring_something_means_that(float way, float seconds, bool isAwaited, bool counts)
+    {
+        var sheet = Put(Canvas(1, Button("Accept", () => Hear("next")).Stretch())).Show(false);
+        var menu = Button("Accept", () =>
+        {
+            Hear("menu");
+            if (isAwaited) Pointer.Brings(sheet, 50);
+        }).Size(200, 60);
+        Put(Canvas(menu));
+        Aim(menu);
+        Click();
+        App.Input.Move(Pointer.Position.X + way, Pointer.Position.Y);
+        Wait(Frame);
+        sheet.Show();
+        Wait(seconds);
+        Click();
+        Assert.Equal(counts ? ["menu", "next"] : ["menu"], heard);
     }
 
     [Theory]
