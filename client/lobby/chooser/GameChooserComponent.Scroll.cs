@@ -4,7 +4,7 @@ namespace client.lobby.chooser;
 // leads: it stays under the pointer, and from there goes to its place.
 public sealed partial class GameChooserComponent
 {
-    private const float TileGap = 16, Margin = 20, Shade = 56, NearEnough = 0.5f, TileStep = CategoryTile.Width + TileGap, SmoothTime = 0.2f, MaxSpeed = 1500;
+    private const float TileGap = 16, Slip = 50, Margin = 20, Shade = 56, NearEnough = 0.5f, TileStep = CategoryTile.Width + TileGap, SmoothTime = 0.2f, MaxSpeed = 1500;
 
     private CategoryTile? leader;
 
@@ -46,8 +46,25 @@ public sealed partial class GameChooserComponent
     private void Lead(CategoryTile tile)
     {
         (leader, scrollSpeed) = (tile, 0);
+        Pointer.Brings(tile, Slip);
         // One that is far away comes in from the edge.
         leaderLeft = Math.Clamp(LeftOf(tile) - scroller.Offset.X, -CategoryTile.Width, scroller.Viewport!.Rect.Width);
+    }
+
+    // A press opens no game that is only passing: by then it may be the neighbour of the one that was seen there.
+    private void TakeClicks()
+    {
+        var away = leader == null ? 0 : leaderLeft - LeaderInFinalRow - FinalShift;
+        for (var i = 0; i < games.Count; i++)
+        {
+            var place = CategoryTile.Width;
+            foreach (var sub in games[i].SubGames)
+            {
+                sub.Display.Fade.TakesClicks = leader == null
+                    || i == currentCategory && sub.Display.Openness == 1 && MathF.Abs(away + LeftOf(sub.Display) - place) <= sub.Display.Gap;
+                place += sub.Display.FullWidth;
+            }
+        }
     }
 
     private void Follow()
@@ -59,6 +76,7 @@ public sealed partial class GameChooserComponent
             if (!animating && MathF.Abs(leaderLeft - home) < NearEnough) leader = null;
         }
         Arrange();
+        TakeClicks();
     }
 
     // Room before the first tile moves the row to the right, scrolling to the left.

@@ -51,6 +51,30 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal("played SLOT1", told[^1]);
     }
 
+    [Theory]
+    [InlineData("POKER", 0.55f)]
+    [InlineData("MACHINES", 1.2f)]
+    public void While_the_row_moves_a_press_opens_only_what_is_there_and_stays_there(string category, float known)
+    {
+        Add("MACHINES", 25);
+        robot.Step(3);
+        carousel.OpenCategory(category);
+        robot.Wait(2);
+        for (var i = 0; i < 7; i++)
+        {
+            var (left, _, width, _) = Games(category)[i].Body.Rect.Pixels;
+            if (left + width > Screen.Width) break;
+            foreach (var x in (float[])[left + 5, left + width - 5])
+                for (var after = 0.25f; after < 1.2f; after += 0.15f)
+                {
+                    var (seen, opened) = OpenAndPress(category, x, after);
+                    if (opened != null) Assert.Equal((i, $"played {category}{i}"), (seen, opened));
+                }
+        }
+        // Whoever knows the place needn't wait for the whole row.
+        Assert.Equal($"played {category}1", OpenAndPress(category, Games(category)[1].Body.Rect.Pixels.X + 80, known).Opened);
+    }
+
     [Fact]
     public void A_category_without_games_locks_nothing()
     {
@@ -193,6 +217,21 @@ public sealed class CarouselTests : IDisposable
         carousel.AddGameWithSubs(name, null, () => told.Add("opened " + name), () => told.Add("closed " + name),
         [.. Enumerable.Range(0, games)
             .Select(i => new GameChooserComponent.SubGame(null, name + i, () => told.Add("played " + name + i), name.ToLowerInvariant() + i))]);
+
+    // The game under the pointer that has gone there at once, and what a press opens so soon after the one on the category.
+    private (int Seen, string? Opened) OpenAndPress(string category, float x, float after)
+    {
+        carousel.CloseCategories();
+        told.Clear();
+        robot.Wait(0.1f).Click(Category(category).Button);
+        app.Input.Move(x, Screen.Height / 2f);
+        robot.Wait(after);
+        var seen = Games(category).FindIndex(static game => HitTest.Covers(game.Body, Pointer.Position));
+        app.Input.Press();
+        app.Input.Release();
+        robot.Step();
+        return (seen, told.Find(static word => word.StartsWith("played", StringComparison.Ordinal)));
+    }
 
     private CategoryTile Category(string name) => carousel.Tiles.Child<CategoryTile>(name);
 
