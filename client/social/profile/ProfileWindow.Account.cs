@@ -33,7 +33,7 @@ public sealed partial class ProfileWindow
         // Each game says what it costs to leave it. By the time of the answer that may be something else.
         var costs = string.Join('\n', MultiTable.Instance.GetGameEntries().Select(entry => entry.Warning)
             .Append(HoldemTourList.is_entered ? "LEAVE_TOURNAMENT" : null).OfType<string>().Distinct()
-            .Select(key => Localized.Get("menu", key).Split('\n')[1]));
+            .Select(key => Localized.Get("menu", key).Split('\n', 2)[^1]));
         // From the others the chips come back. A table that was left in the middle of a hand goes when that has ended.
         var others = GameManager.open_games.Count(game => !game.quit_requested && game is not TexasHoldem { is_tournament: true });
         if (costs == "" ? others == 0 || agreed != null : costs == agreed) LeaveGamesAndLogOut();

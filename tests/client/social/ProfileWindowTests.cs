@@ -269,6 +269,9 @@ public sealed class ProfileWindowTests : SocialTest
             return true;
         });
         AssertTold("menu", "LEAVE_TOURNAMENT");
+        // Another brand needs no more than a line.
+        Localization.setLocales("""{"cols":["CODE","NAME","KEYWORD","VALUE"],"rows":[["en_US","menu","LEAVE_TOURNAMENT","Leave the table?"]]}""");
+        AssertTold("menu", "LEAVE_TOURNAMENT");
         Game.House.Ask(casino =>
         {
             tournament.Unregister(casino.Accounts.ById(Me)!);
@@ -281,7 +284,7 @@ public sealed class ProfileWindowTests : SocialTest
             ProfileWindow.ShowCurrentUserProfileWindow();
             Settle();
             Click(Profile.ButtonLogout);
-            Assert.NotNull(Game.Eyes.TryFind(Localized.Get(section, key, new LParams { ["count"] = 1 }).Split('\n')[1]));
+            Assert.NotNull(Game.Eyes.TryFind(Localized.Get(section, key, new LParams { ["count"] = 1 }).Split('\n')[^1]));
             Answer("BTN_PROMPT_NO");
             Windows.Back();
             Settle();
