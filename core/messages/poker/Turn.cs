@@ -52,7 +52,8 @@ internal static class Turn
     {
         // Where the big blind is short of chips, there is more to call than anybody has bet, and than the choice has named.
         if (table.controlpanel.pre_action_state is ControlPanelPreactionState.PRE_CALL or ControlPanelPreactionState.PRE_CHECK
-            && Math.Min(table.controlpanel.to_call, table.self_chips) > table.self_call_x)
+            && Math.Min(table.controlpanel.to_call, table.self_chips) is var price
+            && price > table.self_call_x && !Amounts.Same(price, table.self_call_x))
             table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_NONE);
         if (table.controlpanel.pre_action_state != ControlPanelPreactionState.PRE_NONE)
         {

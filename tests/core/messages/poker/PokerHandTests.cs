@@ -237,6 +237,18 @@ public class PokerHandTests
         Assert.Equal((ControlPanelState.ST_ACTION, 10), (poker.Panel, Table.controlpanel.action_buttons[1].amount));
     }
 
+    // In a double 10.2 - 5 is a little less than 5.2.
+    [Fact]
+    public void A_call_chosen_in_advance_is_sent_where_stakes_have_tenths()
+    {
+        poker.Dealt();
+        poker.Says("BET_ACK|4|0|RAISE|0.2|10.2|629.8");
+        Table.updateControlPanelPreActionState(ControlPanelPreactionState.PRE_CALL);
+        _ = poker.Sent;
+        poker.Says("ACTING_PLAYER|2|0|5.2|15.4|495|16|30");
+        Assert.Equal(["BET|5.2"], poker.Sent);
+    }
+
     [Fact]
     public void A_raise_takes_back_a_chosen_call_and_the_own_action_any_choice()
     {
