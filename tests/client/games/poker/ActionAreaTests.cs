@@ -160,6 +160,26 @@ public sealed class ActionAreaTests : IDisposable
         Assert.False(seated.Client.Sees("errors", "UNDONE"));
     }
 
+    // The house leaves the bet unanswered, and the test answers in its place.
+    [Fact]
+    public void A_question_for_the_same_amounts_after_the_own_bet_is_no_refusal()
+    {
+        BeAsked();
+        Assert.Equal("", seated.Client.House.Do("ignore BET"));
+        seated.Client.Eyes.Click(Call);
+        var (table, panel) = (SeatedPlayer.Table, SeatedPlayer.Panel);
+        Say($"BET_ACK|{table.self_chair}|0|RAISE|20|{table.self_bet + 20}|{table.self_chips - 20}");
+        Assert.Equal(ControlPanelState.ST_EMPTY, panel.state);
+        Say($"ACTING_PLAYER|{table.self_chair}|0|{panel.to_call}|{panel.raise_min}|{panel.raise_max}|16|30");
+        Assert.Equal((ControlPanelState.ST_ACTION, false), (panel.state, seated.Client.Sees("errors", "UNDONE")));
+
+        void Say(string text)
+        {
+            Assert.Equal("", seated.Client.House.Do($"send @{table.iname}|CA_MSG_{text}"));
+            seated.Wait(1);
+        }
+    }
+
     [Fact]
     public void All_in_takes_one_click_where_folding_is_the_only_other_choice()
     {
