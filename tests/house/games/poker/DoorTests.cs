@@ -116,8 +116,12 @@ public sealed class DoorTests
         third.Join(host.Table);
         room.Until(() => host.Table.Seats.Count() == 1);
         Assert.StartsWith("CHOOSE_CHAIR_ACK", friend.Ask("CHOOSE_CHAIR|-1"));
-        // Both chairs are taken by people, and a third one looks on.
+
+        // Both chairs are taken by people, and a third one looks on. The regulars sit down elsewhere all the same.
+        var newcomer = room.Enter("Newcomer");
+        newcomer.Sit(newcomer.Create());
         room.Wait(30);
+        Assert.Contains(newcomer.Table.Seats, seat => seat.Player.IsBot);
     }
 
     [Fact]
