@@ -53,7 +53,10 @@ public sealed class RecyclingList : ScrollView, IMeaning
     /// <summary>The rows that exist at the moment, from <see cref="FirstVisible"/> on.</summary>
     public IReadOnlyList<Node> Visible => views;
 
-    /// <summary>A free row that this function has made, or a new one.</summary>
+    /// <summary>
+    /// A free row that this function has made, or a new one. Name a method: a lambda that captures a value is another function each time,
+    /// and its rows are never used again.
+    /// </summary>
     public T Take<T>(Func<T> make) where T : class, IHasNode
     {
         if (!free.TryGetValue(make, out var rows)) free[make] = rows = new Stack<Node>();
