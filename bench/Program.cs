@@ -1,9 +1,4 @@
-using System.Reflection;
 using bench;
-using BenchmarkDotNet.Configs;
-using BenchmarkDotNet.Jobs;
-using BenchmarkDotNet.Running;
-using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 if (args is [bench.game.EmptyWindow.Argument]) return bench.game.EmptyWindow.Show();
 
@@ -16,6 +11,7 @@ var tables = new Dictionary<string, Func<IEnumerable<Row>>>
     ["poker"] = bench.poker.PokerBench.Run,
     ["roulette"] = bench.roulette.RouletteBench.Run,
     ["packets"] = bench.net.PacketBench.Run,
+    ["lobby"] = bench.lobby.LobbyBench.Run,
     ["restless"] = RestlessBench.EightHours,
 };
 if (args is ["restless", _, _, ..])
@@ -28,8 +24,5 @@ if (args is ["restless", _, _, ..])
 }
 if (args is [var name] && tables.TryGetValue(name, out var run)) return Table.Print(run());
 
-// Each other class here is one benchmark, run by its name: dotnet run -c Release --project bench -- --filter *LobbyList*
-// What counts is the ratio to the plain work, measured in the same run; the times alone say more about the machine.
-var quick = Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance);
-BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args, DefaultConfig.Instance.AddJob(quick).WithArtifactsPath("out/bench"));
-return 0;
+Console.Error.WriteLine("Which table? " + string.Join(", ", tables.Keys));
+return 2;
