@@ -7,7 +7,8 @@ namespace client.shop.prizes;
 /// <summary>Asks where one prize, or all that have no address yet, should be sent.</summary>
 public sealed partial class DeliveryFormWindow : Window
 {
-    private static DeliveryItem? form;
+    // What the form was opened for. The list can't tell later: there a prize has its address as soon as that is on its way.
+    private static DeliveryItem[] wanting = [];
     private static bool state_all;
 
     private CountryObj[] countries = [];
@@ -16,12 +17,12 @@ public sealed partial class DeliveryFormWindow : Window
     private List<Record>? countriesRead;
     private bool emailOnly = true;
 
-    // What the form waits for. Others, sent before it was left, may still be on their way.
+    // What the form waits for, also while the player is elsewhere. Others, sent from an earlier form, may still be on their way.
     private Queue<DeliveryItem>? sending;
 
     public static void Show(DeliveryItem formItem)
     {
-        form = formItem;
+        wanting = [formItem];
         state_all = false;
         WindowManager.Instance.ShowWindow(WindowID.DeliveryForm);
     }
@@ -32,10 +33,13 @@ public sealed partial class DeliveryFormWindow : Window
         FillCountries();
         ShowMode();
         ValidateEmail(EmailField.Text);
+        if (sending != null) answer.Begin();
     }
 
     public override void OnOpened()
     {
+        sending = null;
+        answer.End();
         ChooseCountry();
         var contact = Player.self.contact ?? new ContactForm();
         Prefill(NameField, contact.name);
@@ -53,11 +57,13 @@ public sealed partial class DeliveryFormWindow : Window
     {
         foreach (var field in (Field[])[NameField, CityField, ZipField, StreetField, EmailField, EmailConfirmField, NoteField])
             field.Input.SetSilently("");
+        wanting = [];
     }
 
     public void SetStateAll()
     {
         state_all = true;
+        wanting = [.. DeliveryItemsWindow.Unaddressed];
         ShowMode();
     }
 
@@ -102,7 +108,7 @@ public sealed partial class DeliveryFormWindow : Window
             : Global.dataToForm(NameField.Text, LookupCountryByName(CountryField.Chosen?.Text) ?? "", CityField.Text, ZipField.Text, StreetField.Text,
                 EmailField.Text, NoteField.Text);
         answer.Begin();
-        sending = new Queue<DeliveryItem>(state_all ? DeliveryItemsWindow.Unaddressed : [form!]);
+        sending = new Queue<DeliveryItem>(wanting);
         Send(address, sending);
     }
 
@@ -142,9 +148,9 @@ public sealed partial class DeliveryFormWindow : Window
 
     private void ShowMode()
     {
-        emailOnly = state_all ? DeliveryItemsWindow.Unaddressed.All(prize => prize.is_email_only) : form?.is_email_only == true;
+        emailOnly = wanting.All(prize => prize.is_email_only);
         PostalAddress.Show(!emailOnly);
-        Parcel.Put(state_all ? null : form);
+        Parcel.Put(wanting.FirstOrDefault(), isForAll: state_all);
         DispatchButton.Key("shipping", state_all ? "DISPATCH_ALL" : "DISPATCH");
         ValidateForm();
     }
@@ -176,8 +182,10 @@ public sealed partial class DeliveryFormWindow : Window
 
     private bool EndWait(Queue<DeliveryItem> prizes)
     {
-        if (prizes != sending || !answer.IsWaiting) return false;
+        if (prizes != sending) return false;
+        sending = null;
+        var isHere = answer.IsWaiting;
         answer.End();
-        return true;
+        return isHere;
     }
 }

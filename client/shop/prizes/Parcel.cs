@@ -14,14 +14,13 @@ public sealed class Parcel : Component
     /// <summary>The name first.</summary>
     public Label[] Lines = [];
 
-    /// <summary>Shows one prize; none stands for all of them.</summary>
-    public void Put(DeliveryItem? prize)
+    /// <summary>Shows one prize, which may stand for all of them.</summary>
+    public void Put(DeliveryItem? prize, bool isForAll)
     {
-        var shown = prize ?? DeliveryItemsWindow.Prizes.FirstOrDefault(waiting => !waiting.is_filled);
-        Prize.Load(shown == null ? null : DeliveryItemsWindow.PictureOf(shown));
-        Title.Text = prize == null
+        Prize.Load(prize == null ? null : DeliveryItemsWindow.PictureOf(prize));
+        Title.Text = isForAll
             ? Localized.Get("shipping", "BTN_FILL_IN_ALL")
-            : Localization.getLocaleObjectValue(prize.description);
+            : Localization.getLocaleObjectValue(prize?.description);
         Title.FitInto(Inner, 27);
     }
 

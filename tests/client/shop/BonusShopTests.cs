@@ -284,9 +284,29 @@ public sealed class BonusShopTests : IDisposable
         shopper.Do("drop");
         shopper.Wait(8);
         Assert.Equal((true, country), (form.PostalAddress.Active, form.CountryField.Chosen!.Text));
+
+        // Whatever comes between while the address is on its way, it can be sent again when it didn't get through, and not before.
+        foreach (var interrupt in (Action[])[LookElsewhere, () => shopper.Do("drop")])
+        {
+            shopper.Do("ignore SET_TXN_CONTACT_DATA");
+            shopper.Click(form.DispatchButton);
+            interrupt();
+            shopper.Click(form.DispatchButton);
+            shopper.Wait(12);
+            shopper.Reads("errors", "UNDONE");
+            Assert.Equal((true, true), (form.PostalAddress.Active, form.Parcel.Prize.ImageURL != ""));
+        }
         shopper.Click(form.DispatchButton);
         shopper.Reads("shipping", "MESSAGE_SUCCESS");
         Assert.Equal("7", shopper.InHouse((_, player) => player.Belongings.Prizes[0].Address[0]));
+
+        void LookElsewhere()
+        {
+            WindowManager.Instance.ShowWindow(WindowID.BuyChips);
+            shopper.Wait(1);
+            WindowManager.Instance.Back();
+            shopper.Wait(1);
+        }
     }
 
     [Fact]
