@@ -12,6 +12,8 @@ internal sealed partial class Presser
     public void LoseAnswers(Door door)
     {
         visitor.Enter(door);
+        // A question that is asked in several windows is reached by another way from here.
+        ways.Clear();
         Discover(door, []);
         while (NextInSight(door) is { } name)
         {

@@ -31,7 +31,17 @@ public sealed class RegistrationButtons : Component
     protected override void Build() => Compose(
         RegisterButton = Kit.BrassButton("", () => HoldemTournamentHelper.Register(iname, by: RegisterButton))
             .Icon("icons/edit").Key("lobby", "BTN_REGISTER").Stretch(),
-        UnregisterButton = Kit.WineButton("", () => HoldemTournamentHelper.Unregister(iname, by: UnregisterButton))
+        UnregisterButton = Kit.WineButton("", AskToUnregister)
             .Icon("icons/exit").Key("lobby", "BTN_UNREGISTER").Stretch(),
         Kit.Well(StatusText = Kit.Strong()).Stretch());
+
+    // The button comes under the hand of somebody who has registered over a slow line, and may still be clicking.
+    private void AskToUnregister()
+    {
+        var (tournament, leave, stay) = (iname, Localized.Get("lobby", "BTN_UNREGISTER"), Localized.Get("menu", "BTN_STAY"));
+        var question = WindowManager.Instance.PromptYesNo(Localized.Get("lobby", "PROMPT_UNREGISTER"), leave, stay, () =>
+            HoldemTournamentHelper.Unregister(tournament, by: UnregisterButton));
+        // When the tournament begins, its table comes in front.
+        WindowManager.Instance.WaitFor(() => !UnregisterButton.IsLive, () => WindowManager.Instance.Withdraw(question));
+    }
 }

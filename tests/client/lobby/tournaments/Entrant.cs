@@ -19,10 +19,10 @@ internal sealed class Entrant : IDisposable
 
     private readonly string name;
 
-    public Entrant(string name = "player", string password = "Player1")
+    public Entrant(string name = "player", string password = "Player1", int? seed = null)
     {
         this.name = name;
-        Client = new HeadlessGame(bots: 20);
+        Client = new HeadlessGame(bots: 20, seed: seed);
         Client.Start();
         Client.LogIn(name, password);
         Until(() => Current?.ID == WindowID.GameChooser);
@@ -83,6 +83,10 @@ internal sealed class Entrant : IDisposable
         Until(() => IsAtTable);
         return tournament;
     }
+
+    /// <summary>Takes the registration back, and says that this is meant.</summary>
+    public void Unregister() =>
+        Client.Eyes.Click(Lobby.Registration.UnregisterButton).Click(WindowManager.Instance.Popups.YesNoPromptPanel.YesNoPromptButton1);
 
     /// <summary>
     /// Checks and calls until something is true. At each turn the window has to show what the table holds.

@@ -95,7 +95,7 @@ public sealed class TournamentLobbyTests : IDisposable
         var points = Player.self.xp;
         player.Register(TournamentList.Points);
         Assert.Equal(points - 100, Player.self.xp);
-        Eyes.Click(Lobby.Registration.UnregisterButton);
+        player.Unregister();
         player.Wait(0.25);
         Assert.Equal(points, Player.self.xp);
         Assert.True(Lobby.Registration.RegisterButton.IsLive);
@@ -108,7 +108,7 @@ public sealed class TournamentLobbyTests : IDisposable
         player.Register(TournamentList.Brisk);
         player.Client.Proxy.Cut();
         player.Client.ComeBack();
-        Eyes.Click(Lobby.Registration.UnregisterButton);
+        player.Unregister();
         player.Wait(3);
         Assert.Equal((true, false), (Lobby.Registration.RegisterButton.IsLive, HeadlessGame.TellsOfChipsMeanwhile));
     }
@@ -289,7 +289,7 @@ public sealed class TournamentLobbyTests : IDisposable
     {
         player.Register(TournamentList.Brisk);
         player.Do("reject UNREGISTER STATE");
-        Eyes.Click(Lobby.Registration.UnregisterButton);
+        player.Unregister();
         player.Wait(0.5);
         Assert.True(player.Client.Sees("errors", "UNREGISTER_REJ_STATE"));
     }

@@ -36,6 +36,30 @@ public sealed class TournamentTableTests
         player.AssertSound();
     }
 
+    [Theory]
+    [InlineData(0.4, 1)]
+    [InlineData(1.5, 4)]
+    public void Whoever_goes_on_clicking_register_over_a_slow_line_keeps_the_place_and_sits_down_unasked(double pause, double lag)
+    {
+        using var player = new Entrant(seed: 1);
+        var tournament = player.Next(TournamentList.Evening);
+        PokerTourInfoWindow.Show(tournament.Name);
+        player.Wait(1);
+        player.Client.Wire!.Lag = TimeSpan.FromSeconds(lag);
+        player.Client.Eyes.Point(Details.RegisterButton);
+        for (var clicks = 0; clicks < 8; clicks++)
+        {
+            player.Client.Eyes.Drag(0, 0, 1);
+            player.Client.Pass(pause);
+            Assert.True(player.Client.House.Ask(_ => tournament.Players.Any(entrant => !entrant.IsBot)));
+        }
+        Assert.True(WindowManager.Instance.HasPopup);
+
+        player.Do("tour start");
+        player.Until(() => IsAtTable);
+        Assert.False(WindowManager.Instance.HasPopup);
+    }
+
     [Fact]
     public void Of_eighteen_the_player_is_moved_rests_and_wins()
     {
