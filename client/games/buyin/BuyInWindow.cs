@@ -70,9 +70,9 @@ public sealed partial class BuyInWindow : Window
         base.OnActivated();
         // It may be told again after a lost connection: what was chosen stays.
         if (offer != null && offer == asked) return;
-        // Whoever comes back from another window may have more chips by now, and is asked anew.
         if (asked == null)
         {
+            BuyIns.Reopen();
             WindowManager.Instance.CloseWindow(ID);
             return;
         }

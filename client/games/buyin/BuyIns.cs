@@ -47,6 +47,12 @@ public sealed class BuyIns : Component
     /// <summary>The server has brought chips there by itself. An answer that got lost may have asked for the seat to be taken.</summary>
     public static void Follow(GameCore game) => instance?.underWay.TryAdd(game, Clock.Now + SitInSeconds);
 
+    /// <summary>The player has come back to the question, and is asked anew: there may be more chips by now.</summary>
+    public static void Reopen()
+    {
+        if (instance != null) instance.asked = null;
+    }
+
     /// <summary>Something has come that may be about chips: whoever is to be asked needn't wait for the next frame.</summary>
     public static void Look() => instance?.OnFrame();
 
@@ -76,8 +82,8 @@ public sealed class BuyIns : Component
         if (asked is var (left, _) && !WindowManager.Instance.IsOpen(WindowID.BuyIn))
         {
             asked = null;
-            // Whoever has come back is asked anew. A game that was never open has no other place for that.
-            if (!WindowManager.Instance.ActivatedFromBack && !MultiTable.Instance.IsValidGame(left.iname!)) Decline(left);
+            // A game that was never open has no other place for the question.
+            if (!MultiTable.Instance.IsValidGame(left.iname!)) Decline(left);
         }
         var isWaiting = false;
         for (var i = GameManager.open_games.Count - 1; i >= 0; i--)

@@ -7,6 +7,7 @@ using client.lobby.chooser;
 using client.ui.kit;
 using core.api;
 using core.models.poker;
+using core.state;
 using tests.client.games.poker;
 
 namespace tests.client.games;
@@ -87,14 +88,42 @@ public sealed class FiveGamesTests : IDisposable
         Sit(manager);
     }
 
-    private void Sit(string manager)
+    [Theory]
+    [InlineData("roulette", false)]
+    [InlineData("slot_vantor_jp_night_garden", true)]
+    public void A_chair_that_is_lost_while_the_player_looks_elsewhere_stays_lost(string manager, bool isCut)
     {
-        var open = Tables.EntryCount;
+        Ask(manager);
+        WindowManager.Instance.ShowWindow(WindowID.BuyChips);
+        WindowManager.Instance.ShowWindow(WindowID.Settings);
+        me.Wait(0.5);
+        WindowManager.Instance.Back();
+        if (isCut) me.Client.Interrupted(LoseChair, static (_, _) => true);
+        else LoseChair();
+        me.Wait(15);
+        Assert.Equal((WindowID.BuyChips, SeatedPlayer.Table), (Current, GameManager.open_games.Single()));
+
+        void LoseChair() => me.Client.House.Ask(casino =>
+        {
+            var player = casino.Accounts.Find("player")!;
+            casino.Games.Values.Single(game => game.Manager == manager && game.SeatOf(player) != null).LeaveChair(player);
+            return true;
+        });
+    }
+
+    private void Ask(string manager)
+    {
         WindowManager.Instance.ShowWindow(WindowID.GameChooser);
         GameEntry.Enter(manager);
         me.Wait(0.5);
         if (Current == WindowID.RouletteChooser) me.Client.Eyes.Click("Stake10");
         me.Until(() => Current == WindowID.BuyIn);
+    }
+
+    private void Sit(string manager)
+    {
+        var open = Tables.EntryCount;
+        Ask(manager);
         ((BuyInWindow)WindowManager.Instance.CurrentWindow!).BuyIn();
         me.Until(() => Tables.EntryCount > open && Current != WindowID.BuyIn);
         me.Wait(2);
