@@ -65,6 +65,9 @@ public abstract class RewardPanel<T> : Singleton<T>, IReward where T : RewardPan
     /// <summary>A round begins: what is held is dropped, and news from now on is held.</summary>
     public void DisableAutoShow() => (Held, Holds) = (null, true);
 
+    /// <summary>The same, but what is held stays.</summary>
+    public void Hold() => Holds = true;
+
     /// <summary>Drops what is held; news is shown as it comes again.</summary>
     public void EnableAutoShow() => (Held, Holds) = (null, false);
 

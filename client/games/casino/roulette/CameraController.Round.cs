@@ -90,12 +90,11 @@ public sealed partial class CameraController
         NextSpin.Tell(awaited ?? (variant == Variant.MULTI ? "NEXT_SPIN" : "TIME_TO_BET"), state == GameState.Bet);
     }
 
-    // A level that the last round has brought comes now at the latest, and one that
-    // this round brings when it has been shown.
-    private static void HoldRewards()
+    // A level that the last round has brought comes with the next bets at the latest, and a later one when the wheel has been seen.
+    private static void HoldRewards(bool isBetting)
     {
-        ChestPanel.instance?.EnableAutoShowAndDisplay();
-        ChestPanel.instance?.DisableAutoShow();
+        if (isBetting) ChestPanel.instance?.EnableAutoShowAndDisplay();
+        ChestPanel.instance?.Hold();
     }
 
     private void AskForSpin()
@@ -108,7 +107,6 @@ public sealed partial class CameraController
         Audio.PlayOnce(SpinSound);
         Board.betLocked = HasAskedForSpin = true;
         SetNavButtons(false);
-        HoldRewards();
         Table.Acknowledge(MethodName.Done);
     }
 

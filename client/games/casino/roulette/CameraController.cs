@@ -49,7 +49,7 @@ public sealed partial class CameraController : Singleton<CameraController>
             WinPopup.Show(false);
             Developer.StateDropdown.SetSilently((int)value);
             SetNavButtons(value == GameState.Bet);
-            if (value != GameState.Intro) HoldRewards();
+            if (value != GameState.Intro) HoldRewards(isBetting: value == GameState.Bet);
             HasAskedForSpin = false;
             if (!stays) Rig.FlyTo(value, seconds);
             NextSpin.Show(value == GameState.Bet);

@@ -311,8 +311,10 @@ public class RoundTests
         Assert.False(WindowManager.Instance.HasPopup);
     }
 
-    [Fact]
-    public void A_level_reached_in_a_round_that_others_have_won_is_told_at_its_end()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_reached_in_a_round_that_others_have_won_is_told_at_its_end(bool isBetting)
     {
         using var player = new RoulettePlayer(bots: 6);
         player.Sit();
@@ -320,9 +322,10 @@ public class RoundTests
         var number = player.Game.House.Ask(casino => casino.Games.Values.OfType<RouletteTable>().Single().Seats
             .SelectMany(seat => seat.Bets.Keys).SelectMany(key => RouletteNumbers.Of(RouletteVariant.EU)[key]).Max());
         player.Tap("z000");
+        if (isBetting) player.Game.House.Do("levelup");
         player.Spin(number);
         player.Game.Until(() => Table.state == STATE_PAY);
-        player.Game.House.Do("levelup");
+        if (!isBetting) player.Game.House.Do("levelup");
         player.Game.Until(() => View.WinPopup.IsLive);
         Assert.False(View.WinPopup.YouWon.Active || ChestPanel.Instance.IsShowing);
         player.Game.Until(() => ChestPanel.Instance.IsShowing, seconds: 3);
