@@ -44,6 +44,9 @@ public class MultiTableEntry(GameCore game, Node display)
     public virtual string? Warning =>
         Game is VideoPoker { state: VideoPokerServerState.STATE_DEAL_ANIM or VideoPokerServerState.STATE_HOLD } ? "LEAVE_DRAW" : null;
 
+    /// <summary>The key of what becomes of the game at a log-out, when its chips don't simply go back. It also tells what costs nothing.</summary>
+    public virtual string? AtLogout => Warning;
+
     /// <summary>The player looks at this very game.</summary>
     public virtual bool IsCurrentWindow() => MultiTable.Instance.IsInFront(Game);
 

@@ -30,8 +30,8 @@ public sealed partial class ProfileWindow
 
     private static void AskBeforeLogout(string? agreed)
     {
-        // Each game says what it costs to leave it. By the time of the answer that may be something else.
-        var costs = string.Join('\n', MultiTable.Instance.GetGameEntries().Select(entry => entry.Warning)
+        // Each game says what becomes of it. By the time of the answer that may be something else.
+        var costs = string.Join('\n', MultiTable.Instance.GetGameEntries().Select(entry => entry.AtLogout)
             .Append(HoldemTourList.is_entered ? "LEAVE_TOURNAMENT" : null).OfType<string>().Distinct()
             .Select(key => Localized.Get("menu", key).Split('\n', 2)[^1]));
         // From the others the chips come back. A table that was left in the middle of a hand goes when that has ended.

@@ -21,6 +21,8 @@ public sealed class RouletteGamePreview : MultiTableEntry
         PutTitle();
     }
 
+    public override string? AtLogout => table is { state: RouletteServerState.STATE_WAITING_ANIM, self_total_bet: > 0 } ? "LEAVE_SPIN" : null;
+
     public override void OnActivated()
     {
         Log.Plain("Showing game " + table.iname);

@@ -453,6 +453,30 @@ public class RoundTests
         Assert.Equal(0, MultiTable.Instance.EntryCount);
     }
 
+    [Theory]
+    [InlineData(false, 1000)]
+    [InlineData(true, 1010)]
+    public void Whoever_logs_out_reads_what_becomes_of_a_bet(bool isRolling, int chips)
+    {
+        using var player = new RoulettePlayer();
+        player.Sit();
+        player.Tap("Ered");
+        if (isRolling) player.Spin(1);
+        var cashedOut = 0m;
+        player.Game.House.Ask(casino =>
+        {
+            casino.Ledger.Booked += (_, amount, reason) => cashedOut += reason == Reason.CashOut ? amount : 0;
+            return true;
+        });
+        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
+        player.Game.Pass(0.4);
+        Assert.Equal(isRolling, player.Game.Sees("menu", "LEAVE_SPIN"));
+        player.Game.Eyes.Click(Localized.Get("generic", "BTN_PROMPT_YES"));
+        player.Game.Until(() => Showing == WindowID.Login);
+        player.Game.Until(() => cashedOut > 0, 30);
+        Assert.Equal(chips, cashedOut);
+    }
+
     [Fact]
     public void After_a_cut_the_same_bets_lie_there_and_are_played()
     {
