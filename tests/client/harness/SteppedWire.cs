@@ -33,6 +33,9 @@ internal sealed class SteppedWire(House house, TimeProvider clock)
     /// <summary>Something that the house has said, or would say now, comes late.</summary>
     public bool IsSlow => Lag > TimeSpan.Zero || lines.Exists(line => line.ToGame.TryPeek(out var next) && next.Due > clock.GetUtcNow());
 
+    /// <summary>Something that was said is still on its way, or will never come.</summary>
+    public bool HoldsBack => IsDead || LosesAnswers || lines.Exists(line => line.ToHouse.Count + line.ToGame.Count > 0);
+
     /// <summary>What the game says stays on its way, until this ends, and the house goes on speaking.</summary>
     public bool HoldsRequests { get; set; }
 

@@ -1,4 +1,5 @@
 using client.social.profile;
+using core.net;
 
 namespace tests.client.restless.presses;
 
@@ -6,11 +7,14 @@ namespace tests.client.restless.presses;
 internal sealed class LoginWatch : IDisposable
 {
     // In seconds. The game looks for its way back for a minute, and gives up one on which an answer takes five.
-    private const double Moment = 50, LongestAnswer = 2, LongestFarewell = 45;
+    private const double Moment = 50, LongestAnswer = 2, LongestSilence = 5, LongestFarewell = 45;
 
     private readonly Watchdog dog;
     private readonly SteppedWire wire;
     private double hereAt = double.NegativeInfinity, sentAwayAt = double.NegativeInfinity;
+
+    // The game has asked for its lost session, and since then the line itself keeps the answer back.
+    private double heldBackSince;
 
     public LoginWatch(Watchdog dog, SteppedWire wire)
     {
@@ -45,8 +49,11 @@ internal sealed class LoginWatch : IDisposable
         if (LoginController.IsLoggedIn && ConnectionManager.Instance.Status == ConnectionManager.ReconnectStatus.Idle) hereAt = dog.Now;
         else if (Sight.Current == WindowID.Login && dog.Now - hereAt < Moment)
         {
-            if (dog.Now - sentAwayAt > LongestFarewell) dog.Fault("Led to the login though the line was away for a moment only");
+            if (dog.Now - sentAwayAt > LongestFarewell && dog.Now - heldBackSince < LongestSilence)
+                dog.Fault("Led to the login though the line was away for a moment only");
             hereAt = double.NegativeInfinity;
         }
+        var isAsking = ConnectionManager.Instance is { Status: ConnectionManager.ReconnectStatus.Reconnecting, Protocol.state: State.HANDSHAKE };
+        if (!isAsking || !wire.HoldsBack) heldBackSince = dog.Now;
     }
 }
