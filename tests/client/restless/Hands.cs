@@ -33,6 +33,9 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
     /// <summary>When a key was pressed last.</summary>
     public double PressedAt { get; private set; } = double.NegativeInfinity;
 
+    /// <summary>How many pixels lie between the press that is being let go and the pointer.</summary>
+    public float Dragged { get; private set; }
+
     /// <summary>Uses one of these controls, so that the far corners are reached.</summary>
     public void UseAny(List<Node> controls)
     {
@@ -141,8 +144,10 @@ internal sealed class Hands(SteppedWire wire, Watchdog dog, Random random)
         Frame();
         MoveTo((from + to) / 2);
         MoveTo(to);
+        Dragged = Vector2.Distance(from, to);
         Input.Release();
         Frame();
+        Dragged = 0;
     }
 
     private void MoveTo(Vector2 point)

@@ -1,3 +1,4 @@
+using client.games.casino.roulette.board;
 using client.games.poker;
 using client.games.poker.actions;
 using core.models.players;
@@ -18,6 +19,9 @@ internal sealed class PressWatch : IDisposable
 
     // The second half of a double click is ignored at a table, and a click comes too late for what happens at the same moment.
     private const double Lock = 0.6, Moment = 0.3;
+
+    // On the cloth a press that goes farther is a drag, and lays nothing.
+    private const float TapPixels = 50;
 
     private readonly Watchdog dog;
     private readonly Hands hands;
@@ -78,7 +82,10 @@ internal sealed class PressWatch : IDisposable
         if (own != null) OnPress(own, isSure: false);
     }
 
-    private void OnClick(Node target) => OnPress(target, isSure: true);
+    private void OnClick(Node target)
+    {
+        if (hands.Dragged <= TapPixels || target != RouletteBet.instance?.BetClickAreaButton.Node) OnPress(target, isSure: true);
+    }
 
     private void OnPress(Node target, bool isSure)
     {
