@@ -468,7 +468,10 @@ public class RoundTests
             casino.Ledger.Booked += (_, amount, reason) => cashedOut += reason == Reason.CashOut ? amount : 0;
             return true;
         });
-        ((ProfileWindow)WindowManager.Instance.GetWindow(WindowID.Profile)!).Logout();
+        // The table waits for nobody who looks elsewhere, and may have paid by now.
+        ProfileWindow.ShowCurrentUserProfileWindow();
+        player.Game.Pass(1);
+        ((ProfileWindow)WindowManager.Instance.CurrentWindow!).Logout();
         player.Game.Pass(0.4);
         Assert.Equal(isRolling, player.Game.Sees("menu", "LEAVE_SPIN"));
         player.Game.Eyes.Click(Localized.Get("generic", "BTN_PROMPT_YES"));
