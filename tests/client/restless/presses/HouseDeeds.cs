@@ -90,9 +90,17 @@ internal sealed class HouseDeeds
         return news;
     });
 
-    /// <summary>A poker table waits for the player's word, and will for a moment.</summary>
-    public bool IsAsked(string table) => game.House.Ask(casino => casino.Games.GetValueOrDefault(table) is PokerTable { Hand.Question: { Answer: null } question }
-        && IsWatched(question.Seat.Player) && question.Until - casino.Uptime > TimeSpan.FromSeconds(1));
+    /// <summary>A poker table waits for this word of the player, and will for a moment.</summary>
+    public bool IsAsked(Offer offer) => game.House.Ask(casino => casino.Games.GetValueOrDefault(offer.Place) is PokerTable { Hand.Question: { Answer: null } question }
+        && IsWatched(question.Seat.Player) && question.Until - casino.Uptime > TimeSpan.FromSeconds(1) && (offer.Deeds & AnswersTo(question.Kind)) != 0);
+
+    // The buttons of the question before may still be sliding away.
+    private static Deed AnswersTo(QuestionKind question) => question switch
+    {
+        QuestionKind.Turn => Deed.Bets | Deed.Folds,
+        QuestionKind.Show => default,
+        _ => Deed.PostsBlind,
+    };
 
     // Company does what it likes.
     private static bool IsWatched(Account person) => !person.IsBot && !Company.Is(person);

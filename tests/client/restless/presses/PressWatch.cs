@@ -106,7 +106,7 @@ internal sealed class PressWatch : IDisposable
         if (!offer.IsLit || !isClear) accepted.Add(offer);
         if (isSure && isClear && offer.IsAhead) expected?.Choose(target.Get<BetButton>()!);
         // A turn may just have ended.
-        if (isSure && isClear && !offer.IsAhead && (offer.Hand == null || house.IsAsked(offer.Place))) expected?.Add(offer);
+        if (isSure && isClear && !offer.IsAhead && (offer.Hand == null || house.IsAsked(offer))) expected?.Add(offer);
     }
 
     private void Judge()
