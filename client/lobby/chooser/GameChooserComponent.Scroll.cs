@@ -46,13 +46,12 @@ public sealed partial class GameChooserComponent
     private void Lead(CategoryTile tile)
     {
         (leader, scrollSpeed) = (tile, 0);
-        Pointer.Brings(tile, Slip);
+        Pointer.Brings(tile, new Vector2(Slip));
         // One that is far away comes in from the edge.
         leaderLeft = Math.Clamp(LeftOf(tile) - scroller.Offset.X, -CategoryTile.Width, scroller.Viewport!.Rect.Width);
     }
 
-    // A press opens no game that is only passing: by then it may be the neighbour of the one that was seen there.
-    private void TakeClicks()
+    private void TellWhoStays()
     {
         var away = leader == null ? 0 : leaderLeft - LeaderInFinalRow - FinalShift;
         for (var i = 0; i < games.Count; i++)
@@ -60,7 +59,7 @@ public sealed partial class GameChooserComponent
             var place = CategoryTile.Width;
             foreach (var sub in games[i].SubGames)
             {
-                sub.Display.Fade.TakesClicks = leader == null
+                sub.Display.IsInPlace = leader == null
                     || i == currentCategory && sub.Display.Openness == 1 && MathF.Abs(away + LeftOf(sub.Display) - place) <= sub.Display.Gap;
                 place += sub.Display.FullWidth;
             }
@@ -76,7 +75,7 @@ public sealed partial class GameChooserComponent
             if (!animating && MathF.Abs(leaderLeft - home) < NearEnough) leader = null;
         }
         Arrange();
-        TakeClicks();
+        TellWhoStays();
     }
 
     // Room before the first tile moves the row to the right, scrolling to the left.

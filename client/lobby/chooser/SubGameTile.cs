@@ -1,7 +1,7 @@
 namespace client.lobby.chooser;
 
 /// <summary>A game's tile beside its category. It makes room for itself, rises and fades in.</summary>
-public sealed class SubGameTile : Tile
+public sealed class SubGameTile : Tile, IMeaning
 {
     public const string Opening = "subgame_open", Closing = "subgame_close";
     private const float Width = 160, Height = 360, Rise = 24, TitleSize = 27;
@@ -25,6 +25,11 @@ public sealed class SubGameTile : Tile
     /// <summary>What it takes of the row when it stands there in full.</summary>
     public float FullWidth => Width + Gap;
 
+    /// <summary>It stands in full where it will stay. Until then it takes no press: it may be the neighbour of the one that was seen there.</summary>
+    public bool IsInPlace { get; set; } = true;
+
+    double IMeaning.Since => IsInPlace ? double.NegativeInfinity : double.PositiveInfinity;
+
     /// <summary>0 takes no room and can't be seen, 1 stands there in full.</summary>
     public float Openness
     {
@@ -38,6 +43,8 @@ public sealed class SubGameTile : Tile
             Fade.Alpha = value;
         }
     }
+
+    object? IMeaning.MeaningAt(Vector2 pixel) => null;
 
     public void Name(string title)
     {

@@ -5,8 +5,8 @@ public abstract class MenuBar : Component
 {
     private const float SlideTime = 0.33f, Width = 336, Beyond = 50;
 
-    // Nearer to the menu's button lie others, which the bar covers.
-    private const float Neighbours = 120;
+    // Below the menu's button may lie another one, which the bar covers.
+    private static readonly Vector2 neighbour = new(50, 90);
 
     private Routine? openCloseRoutine;
 
@@ -57,7 +57,8 @@ public abstract class MenuBar : Component
     {
         if (openCloseRoutine is { IsRunning: true } || (!animateIn && !IsOpen)) return;
         openCloseRoutine = Run(Steps(animateIn));
-        if (animateIn) Pointer.Brings(Bar, Neighbours);
+        if (animateIn) Pointer.Brings(Bar, neighbour);
+        else if (WindowManager.instance?.CurrentWindow is { } window) Pointer.Brings(window, neighbour, seconds: 0);
     }
 
     private Steps Steps(bool animateIn)

@@ -13,8 +13,8 @@ internal sealed class Aim
     // Whoever moves on to a place known by heart is quicker than one who reads.
     private const double Arrival = 0.2;
 
-    // A press so soon after one that has brought something, and near it, was meant for what lay there.
-    private const double Again = 0.9;
+    // What has come so long after it was called may have come by itself.
+    private const double LongestWay = 1.5;
 
     // How many pixels a hand moves that means to rest.
     private const float Tremble = 10;
@@ -23,8 +23,8 @@ internal sealed class Aim
     private Vector2 place;
     private double since, lastPress = double.NegativeInfinity;
 
-    // What a press has brought, and where and when that was.
-    private (Node What, float Near, Vector2 From, double At)? brought;
+    // What the player has called, where and when that was, and until when a press near there is for nothing.
+    private (Node What, Vector2 From, Vector2 Near, double At, double Until)? brought;
 
     // Where the pointer has gone to, if that had only just come.
     private Node? goal;
@@ -78,12 +78,17 @@ internal sealed class Aim
     }
 
     /// <inheritdoc cref="Pointer.Brings"/>
-    public void Bring(Node what, float near, Vector2 point) => brought = (what, near, point, Clock.RealNow);
+    public void Bring(Node what, Vector2 point, Vector2 near, double seconds) =>
+        brought = (what, point, near * Screen.PixelsPerUnit, Clock.RealNow, Clock.RealNow + seconds);
 
-    private bool IsAgain(Node? over, Vector2 point) => IsBrought(over, point, isNear: true) && Clock.RealNow - brought!.Value.At < Again;
+    private bool IsAgain(Node? over, Vector2 point) => IsBrought(over, point, isNear: true) && Clock.RealNow < brought!.Value.Until;
 
-    private bool IsBrought(Node? over, Vector2 point, bool isNear) => brought is var (what, near, from, _) && FocusScope.IsInside(what, over)
-        && Vector2.Distance(from, point) < near * Screen.PixelsPerUnit == isNear;
+    private bool IsBrought(Node? over, Vector2 point, bool isNear)
+    {
+        if (brought is not var (what, from, near, at, _) || Clock.RealNow - at > LongestWay || !FocusScope.IsInside(what, over)) return false;
+        var way = Vector2.Abs(point - from);
+        return (way.X < near.X && way.Y < near.Y) == isNear;
+    }
 
     // Whoever goes to a place can't have read what has come there only since.
     private void Arrive(Node? over, Vector2 point)

@@ -39,10 +39,11 @@ public static class Pointer
     }
 
     /// <summary>
-    /// What the player has just called comes to a place that may be known by heart: whoever presses there next has waited for it, if that is
-    /// so many units away. Nearer, a second press that follows at once wasn't meant for it.
+    /// What the player has just called comes to a place that may be known by heart: whoever presses there next has waited for it. Only a
+    /// press that is less than so many units away to the side and up or down may be another half of the first, and does nothing for so
+    /// many seconds.
     /// </summary>
-    public static void Brings(IHasNode what, float near) => State.Pointer.Bring(what.Node, near);
+    public static void Brings(IHasNode what, Vector2 near, double seconds = 0.9) => State.Pointer.Bring(what.Node, near, seconds);
 
     public static bool Held(int button = 0) => State.Pointer.Held(button);
     public static bool WentDown(int button = 0) => State.Pointer.WentDown(button);

@@ -83,7 +83,7 @@ internal sealed class PointerState
     }
 
     /// <inheritdoc cref="Pointer.Brings"/>
-    public void Bring(Node what, float near) => aim.Bring(what, near, Point);
+    public void Bring(Node what, Vector2 near, double seconds) => aim.Bring(what, Point, near, seconds);
 
     public void Down(int button, double time)
     {

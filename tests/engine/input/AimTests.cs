@@ -57,7 +57,7 @@ public sealed class AimTests : SceneTest, IListSource
         var menu = Button("Accept", () =>
         {
             Hear("menu");
-            if (isAwaited) Pointer.Brings(sheet, 50);
+            if (isAwaited) Pointer.Brings(sheet, new Vector2(50));
         }).Size(200, 60);
         Put(Canvas(menu));
         Aim(menu);
