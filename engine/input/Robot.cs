@@ -50,13 +50,13 @@ public sealed class Robot(App app)
         Scenes.All<T>().FirstOrDefault() ?? throw new KeyNotFoundException($"There is no {typeof(T).Name}.");
 
     /// <summary>
-    /// Moves the pointer to the middle of an object, looks what is there, and
+    /// Moves the pointer to the middle of an object, follows it until it can be read, and
     /// clicks, over three frames or more.
     /// </summary>
     public Robot Click(IHasNode it, int button = 0)
     {
         Point(it);
-        for (var looked = 0f; !Pointer.IsSettled && looked < 1; looked += Frame) Step();
+        for (var looked = 0f; !Pointer.IsSettled && looked < 1; looked += Frame) Point(it);
         app.Input.Press(button);
         Step();
         app.Input.Release(button);
