@@ -15,7 +15,7 @@ public sealed class App : IDisposable
     private readonly Dictionary<Type, object> parts = [];
     // The last pictures: what had come by which frame, and since when the screen has shown it.
     private readonly Queue<(long Frame, double Since)> pictures = new(128);
-    private long frame, began;
+    private long frame, began, longSeen = -1;
     private bool drew;
 
     public App(IDisplay display)
@@ -215,6 +215,7 @@ public sealed class App : IDisposable
     /// <summary>Since when the screen has shown what came in a frame. For an old one, any time long ago will do.</summary>
     internal double SeenSince(long cameIn)
     {
+        if (cameIn <= longSeen) return double.NegativeInfinity;
         foreach (var (shown, since) in pictures)
             if (shown >= cameIn) return since;
         return double.PositiveInfinity;
@@ -224,7 +225,7 @@ public sealed class App : IDisposable
     private void NotePicture()
     {
         if (!drew || IsPictureKept) return;
-        while (pictures.Count > 1 && pictures.Peek().Since < Clock.RealNow - Clock.RealDelta - 1) pictures.Dequeue();
+        while (pictures.TryPeek(out var oldest) && oldest.Since < Clock.RealNow - Clock.RealDelta - 1) longSeen = pictures.Dequeue().Frame;
         pictures.Enqueue((frame - 1, Clock.RealNow - Clock.RealDelta + LastFrame.TotalSeconds));
     }
 

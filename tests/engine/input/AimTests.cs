@@ -133,6 +133,18 @@ public sealed class AimTests : SceneTest, IListSource
     }
 
     [Fact]
+    public void After_a_frame_that_hangs_what_was_there_before_takes_every_click()
+    {
+        var (button, _) = Stage("another appears", atClick: false);
+        Wait(1);
+        App.LastFrame = TimeSpan.FromSeconds(2);
+        Step(seconds: 2);
+        Aim(button, wait: false);
+        Click();
+        Assert.Equal(["first"], heard);
+    }
+
+    [Fact]
     public void Fast_clicks_on_one_button_all_count()
     {
         var spins = 0;
