@@ -46,6 +46,8 @@ internal sealed class Aim
         // What a waiting sign covers is aimed at still, however long it stays.
         if (now == seen || IsCovered(now)) return;
         if (SeenFor >= Glance) aimed = seen;
+        // What only says something else by now wasn't called.
+        if (now.Target == seen.Target) brought = null;
         (seen, place, since) = (now, point, Clock.RealNow);
         Surprises++;
     }

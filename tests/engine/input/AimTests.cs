@@ -145,6 +145,19 @@ public sealed class AimTests : SceneTest, IListSource
     }
 
     [Fact]
+    public void What_says_something_else_by_now_was_not_waited_for()
+    {
+        var (button, happen) = Stage("it says something else", atClick: false);
+        Pointer.Brings(button.Parent!, new Vector2(50));
+        Aim(button);
+        Wait(0.3f);
+        happen();
+        Wait(Frame);
+        Click();
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void Fast_clicks_on_one_button_all_count()
     {
         var spins = 0;
