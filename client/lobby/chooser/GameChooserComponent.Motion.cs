@@ -25,6 +25,7 @@ public sealed partial class GameChooserComponent
             for (var i = 0; i < games.Count; i++) Settle(games[i], i == currentCategory);
         }
         (animating, leader) = (false, null);
+        TellWhoStays();
     }
 
     /// <summary>Closes a category without any motion.</summary>

@@ -87,16 +87,17 @@ public sealed class CarouselTests : IDisposable
 
     [Theory]
     [InlineData(0.1f)]
-    [InlineData(0.3f)]
+    [InlineData(0.4f)]
     [InlineData(0.7f)]
     public void Leaving_in_the_middle_of_the_unfolding_leaves_every_tile_at_its_end(float after)
     {
         carousel.OpenCategory("SLOT");
         robot.Wait(1);
-        carousel.OpenCategory("POKER");
-        robot.Wait(after);
+        robot.Click(Category("POKER").Button).Wait(after).Point(Games("POKER")[0].Body);
         frame.Active = false;
         robot.Wait(0.5f);
+        // What comes in its place takes clicks.
+        Assert.True(Pointer.IsSettled);
         frame.Active = true;
         robot.Step(2);
         Assert.All(Games("POKER"), game => Assert.Equal(1, game.Openness));
