@@ -6,7 +6,7 @@ public abstract class MenuBar : Component
     private const float SlideTime = 0.33f, Width = 336, Beyond = 50;
 
     // Below the menu's button may lie another one, which the bar covers.
-    private static readonly Vector2 neighbour = new(50, 90);
+    private static readonly Vector2 neighbour = new(50, 104);
 
     private Routine? openCloseRoutine;
 
