@@ -24,7 +24,7 @@ public sealed class RouletteGamePreview : MultiTableEntry
     public override string? AtLogout => table is { state: RouletteServerState.STATE_WAITING_ANIM, self_total_bet: > 0 } || HasLeftBall ? "LEAVE_SPIN" : null;
 
     // The table, which waits for nobody who looks elsewhere, has decided the bets. Its player has last seen the ball roll.
-    private bool HasLeftBall => table.prev_bet_total > 0 && CameraController.game == table
+    private bool HasLeftBall => table is { state: not RouletteServerState.STATE_WAITING_ANIM, prev_bet_total: > 0 } && CameraController.game == table
         && CameraController.instance is { state: CameraController.GameState.Spin };
 
     public override void OnActivated()
