@@ -254,8 +254,7 @@ public sealed partial class LoginController : Singleton<LoginController>
         var isTyped = Credentials.Password != "";
         Credentials.Reset();
         Credentials.Save();
-        if (code == LOGIN_RESPONSE_USERNAME_UNKNOWN) Screens.OfferAccount(name ?? "");
-        else Screens.MessageBox(Text(code switch
+        if (code != LOGIN_RESPONSE_USERNAME_UNKNOWN) Screens.MessageBox(Text(code switch
         {
             LOGIN_RESPONSE_USER_BANNED => "ERROR_BANNED",
             LOGIN_RESPONSE_NOT_ACTIVATED => "ERROR_NOT_ACTIVATED",
@@ -265,6 +264,8 @@ public sealed partial class LoginController : Singleton<LoginController>
             _ => "ERROR_GENERIC",
         }));
         ShowLoginScreen();
+        // After the login window, which puts away what was asked before.
+        if (code == LOGIN_RESPONSE_USERNAME_UNKNOWN) Screens.OfferAccount(name ?? "");
         AutoLogin = false;
     }
 

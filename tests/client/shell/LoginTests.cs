@@ -96,8 +96,9 @@ public class LoginTests : IDisposable
     public void A_wrong_password_and_a_closed_account_are_told_in_plain_words()
     {
         client.LogIn("Finch", "Player1");
-        LoginController.Instance.Logout();
-        client.Until(() => !LoginController.IsLoggedIn);
+        // As when the game logs in again by itself, at a house that has lost its accounts.
+        IsUnknown("Finsh");
+        WindowManager.Instance.ClosePopup();
         Fails("Finch", "Wrong1", "ERROR_USERNAME_PASSWORD");
 
         var question = WindowManager.Instance.Popups.YesNoPromptPanel;
