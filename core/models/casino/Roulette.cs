@@ -83,9 +83,10 @@ public sealed partial class Roulette() : CasinoGame<RouletteServerState, Roulett
     /// <summary>Shows the numbers from before a new login again.</summary>
     public void recallNumbers()
     {
-        if (win_history.Count == 0 && shown.TryGetValue(iname!, out var before)
-            && CoreClock.Provider.GetElapsedTime(before.At).TotalSeconds < LongestGap)
-            win_history.AddRange(before.Numbers);
+        if (win_history.Count > 0 || !shown.TryGetValue(iname!, out var before)
+            || CoreClock.Provider.GetElapsedTime(before.At).TotalSeconds >= LongestGap) return;
+        win_history.AddRange(before.Numbers);
+        winner_num = win_history[^1];
     }
 
     internal static void resetAll() => shown.Clear();

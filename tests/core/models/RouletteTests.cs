@@ -27,7 +27,9 @@ public class RouletteTests : CoreTest
         table.noteNumber(17);
         table.noteNumber(5);
         Clock.Advance(60);
-        Assert.Equal([17, 5], Again("roulette-1").win_history);
+        var again = Again("roulette-1");
+        Assert.Equal([17, 5], again.win_history);
+        Assert.Equal(5, again.winner_num);
         Assert.Empty(Again("roulette-2").win_history);
         Clock.Advance(60);
         Assert.Empty(Again("roulette-1").win_history);
