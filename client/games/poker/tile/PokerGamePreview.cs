@@ -44,11 +44,9 @@ public sealed class PokerGamePreview : MultiTableEntry
     {
         Log.Plain("Showing game " + Game.iname);
         SetTitle(Table.name ?? "");
-        helper.UpdateCards(Table);
-        OnControlPanelStateChange(null);
-        helper.StopTimer();
-        if (Game.players.Find(player => player.id == Player.self.id) is { timer.running: true } self) helper.StartTimer(self);
+        OnGameState(null);
         if (MultiTable.Instance.Poker.Shown() is { } last) helper.WasActiveObject.Active = last.iname == Game.iname;
+        subscriptions.Add(Game, GameCoreCallbacks.GAME_STATE, OnGameState);
         subscriptions.Add(Game, GameCoreCallbacks.REBUY, OnRebuy);
         subscriptions.Add(Game, GameCoreCallbacks.NEW_ROUND, OnNewRound);
         subscriptions.Add(Game, TexasHoldemCallbacks.WINNINGS, OnWinnings);
@@ -75,6 +73,14 @@ public sealed class PokerGamePreview : MultiTableEntry
     /// <summary>Of a blind that isn't answered the table makes a seat that sits out.</summary>
     public override bool IsUrgent => Table is { self: { } self, controlpanel: { pre_action_state: ControlPanelPreactionState.PRE_NONE } panel } table
         && (table.IsActing(self) || IsAskedForBlind(self, panel)) && table.tour_state is TournamentState.NONE or TournamentState.PLAYING;
+
+    public void OnGameState(Message? message)
+    {
+        helper.UpdateCards(Table);
+        OnControlPanelStateChange(null);
+        helper.StopTimer();
+        if (Game.players.Find(player => player.id == Player.self.id) is { timer.running: true } self) helper.StartTimer(self);
+    }
 
     public void OnControlPanelStateChange(Message? message)
     {

@@ -1,6 +1,7 @@
 using client.games.multitable;
 using client.games.poker;
 using client.games.poker.tile;
+using client.ui.kit;
 using core.models;
 using core.models.players;
 using core.models.poker;
@@ -93,6 +94,18 @@ public sealed class TileTests : IDisposable
         player.start_timer(PlayerTimerType.BLIND);
         tile.StartTimer(player);
         Assert.Equal((!isPosted, false), (tile.Highlight.Active, tile.Action.Active));
+    }
+
+    [Fact]
+    public void A_tile_shows_what_was_dealt_while_the_connection_was_away()
+    {
+        var game = new TexasHoldem { iname = "tpoker_omaha_nl-1", state = TableState.DEAL_FLOP };
+        GameManager.addGame(game);
+        var entry = Tables.GetGameEntry(game.iname)!;
+        entry.OnActivated();
+        game.cards.AddRange([12, 23, 34]);
+        game.onGameState();
+        Assert.Equal([12, 23, 34], entry.Display.Get<PokerMultitableHelper>()!.TableCards.Take(3).Select(card => ((PlayingCard)card).Card));
     }
 
     [Fact]
