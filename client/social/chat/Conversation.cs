@@ -20,6 +20,9 @@ public sealed class Conversation
     /// <summary>A view shows it now, so what arrives counts as read.</summary>
     public bool IsOpen => data.IsOpen;
 
+    /// <summary>What the player has begun to write, while another talk or window is shown.</summary>
+    public string Draft { get; set; } = "";
+
     /// <summary>The history message by message, the oldest first.</summary>
     public IReadOnlyList<ConversationLine> Lines => data.Lines;
 

@@ -17,7 +17,7 @@ public sealed partial class PrivateChatWindow : Window
     private static bool justAsked;
 
     private readonly Dictionary<Conversation, ConversationButton> conversationButtons = [];
-    private Conversation? activeConversation;
+    private Conversation? activeConversation, lastConversation;
     private bool isActive;
 
     private static PrivateChatHandler Store => PrivateChatHandler.Instance;
@@ -79,7 +79,8 @@ public sealed partial class PrivateChatWindow : Window
         if (convo != activeConversation)
         {
             CloseConversation();
-            activeConversation = convo;
+            activeConversation = lastConversation = convo;
+            ChatInput.Text = convo.Draft;
             convo.SetOpen(true);
             showOnActivate = "";
             PeerScroll.ShowRow(GetConversationButton(convo, true));
@@ -88,7 +89,8 @@ public sealed partial class PrivateChatWindow : Window
         NotificationManager.Instance.Withdraw(NoticeKey(convo));
         GetConversationButton(convo, true).UnreadCount.Count = 0;
         foreach (var (its, button) in conversationButtons) button.Chosen = its == convo;
-        if (convo.IsOnline && ChatInput.Text == "") ChatInput.Edit();
+        // Whoever has chosen by keys may still hold Enter, which would send what was begun.
+        if (convo.IsOnline && (ChatInput.Text == "" || !Focus.ByKeys)) Focus.Set(ChatInput);
     }
 
     /// <summary>The button of a conversation, made when it has none.</summary>
@@ -171,7 +173,8 @@ public sealed partial class PrivateChatWindow : Window
 
     private Conversation? Pick() => showOnActivate != ""
         ? Store.GetConversation(showOnActivate)
-        : activeConversation ?? Store.GetConversations(ConversationOrder.Username).FirstOrDefault(convo => convo.UnreadCount > 0)
+        : activeConversation ?? (WindowManager.Instance.ActivatedFromBack ? lastConversation : null)
+            ?? Store.GetConversations(ConversationOrder.Username).FirstOrDefault(convo => convo.UnreadCount > 0)
             ?? Store.GetConversations(ConversationOrder.LastMessage).FirstOrDefault();
 
     // The profile may come when the window has gone: a conversation opened then would swallow its messages unseen.
@@ -191,14 +194,19 @@ public sealed partial class PrivateChatWindow : Window
     {
         showOnActivate = "";
         CloseConversation();
+        lastConversation = null;
         DestroyButtons();
         ShowPanels(false);
     }
 
-    // What was typed for one peer is never sent to the next.
+    // What was typed for one peer waits for the way back, and is never sent to the next.
     private void CloseConversation()
     {
-        activeConversation?.SetOpen(false);
+        if (activeConversation is { } convo)
+        {
+            convo.SetOpen(false);
+            convo.Draft = ChatInput.Text;
+        }
         activeConversation = null;
         ChatInput.Text = "";
         ShowConversation(null);

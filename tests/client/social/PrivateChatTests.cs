@@ -126,6 +126,27 @@ public sealed class PrivateChatTests : SocialTest
     }
 
     [Fact]
+    public void A_line_that_was_begun_waits_for_the_way_back_to_its_peer()
+    {
+        PrivateChatWindow.StartPrivateChatWith(Wren);
+        Settle();
+        var window = Assert.IsType<PrivateChatWindow>(Windows.CurrentWindow);
+        Game.Eyes.Type("Shall we ");
+        OpenProfile(Wren);
+        Receive(Bodza, "Good evening");
+        Settle();
+        Windows.Back();
+        Settle();
+        Assert.Equal(("Wren", "Shall we "), (window.PeerName.Text, window.ChatInput.Text));
+
+        Click(window.GetConversationButton(Store.GetConversation(Bodza)!, false));
+        Assert.Equal(("Bodza", ""), (window.PeerName.Text, window.ChatInput.Text));
+        Click(window.GetConversationButton(Store.GetConversation(Wren)!, false));
+        Game.Eyes.Type("play");
+        Assert.Equal("Shall we play", window.ChatInput.Text);
+    }
+
+    [Fact]
     public void Without_vip_one_may_answer_but_not_write_first()
     {
         Do("vip 0");
