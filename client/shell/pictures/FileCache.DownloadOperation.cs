@@ -8,11 +8,20 @@ public sealed partial class FileCache
         // The connection may be back after so many seconds.
         private const long Pause = 10;
 
+        // What takes longer has probably been lost with its connection.
+        private const long Patience = 300;
+
         private readonly List<(SpriteCallback? Success, Action<string>? Failure)> waiting = [];
 
         public required string URL { get; init; }
 
         public long Timestamp { get; set; }
+
+        /// <summary>When the latest transfer began.</summary>
+        public long Begun { get; set; }
+
+        /// <summary>Whoever asks now begins it anew, for all who wait.</summary>
+        public bool Hangs => UnixTimestamp() - Begun >= Patience;
 
         /// <summary>When it was finished last; 0 until then.</summary>
         public long DownloadTimestamp { get; set; }

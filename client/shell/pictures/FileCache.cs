@@ -113,15 +113,20 @@ public sealed partial class FileCache : Singleton<FileCache>
                 return;
             }
         }
-        else if (downloadingObjects.TryGetValue(key, out op) && !op.ShouldRefresh(timestamp))
+        else if (downloadingObjects.TryGetValue(key, out op))
         {
-            op.Add(success, failure);
-            return;
+            if (!op.ShouldRefresh(timestamp) && !op.Hangs)
+            {
+                op.Add(success, failure);
+                return;
+            }
+            // Others may wait for a newer one.
+            timestamp = Math.Max(op.Timestamp, timestamp);
         }
         op ??= new DownloadOperation { URL = key };
         Stop(op.DownloadRoutine);
         downloadingObjects[key] = op;
-        op.Timestamp = timestamp;
+        (op.Timestamp, op.Begun) = (timestamp, UnixTimestamp());
         op.Add(success, failure);
         op.DownloadRoutine = Run(files.Find(key, timestamp) is { } path ? LoadFile(op, path, cached) : Download(op, cached));
     }

@@ -49,6 +49,46 @@ public class FileCacheTests : IDisposable
     }
 
     [Fact]
+    public void A_transfer_that_hangs_is_begun_anew_for_all_who_wait()
+    {
+        service.Answers["/a.png"] = Blue;
+        service.Hesitates = true;
+        Get("a.png?ts=17");
+        while (service.Asked.IsEmpty) Step();
+        clock.Advance(300);
+        Get("a.png?ts=17");
+        for (var i = 0; i < 1000 && service.Asked.Count < 2; i++) Step();
+        Assert.Equal(2, service.Asked.Count);
+        service.Hesitates = false;
+        Wait(2);
+        Assert.Equal(["blue", "blue"], heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_older_picture_never_passes_for_the_new_one_that_is_late(bool hangs)
+    {
+        service.Answers["/a.png"] = Blue;
+        Get("a.png?ts=16");
+        Wait(1);
+        Restart();
+        if (!hangs) service.Answers.Clear();
+        service.Hesitates = hangs;
+        Get("a.png?ts=17");
+        while (service.Asked.Count < 2) Step();
+        if (!hangs) Wait(2);
+        clock.Advance(300);
+        service.Answers["/a.png"] = Red;
+        Get("a.png?ts=16");
+        service.Hesitates = false;
+        Wait(3);
+        Get("a.png?ts=17");
+        Wait(4);
+        Assert.Equal(hangs ? ["blue", "red", "red", "red"] : ["blue", "404 Not Found", "blue", "red"], heard);
+    }
+
+    [Fact]
     public void The_picture_that_was_not_asked_for_the_longest_leaves_the_memory_and_comes_back_from_the_disk()
     {
         service.Answers["/a.png"] = service.Answers["/b.png"] = Blue;
