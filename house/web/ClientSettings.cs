@@ -37,6 +37,7 @@ public sealed class ClientSettings(Casino casino, string handshakeModulus)
         ["providers"] = new Record { ["korro_loginname"] = new Record() },
         ["login_screen"] = new Record { ["show_native_login"] = true, ["show_google_login"] = false, ["show_facebook_login"] = false },
         ["sends_email"] = "false",
+        ["ships_prizes"] = "false",
         ["opens_first_account"] = casino.Accounts.HasPlayers ? "false" : "true",
         ["google_consumable"] = Package.Names(chips: true),
         ["google_subscription"] = Package.Names(chips: false),

@@ -10,7 +10,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
     private const float RowHeight = 100, RowGap = 6, PatienceSeconds = 3;
 
     public Func<DeliveryListItem> DeliveryItem = static () => new();
-    public Button DispatchAllButton = null!;
+    public Button DispatchAllButton = null!, ToShop = null!;
     public RecyclingList Scroller = null!;
     public Node ItemsSate = null!, EmptyState = null!;
 
@@ -84,6 +84,7 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         DispatchAllButton.Show(Unaddressed.Any());
         ItemsSate.Show(Prizes.Count > 0);
         EmptyState.Show(Prizes.Count == 0);
+        ToShop.Show(Global.bonus_shop_enabled);
     }
 
     public int GetNumberOfCells(RecyclingList list) => Prizes.Count;
@@ -118,13 +119,13 @@ public sealed class DeliveryItemsWindow : DataDisplayWindow, IListSource
         HeaderSettings.IsMenuButtonVisible = true;
         Scroller = List(this, RowGap).Stretch(32, 156, 12, 56);
         Scroller.Viewport!.Stretch(0, 0, 20, 0);
-        var toShop = Button("…").Icon("icons/bag").Opens(WindowID.BonusShop).Key("gamechooser", "BTN_BONUS_SHOP");
+        ToShop = Button("…").Icon("icons/bag").Opens(WindowID.BonusShop).Key("gamechooser", "BTN_BONUS_SHOP");
         Compose(
             Box(
                 Kit.Title("", 46).Key("shipping", "TITLE").At(Edge.TopLeft, 32, 87),
                 DispatchAllButton = Button("…", DispatchAll).Icon("icons/parcel").Key("shipping", "BTN_FILL_IN_ALL").At(Edge.TopRight, 32, 86),
-                ItemsSate = Box(Scroller, Kit.Note("", 16).Key("shipping", "SMALL_PRINT").At(Edge.Bottom, 0, 20)),
-                EmptyState = Kit.EmptyPlate(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), toShop)).Named("Content"));
+                ItemsSate = Box(Scroller, Parcel.SmallPrint(16).At(Edge.Bottom, 0, 20)),
+                EmptyState = Kit.EmptyPlate(Kit.Line("", 18).Wrap(520).Align(Edge.Centre).Key("shipping", "EMPTY"), ToShop)).Named("Content"));
     }
 
     protected override void OnCreated()

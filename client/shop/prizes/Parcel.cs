@@ -1,3 +1,4 @@
+using client.ui.account;
 using core.state;
 using core.state.shop;
 
@@ -13,6 +14,9 @@ public sealed class Parcel : Component
 
     /// <summary>The name first.</summary>
     public Label[] Lines = [];
+
+    /// <summary>It says that nothing is really sent.</summary>
+    public static Label SmallPrint(float size = 14) => Kit.Note("", size).Key("shipping", "SMALL_PRINT").Show(!WebAnswer.ShipsPrizes);
 
     /// <summary>Shows one prize, which may stand for all of them.</summary>
     public void Put(DeliveryItem? prize, bool isForAll)
@@ -46,6 +50,6 @@ public sealed class Parcel : Component
             Prize.Size(160, 160).At(Edge.Top, 0, 16),
             Title = Kit.Title("", 27).At(Edge.Top, 0, 182),
             label,
-            Kit.Note().Key("shipping", "SMALL_PRINT").Wrap(Inner).Align(Edge.Centre).At(Edge.Bottom, 0, 16)).Stretch());
+            SmallPrint().Wrap(Inner).Align(Edge.Centre).At(Edge.Bottom, 0, 16)).Stretch());
     }
 }

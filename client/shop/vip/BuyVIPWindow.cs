@@ -24,7 +24,7 @@ public sealed class BuyVIPWindow : PackageShopWindow
 
     protected override PaymentItemType Kind => PaymentItemType.SUBSCRIPTION;
 
-    protected override string NoStoreKey => "NO_STORE_VIP";
+    protected override string NoStoreKey => Global.bonus_shop_enabled ? "NO_STORE_VIP" : base.NoStoreKey;
 
     public static void ShowHelp() => HelpWindow.ShowCategory("LOBBY", "VIP");
 

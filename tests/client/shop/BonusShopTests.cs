@@ -246,6 +246,7 @@ public sealed class BonusShopTests : IDisposable
         var list = shopper.Open<DeliveryItemsWindow>(WindowID.DeliveryItems);
         Assert.Equal(["A digital postcard", "A mug with the blossom", "The house’s brass cup", "The house’s brass cup", "The house’s brass cup"],
             list.Scroller.Visible.Select(row => row.Get<DeliveryListItem>()!.Title.Text).Order());
+        Assert.True(shopper.Client.Sees("shipping", "SMALL_PRINT"));
 
         // The countries come late.
         var countries = Global.countries;
