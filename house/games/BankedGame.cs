@@ -17,9 +17,6 @@ public abstract class BankedGame<TSeat>(Casino casino, string manager, string na
     /// <summary>Fewer chips than this can't be played with.</summary>
     public abstract decimal LeastBet { get; }
 
-    // Clients keep this range for later top-ups, and take their chips and their balance off it themselves.
-    public override void OfferBuyIn(Account player) => Audience.SendTo(player, "BUY_IN_RANGE", 0, LeastBuyIn, GreatestBuyIn);
-
     public override void Rebuy(Account player, decimal amount)
     {
         var seat = Seated(player);

@@ -42,11 +42,8 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
         return seat;
     }
 
-    public override void OfferBuyIn(Account player)
-    {
-        var (least, greatest) = BuyInRange(Seated(player));
-        Audience.SendTo(player, "BUY_IN_RANGE", 0, least, greatest);
-    }
+    // Clients keep this range for later top-ups, and take their chips and their balance off it themselves.
+    public override void OfferBuyIn(Account player) => Audience.SendTo(player, "BUY_IN_RANGE", 0, LeastBuyIn, GreatestBuyIn);
 
     public override void BuyIn(Account player, decimal amount)
     {
@@ -72,17 +69,13 @@ public abstract class SeatedGame<TSeat>(Casino casino, string manager, string na
     protected virtual void Announce(TSeat seat) =>
         Audience.Send("CHOOSE_CHAIR_ACK", seat.Player.Id, seat.Chair, seat.Player.Name, Casino.Picture(seat.Player), 0, 0, BuyInSeconds);
 
-    // Clients keep it, while their balance changes.
-    protected virtual (decimal Least, decimal Greatest) BuyInRange(TSeat seat) =>
-        (Math.Max(0, LeastBuyIn - seat.Chips), Math.Max(0, GreatestBuyIn - seat.Chips));
-
     /// <summary>Moves chips from the account to the seat and announces it with this command.</summary>
     /// <returns>The amount, rounded down to whole chips.</returns>
     protected virtual decimal Bring(TSeat seat, decimal amount, string command)
     {
         amount = Math.Floor(amount / Unit) * Unit;
-        var (least, greatest) = BuyInRange(seat);
-        if (amount < least || amount > Math.Min(greatest, seat.Player.Balance) || amount <= 0) throw new Refusal("AMOUNT");
+        if (amount <= 0 || amount < LeastBuyIn - seat.Chips || amount > Math.Min(GreatestBuyIn - seat.Chips, seat.Player.Balance))
+            throw new Refusal("AMOUNT");
         Casino.Ledger.Withdraw(seat.Player, amount, Reason.BuyIn);
         seat.Chips += amount;
         Audience.Send(command, seat.Chair, seat.Player.Name, amount, seat.Chips);

@@ -45,6 +45,18 @@ public sealed class DoorTests
     }
 
     [Fact]
+    public void A_refused_amount_leaves_the_client_the_table_s_whole_range()
+    {
+        var host = room.Enter("Host");
+        host.Sit(host.Create(), how: "SIT_OUT");
+        Assert.StartsWith("BUY_IN_REJ|AMOUNT", host.Ask("BUY_IN|9999"));
+        // The client takes the seat's chips off it.
+        var ranges = host.Heard.Where(message => message.command == "CA_MSG_BUY_IN_RANGE").ToList();
+        Assert.Equal(2, ranges.Count);
+        Assert.Equal(ranges[0].Fields, ranges[1].Fields);
+    }
+
+    [Fact]
     public void A_table_s_name_has_no_control_characters()
     {
         var host = room.Enter("Host");
