@@ -53,7 +53,11 @@ public abstract partial class PackageShopWindow : DataDisplayWindow
         subscriptions.Clear();
     }
 
-    public override void OnPlayerGone() => buying = null;
+    public override void OnPlayerGone()
+    {
+        buying = null;
+        SuccessPopup.Show(false);
+    }
 
     /// <summary>Asks for everything anew; a hidden shop does that when it is shown.</summary>
     public void ReloadWindow()

@@ -58,6 +58,14 @@ public sealed partial class LeaderboardWindow : PlayerListWindow
         subscriptions.Clear();
     }
 
+    public override void OnPlayerGone()
+    {
+        currentBalances = [];
+        currentStats = [];
+        lastSelection = default;
+        Scroller.Reload();
+    }
+
     public override int GetNumberOfCells(RecyclingList list) => ShowsBalances ? currentBalances.Count : currentStats.Count;
 
     public override IHasNode GetCellView(RecyclingList list, int row)

@@ -157,6 +157,17 @@ public sealed class PlayerListTests : SocialTest
     }
 
     [Fact]
+    public void The_rankings_of_one_player_are_not_shown_to_the_next()
+    {
+        var window = Open<LeaderboardWindow>(WindowID.Leaderboards);
+        Assert.NotEmpty(Names(window));
+        LoginController.Instance.Logout();
+        LogIn("guest", "Guest1");
+        Windows.ShowWindow(WindowID.Leaderboards);
+        Assert.Equal(0, window.Scroller.RowCount);
+    }
+
+    [Fact]
     public void All_four_rankings_list_everybody_once_and_keep_their_order_behind_a_profile()
     {
         Do("friend online");
