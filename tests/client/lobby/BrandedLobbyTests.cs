@@ -26,6 +26,8 @@ public sealed class BrandedLobbyTests : IDisposable
         client.LogIn();
         client.Until(() => client.Sees("alert", "DEMO_TEXT"));
         client.Eyes.Wait(0.3f).Click("Close").Step();
+        // Another casino's greeting waits behind it.
+        WindowManager.Instance.HideMessages();
 
         var layers = client.Eyes.Find<BackgroundParallax>().Layers;
         Assert.Equal([1, 0, 0, 1], layers.Select(layer => layer.Children.Count));

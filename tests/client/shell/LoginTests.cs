@@ -52,9 +52,10 @@ public class LoginTests : IDisposable
     public void Word_of_a_bonus_that_comes_with_the_login_is_read_after_it()
     {
         Callback.subscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, Grant);
-        client.LogIn("Finch", "Player1");
-        Callback.unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, Grant);
+        client.Open("Finch", "Player1");
+        LoginController.Instance.Login("Finch", "Player1");
         client.Until(() => client.Eyes.TryFind("Thank you for inviting a friend!") != null);
+        Callback.unsubscribe(typeof(Player), PlayerCallbacks.SELF_LOGGED_IN, Grant);
 
         static void Grant(Message message) => Alert.basicAlert(AlertID.PLAYER_INVITE_BONUS_GRANTED,
             new Record { ["name"] = "Wren", ["chips"] = "500", ["xp"] = "0" }, AlertIconType.ERROR);

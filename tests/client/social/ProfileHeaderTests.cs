@@ -23,8 +23,17 @@ public sealed class ProfileHeaderTests : IDisposable
         Assert.Equal(5000, Player.self.balance);
         client.Until(() => header.BalanceLabel.Text == "5,000", 5);
         Assert.False(header.RefillButton.Node.Active);
+    }
 
-        // The next ones come after a while, also for whoever comes back later with many chips and loses them.
+    [Fact]
+    [Trait("Casino", "ours")]
+    public void The_next_free_chips_come_after_a_while_also_for_whoever_comes_back_with_many_and_loses_them()
+    {
+        var header = LogIn();
+        AssertOffer(isPossible: true);
+        client.Until(() => header.BalanceLabel.Color.A == 0);
+        client.Eyes.Click(header.RefillButton);
+        client.Until(() => !header.RefillButton.Node.Active);
         AssertOffer(isPossible: false);
         client.House.Do("balance 9000");
         ChangeTo("somebody");

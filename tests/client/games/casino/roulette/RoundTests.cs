@@ -562,10 +562,13 @@ public class RoundTests
         using var player = new RoulettePlayer();
         player.Sit();
         var first = Table;
-        player.Tap("Ered");
         WindowManager.Instance.ShowWindow(WindowID.GameChooser);
         player.Sit(stake: 20);
         var second = Table;
+        // Only now, for another casino may have let the newcomer wait while a round passed at the first.
+        GoTo(stake: 10);
+        player.Tap("Ered");
+        GoTo(stake: 20);
         Assert.Equal((0, 20), (ChipsOn("Ered").Length, Board.betValues[0]));
         player.Tap("Eodd");
 
@@ -580,9 +583,16 @@ public class RoundTests
         player.Game.Eyes.Click(MultiTable.Instance.GetGameEntry(first.iname!)!.Display);
         Assert.Equal((WindowID.RouletteGame, first, 10), (Showing, Table, Board.betValues[0]));
 
-        WindowManager.Instance.ShowWindow(WindowID.GameChooser);
-        player.Choose(stake: 20);
+        GoTo(stake: 20);
         Assert.Equal((WindowID.RouletteGame, second, 2), (Showing, Table, GameManager.open_games.Count));
+
+        void GoTo(int stake)
+        {
+            WindowManager.Instance.ShowWindow(WindowID.GameChooser);
+            player.Choose(stake: stake);
+            player.AwaitBets();
+            player.Game.Pass(0.5);
+        }
     }
     private static Account SeatOther(RoulettePlayer player) => player.Game.House.Ask(casino =>
     {
